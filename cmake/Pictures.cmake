@@ -1,0 +1,1 @@
+# Pictures are rendered from their sources in assets/ when building.

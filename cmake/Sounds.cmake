@@ -1,0 +1,1 @@
+# Sounds are rendered from their sources in assets/ when building.

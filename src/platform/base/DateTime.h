@@ -1,0 +1,101 @@
+// Dates and spans in ticks of 100 ns, and the clock that tells the time.
+#pragma once
+
+#include <compare>
+#include <cstdint>
+
+namespace vorpex {
+
+struct TimeSpan {
+    static constexpr std::int64_t TicksPerSecond = 10'000'000;
+    static constexpr std::int64_t TicksPerDay = 86'400 * TicksPerSecond;
+
+    std::int64_t ticks = 0;
+    auto operator<=>(const TimeSpan&) const = default;
+
+    static constexpr TimeSpan FromSeconds(double seconds) { return {static_cast<std::int64_t>(seconds * 1e7)}; }
+    static constexpr TimeSpan FromDays(double days) { return FromSeconds(days * 86'400); }
+    double TotalSeconds() const { return ticks / 1e7; }
+    double TotalMinutes() const { return ticks / 6e8; }
+    double TotalHours() const { return ticks / 3.6e10; }
+    double TotalDays() const { return ticks / double(TicksPerDay); }
+    /// Whole parts, cut towards zero.
+    int Days() const { return static_cast<int>(ticks / TicksPerDay); }
+    int Hours() const { return static_cast<int>(ticks / (3600 * TicksPerSecond) % 24); }
+    int Minutes() const { return static_cast<int>(ticks / (60 * TicksPerSecond) % 60); }
+    int Seconds() const { return static_cast<int>(ticks / TicksPerSecond % 60); }
+    TimeSpan operator+(TimeSpan o) const { return {ticks + o.ticks}; }
+    TimeSpan operator-(TimeSpan o) const { return {ticks - o.ticks}; }
+    TimeSpan operator-() const { return {-ticks}; }
+};
+
+/// A calendar date and time of day. Comparing and subtracting look at the ticks alone, never at the kind.
+class DateTime {
+public:
+    enum class Kind : std::uint8_t { Unspecified = 0, Utc = 1, Local = 2 };
+    enum class Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
+
+    static constexpr std::int64_t MaximumTicks = 3'155'378'975'999'999'999; // the last tick of year 9999
+
+    constexpr DateTime() = default; // 1 January of year 1, "none"
+    constexpr explicit DateTime(std::int64_t ticks, Kind kind = Kind::Unspecified) : ticks(ticks), kind(kind) {}
+    /// Throws std::out_of_range for a date that doesn't exist.
+    DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
+             Kind kind = Kind::Unspecified);
+
+    std::int64_t Ticks() const { return ticks; }
+    Kind GetKind() const { return kind; }
+    int Year() const;
+    int Month() const;
+    int Day() const;
+    int Hour() const { return static_cast<int>(ticks / (3600 * TimeSpan::TicksPerSecond) % 24); }
+    int Minute() const { return static_cast<int>(ticks / (60 * TimeSpan::TicksPerSecond) % 60); }
+    int Second() const { return static_cast<int>(ticks / TimeSpan::TicksPerSecond % 60); }
+    int Millisecond() const { return static_cast<int>(ticks / 10'000 % 1000); }
+    int DayOfYear() const;
+    Weekday DayOfWeek() const { return static_cast<Weekday>((ticks / TimeSpan::TicksPerDay + 1) % 7); }
+
+    DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::TicksPerDay, kind); }
+    TimeSpan TimeOfDay() const { return {ticks % TimeSpan::TicksPerDay}; }
+    /// Sums stay between the first and the last representable date.
+    DateTime operator+(TimeSpan span) const;
+    DateTime operator-(TimeSpan span) const { return *this + -span; }
+    TimeSpan operator-(DateTime o) const { return {ticks - o.ticks}; }
+    DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
+    DateTime AddMonths(int months) const;
+
+    /// By the system's time zone. An unspecified time is taken as the other kind.
+    DateTime ToLocalTime() const;
+    DateTime ToUniversalTime() const;
+    /// Seconds since 1970 in UTC.
+    std::int64_t ToUnixSeconds() const;
+    static DateTime FromUnixSeconds(std::int64_t seconds);
+
+    /// Ticks in 62 bits and the kind in the upper two: survives a save.
+    std::int64_t ToBinary() const;
+    static DateTime FromBinary(std::int64_t data);
+
+    bool operator==(const DateTime& o) const { return ticks == o.ticks; }
+    auto operator<=>(const DateTime& o) const { return ticks <=> o.ticks; }
+
+    static int DaysInMonth(int year, int month);
+    static bool IsLeapYear(int year) { return year % 4 == 0 && (year % 100 != 0 || year % 400 == 0); }
+
+private:
+    std::int64_t ticks = 0;
+    Kind kind = Kind::Unspecified;
+};
+
+/// Where the system's time comes from; tests set it to any day.
+class Clock {
+public:
+    static DateTime UtcNow();
+    static DateTime LocalNow() { return UtcNow().ToLocalTime(); }
+
+    /// Stops the clock at this moment until Advance, another Set or Release.
+    static void Set(DateTime moment);
+    static void Advance(TimeSpan span);
+    static void Release();
+};
+
+} // namespace vorpex

@@ -1,0 +1,103 @@
+// The one callback type for events, buttons, timers, tweens and answers from outside.
+#pragma once
+
+#include "platform/base/Referable.h"
+
+namespace vorpex {
+
+/// A callable that knows its owner and is skipped once the owner is gone.
+/// Two listeners equal each other when they were bound to the same object and method,
+/// or when one lambda listener is a copy of the other.
+template <class... Args>
+class Listener {
+public:
+    Listener() = default;
+    Listener(std::nullptr_t) {}
+
+    /// A callable without owner: always called.
+    template <class Callable>
+        requires(std::invocable<const Callable&, Args...> && !std::same_as<std::remove_cvref_t<Callable>, Listener> &&
+                 !requires { typename std::remove_cvref_t<Callable>::IsBoundMethod; })
+    Listener(Callable callable) : call(std::move(callable)), handle(std::make_shared<char>()), method(handle.get())
+    {
+    }
+
+    /// A lambda that may use its owner freely.
+    template <class Owner, class Callable>
+        requires std::invocable<const Callable&, Args...>
+    Listener(Owner& owner, Callable callable) : Listener(std::move(callable))
+    {
+        target = &owner;
+        life = AsReferable(owner).Life();
+    }
+
+    /// False for an empty listener.
+    explicit operator bool() const { return static_cast<bool>(call); }
+    /// The owner was there once and is gone.
+    bool IsOrphan() const { return life && !*life; }
+    /// Calls it unless it is empty or its owner is gone.
+    void operator()(Args... args) const
+    {
+        if (!call || IsOrphan())
+            return;
+        call(std::forward<Args>(args)...);
+    }
+    friend bool operator==(const Listener& a, const Listener& b) { return a.target == b.target && a.method == b.method; }
+
+    std::size_t Hash() const { return std::hash<const void*>()(target) * 31 + std::hash<const void*>()(method); }
+
+private:
+    template <auto Method, class Object>
+    friend class BoundMethod;
+
+    std::function<void(Args...)> call;
+    std::shared_ptr<const bool> life;
+    std::shared_ptr<char> handle; // identity of a lambda
+    const void* target = nullptr;
+    const void* method = nullptr;
+};
+
+/// What Bind returns: becomes a listener for any arguments that the method takes.
+template <auto Method, class Object>
+class BoundMethod {
+public:
+    using IsBoundMethod = void;
+    explicit BoundMethod(Object* object) : object(object) {}
+
+    template <class... Args>
+    operator Listener<Args...>() const
+    {
+        static const char methodIdentity = 0;
+        Listener<Args...> listener;
+        listener.method = &methodIdentity;
+        if constexpr (std::is_same_v<Object, void>) {
+            listener.call = [](Args... args) { std::invoke(Method, std::forward<Args>(args)...); };
+        } else {
+            listener.target = object;
+            listener.life = AsReferable(*object).Life();
+            listener.call = [receiver = object](Args... args) {
+                std::invoke(Method, *receiver, std::forward<Args>(args)...);
+            };
+        }
+        return listener;
+    }
+
+private:
+    Object* object;
+};
+
+/// `button.onClick += Bind<&Shop::Buy>(*this);`
+template <auto Method, class Object>
+BoundMethod<Method, Object> Bind(Object& object)
+{
+    return BoundMethod<Method, Object>(&object);
+}
+
+/// The same for a free or static function.
+template <auto Function>
+BoundMethod<Function, void> Bind()
+{
+    return BoundMethod<Function, void>(nullptr);
+}
+
+} // namespace vorpex
