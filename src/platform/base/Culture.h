@@ -6,9 +6,11 @@
 #include <string>
 #include <string_view>
 
-namespace vorpex {
+namespace vorpex
+{
 
-class Culture {
+class Culture
+{
 public:
     /// "en-GB", "de", "pt-BR". An unknown name behaves like the invariant culture.
     explicit Culture(std::string_view name);
@@ -25,7 +27,8 @@ public:
     std::string ToUpper(std::string_view text) const;
     std::string ToLower(std::string_view text) const;
     std::string ToTitleCase(std::string_view text) const;
-    /// Custom date pattern: d dd M MM MMM MMMM yy yyyy H HH h hh m mm s ss tt, other characters as they stand.
+    /// Custom date pattern: d dd M MM MMM MMMM yy yyyy H HH h hh m mm s ss tt, other characters as they
+    /// stand.
     std::string FormatDate(DateTime date, std::string_view pattern) const;
     std::string ShortDate(DateTime date) const { return FormatDate(date, shortDatePattern); }
 
