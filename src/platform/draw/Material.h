@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/base/Geometry.h"
+#include "platform/draw/Forward.h"
 #include "platform/draw/Texture.h"
 
 #include <map>
