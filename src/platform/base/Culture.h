@@ -6,9 +6,11 @@
 #include <string>
 #include <string_view>
 
-namespace vorpex {
+namespace vorpex
+{
 
-class Culture {
+class Culture
+{
 public:
     /// "en-GB", "de", "pt-BR". An unknown name behaves like the invariant culture.
     explicit Culture(std::string_view name);

@@ -12,13 +12,15 @@
 #include <variant>
 #include <vector>
 
-namespace vorpex {
+namespace vorpex
+{
 
 class Json;
 using JsonArray = std::vector<Json>;
 
 /// Members in insertion order; writing a key again keeps its place.
-class JsonObject {
+class JsonObject
+{
 public:
     using Member = std::pair<std::string, Json>;
     JsonObject();
@@ -47,7 +49,8 @@ private:
     std::vector<Member> members;
 };
 
-class Json {
+class Json
+{
 public:
     enum class Kind { Null, Bool, Integer, Real, Text, Array, Object };
 
@@ -55,10 +58,7 @@ public:
     Json(std::nullptr_t) {}
     Json(bool value) : value(value) {}
     template <std::integral Integer>
-        requires(!std::same_as<Integer, bool>)
-    Json(Integer number) : value(static_cast<std::int64_t>(number))
-    {
-    }
+    requires(!std::same_as<Integer, bool>) Json(Integer number) : value(static_cast<std::int64_t>(number)) {}
     /// Written in the shortest form that reads back as the same 32-bit number.
     Json(float number) : value(number) {}
     Json(double number) : value(number) {}
