@@ -148,11 +148,6 @@ std::vector<std::string> ComponentTypes::Names()
     return names;
 }
 
-SceneObject* ObjectOf(const Component* component)
-{
-    return component ? &component->Object() : nullptr;
-}
-
 Component* FindComponentOnObject(SceneObject& object, const std::function<bool(Component&)>& matches)
 {
     for (const auto& component : object.Components())

@@ -57,6 +57,7 @@ protected:
 
 private:
     friend class RectTransform;
+    friend class Blueprint;
     friend class SceneObject;
     friend class World;
     void Create();

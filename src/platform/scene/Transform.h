@@ -63,6 +63,7 @@ protected:
 
 private:
     friend class SceneObject;
+    friend class RectTransform;
     static void ResolveLayout();
     static inline bool isLayoutPending = false;
 
