@@ -1,7 +1,9 @@
 // JSON values whose objects keep their key order and whose numbers keep their exact kind.
 #pragma once
 
+#include <concepts>
 #include <cstdint>
+#include <initializer_list>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -93,6 +95,13 @@ public:
     const Json& operator[](std::string_view key) const;
 
     bool operator==(const Json&) const = default;
+
+    /// Calls `visitor` with the value in its own type (std::monostate for null).
+    template <class Visitor>
+    decltype(auto) Visit(Visitor&& visitor) const
+    {
+        return std::visit(std::forward<Visitor>(visitor), value);
+    }
 
     /// Without white space, keys in order, reals in shortest round-trip form ("6" for 6.0).
     std::string Write() const;

@@ -15,7 +15,7 @@ struct Vertex {
     Vector2 position;
     Vector2 uv;
     Color32 color;
-    Color32 add{0, 0, 0, 0}; // added after the texture's colour: flashes; text keeps its own values here
+    Color32 add{0, 0, 0, 0}; // added after the texture's colour: flashes; for text see GlyphField
 };
 
 class DrawList

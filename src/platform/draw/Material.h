@@ -13,6 +13,23 @@
 namespace vorpex
 {
 
+/// What glyph atlases and the text shader agree on.
+///
+/// An atlas texel's alpha is the distance to the glyph's outline: 0.5 on the outline, 1 at `spread` texels
+/// inside it and beyond, 0 at `spread` texels outside it. Vertices of Shader::Text carry in
+///   color  the face's colour; its alpha fades outline and underlay too
+///   add.r  0: the whole glyph. 1: only what lies behind the face (outline and underlay). 2: only the face.
+///          Draw a word's backs first and its faces then, or outlines cover their left neighbours.
+///   add.g  extra weight in 1/1000 em, for bold runs
+/// The material gives the rest, lengths in em (parts of the font size):
+///   _FaceDilate      thickens the face
+///   _OutlineWidth    beyond the face;  _OverlayColor its colour
+///   _UnderlayColor, _UnderlayOffsetX, _UnderlayOffsetY (up), _UnderlayDilate, _UnderlaySoftness: a shadow
+struct GlyphField {
+    static constexpr float texelsPerEm = 64;
+    static constexpr float spread = 12;
+};
+
 /// Shared by its users until one asks for its own copy (Copy).
 class Material : public Asset
 {

@@ -42,6 +42,8 @@ protected:
     /// Only after RequestFixedSteps; every 0.02 s of game time.
     virtual void OnFixedStep() {}
     virtual void OnRectChanged() {}
+    /// A child came, went, changed its place among its siblings or was switched on or off.
+    virtual void OnChildrenChanged() {}
     virtual void OnPause(bool /*isPaused*/) {}
     virtual void OnFocus(bool /*hasFocus*/) {}
     virtual void OnQuit() {}
