@@ -6,26 +6,33 @@
 #include <string>
 #include <string_view>
 
-namespace vorpex {
+namespace vorpex
+{
 
-class Culture {
+class Culture
+{
 public:
     /// "en-GB", "de", "pt-BR". An unknown name behaves like the invariant culture.
     explicit Culture(std::string_view name);
     static const Culture& Invariant();
+    /// Whether the system knows this language in this country: "de-AT" yes, "de-JP" no.
+    static bool Exists(std::string_view name);
+    /// The language in its main country: "de" gives "de-DE".
+    static Culture ForLanguage(std::string_view language);
 
     const std::string& Name() const { return name; }
     const std::string& GroupSeparator() const { return groupSeparator; }
     const std::string& DecimalSeparator() const { return decimalSeparator; }
     /// Pattern of a short date: "M/d/yyyy", "dd.MM.yy".
     const std::string& ShortDatePattern() const { return shortDatePattern; }
-    /// Between number and percent sign: "12 %", "12%".
+    /// With "n" in the number's place: "n %", "n%".
     const std::string& PercentPattern() const { return percentPattern; }
 
     std::string ToUpper(std::string_view text) const;
     std::string ToLower(std::string_view text) const;
     std::string ToTitleCase(std::string_view text) const;
-    /// Custom date pattern: d dd M MM MMM MMMM yy yyyy H HH h hh m mm s ss tt, other characters as they stand.
+    /// Custom date pattern: d dd M MM MMM MMMM yy yyyy H HH h hh m mm s ss tt, other characters and
+    /// everything in single quotes as they stand.
     std::string FormatDate(DateTime date, std::string_view pattern) const;
     std::string ShortDate(DateTime date) const { return FormatDate(date, shortDatePattern); }
 

@@ -4,7 +4,8 @@
 #include <compare>
 #include <cstdint>
 
-namespace vorpex {
+namespace vorpex
+{
 
 struct TimeSpan {
     static constexpr std::int64_t TicksPerSecond = 10'000'000;
@@ -13,7 +14,10 @@ struct TimeSpan {
     std::int64_t ticks = 0;
     auto operator<=>(const TimeSpan&) const = default;
 
-    static constexpr TimeSpan FromSeconds(double seconds) { return {static_cast<std::int64_t>(seconds * 1e7)}; }
+    static constexpr TimeSpan FromSeconds(double seconds)
+    {
+        return {static_cast<std::int64_t>(seconds * 1e7)};
+    }
     static constexpr TimeSpan FromDays(double days) { return FromSeconds(days * 86'400); }
     double TotalSeconds() const { return ticks / 1e7; }
     double TotalMinutes() const { return ticks / 6e8; }
@@ -30,7 +34,8 @@ struct TimeSpan {
 };
 
 /// A calendar date and time of day. Comparing and subtracting look at the ticks alone, never at the kind.
-class DateTime {
+class DateTime
+{
 public:
     enum class Kind : std::uint8_t { Unspecified = 0, Utc = 1, Local = 2 };
     enum class Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
@@ -38,7 +43,9 @@ public:
     static constexpr std::int64_t MaximumTicks = 3'155'378'975'999'999'999; // the last tick of year 9999
 
     constexpr DateTime() = default; // 1 January of year 1, "none"
-    constexpr explicit DateTime(std::int64_t ticks, Kind kind = Kind::Unspecified) : ticks(ticks), kind(kind) {}
+    constexpr explicit DateTime(std::int64_t ticks, Kind kind = Kind::Unspecified) : ticks(ticks), kind(kind)
+    {
+    }
     /// Throws std::out_of_range for a date that doesn't exist.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
              Kind kind = Kind::Unspecified);
@@ -87,7 +94,8 @@ private:
 };
 
 /// Where the system's time comes from; tests set it to any day.
-class Clock {
+class Clock
+{
 public:
     static DateTime UtcNow();
     static DateTime LocalNow() { return UtcNow().ToLocalTime(); }

@@ -6,7 +6,8 @@
 #include <string>
 #include <string_view>
 
-namespace vorpex {
+namespace vorpex
+{
 
 using Path = std::filesystem::path;
 

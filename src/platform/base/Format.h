@@ -10,13 +10,15 @@
 #include <string_view>
 #include <variant>
 
-namespace vorpex {
+namespace vorpex
+{
 
 class Culture;
 
 /// Any value that a pattern can show: numbers, bools ("True"), texts, dates, enum names,
 /// and objects with a `std::string ToString() const`.
-class FormatArgument {
+class FormatArgument
+{
 public:
     FormatArgument(std::nullptr_t) {}
     FormatArgument(bool value) : value(value) {}
@@ -36,40 +38,43 @@ public:
     FormatArgument(std::string text) : value(std::move(text)) {}
     FormatArgument(DateTime date) : value(date) {}
     template <class Enum>
-        requires std::is_enum_v<Enum>
-    FormatArgument(Enum item) : value(static_cast<std::int64_t>(item))
+    requires std::is_enum_v<Enum> FormatArgument(Enum item) : value(static_cast<std::int64_t>(item))
     {
         if constexpr (NamedEnum<Enum>)
             if (IsDefined(item))
                 value = std::string(NameOf(item));
     }
     template <class Object>
-        requires requires(const Object& object) { { object.ToString() } -> std::convertible_to<std::string>; }
-    FormatArgument(const Object& object) : value(std::string(object.ToString()))
+    requires requires(const Object& object)
     {
+        {
+            object.ToString()
+            } -> std::convertible_to<std::string>;
     }
+    FormatArgument(const Object& object) : value(std::string(object.ToString())) {}
 
-    /// The value's text in a numeric or date format ("N0", "F2", "D2", "P", "M/d/yy"; empty for the plain form).
+    /// The value's text in a numeric or date format ("N0", "F2", "D2", "P", "M/d/yy"; empty for the plain
+    /// form).
     std::string Text(std::string_view format, const Culture& culture) const;
 
 private:
-    std::variant<std::monostate, bool, std::int64_t, std::uint64_t, float, double, std::string, DateTime> value;
+    std::variant<std::monostate, bool, std::int64_t, std::uint64_t, float, double, std::string, DateTime>
+        value;
 };
 
 /// Places without an argument stay as they are; "{{" writes one brace; "{0,5}" pads; "{0:N0}" formats.
-std::string FormatWith(const Culture& culture, std::string_view pattern, std::span<const FormatArgument> arguments);
+std::string FormatWith(const Culture& culture, std::string_view pattern,
+                       std::span<const FormatArgument> arguments);
 
 /// The same in the invariant culture.
-template <class... Args>
-std::string Format(std::string_view pattern, const Args&... args);
+template <class... Args> std::string Format(std::string_view pattern, const Args&... args);
 
 /// A value's plain text in the invariant culture: 1.5 as "1.5", true as "True".
 std::string ToText(const FormatArgument& value);
 
 std::string FormatInvariant(std::string_view pattern, std::span<const FormatArgument> arguments);
 
-template <class... Args>
-std::string Format(std::string_view pattern, const Args&... args)
+template <class... Args> std::string Format(std::string_view pattern, const Args&... args)
 {
     if constexpr (sizeof...(Args) == 0) {
         return FormatInvariant(pattern, {});

@@ -1,6 +1,7 @@
 #pragma once
 
-namespace vorpex {
+namespace vorpex
+{
 class Culture;
 class DateTime;
 class Json;
@@ -14,8 +15,6 @@ struct Rect;
 struct TimeSpan;
 struct Vector2;
 struct Vector3;
-template <class T>
-class Ref;
-template <class... Args>
-class Listener;
+template <class T> class Ref;
+template <class... Args> class Listener;
 } // namespace vorpex

@@ -5,7 +5,8 @@
 #include <cmath>
 #include <cstdint>
 
-namespace vorpex {
+namespace vorpex
+{
 
 struct Vector2 {
     float x = 0;
@@ -30,8 +31,14 @@ struct Vector2 {
     }
 };
 
-inline float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
-inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
+inline float Dot(Vector2 a, Vector2 b)
+{
+    return a.x * b.x + a.y * b.y;
+}
+inline float Distance(Vector2 a, Vector2 b)
+{
+    return (a - b).Length();
+}
 
 struct Vector3 {
     float x = 0;
@@ -58,13 +65,26 @@ struct Vector3 {
     }
 };
 
-inline float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
-inline float LerpUnclamped(float from, float to, float t) { return from + (to - from) * t; }
-inline float Lerp(float from, float to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
-template <class V>
-V LerpUnclamped(const V& from, const V& to, float t) { return from + (to - from) * t; }
-template <class V>
-V Lerp(const V& from, const V& to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
+inline float Clamp01(float value)
+{
+    return std::clamp(value, 0.0f, 1.0f);
+}
+inline float LerpUnclamped(float from, float to, float t)
+{
+    return from + (to - from) * t;
+}
+inline float Lerp(float from, float to, float t)
+{
+    return LerpUnclamped(from, to, Clamp01(t));
+}
+template <class V> V LerpUnclamped(const V& from, const V& to, float t)
+{
+    return from + (to - from) * t;
+}
+template <class V> V Lerp(const V& from, const V& to, float t)
+{
+    return LerpUnclamped(from, to, Clamp01(t));
+}
 
 /// Colour channels from 0 to 1, not multiplied by alpha.
 struct Color {
@@ -97,8 +117,14 @@ inline std::uint8_t ToByteChannel(float channel)
 {
     return static_cast<std::uint8_t>(std::nearbyint(Clamp01(channel) * 255.0f));
 }
-inline Color32 ToColor32(Color c) { return {ToByteChannel(c.r), ToByteChannel(c.g), ToByteChannel(c.b), ToByteChannel(c.a)}; }
-inline Color ToColor(Color32 c) { return {c.r / 255.0f, c.g / 255.0f, c.b / 255.0f, c.a / 255.0f}; }
+inline Color32 ToColor32(Color c)
+{
+    return {ToByteChannel(c.r), ToByteChannel(c.g), ToByteChannel(c.b), ToByteChannel(c.a)};
+}
+inline Color ToColor(Color32 c)
+{
+    return {c.r / 255.0f, c.g / 255.0f, c.b / 255.0f, c.a / 255.0f};
+}
 
 /// An upright rectangle; (x, y) is its corner with the smallest coordinates.
 struct Rect {

@@ -1,7 +1,9 @@
 // JSON values whose objects keep their key order and whose numbers keep their exact kind.
 #pragma once
 
+#include <concepts>
 #include <cstdint>
+#include <initializer_list>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -10,13 +12,15 @@
 #include <variant>
 #include <vector>
 
-namespace vorpex {
+namespace vorpex
+{
 
 class Json;
 using JsonArray = std::vector<Json>;
 
 /// Members in insertion order; writing a key again keeps its place.
-class JsonObject {
+class JsonObject
+{
 public:
     using Member = std::pair<std::string, Json>;
     JsonObject();
@@ -45,7 +49,8 @@ private:
     std::vector<Member> members;
 };
 
-class Json {
+class Json
+{
 public:
     enum class Kind { Null, Bool, Integer, Real, Text, Array, Object };
 
@@ -53,10 +58,7 @@ public:
     Json(std::nullptr_t) {}
     Json(bool value) : value(value) {}
     template <std::integral Integer>
-        requires(!std::same_as<Integer, bool>)
-    Json(Integer number) : value(static_cast<std::int64_t>(number))
-    {
-    }
+    requires(!std::same_as<Integer, bool>) Json(Integer number) : value(static_cast<std::int64_t>(number)) {}
     /// Written in the shortest form that reads back as the same 32-bit number.
     Json(float number) : value(number) {}
     Json(double number) : value(number) {}
@@ -93,6 +95,13 @@ public:
     const Json& operator[](std::string_view key) const;
 
     bool operator==(const Json&) const = default;
+
+    /// Calls `visitor` with the value in its own type (std::monostate for null).
+    template <class Visitor>
+    decltype(auto) Visit(Visitor&& visitor) const
+    {
+        return std::visit(std::forward<Visitor>(visitor), value);
+    }
 
     /// Without white space, keys in order, reals in shortest round-trip form ("6" for 6.0).
     std::string Write() const;

@@ -3,29 +3,31 @@
 
 #include "platform/base/Referable.h"
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// A callable that knows its owner and is skipped once the owner is gone.
 /// Two listeners equal each other when they were bound to the same object and method,
 /// or when one lambda listener is a copy of the other.
-template <class... Args>
-class Listener {
+template <class... Args> class Listener
+{
 public:
     Listener() = default;
     Listener(std::nullptr_t) {}
 
     /// A callable without owner: always called.
     template <class Callable>
-        requires(std::invocable<const Callable&, Args...> && !std::same_as<std::remove_cvref_t<Callable>, Listener> &&
-                 !requires { typename std::remove_cvref_t<Callable>::IsBoundMethod; })
-    Listener(Callable callable) : call(std::move(callable)), handle(std::make_shared<char>()), method(handle.get())
+    requires(std::invocable<const Callable&, Args...> &&
+             !std::same_as<std::remove_cvref_t<Callable>, Listener> &&
+             !requires { typename std::remove_cvref_t<Callable>::IsBoundMethod; }) Listener(Callable callable)
+        : call(std::move(callable)), handle(std::make_shared<char>()), method(handle.get())
     {
     }
 
     /// A lambda that may use its owner freely.
     template <class Owner, class Callable>
-        requires std::invocable<const Callable&, Args...>
-    Listener(Owner& owner, Callable callable) : Listener(std::move(callable))
+    requires std::invocable<const Callable&, Args...> Listener(Owner& owner, Callable callable)
+        : Listener(std::move(callable))
     {
         target = &owner;
         life = AsReferable(owner).Life();
@@ -42,13 +44,18 @@ public:
             return;
         call(std::forward<Args>(args)...);
     }
-    friend bool operator==(const Listener& a, const Listener& b) { return a.target == b.target && a.method == b.method; }
+    friend bool operator==(const Listener& a, const Listener& b)
+    {
+        return a.target == b.target && a.method == b.method;
+    }
 
-    std::size_t Hash() const { return std::hash<const void*>()(target) * 31 + std::hash<const void*>()(method); }
+    std::size_t Hash() const
+    {
+        return std::hash<const void*>()(target) * 31 + std::hash<const void*>()(method);
+    }
 
 private:
-    template <auto Method, class Object>
-    friend class BoundMethod;
+    template <auto Method, class Object> friend class BoundMethod;
 
     std::function<void(Args...)> call;
     std::shared_ptr<const bool> life;
@@ -58,14 +65,13 @@ private:
 };
 
 /// What Bind returns: becomes a listener for any arguments that the method takes.
-template <auto Method, class Object>
-class BoundMethod {
+template <auto Method, class Object> class BoundMethod
+{
 public:
     using IsBoundMethod = void;
     explicit BoundMethod(Object* object) : object(object) {}
 
-    template <class... Args>
-    operator Listener<Args...>() const
+    template <class... Args> operator Listener<Args...>() const
     {
         static const char methodIdentity = 0;
         Listener<Args...> listener;
@@ -87,15 +93,13 @@ private:
 };
 
 /// `button.onClick += Bind<&Shop::Buy>(*this);`
-template <auto Method, class Object>
-BoundMethod<Method, Object> Bind(Object& object)
+template <auto Method, class Object> BoundMethod<Method, Object> Bind(Object& object)
 {
     return BoundMethod<Method, Object>(&object);
 }
 
 /// The same for a free or static function.
-template <auto Function>
-BoundMethod<Function, void> Bind()
+template <auto Function> BoundMethod<Function, void> Bind()
 {
     return BoundMethod<Function, void>(nullptr);
 }

@@ -6,7 +6,8 @@
 #include <string>
 #include <string_view>
 
-namespace vorpex {
+namespace vorpex
+{
 
 enum class LogLevel { Info, Warning, Error };
 
@@ -19,7 +20,8 @@ using LogSink = std::function<void(LogLevel, std::string_view)>;
 LogSink SetLogSink(LogSink sink);
 
 /// Collects the log's lines as long as it lives, in place of printing them.
-class LogCapture {
+class LogCapture
+{
 public:
     LogCapture();
     ~LogCapture();

@@ -8,7 +8,8 @@
 #include <string>
 #include <string_view>
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// Half to even: 0.5 → 0, 1.5 → 2, 2.5 → 2. Out-of-range and NaN as in ToInt.
 int RoundToInt(double value);

@@ -7,11 +7,13 @@
 #include <unordered_map>
 #include <utility>
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// Keys keep their place when their value is written again; a removed key that comes back goes last.
 template <class Key, class Value, class Hash = std::hash<Key>, class Equal = std::equal_to<Key>>
-class OrderedMap {
+class OrderedMap
+{
 public:
     using Entry = std::pair<const Key, Value>;
     using iterator = typename std::list<Entry>::iterator;
@@ -98,8 +100,8 @@ private:
     std::unordered_map<Key, iterator, Hash, Equal> index;
 };
 
-template <class Value, class Hash = std::hash<Value>, class Equal = std::equal_to<Value>>
-class OrderedSet {
+template <class Value, class Hash = std::hash<Value>, class Equal = std::equal_to<Value>> class OrderedSet
+{
 public:
     using const_iterator = typename std::list<Value>::const_iterator;
 

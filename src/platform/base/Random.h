@@ -3,11 +3,13 @@
 
 #include <cstdint>
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// A small, fast, documented generator (xoshiro256** seeded by splitmix64). Never change it:
 /// what players find in prize boxes depends on its sequence.
-class Random {
+class Random
+{
 public:
     explicit Random(std::uint64_t seed);
     /// Seeded from the system.

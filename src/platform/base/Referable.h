@@ -8,7 +8,8 @@
 #include <stdexcept>
 #include <type_traits>
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// Thrown by `->` on a reference whose object is gone or was never set.
 struct MissingReference : std::runtime_error {
@@ -16,7 +17,8 @@ struct MissingReference : std::runtime_error {
 };
 
 /// Base of everything that a Ref or a listener may point at. A copy is another thing with its own life.
-class Referable {
+class Referable
+{
 public:
     Referable() = default;
     Referable(const Referable&) {}
@@ -47,8 +49,7 @@ private:
     mutable std::shared_ptr<bool> life;
 };
 
-template <class T>
-const Referable& AsReferable(const T& object)
+template <class T> const Referable& AsReferable(const T& object)
 {
     if constexpr (std::is_base_of_v<Referable, T>)
         return object;
@@ -56,9 +57,10 @@ const Referable& AsReferable(const T& object)
         return dynamic_cast<const Referable&>(object); // an interface of a component
 }
 
-/// A pointer that tests false once its object is destroyed. T may be an interface that a Referable implements.
-template <class T>
-class Ref {
+/// A pointer that tests false once its object is destroyed. T may be an interface that a Referable
+/// implements.
+template <class T> class Ref
+{
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
@@ -69,10 +71,7 @@ public:
             *this = Ref(*target);
     }
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(const Ref<U>& other) : object(other.Get()), life(other.life)
-    {
-    }
+    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : object(other.Get()), life(other.life) {}
 
     /// The object, or null when there is none any more.
     T* Get() const { return life && *life ? object : nullptr; }
@@ -89,8 +88,7 @@ public:
     friend bool operator==(const Ref& a, std::nullptr_t) { return a.Get() == nullptr; }
 
 private:
-    template <class U>
-    friend class Ref;
+    template <class U> friend class Ref;
     T* object = nullptr;
     std::shared_ptr<const bool> life;
 };

@@ -1,0 +1,46 @@
+// Touches and keys of this frame.
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+#include <string_view>
+#include <vector>
+
+namespace vorpex
+{
+
+enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
+
+struct Touch {
+    int id = 0; // a held mouse button is touch 0
+    TouchPhase phase = TouchPhase::Began;
+    Vector2 position; // pixels, origin at the bottom left
+};
+
+/// Filled by the window or by a script before each frame; an ended touch stays listed for the frame of its
+/// release.
+class Input
+{
+public:
+    static const std::vector<Touch>& Touches();
+    static Vector2 PointerPosition(); // also without a button held
+    static float WheelDelta();
+
+    /// Key names as SDL spells them: "Escape", "Left Shift", "F5", "A". The phone's back key is "Escape".
+    static bool WentDown(std::string_view key);
+    static bool IsDown(std::string_view key);
+    static bool WentUp(std::string_view key);
+    /// Text typed in this frame, UTF-8.
+    static std::string_view TypedText();
+
+    // For the window and for scripts.
+    static void PostTouch(int id, TouchPhase phase, Vector2 position);
+    static void PostPointer(Vector2 position, float wheel = 0);
+    static void PostKey(std::string_view key, bool isDown);
+    static void PostText(std::string_view text);
+    /// Makes what was posted the state of the new frame.
+    static void BeginFrame();
+    static void Reset();
+};
+
+} // namespace vorpex

@@ -1,0 +1,31 @@
+// The window's size and the device's facts that layouts depend on.
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+namespace vorpex
+{
+
+/// Pixels, origin at the bottom left. Follows the window; tests set it to any device's.
+class Screen
+{
+public:
+    static int Width();
+    static int Height();
+    static float DotsPerInch();
+    /// The part without notches and rounded corners.
+    static Rect SafeArea();
+    static bool IsTablet();
+
+    struct Facts {
+        int width = 1080;
+        int height = 2160;
+        float dotsPerInch = 420;
+        float insetLeft = 0, insetTop = 0, insetRight = 0, insetBottom = 0; // outside the safe area
+        bool isTablet = false;
+    };
+    static void Set(const Facts& facts);
+    static const Facts& Get();
+};
+
+} // namespace vorpex

@@ -1,0 +1,51 @@
+// An orthographic view of some layers, onto the screen or into a texture.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/draw/Texture.h"
+#include "platform/scene/Component.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Cameras draw in ascending order. Screen points are pixels with the origin at the bottom left.
+class Camera : public Component
+{
+public:
+    enum class ClearMode { Color, DepthOnly, Nothing };
+
+    float size = 5; // half the visible height, in world units
+    int order = 0;
+    std::uint32_t layerMask = ~0u;
+    ClearMode clearMode = ClearMode::Color;
+    Color background{0, 0, 0, 1};
+    std::shared_ptr<Texture> target; // null: the screen
+
+    int PixelWidth() const;
+    int PixelHeight() const;
+    float Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
+
+    Vector2 WorldToScreen(Vector3 world) const;
+    Vector3 ScreenToWorld(Vector2 screen) const;
+    Vector2 WorldToViewport(Vector3 world) const; // (0, 0) bottom left, (1, 1) top right
+    Vector3 ViewportToWorld(Vector2 viewport) const;
+    Rect VisibleWorld() const;
+    /// From world units to (-1..1, -1..1).
+    Affine2D WorldToClip() const;
+
+    /// Draws now, into its target, whatever the frame loop does.
+    void Render();
+
+    /// The active camera with the lowest order that draws onto the screen; null without one.
+    static Camera* Main();
+    /// All active cameras in drawing order.
+    static std::vector<Camera*> All();
+
+    void Describe(FieldVisitor& fields) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,60 @@
+// What one camera draws in one frame: triangles in world space, batched by texture and material.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/draw/Forward.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+
+namespace vorpex
+{
+
+struct Vertex {
+    Vector2 position;
+    Vector2 uv;
+    Color32 color;
+    Color32 add{0, 0, 0, 0}; // added after the texture's colour: flashes; for text see GlyphField
+};
+
+class DrawList
+{
+public:
+    DrawList();
+    ~DrawList();
+
+    /// Null texture: plain white. Null material: the default one.
+    void Triangles(const Texture* texture, const Material* material, std::span<const Vertex> vertices,
+                   std::span<const std::uint16_t> indices);
+    /// Corners: bottom left, top left, top right, bottom right.
+    void Quad(const Texture* texture, const Material* material, const Vertex (&corners)[4]);
+
+    /// Sprites in a local rectangle. Sliced keeps the borders' size, Tiled repeats the middle.
+    enum class Fill { Stretched, Sliced, Tiled };
+    void DrawSprite(const Sprite& sprite, const Affine2D& transform, const Rect& rect, Color color,
+                    Fill fill = Fill::Stretched, const Material* material = nullptr, float borderScale = 1);
+
+    /// Nothing shows outside this world rectangle until popped; nests.
+    void PushClip(const Rect& worldRect);
+    void PopClip();
+    /// Multiplies the alpha of all that follows: canvas groups.
+    void PushAlpha(float alpha);
+    void PopAlpha();
+    float Alpha() const;
+
+    /// Sprite masks: what is drawn between Push and Pop shows only inside (or outside) the mask's shape.
+    enum class MaskSide { Inside, Outside };
+    void AddMask(const Sprite& sprite, const Affine2D& transform, float alphaCutoff = 0.5f);
+    void PushMasked(MaskSide side);
+    void PopMasked();
+
+    void Clear();
+
+private:
+    friend class RenderDevice;
+    struct Data;
+    std::unique_ptr<Data> data;
+};
+
+} // namespace vorpex

@@ -1,0 +1,60 @@
+// How pixels are computed: one of a few shaders with named values.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/draw/Forward.h"
+#include "platform/draw/Texture.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <variant>
+
+namespace vorpex
+{
+
+/// What glyph atlases and the text shader agree on.
+///
+/// An atlas texel's alpha is the distance to the glyph's outline: 0.5 on the outline, 1 at `spread` texels
+/// inside it and beyond, 0 at `spread` texels outside it. Vertices of Shader::Text carry in
+///   color  the face's colour; its alpha fades outline and underlay too
+///   add.r  0: the whole glyph. 1: only what lies behind the face (outline and underlay). 2: only the face.
+///          Draw a word's backs first and its faces then, or outlines cover their left neighbours.
+///   add.g  extra weight in 1/1000 em, for bold runs
+/// The material gives the rest, lengths in em (parts of the font size):
+///   _FaceDilate      thickens the face
+///   _OutlineWidth    beyond the face;  _OverlayColor its colour
+///   _UnderlayColor, _UnderlayOffsetX, _UnderlayOffsetY (up), _UnderlayDilate, _UnderlaySoftness: a shadow
+struct GlyphField {
+    static constexpr float texelsPerEm = 64;
+    static constexpr float spread = 12;
+};
+
+/// Shared by its users until one asks for its own copy (Copy).
+class Material : public Asset
+{
+public:
+    enum class Shader { Sprite, Additive, Text, Blur };
+    using Value = std::variant<float, Color, std::shared_ptr<Texture>>;
+
+    explicit Material(Shader shader = Shader::Sprite) : shader(shader) {}
+    /// The plain one that everything without a material uses.
+    static const std::shared_ptr<Material>& Default();
+    std::shared_ptr<Material> Copy() const;
+
+    Shader GetShader() const { return shader; }
+    /// Names as the game knows them: "_Color", "_ColorAdd", "_BlurFactor", "_OutlineWidth" …
+    bool Has(std::string_view name) const;
+    void Set(std::string_view name, Value value);
+    float GetFloat(std::string_view name, float fallback = 0) const;
+    Color GetColor(std::string_view name, Color fallback = Color::White()) const;
+    std::shared_ptr<Texture> GetTexture(std::string_view name) const;
+
+    void Describe(FieldVisitor& fields);
+
+private:
+    Shader shader;
+    std::map<std::string, Value, std::less<>> values;
+};
+
+} // namespace vorpex

@@ -1,0 +1,74 @@
+// Pictures in graphics memory.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/scene/Asset.h"
+
+#include <cstdint>
+#include <span>
+#include <string_view>
+#include <vector>
+
+namespace vorpex
+{
+
+/// 32-bit pixels; row 0 is the top.
+struct PixelImage {
+    int width = 0;
+    int height = 0;
+    std::vector<Color32> pixels;
+    Color32 At(int x, int y) const { return pixels[static_cast<std::size_t>(y) * width + x]; }
+};
+
+/// PNG or JPEG bytes; an empty image and a message for damaged data or more than `maximumSide` pixels a side.
+PixelImage DecodeImage(std::string_view bytes, std::string_view nameForMessages, int maximumSide = 4096);
+std::string EncodePng(const PixelImage& image);
+
+class Texture : public Asset
+{
+public:
+    enum class Wrap { Clamp, Repeat, Mirror };
+
+    static std::shared_ptr<Texture> Create(const PixelImage& image, Wrap wrap = Wrap::Clamp);
+    /// Something for a camera to draw into.
+    static std::shared_ptr<Texture> CreateTarget(int width, int height);
+    static std::shared_ptr<Texture> White();
+    ~Texture() override;
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+    void SetWrap(Wrap wrap);
+    void SetPixels(const PixelImage& image); // resizes when needed
+    PixelImage ReadPixels() const;
+    /// A changed part, for glyph atlases.
+    void Update(int x, int y, const PixelImage& part);
+
+private:
+    friend class RenderDevice;
+    Texture() = default;
+    unsigned handle = 0;
+    unsigned frameBuffer = 0; // for targets
+    int width = 0;
+    int height = 0;
+};
+
+/// A part of a texture with its size in the world and its stretchable middle.
+class Sprite : public Asset
+{
+public:
+    std::shared_ptr<Texture> texture;
+    Rect pixels;               // in the texture, row 0 at the top
+    Vector2 pivot{0.5f, 0.5f}; // part of the size, from the lower left
+    float pixelsPerUnit = 100; // pixels for one world unit; also the scale of borders in the interface
+    struct Border {
+        float left = 0, top = 0, right = 0, bottom = 0; // pixels
+        bool IsEmpty() const { return left == 0 && top == 0 && right == 0 && bottom == 0; }
+    } border;
+
+    static std::shared_ptr<Sprite> FromTexture(std::shared_ptr<Texture> texture, float pixelsPerUnit = 100);
+    Vector2 SizeInUnits() const { return pixels.Size() / pixelsPerUnit; }
+    /// Lower left to upper right texture coordinates.
+    Rect TextureCoordinates() const;
+};
+
+} // namespace vorpex

@@ -1,0 +1,86 @@
+// What gives a scene object its looks and behaviour.
+#pragma once
+
+#include "platform/base/Referable.h"
+#include "platform/scene/Forward.h"
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <typeindex>
+
+namespace vorpex
+{
+
+/// Callbacks arrive in this order: OnCreated (once, before the creator's next line; a template's fields are
+/// set, its children exist), OnEnabled, OnStarted (once, before the first frame in which it is active),
+/// OnFrame and OnFixedStep while active, OnDisabled, OnDestroyed. An object created inactive gets them when
+/// first activated. An exception from a callback is logged; the next one goes on.
+class Component : public Referable
+{
+public:
+    SceneObject& Object() const { return *object; }
+    Transform& GetTransform() const;
+    /// The rectangle of an interface object; throws for a world object.
+    RectTransform& GetRectTransform() const;
+
+    bool IsEnabled() const { return enabled; }
+    void SetEnabled(bool isEnabled);
+    /// Enabled, and its object and all parents are active.
+    bool IsActive() const;
+
+    /// Designer-set fields; a subclass calls its base first.
+    virtual void Describe(FieldVisitor&) {}
+
+protected:
+    virtual void OnCreated() {}
+    virtual void OnStarted() {}
+    virtual void OnEnabled() {}
+    virtual void OnDisabled() {}
+    /// Only after RequestFrames; `seconds` is scaled game time.
+    virtual void OnFrame(float /*seconds*/) {}
+    /// Only after RequestFixedSteps; every 0.02 s of game time.
+    virtual void OnFixedStep() {}
+    virtual void OnRectChanged() {}
+    /// A child came, went, changed its place among its siblings or was switched on or off.
+    virtual void OnChildrenChanged() {}
+    virtual void OnPause(bool /*isPaused*/) {}
+    virtual void OnFocus(bool /*hasFocus*/) {}
+    virtual void OnQuit() {}
+    virtual void OnDestroyed() {}
+
+    void RequestFrames();
+    void RequestFixedSteps();
+
+private:
+    friend class SceneObject;
+    friend class World;
+    SceneObject* object = nullptr;
+    bool enabled = true;
+    bool wasCreated = false;
+    bool wasStarted = false;
+    bool isEnabledInScene = false; // OnEnabled was the last of the two
+    bool wantsFrames = false;
+    bool wantsFixedSteps = false;
+};
+
+/// Makes components by the names that template files use.
+class ComponentTypes
+{
+public:
+    using Factory = std::function<std::unique_ptr<Component>()>;
+    static void Register(std::string_view name, std::type_index type, Factory factory);
+    /// Null for an unknown name.
+    static std::unique_ptr<Component> Create(std::string_view name);
+    static std::string_view NameOf(const Component& component);
+};
+
+/// In the component's source file: `const RegisterComponent<GuideLineView> registration("GuideLineView");`
+template <class T> struct RegisterComponent {
+    explicit RegisterComponent(std::string_view name)
+    {
+        ComponentTypes::Register(name, typeid(T), [] { return std::make_unique<T>(); });
+    }
+};
+
+} // namespace vorpex

@@ -1,0 +1,108 @@
+// How FieldVisitor tells field types apart. Included by Describe.h only.
+#pragma once
+
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+
+SceneObject* ObjectOf(const Component* component);
+Component* FindComponentOnObject(SceneObject& object, const std::function<bool(Component&)>& matches);
+
+template <class T> void FieldVisitor::Visit(T& field)
+{
+    if constexpr (requires(FieldVisitor & fields) { field.Describe(fields); }) {
+        field.Describe(*this);
+    } else if constexpr (std::is_enum_v<T>) {
+        static_assert(NamedEnum<T>, "Give this enumeration names with VORPEX_ENUM_NAMES.");
+        auto value = static_cast<std::int64_t>(field);
+        EnumValue(value, EnumNames<T>::rows);
+        field = static_cast<T>(value);
+    } else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool> &&
+                         !std::is_same_v<T, std::int64_t>) {
+        auto value = static_cast<std::int64_t>(field);
+        Value(value);
+        field = static_cast<T>(value);
+    } else {
+        Value(field);
+    }
+}
+
+template <class T> void FieldVisitor::Visit(Ref<T>& field)
+{
+    struct Slot : ReferenceSlot {
+        explicit Slot(Ref<T>& field) : field(field) {}
+        SceneObject* Target() const override
+        {
+            if constexpr (std::is_same_v<T, SceneObject>)
+                return field.Get();
+            else
+                return field ? ObjectOf(dynamic_cast<const Component*>(field.Get())) : nullptr;
+        }
+        bool PointAt(SceneObject* object) override
+        {
+            field = nullptr;
+            if (!object)
+                return true;
+            if constexpr (std::is_same_v<T, SceneObject>) {
+                field = Ref<T>(object);
+            } else {
+                FindComponentOnObject(*object, [this](Component& component) {
+                    field = Ref<T>(dynamic_cast<T*>(&component));
+                    return static_cast<bool>(field);
+                });
+            }
+            return static_cast<bool>(field);
+        }
+        Ref<T>& field;
+    } slot(field);
+    Reference(slot);
+}
+
+template <class T> void FieldVisitor::Visit(std::shared_ptr<T>& field)
+{
+    static_assert(std::is_base_of_v<Asset, std::remove_const_t<T>>,
+                  "Only assets are shared by designers' fields.");
+    struct Slot : AssetSlot {
+        explicit Slot(std::shared_ptr<T>& field) : field(field) {}
+        std::shared_ptr<Asset> Get() const override
+        {
+            return std::const_pointer_cast<std::remove_const_t<T>>(field);
+        }
+        void Set(std::shared_ptr<Asset> asset) override
+        {
+            field = std::dynamic_pointer_cast<T>(std::move(asset));
+        }
+        std::type_index Type() const override { return typeid(std::remove_const_t<T>); }
+        std::shared_ptr<T>& field;
+    } slot(field);
+    AssetValue(slot);
+}
+
+template <class T> void FieldVisitor::Visit(std::vector<T>& field)
+{
+    field.resize(List(field.size()));
+    for (std::size_t i = 0; i < field.size(); ++i) {
+        EnterItem(i);
+        if constexpr (std::is_same_v<T, bool>) {
+            bool item = field[i];
+            Visit(item);
+            field[i] = item;
+        } else {
+            Visit(field[i]);
+        }
+        LeaveField();
+    }
+}
+
+template <class T, std::size_t Size> void FieldVisitor::Visit(std::array<T, Size>& field)
+{
+    const std::size_t count = std::min(List(Size), Size);
+    for (std::size_t i = 0; i < count; ++i) {
+        EnterItem(i);
+        Visit(field[i]);
+        LeaveField();
+    }
+}
+
+} // namespace vorpex

@@ -1,0 +1,111 @@
+// Where an object stands: a 2D pose with a depth, relative to its parent.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+
+#include <array>
+
+namespace vorpex
+{
+
+/// Every object has exactly one. Rotation is about z, in degrees, counter-clockwise. A smaller depth (z) is
+/// nearer the viewer. Reading is exact right after writing.
+class Transform : public Component
+{
+public:
+    Vector3 LocalPosition() const;
+    virtual void SetLocalPosition(Vector3 position);
+    float LocalRotation() const { return rotation; }
+    void SetLocalRotation(float degrees);
+    Vector3 LocalScale() const { return scale; }
+    void SetLocalScale(Vector3 scale);
+    void SetLocalScale(float uniform) { SetLocalScale({uniform, uniform, 1}); }
+
+    Vector3 Position() const; // in the world
+    void SetPosition(Vector3 position);
+    float Rotation() const;
+    void SetRotation(float degrees);
+    /// Product of all scales up to the root.
+    Vector3 LossyScale() const;
+
+    const Affine2D& LocalToWorld() const;
+    float Depth() const; // world z
+    Vector3 TransformPoint(Vector3 local) const;
+    Vector3 InverseTransformPoint(Vector3 world) const;
+
+    Transform* Parent() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    /// Interface rectangles compute their place from anchors.
+    virtual Vector3 ComputeLocalPosition() const { return position; }
+    /// This pose and those of all descendants are computed anew when next read.
+    void MarkMoved();
+
+    Vector3 position;
+    float rotation = 0;
+    Vector3 scale{1, 1, 1};
+
+private:
+    mutable Affine2D localToWorld;
+    mutable float depth = 0;
+    mutable bool isCurrent = false;
+};
+
+/// The rectangle of an interface object, placed in its parent's rectangle by anchors and offsets.
+/// Reading any size or place first lays out what is pending, so it is never stale.
+class RectTransform : public Transform
+{
+public:
+    Vector2 AnchorMin() const { return anchorMin; }
+    Vector2 AnchorMax() const { return anchorMax; }
+    void SetAnchors(Vector2 min,
+                    Vector2 max); // keeps offsets from the new anchors: position and size delta stay
+    Vector2 Pivot() const { return pivot; }
+    void SetPivot(Vector2 pivot);
+    /// The pivot's place relative to the anchors' reference point.
+    Vector2 AnchoredPosition() const;
+    void SetAnchoredPosition(Vector2 position);
+    /// Size beyond the distance between the anchors.
+    Vector2 SizeDelta() const;
+    void SetSizeDelta(Vector2 size);
+    /// Lower left corner relative to the lower left anchor; upper right relative to the upper right one.
+    Vector2 OffsetMin() const;
+    Vector2 OffsetMax() const;
+    void SetOffsetMin(Vector2 offset);
+    void SetOffsetMax(Vector2 offset);
+
+    /// In local space: (0, 0) is the pivot.
+    Rect GetRect() const;
+    Vector2 Size() const { return GetRect().Size(); }
+    enum class Axis { Horizontal, Vertical };
+    /// Sets the size, whatever the anchors are.
+    void SetSizeAlong(Axis axis, float size);
+    /// Fills the parent: anchors at its corners, no offsets.
+    void Stretch();
+    /// Bottom left, top left, top right, bottom right.
+    std::array<Vector2, 4> WorldCorners() const;
+
+    void SetLocalPosition(Vector3 position) override;
+    void Describe(FieldVisitor& fields) override;
+
+    /// Set by the layout system: brings everything pending up to date before a rectangle is read.
+    static void SetLayoutResolver(std::function<void(const RectTransform&)> resolver);
+
+protected:
+    Vector3 ComputeLocalPosition() const override;
+
+private:
+    Rect ParentRect() const;
+    void NotifyRectChanged();
+
+    Vector2 anchorMin{0.5f, 0.5f};
+    Vector2 anchorMax{0.5f, 0.5f};
+    Vector2 pivot{0.5f, 0.5f};
+    Vector2 anchoredPosition;
+    Vector2 sizeDelta{100, 100};
+};
+
+} // namespace vorpex
