@@ -1,6 +1,7 @@
 // One step of a move, and the list of steps that a move is made of.
 //
-// The board performs actions one after the other. Their list is all that the rest of the game learns of a shot.
+// The board performs actions one after the other. Their list is all that the rest of the game learns of a
+// shot.
 #pragma once
 
 #include "engine/Forward.h"
@@ -9,7 +10,8 @@
 #include <algorithm>
 #include <type_traits>
 
-namespace vorpex {
+namespace vorpex
+{
 
 enum class BoardActionKind {
     // Performed in the order of their requests ...
@@ -32,7 +34,8 @@ enum class BoardActionKind {
     ExecuteAfterDrops,
 };
 
-class BoardAction : public IVorpexSerializable {
+class BoardAction : public IVorpexSerializable
+{
 public:
     const BoardActionKind kind;
     /// The action's place in its move, 0 for the first; -1 until it is performed.
@@ -58,7 +61,8 @@ protected:
 };
 
 /// Copying a list is cheap: the actions are shared.
-class BoardActionList : public IVorpexSerializable {
+class BoardActionList : public IVorpexSerializable
+{
 public:
     static constexpr std::string_view BOARD_ACTION_LIST_KEY = "boardActionList";
 
@@ -77,31 +81,24 @@ public:
     void Add(BoardActionPtr action) { actions.push_back(std::move(action)); }
     void Add(const BoardActionList& list);
     /// Makes an action from its fields and appends it.
-    template <class Action, class... Fields>
-    void Request(Fields&&... fields)
+    template <class Action, class... Fields> void Request(Fields&&... fields)
     {
         actions.push_back(std::make_shared<Action>(std::forward<Fields>(fields)...));
     }
     BoardActionPtr RemoveAt(int index);
     void Clear() { actions.clear(); }
 
-    // The actions of one kind, in their order. `FindFirstOfType<BoardActionBubbleLand>()` is empty without landing.
-    template <class Action>
-    bool ContainsType() const
-    {
-        return FindFirstOfType<Action>() != nullptr;
-    }
-    template <class Action>
-    std::shared_ptr<Action> FindFirstOfType() const
+    // The actions of one kind, in their order. `FindFirstOfType<BoardActionBubbleLand>()` is empty without
+    // landing.
+    template <class Action> bool ContainsType() const { return FindFirstOfType<Action>() != nullptr; }
+    template <class Action> std::shared_ptr<Action> FindFirstOfType() const
     {
         return FindFirstOfType<Action>([](const Action&) { return true; });
     }
     template <class Action, class Condition>
     std::shared_ptr<Action> FindFirstOfType(Condition&& argCondition) const;
-    template <class Action>
-    std::vector<std::shared_ptr<Action>> GetAllOfType() const;
-    template <class Action>
-    int GetNumOfType() const;
+    template <class Action> std::vector<std::shared_ptr<Action>> GetAllOfType() const;
+    template <class Action> int GetNumOfType() const;
 
     void SaveData(JsonObject& dictionary) const override;
     /// Appends the stored actions. Records of unknown kinds are left out.
@@ -110,8 +107,7 @@ public:
     std::string ToString() const;
 
 private:
-    template <class Action>
-    static bool IsOfType(const BoardActionPtr& action)
+    template <class Action> static bool IsOfType(const BoardActionPtr& action)
     {
         if constexpr (std::is_same_v<Action, BoardAction>)
             return true;
@@ -131,8 +127,7 @@ std::shared_ptr<Action> BoardActionList::FindFirstOfType(Condition&& argConditio
     return nullptr;
 }
 
-template <class Action>
-std::vector<std::shared_ptr<Action>> BoardActionList::GetAllOfType() const
+template <class Action> std::vector<std::shared_ptr<Action>> BoardActionList::GetAllOfType() const
 {
     std::vector<std::shared_ptr<Action>> found;
     for (const BoardActionPtr& action : actions)
@@ -141,8 +136,7 @@ std::vector<std::shared_ptr<Action>> BoardActionList::GetAllOfType() const
     return found;
 }
 
-template <class Action>
-int BoardActionList::GetNumOfType() const
+template <class Action> int BoardActionList::GetNumOfType() const
 {
     return static_cast<int>(std::count_if(actions.begin(), actions.end(), &IsOfType<Action>));
 }

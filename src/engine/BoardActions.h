@@ -6,10 +6,12 @@
 #include "engine/RowCol.h"
 #include "platform/base/Geometry.h"
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// Lets a shot fly. It finds out where to and changes nothing, so it also serves the aiming player.
-class BoardActionBubbleLaunch final : public BoardAction {
+class BoardActionBubbleLaunch final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::Launch;
     BulletBubblePtr bubbleLaunched;
@@ -23,7 +25,8 @@ public:
 };
 
 /// The way of a shot, for animations and the guide line.
-class BoardActionBulletBubblePath final : public BoardAction {
+class BoardActionBulletBubblePath final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::BulletPath;
     /// Start, bounces and end in bubble space.
@@ -52,7 +55,8 @@ public:
 };
 
 /// A shot comes to rest.
-class BoardActionBubbleLand final : public BoardAction {
+class BoardActionBubbleLand final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::Land;
     BulletBubblePtr bulletBubble;
@@ -60,7 +64,8 @@ public:
     RowCol position;
     float angle;
 
-    explicit BoardActionBubbleLand(BulletBubblePtr argBulletBubble = {}, RowCol argPosition = {}, float argAngle = 0);
+    explicit BoardActionBubbleLand(BulletBubblePtr argBulletBubble = {}, RowCol argPosition = {},
+                                   float argAngle = 0);
     /// Whether the shot lies in a cell of the board, so that it hits the bubbles around it.
     bool IsInCell() const;
     bool CanExecute(const BubbleBoard& board) const override;
@@ -69,7 +74,8 @@ public:
     void LoadData(const JsonObject& dictionary) override;
 };
 
-class BoardActionBubbleAdd final : public BoardAction {
+class BoardActionBubbleAdd final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::Add;
     BubblePtr bubble;
@@ -81,7 +87,8 @@ public:
     void LoadData(const JsonObject& dictionary) override;
 };
 
-class BoardActionBubblePop final : public BoardAction {
+class BoardActionBubblePop final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::Pop;
     BubblePtr bubble;
@@ -94,7 +101,8 @@ public:
 };
 
 /// A bubble without hold falls off the board.
-class BoardActionBubbleDrop final : public BoardAction {
+class BoardActionBubbleDrop final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::Drop;
     BubblePtr bubbleDropped;
@@ -107,7 +115,8 @@ public:
 };
 
 /// A black hole swallows a bubble.
-class BoardActionBubbleEaten final : public BoardAction {
+class BoardActionBubbleEaten final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::Eaten;
     BubblePtr bubbleEating;
@@ -121,7 +130,8 @@ public:
 };
 
 /// Recolours a basic bubble, and makes the new colour that of the next shot.
-class BoardActionBubbleColorChange final : public BoardAction {
+class BoardActionBubbleColorChange final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::ColorChange;
     BubblePtr bubbleColorChanged;
@@ -135,7 +145,8 @@ public:
 };
 
 /// Puts another bubble into a bubble's place.
-class BoardActionBubbleMorph final : public BoardAction {
+class BoardActionBubbleMorph final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::Morph;
     BubblePtr bubbleBefore;
@@ -149,7 +160,8 @@ public:
 };
 
 /// Sets a bubble off: most pop, some do something else.
-class BoardActionBubbleTrigger final : public BoardAction {
+class BoardActionBubbleTrigger final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::Trigger;
     BubblePtr bubbleTriggered;
@@ -165,7 +177,8 @@ public:
 };
 
 /// A blast or a power-up shot reaches a bubble.
-class BoardActionBubbleSpecialDamage final : public BoardAction {
+class BoardActionBubbleSpecialDamage final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::SpecialDamage;
     BubblePtr giverOfSpecialDamage; // empty for shots
@@ -179,7 +192,8 @@ public:
     void LoadData(const JsonObject& dictionary) override;
 };
 
-class BoardActionBubbleEffectorRemove final : public BoardAction {
+class BoardActionBubbleEffectorRemove final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::EffectorRemove;
     BubblePtr bubble;
@@ -193,13 +207,15 @@ public:
 };
 
 /// Lays a copy of an effector over a bubble that has none of its kind.
-class BoardActionBubbleEffectorSpread final : public BoardAction {
+class BoardActionBubbleEffectorSpread final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::EffectorSpread;
     BubblePtr destBubble;
     BubbleEffectorPtr sourceEffector;
 
-    explicit BoardActionBubbleEffectorSpread(BubblePtr argDestBubble = {}, BubbleEffectorPtr argSourceEffector = {});
+    explicit BoardActionBubbleEffectorSpread(BubblePtr argDestBubble = {},
+                                             BubbleEffectorPtr argSourceEffector = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
     void SaveData(JsonObject& dictionary) const override;
@@ -207,7 +223,8 @@ public:
 };
 
 /// Tells the view that an effector of the bubble looks different now.
-class BoardActionBubbleInternalStateChange final : public BoardAction {
+class BoardActionBubbleInternalStateChange final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::InternalStateChange;
     BubblePtr bubbleAffected;
@@ -220,7 +237,8 @@ public:
 };
 
 /// What a bubble, popped by now, has left to do once all drops are over.
-class BoardActionBubbleExecuteAfterDrops final : public BoardAction {
+class BoardActionBubbleExecuteAfterDrops final : public BoardAction
+{
 public:
     static constexpr BoardActionKind KIND = BoardActionKind::ExecuteAfterDrops;
     BubblePtr bubbleAffected;
@@ -232,7 +250,8 @@ public:
 };
 
 /// Tells the view which way a lightning took.
-class BoardActionBubbleChainPath final : public BoardAction {
+class BoardActionBubbleChainPath final : public BoardAction
+{
 public:
     using ChainPaths = std::vector<std::shared_ptr<BubbleChainPath>>;
     static constexpr BoardActionKind KIND = BoardActionKind::ChainPath;

@@ -1,7 +1,7 @@
 // The piece in one cell of the board.
 //
-// A bubble takes part in a move through its hooks: the board tells it what happened to it or beside it, and it
-// appends what it wants to happen next. Hooks never change the board.
+// A bubble takes part in a move through its hooks: the board tells it what happened to it or beside it, and
+// it appends what it wants to happen next. Hooks never change the board.
 #pragma once
 
 #include "engine/BubbleAttributes.h"
@@ -11,10 +11,12 @@
 
 #include <initializer_list>
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// Always made with std::make_shared: the requests of a hook hold the bubble itself.
-class Bubble : public IVorpexSerializable, public std::enable_shared_from_this<Bubble> {
+class Bubble : public IVorpexSerializable, public std::enable_shared_from_this<Bubble>
+{
 public:
     RowCol position;
     /// Overlays, the bottom one first. The top one rules; change the stack through Add and RemoveEffector.
@@ -36,11 +38,20 @@ public:
     bool IsObstacleBubble() const { return GetActiveAttributes().isObstacleBubble; }
     bool IsSpecialBubble() const { return GetActiveAttributes().isSpecialBubble; }
     bool HasColor() const { return GetActiveAttributes().hasColor; }
-    bool ShouldTriggerFromSpecialDamage() const { return GetActiveAttributes().shouldTriggerFromSpecialDamage; }
+    bool ShouldTriggerFromSpecialDamage() const
+    {
+        return GetActiveAttributes().shouldTriggerFromSpecialDamage;
+    }
     bool ShouldTriggerWhenMatched() const { return GetActiveAttributes().shouldTriggerWhenMatched; }
-    bool ShouldTriggerWhenNeighborPopped() const { return GetActiveAttributes().shouldTriggerWhenNeighborPopped; }
+    bool ShouldTriggerWhenNeighborPopped() const
+    {
+        return GetActiveAttributes().shouldTriggerWhenNeighborPopped;
+    }
     bool ShouldTriggerWhenDirectlyHit() const { return GetActiveAttributes().shouldTriggerWhenDirectlyHit; }
-    bool ShouldDropWhenNotConnectedToRoof() const { return GetActiveAttributes().shouldDropWhenNotConnectedToRoof; }
+    bool ShouldDropWhenNotConnectedToRoof() const
+    {
+        return GetActiveAttributes().shouldDropWhenNotConnectedToRoof;
+    }
     /// By the bubble's own kind; effectors don't matter.
     bool IsBasicBubble() const { return type == BubbleType::Basic; }
     /// This bubble as a coloured one; null for other kinds.
@@ -53,14 +64,12 @@ public:
     /// Empty when there is none; the same goes for the three below.
     BubbleEffectorPtr GetTopEffector() const;
     BubbleEffectorPtr GetEffector(BubbleType effectorType) const;
-    template <class Effector>
-    std::shared_ptr<Effector> GetEffector() const;
-    bool HasEffectorOfBubbleType(BubbleType effectorType) const { return GetEffector(effectorType) != nullptr; }
-    template <class Effector>
-    bool HasEffectorOfType() const
+    template <class Effector> std::shared_ptr<Effector> GetEffector() const;
+    bool HasEffectorOfBubbleType(BubbleType effectorType) const
     {
-        return GetEffector<Effector>() != nullptr;
+        return GetEffector(effectorType) != nullptr;
     }
+    template <class Effector> bool HasEffectorOfType() const { return GetEffector<Effector>() != nullptr; }
 
     /// A copy with copied effectors.
     BubblePtr Clone() const;
@@ -72,14 +81,17 @@ public:
     // The hooks. Each appends what the bubble asks for.
 
     /// Called on every bubble after each action of a move.
-    virtual void OnActionPerformed(const BubbleBoard& board, const BoardAction& action, BoardActionList& requests);
+    virtual void OnActionPerformed(const BubbleBoard& board, const BoardAction& action,
+                                   BoardActionList& requests);
     virtual void OnAdded(BubbleBoard& board, const BoardActionBubbleAdd& action, BoardActionList& requests);
     virtual void OnColorChanged(BubbleBoard& board, const BoardActionBubbleColorChange& action,
                                 BoardActionList& requests);
     virtual void OnDisconnectedFromRoof(BubbleBoard& board, BoardActionList& requests);
-    virtual void OnDropped(BubbleBoard& board, const BoardActionBubbleDrop& action, BoardActionList& requests);
+    virtual void OnDropped(BubbleBoard& board, const BoardActionBubbleDrop& action,
+                           BoardActionList& requests);
     virtual void OnPopped(BubbleBoard& board, const BoardActionBubblePop& action, BoardActionList& requests);
-    virtual void OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& action, BoardActionList& requests);
+    virtual void OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& action,
+                             BoardActionList& requests);
     virtual void OnSpecialDamageTaken(BubbleBoard& board, const BoardActionBubbleSpecialDamage& action,
                                       BoardActionList& requests);
     virtual void OnTurnStarting(BubbleBoard& board, BoardActionList& requests);
@@ -118,7 +130,8 @@ private:
 };
 
 /// A coloured bubble.
-class BubbleBasic final : public Bubble {
+class BubbleBasic final : public Bubble
+{
 public:
     int colorIndex;
 
@@ -139,8 +152,7 @@ protected:
     bool HasSameValues(const Bubble& other) const override;
 };
 
-template <class Effector>
-std::shared_ptr<Effector> Bubble::GetEffector() const
+template <class Effector> std::shared_ptr<Effector> Bubble::GetEffector() const
 {
     for (const BubbleEffectorPtr& effector : effectors)
         if (auto found = std::dynamic_pointer_cast<Effector>(effector))
@@ -148,7 +160,13 @@ std::shared_ptr<Effector> Bubble::GetEffector() const
     return nullptr;
 }
 
-inline BubbleBasic* Bubble::AsBasic() { return IsBasicBubble() ? static_cast<BubbleBasic*>(this) : nullptr; }
-inline const BubbleBasic* Bubble::AsBasic() const { return const_cast<Bubble*>(this)->AsBasic(); }
+inline BubbleBasic* Bubble::AsBasic()
+{
+    return IsBasicBubble() ? static_cast<BubbleBasic*>(this) : nullptr;
+}
+inline const BubbleBasic* Bubble::AsBasic() const
+{
+    return const_cast<Bubble*>(this)->AsBasic();
+}
 
 } // namespace vorpex

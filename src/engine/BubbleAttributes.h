@@ -3,7 +3,8 @@
 
 #include "platform/base/EnumNames.h"
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// Pieces of the board. The effector kinds, overlays on a bubble, are counted among them.
 enum class BubbleType {
@@ -54,32 +55,20 @@ struct BubbleAttributes {
     bool operator==(const BubbleAttributes&) const = default;
 };
 
-VORPEX_ENUM_NAMES(BubbleType, {{-1, "Invalid"},
-                               {0, "Basic"},
-                               {1, "SpecialRadius"},
-                               {2, "SpecialSideways"},
-                               {3, "SpecialUpward"},
-                               {4, "SpecialDownward"},
-                               {5, "ObstacleDiamond"},
-                               {6, "ObstacleSponge"},
-                               {7, "ObstacleArmor"},
-                               {8, "ObstacleHeavyArmor"},
-                               {9, "ObstacleBlackHole"},
-                               {10, "ObstacleIron"},
-                               {11, "ObstacleClear"},
-                               {12, "ObstacleBoolean"},
-                               {13, "ObstacleCounter"},
-                               {14, "ObstacleRandom"},
-                               {15, "SpecialPaintBomb"},
-                               {16, "SpecialLightning"},
-                               {17, "SpecialFirefly"},
-                               {1000, "PlacementInfo"},
+VORPEX_ENUM_NAMES(BubbleType, {{-1, "Invalid"},          {0, "Basic"},
+                               {1, "SpecialRadius"},     {2, "SpecialSideways"},
+                               {3, "SpecialUpward"},     {4, "SpecialDownward"},
+                               {5, "ObstacleDiamond"},   {6, "ObstacleSponge"},
+                               {7, "ObstacleArmor"},     {8, "ObstacleHeavyArmor"},
+                               {9, "ObstacleBlackHole"}, {10, "ObstacleIron"},
+                               {11, "ObstacleClear"},    {12, "ObstacleBoolean"},
+                               {13, "ObstacleCounter"},  {14, "ObstacleRandom"},
+                               {15, "SpecialPaintBomb"}, {16, "SpecialLightning"},
+                               {17, "SpecialFirefly"},   {1000, "PlacementInfo"},
                                {1001, "PlacementTarget"}});
 
-VORPEX_ENUM_NAMES(TriggeredBy, {{0, "Invalid"},
-                                {1, "ColorMatch"},
-                                {2, "DirectHit"},
-                                {3, "SpecialDamage"},
-                                {4, "NeighborPop"}});
+VORPEX_ENUM_NAMES(
+    TriggeredBy,
+    {{0, "Invalid"}, {1, "ColorMatch"}, {2, "DirectHit"}, {3, "SpecialDamage"}, {4, "NeighborPop"}});
 
 } // namespace vorpex

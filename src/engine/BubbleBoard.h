@@ -15,7 +15,8 @@
 #include <set>
 #include <string>
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// How much of a move to play.
 enum class MoveMode {
@@ -23,12 +24,14 @@ enum class MoveMode {
     Fire, // everything up to the end of the turn
 };
 
-class BubbleBoard : public IVorpexSerializable {
+class BubbleBoard : public IVorpexSerializable
+{
 public:
     static constexpr int DEFAULT_NUM_COLS = 11;
     static constexpr int NUM_COLORS = BulletColors::NUM_COLORS;
     static constexpr int END_ZONE_LIMIT_ROW_COUNT = 11; // rows in the visible window
-    static constexpr int END_ZONE_LIMIT_ROW_INDEX = 10; // the window scrolls once the lowest row lies below this one
+    static constexpr int END_ZONE_LIMIT_ROW_INDEX =
+        10; // the window scrolls once the lowest row lies below this one
 
     // The level's settings.
     int numCols = DEFAULT_NUM_COLS; // of the even rows; odd rows have one cell fewer
@@ -36,9 +39,9 @@ public:
     bool isChallengeLevel = false;
     bool shouldUseOriginalColors = false; // keep the level's colours instead of dealing them by frequency
     InstructionPopupType instructionPopupType = InstructionPopupType::None;
-    int totalBulletsAllowed = -1;                // -1: not given
+    int totalBulletsAllowed = -1;                 // -1: not given
     std::vector<BulletBubblePtr> startingBullets; // handed out first, in this order
-    int starScore1Override = -1;                 // -1: the scoring rules decide
+    int starScore1Override = -1;                  // -1: the scoring rules decide
     int starScore2Override = -1;
     int starScore3Override = -1;
 
@@ -71,8 +74,8 @@ public:
     bool HasBubbleAt(RowCol cell) const { return bubbleGrid.HasEntryAt(cell); }
     /// Whether this bubble, or one with the same record, sits at its position.
     bool Contains(const BubblePtr& bubble) const { return bubble && bubbleGrid.Contains(bubble); }
-    /// Stores the bubble at its position. One that is invalid for this board is logged; false when there is no room
-    /// for it at all.
+    /// Stores the bubble at its position. One that is invalid for this board is logged; false when there is
+    /// no room for it at all.
     bool SetBubble(const BubblePtr& bubble);
     void ClearBubbleAt(RowCol cell) { bubbleGrid.ClearEntryAt(cell); }
     void ClearEntireBoard() { bubbleGrid.ClearAllEntries(); }
@@ -82,21 +85,15 @@ public:
 
     // Walks, in the grid's entry order; the action gets a `const BubblePtr&`.
 
-    template <class Action>
-    void ForEachBubble(Action&& action) const
-    {
-        bubbleGrid.ForEachEntry(action);
-    }
-    template <class Action>
-    void ForEachVisibleBubble(Action&& action) const
+    template <class Action> void ForEachBubble(Action&& action) const { bubbleGrid.ForEachEntry(action); }
+    template <class Action> void ForEachVisibleBubble(Action&& action) const
     {
         bubbleGrid.ForEachEntry([&](const BubblePtr& bubble) {
             if (IsPositionVisible(bubble->position))
                 action(bubble);
         });
     }
-    template <class Action>
-    void ForEachBubbleBasic(Action&& action) const
+    template <class Action> void ForEachBubbleBasic(Action&& action) const
     {
         bubbleGrid.ForEachEntry([&](const BubblePtr& bubble) {
             if (bubble->IsBasicBubble())
@@ -149,8 +146,9 @@ public:
 
     // Moves.
 
-    /// Performs an action, as a rule a launch, and returns what happened, in order. The list is the board's own: the
-    /// next move or aiming preview on this board overwrites it. Copy it to keep it; copies are cheap.
+    /// Performs an action, as a rule a launch, and returns what happened, in order. The list is the board's
+    /// own: the next move or aiming preview on this board overwrites it. Copy it to keep it; copies are
+    /// cheap.
     const BoardActionList& ExecuteBoardAction(BoardActionPtr stateChange, MoveMode mode);
     const BoardActionList& ExecuteBoardActions(const BoardActionList& stateChangeRequests, MoveMode mode);
     /// The next shot's colour, -1 when the board has none. Moves the colour generator on.

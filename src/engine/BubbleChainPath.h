@@ -7,9 +7,11 @@
 #include <memory>
 #include <vector>
 
-namespace vorpex {
+namespace vorpex
+{
 
-class BubbleChainPath : public IVorpexSerializable {
+class BubbleChainPath : public IVorpexSerializable
+{
 public:
     /// Null for the trunk.
     const std::shared_ptr<const BubbleChainPath>& GetParentChainPath() const { return parentChainPath; }

@@ -1,16 +1,18 @@
 // Overlays on a bubble: armour, a cage that opens and closes, a countdown, a firefly.
 //
-// The top one of a bubble's stack answers for the bubble's attributes and alone is told of triggers. All of them,
-// bottom first, are told of turns and actions.
+// The top one of a bubble's stack answers for the bubble's attributes and alone is told of triggers. All of
+// them, bottom first, are told of turns and actions.
 #pragma once
 
 #include "engine/BubbleAttributes.h"
 #include "engine/Forward.h"
 #include "engine/IVorpexSerializable.h"
 
-namespace vorpex {
+namespace vorpex
+{
 
-class BubbleEffector : public IVorpexSerializable {
+class BubbleEffector : public IVorpexSerializable
+{
 public:
     /// The bubble below; null for an effector that lies on none.
     Bubble* bubble = nullptr;
@@ -64,21 +66,24 @@ private:
 };
 
 /// Takes one trigger in the bubble's place.
-class BubbleEffectorArmor final : public BubbleEffector {
+class BubbleEffectorArmor final : public BubbleEffector
+{
 public:
     BubbleEffectorArmor();
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
 /// Leaves an armour behind when triggered.
-class BubbleEffectorHeavyArmor final : public BubbleEffector {
+class BubbleEffectorHeavyArmor final : public BubbleEffector
+{
 public:
     BubbleEffectorHeavyArmor();
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
 /// A cage that opens and closes at every turn's end; closed, the bubble matches nothing.
-class BubbleEffectorBoolean final : public BubbleEffector {
+class BubbleEffectorBoolean final : public BubbleEffector
+{
 public:
     bool canBeMatched;
 
@@ -95,7 +100,8 @@ protected:
 };
 
 /// Counts the turns in which its bubble could be seen; at zero the bubble becomes a diamond.
-class BubbleEffectorCounter final : public BubbleEffector {
+class BubbleEffectorCounter final : public BubbleEffector
+{
 public:
     static constexpr int STARTING_COUNT = 3;
     int counterValue;
@@ -113,7 +119,8 @@ protected:
 };
 
 /// Freed by its bubble's pop, it sets off the largest colour group in sight after the drops.
-class BubbleEffectorFirefly final : public BubbleEffector {
+class BubbleEffectorFirefly final : public BubbleEffector
+{
 public:
     BubbleEffectorFirefly();
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
@@ -121,7 +128,8 @@ public:
 };
 
 /// Spreads to a neighbour every other turn until something happens beside it. No level has it, and no record.
-class BubbleEffectorWater final : public BubbleEffector {
+class BubbleEffectorWater final : public BubbleEffector
+{
 public:
     int turnCounter;
 

@@ -7,7 +7,8 @@
 #include "platform/base/EnumNames.h"
 #include "platform/base/Geometry.h"
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// Also the names of the power-ups that the player collects.
 enum class BulletBubbleType {
@@ -22,7 +23,8 @@ enum class BulletBubbleType {
     Fireball = 7,
 };
 
-class BulletBubble : public IVorpexSerializable {
+class BulletBubble : public IVorpexSerializable
+{
 public:
     BulletBubbleType GetBulletType() const { return type; }
     /// True for all but the basic shot.
@@ -32,7 +34,8 @@ public:
     /// Appends what the shot asks for once it has landed; the landing cell is still free.
     virtual void OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
                           BoardActionList& requests) = 0;
-    /// The cells that the shot would affect, for the aiming player. The glitter shot also takes its colour here.
+    /// The cells that the shot would affect, for the aiming player. The glitter shot also takes its colour
+    /// here.
     virtual std::vector<RowCol> GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
                                                 float argShotAngle) = 0;
 
@@ -58,7 +61,8 @@ private:
 };
 
 /// The shots that carry a colour.
-class ColoredBulletBubble : public BulletBubble {
+class ColoredBulletBubble : public BulletBubble
+{
 public:
     static constexpr int NO_COLOR = -1;
     int colorIndex;
@@ -75,15 +79,20 @@ protected:
 };
 
 /// Becomes a bubble of the board.
-class BulletBubbleBasic final : public ColoredBulletBubble {
+class BulletBubbleBasic final : public ColoredBulletBubble
+{
 public:
-    explicit BulletBubbleBasic(int argColorIndex = 0) : ColoredBulletBubble(BulletBubbleType::Basic, argColorIndex) {}
+    explicit BulletBubbleBasic(int argColorIndex = 0)
+        : ColoredBulletBubble(BulletBubbleType::Basic, argColorIndex)
+    {
+    }
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;
     std::vector<RowCol> GetAffectedArea(const BubbleBoard&, RowCol, float) override;
 };
 
 /// Damages all within two steps.
-class BulletBubbleRadius final : public BulletBubble {
+class BulletBubbleRadius final : public BulletBubble
+{
 public:
     static constexpr int NUM_GENERATIONS_FOR_POP_RADIUS = 2;
     BulletBubbleRadius() : BulletBubble(BulletBubbleType::Radius) {}
@@ -92,7 +101,8 @@ public:
 };
 
 /// Paints all within two steps. Without a colour it draws one when it lands, and keeps it.
-class BulletBubblePaintBomb final : public ColoredBulletBubble {
+class BulletBubblePaintBomb final : public ColoredBulletBubble
+{
 public:
     static constexpr int NUM_GENERATIONS_FOR_CHANGE_RADIUS = 2;
     explicit BulletBubblePaintBomb(int argColorIndex = NO_COLOR)
@@ -104,7 +114,8 @@ public:
 };
 
 /// Damages its landing row and the row above.
-class BulletBubbleSideways final : public BulletBubble {
+class BulletBubbleSideways final : public BulletBubble
+{
 public:
     BulletBubbleSideways() : BulletBubble(BulletBubbleType::Sideways) {}
     void OnLanded(BubbleBoard&, const BoardActionBubbleLand&, BoardActionList&) override;
@@ -112,7 +123,8 @@ public:
 };
 
 /// Damages all along a straight beam through the visible rows.
-class BulletBubbleLaser final : public BulletBubble {
+class BulletBubbleLaser final : public BulletBubble
+{
 public:
     static constexpr float STEP_SIZE = 0.1f;
     BulletBubbleLaser() : BulletBubble(BulletBubbleType::Laser) {}
@@ -121,7 +133,8 @@ public:
 };
 
 /// Sets off the colour groups that it touches.
-class BulletBubbleRainbow final : public ColoredBulletBubble {
+class BulletBubbleRainbow final : public ColoredBulletBubble
+{
 public:
     explicit BulletBubbleRainbow(int argColorIndex = NO_COLOR)
         : ColoredBulletBubble(BulletBubbleType::Rainbow, argColorIndex)
@@ -134,7 +147,8 @@ public:
 };
 
 /// Sets off every visible bubble of one colour: that of the largest group beside the cell last aimed at.
-class BulletBubbleGlitter final : public ColoredBulletBubble {
+class BulletBubbleGlitter final : public ColoredBulletBubble
+{
 public:
     explicit BulletBubbleGlitter(int argColorIndex = NO_COLOR)
         : ColoredBulletBubble(BulletBubbleType::Glitter, argColorIndex)
@@ -145,7 +159,8 @@ public:
 };
 
 /// Flies through the bubbles and damages all it passes until it has bounced too often.
-class BulletBubbleFireball final : public BulletBubble {
+class BulletBubbleFireball final : public BulletBubble
+{
 public:
     static constexpr float STEP_SIZE = 0.1f;
     Color customLineColor{1, 0.64f, 0, 1}; // of the guide line

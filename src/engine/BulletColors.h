@@ -8,13 +8,15 @@
 #include <utility>
 #include <vector>
 
-namespace vorpex {
+namespace vorpex
+{
 
 enum class BulletRandomization { Weighted = 0, Bagged = 1, Random = 2 };
 
-/// The state of a board's colour generator. `colorsOnBoard` is always the list of the colours still there, each
-/// once.
-class BulletColors {
+/// The state of a board's colour generator. `colorsOnBoard` is always the list of the colours still there,
+/// each once.
+class BulletColors
+{
 public:
     static constexpr int NUM_COLORS = 8;
     static constexpr int REPEATED_BULLET_COLOR_MAX = 2;
@@ -44,7 +46,8 @@ public:
     void AddToBulletBag(int color) { bulletColorBag.push_back(color); }
 
 private:
-    int TakeScriptedColor(const std::vector<int>& colorsOnBoard, const std::vector<BulletBubblePtr>& startingBullets);
+    int TakeScriptedColor(const std::vector<int>& colorsOnBoard,
+                          const std::vector<BulletBubblePtr>& startingBullets);
     int GetWeightedBulletColor(const std::vector<int>& candidates);
     int GetBaggedBulletColor(const std::vector<int>& colorsOnBoard);
     void UpdateNextBulletValues(int argColorIndex, const std::vector<int>& colorsOnBoard);

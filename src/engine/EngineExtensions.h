@@ -8,7 +8,8 @@
 #include <utility>
 #include <vector>
 
-namespace vorpex {
+namespace vorpex
+{
 
 // A missing or unconvertible value gives the default. Numbers, bools and texts convert into each other.
 int GetIntValue(const JsonObject& dict, std::string_view key, int defaultValue); // rounds, halves to even
@@ -18,8 +19,7 @@ bool GetBoolValue(const JsonObject& dict, std::string_view key, bool defaultValu
 bool ToBool(std::string_view data, bool defaultValue);
 
 /// Any element, each as likely; a value-initialised one for an empty list.
-template <class Element>
-Element SelectRandom(const std::vector<Element>& argList)
+template <class Element> Element SelectRandom(const std::vector<Element>& argList)
 {
     if (argList.empty())
         return Element{};
@@ -27,8 +27,7 @@ Element SelectRandom(const std::vector<Element>& argList)
 }
 
 /// Every order is equally likely.
-template <class Element>
-void Shuffle(std::vector<Element>& ts)
+template <class Element> void Shuffle(std::vector<Element>& ts)
 {
     const int count = static_cast<int>(ts.size());
     for (int i = 0; i < count - 1; ++i)

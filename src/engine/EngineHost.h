@@ -5,10 +5,11 @@
 
 #include <functional>
 
-namespace vorpex {
+namespace vorpex
+{
 
-/// Every thread has its own record, so boards on different threads never wait for each other. The level session
-/// fills the main thread's; the others keep the defaults: no shot is a fireball.
+/// Every thread has its own record, so boards on different threads never wait for each other. The level
+/// session fills the main thread's; the others keep the defaults: no shot is a fireball.
 struct EngineHost {
     /// Is the shot that lies in the shooter a fireball? It then flies through the bubbles.
     std::function<bool()> isLoadedShotFireball;

@@ -3,11 +3,11 @@
 #include <memory>
 #include <vector>
 
-namespace vorpex {
+namespace vorpex
+{
 
 struct RowCol;
-template <class Handle>
-class HexGrid;
+template <class Handle> class HexGrid;
 
 class Bubble;
 class BubbleBasic;

@@ -3,10 +3,10 @@
 
 #include "engine/HexGrid.h"
 
-namespace vorpex {
+namespace vorpex
+{
 
-template <class Handle>
-const Handle& HexGrid<Handle>::GetEntryAt(RowCol cell) const
+template <class Handle> const Handle& HexGrid<Handle>::GetEntryAt(RowCol cell) const
 {
     if (cell.row < 0 || cell.col < 0 || cell.col >= NUM_COLUMNS)
         return nothing;
@@ -14,8 +14,7 @@ const Handle& HexGrid<Handle>::GetEntryAt(RowCol cell) const
     return static_cast<std::size_t>(cell.row) < rows ? entries[IndexOf(cell)] : nothing;
 }
 
-template <class Handle>
-bool HexGrid<Handle>::Contains(const Handle& entry) const
+template <class Handle> bool HexGrid<Handle>::Contains(const Handle& entry) const
 {
     const Handle& there = GetEntryAt(entry->position);
     if (there == entry)
@@ -25,8 +24,7 @@ bool HexGrid<Handle>::Contains(const Handle& entry) const
     return false;
 }
 
-template <class Handle>
-bool HexGrid<Handle>::SetEntry(const Handle& entry)
+template <class Handle> bool HexGrid<Handle>::SetEntry(const Handle& entry)
 {
     const RowCol cell = entry->position;
     if (!IsStorable(cell)) {
@@ -46,15 +44,13 @@ bool HexGrid<Handle>::SetEntry(const Handle& entry)
     return true;
 }
 
-template <class Handle>
-bool HexGrid<Handle>::SetEntryAt(RowCol cell, const Handle& entry)
+template <class Handle> bool HexGrid<Handle>::SetEntryAt(RowCol cell, const Handle& entry)
 {
     entry->position = cell;
     return SetEntry(entry);
 }
 
-template <class Handle>
-void HexGrid<Handle>::ClearEntryAt(RowCol cell)
+template <class Handle> void HexGrid<Handle>::ClearEntryAt(RowCol cell)
 {
     if (!HasEntryAt(cell))
         return;
@@ -65,17 +61,14 @@ void HexGrid<Handle>::ClearEntryAt(RowCol cell)
     slot = Handle{};
 }
 
-template <class Handle>
-void HexGrid<Handle>::ClearAllEntries()
+template <class Handle> void HexGrid<Handle>::ClearAllEntries()
 {
     entries.clear();
     entriesList.clear();
     InvalidateCaches();
 }
 
-template <class Handle>
-template <class Action>
-void HexGrid<Handle>::ForEachEntry(Action&& action) const
+template <class Handle> template <class Action> void HexGrid<Handle>::ForEachEntry(Action&& action) const
 {
     for (std::size_t i = 0; i < entriesList.size(); ++i) {
         const Handle entry = entriesList[i]; // the action may change the list
@@ -85,7 +78,8 @@ void HexGrid<Handle>::ForEachEntry(Action&& action) const
 
 template <class Handle>
 template <class Filter>
-std::vector<Handle> HexGrid<Handle>::GetNeighborsOf(RowCol position, int numGenerations, Filter&& filter) const
+std::vector<Handle> HexGrid<Handle>::GetNeighborsOf(RowCol position, int numGenerations,
+                                                    Filter&& filter) const
 {
     Entries found;
     const auto take = [&](RowCol cell) {
@@ -103,8 +97,7 @@ std::vector<Handle> HexGrid<Handle>::GetNeighborsOf(RowCol position, int numGene
     return found;
 }
 
-template <class Handle>
-std::vector<Handle> HexGrid<Handle>::GetNeighborsOfGroup(const Entries& group) const
+template <class Handle> std::vector<Handle> HexGrid<Handle>::GetNeighborsOfGroup(const Entries& group) const
 {
     Entries found;
     for (const Handle& member : group)
@@ -114,8 +107,7 @@ std::vector<Handle> HexGrid<Handle>::GetNeighborsOfGroup(const Entries& group) c
     return found;
 }
 
-template <class Handle>
-unsigned HexGrid<Handle>::BeginFill() const
+template <class Handle> unsigned HexGrid<Handle>::BeginFill() const
 {
     visited.resize(entries.size());
     if (++lastMark == 0) { // marks of four thousand million fills ago would count again
@@ -154,7 +146,9 @@ template <class Filter>
 void HexGrid<Handle>::GetAllConnectedNeighborsOf(Entries& returnList, RowCol startPosition, Filter&& check,
                                                  int maxGroupSize) const
 {
-    const auto hasRoom = [&] { return returnList.size() < static_cast<std::size_t>(std::max(maxGroupSize, 0)); };
+    const auto hasRoom = [&] {
+        return returnList.size() < static_cast<std::size_t>(std::max(maxGroupSize, 0));
+    };
     if (!HasEntryAt(startPosition) || !hasRoom())
         return;
     Fill(startPosition, BeginFill(), check, [&](const Handle& entry) {
@@ -210,8 +204,7 @@ const std::vector<Handle>& HexGrid<Handle>::GetAllDisconnectedEntries(Filter&& c
     return disconnectedEntries;
 }
 
-template <class Handle>
-std::vector<RowCol> HexGrid<Handle>::GetEmptySpaceNeighborsOf(RowCol position) const
+template <class Handle> std::vector<RowCol> HexGrid<Handle>::GetEmptySpaceNeighborsOf(RowCol position) const
 {
     std::vector<RowCol> free;
     const int lastRow = GetLowestRow() + 1;
@@ -262,7 +255,8 @@ std::vector<std::vector<RowCol>> HexGrid<Handle>::GetAllConnectedEmptySpaceGroup
 }
 
 template <class Handle>
-std::vector<RowCol> HexGrid<Handle>::GetSurroundingHullPositionsOf(RowCol position, int rowDifferenceLimit) const
+std::vector<RowCol> HexGrid<Handle>::GetSurroundingHullPositionsOf(RowCol position,
+                                                                   int rowDifferenceLimit) const
 {
     if (HasEntryAt(position))
         return {position};
@@ -283,8 +277,7 @@ std::vector<Handle> HexGrid<Handle>::GetSurroundingHullOf(RowCol position, int r
     return hull;
 }
 
-template <class Handle>
-void HexGrid<Handle>::FindLowest() const
+template <class Handle> void HexGrid<Handle>::FindLowest() const
 {
     if (lowestCached.IsRowValid())
         return;
@@ -293,16 +286,13 @@ void HexGrid<Handle>::FindLowest() const
             lowestCached = entry->position;
 }
 
-template <class Handle>
-Handle HexGrid<Handle>::GetLowestEntry() const
+template <class Handle> Handle HexGrid<Handle>::GetLowestEntry() const
 {
     FindLowest();
     return GetEntryAt(lowestCached);
 }
 
-template <class Handle>
-template <class Filter>
-Handle HexGrid<Handle>::GetLowestEntry(Filter&& filter) const
+template <class Handle> template <class Filter> Handle HexGrid<Handle>::GetLowestEntry(Filter&& filter) const
 {
     const Handle* lowest = nullptr;
     for (const Handle& entry : entriesList)
@@ -311,22 +301,19 @@ Handle HexGrid<Handle>::GetLowestEntry(Filter&& filter) const
     return lowest ? *lowest : Handle{};
 }
 
-template <class Handle>
-int HexGrid<Handle>::GetLowestRow() const
+template <class Handle> int HexGrid<Handle>::GetLowestRow() const
 {
     FindLowest();
     return std::max(lowestCached.row, 0);
 }
 
-template <class Handle>
-Handle HexGrid<Handle>::GetHighestEntry() const
+template <class Handle> Handle HexGrid<Handle>::GetHighestEntry() const
 {
     const auto first = std::find_if(entries.begin(), entries.end(), [](const Handle& e) { return bool(e); });
     return first == entries.end() ? Handle{} : *first;
 }
 
-template <class Handle>
-int HexGrid<Handle>::GetHighestRow() const
+template <class Handle> int HexGrid<Handle>::GetHighestRow() const
 {
     const Handle highest = GetHighestEntry();
     return highest ? highest->position.row : 0;

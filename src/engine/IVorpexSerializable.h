@@ -6,9 +6,11 @@
 #include <string>
 #include <string_view>
 
-namespace vorpex {
+namespace vorpex
+{
 
-class IVorpexSerializable {
+class IVorpexSerializable
+{
 public:
     virtual ~IVorpexSerializable() = default;
     /// Writes the record's keys, always in the same order.
@@ -25,8 +27,8 @@ protected:
 JsonObject SaveData(const IVorpexSerializable& object);
 /// Empty, with a log line, when the record can't be written.
 std::string SaveDataToJson(const IVorpexSerializable& object);
-/// False, with a log line, when the text is no JSON object or its record makes no sense. What was read before the
-/// failure stays in the object.
+/// False, with a log line, when the text is no JSON object or its record makes no sense. What was read before
+/// the failure stays in the object.
 bool LoadDataFromJson(IVorpexSerializable& object, std::string_view jsonData);
 
 } // namespace vorpex

@@ -2,7 +2,8 @@
 
 #include "platform/base/EnumNames.h"
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// The popup that explains what is new in a level.
 enum class InstructionPopupType {

@@ -11,7 +11,8 @@
 #include <functional>
 #include <string>
 
-namespace vorpex {
+namespace vorpex
+{
 
 struct RowCol {
     int row = -1;
@@ -97,8 +98,7 @@ inline constexpr RowCol RowCol::zero{0, 0};
 
 } // namespace vorpex
 
-template <>
-struct std::hash<vorpex::RowCol> {
+template <> struct std::hash<vorpex::RowCol> {
     std::size_t operator()(vorpex::RowCol cell) const noexcept
     {
         return static_cast<std::uint32_t>(cell.col) + (static_cast<std::uint32_t>(cell.row) << 16);

@@ -3,7 +3,8 @@
 
 #include <string_view>
 
-namespace vorpex::SaveLoadKeys {
+namespace vorpex::SaveLoadKeys
+{
 
 // Boards and played levels
 inline constexpr std::string_view NUM_COLUMNS = "numCols";

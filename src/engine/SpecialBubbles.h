@@ -3,23 +3,30 @@
 
 #include "engine/Bubble.h"
 
-namespace vorpex {
+namespace vorpex
+{
 
 /// What all special bubbles share: any trigger or damage sets them off and destroys them.
-class BubbleSpecial : public Bubble {
+class BubbleSpecial : public Bubble
+{
 protected:
     BubbleSpecial(BubbleType argType, RowCol argPosition);
 };
 
 /// Hits the six cells around it.
-class BubbleSpecialRadius final : public BubbleSpecial {
+class BubbleSpecialRadius final : public BubbleSpecial
+{
 public:
-    explicit BubbleSpecialRadius(RowCol argPosition = {}) : BubbleSpecial(BubbleType::SpecialRadius, argPosition) {}
+    explicit BubbleSpecialRadius(RowCol argPosition = {})
+        : BubbleSpecial(BubbleType::SpecialRadius, argPosition)
+    {
+    }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
 /// Hits its own row, three cells to each side.
-class BubbleSpecialSideways final : public BubbleSpecial {
+class BubbleSpecialSideways final : public BubbleSpecial
+{
 public:
     static constexpr int NUM_BUBBLES_PER_SIDE = 3;
     explicit BubbleSpecialSideways(RowCol argPosition = {})
@@ -30,16 +37,21 @@ public:
 };
 
 /// Hits a strip above it: two cells, one, two.
-class BubbleSpecialUpward final : public BubbleSpecial {
+class BubbleSpecialUpward final : public BubbleSpecial
+{
 public:
     static constexpr int ROWS_AFFECTED = 3;
     static constexpr int COLUMNS_AFFECTED = 2;
-    explicit BubbleSpecialUpward(RowCol argPosition = {}) : BubbleSpecial(BubbleType::SpecialUpward, argPosition) {}
+    explicit BubbleSpecialUpward(RowCol argPosition = {})
+        : BubbleSpecial(BubbleType::SpecialUpward, argPosition)
+    {
+    }
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
 /// The same strip below it.
-class BubbleSpecialDownward final : public BubbleSpecial {
+class BubbleSpecialDownward final : public BubbleSpecial
+{
 public:
     static constexpr int ROWS_AFFECTED = 3;
     static constexpr int COLUMNS_AFFECTED = 2;
@@ -51,7 +63,8 @@ public:
 };
 
 /// Paints its neighbours in the colour of the shot that hit it.
-class BubbleSpecialPaintBomb final : public BubbleSpecial {
+class BubbleSpecialPaintBomb final : public BubbleSpecial
+{
 public:
     explicit BubbleSpecialPaintBomb(RowCol argPosition = {})
         : BubbleSpecial(BubbleType::SpecialPaintBomb, argPosition)
@@ -61,7 +74,8 @@ public:
 };
 
 /// Strikes a forking chain of cells up to the roof.
-class BubbleSpecialLightning final : public BubbleSpecial {
+class BubbleSpecialLightning final : public BubbleSpecial
+{
 public:
     static constexpr int NUM_BUBBLES = 9;
     static constexpr int MAX_NUM_FORKS = 3;

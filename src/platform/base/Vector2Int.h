@@ -4,7 +4,8 @@
 #include <array>
 #include <cstdlib>
 
-namespace vorpex {
+namespace vorpex
+{
 
 struct Vector2Int {
     int x = 0;
