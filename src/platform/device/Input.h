@@ -18,7 +18,7 @@ struct Touch {
 };
 
 /// Filled by the window or by a script before each frame; an ended touch stays listed for the frame of its
-/// release.
+/// release. Each touch is seen at least once as begun and once as ended, however quick the tap.
 class Input
 {
 public:
@@ -27,7 +27,10 @@ public:
     static float WheelDelta();
 
     /// Key names as SDL spells them: "Escape", "Left Shift", "F5", "A". The phone's back key is "Escape".
+    /// Other mouse buttons than the first are keys too: "Mouse Right", "Mouse Middle".
     static bool WentDown(std::string_view key);
+    /// Went down, or repeats because it is held: what an input field wants to know of "Backspace".
+    static bool WentDownOrRepeats(std::string_view key);
     static bool IsDown(std::string_view key);
     static bool WentUp(std::string_view key);
     /// Text typed in this frame, UTF-8.
@@ -36,7 +39,7 @@ public:
     // For the window and for scripts.
     static void PostTouch(int id, TouchPhase phase, Vector2 position);
     static void PostPointer(Vector2 position, float wheel = 0);
-    static void PostKey(std::string_view key, bool isDown);
+    static void PostKey(std::string_view key, bool isDown); // down again while down: a repeat
     static void PostText(std::string_view text);
     /// Makes what was posted the state of the new frame.
     static void BeginFrame();

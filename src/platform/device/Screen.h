@@ -26,6 +26,9 @@ public:
     };
     static void Set(const Facts& facts);
     static const Facts& Get();
+    /// The window that stands for the device was resized: density and insets keep their share of it, and
+    /// turn with it.
+    static void Resize(int width, int height);
 };
 
 } // namespace vorpex

@@ -1,0 +1,31 @@
+#include "platform/base/AssetFiles.h"
+
+namespace vorpex
+{
+
+static std::vector<Path>& Folders()
+{
+    static std::vector<Path> folders{VORPEX_BUILT_ASSETS, VORPEX_SOURCE_ASSETS};
+    return folders;
+}
+
+const std::vector<Path>& AssetFolders()
+{
+    return Folders();
+}
+
+void SetAssetFolders(std::vector<Path> folders)
+{
+    Folders() = std::move(folders);
+}
+
+std::optional<Path> FindAssetFile(std::string_view pathInAssets)
+{
+    std::error_code ignored;
+    for (const Path& folder : Folders())
+        if (Path file = folder / pathInAssets; std::filesystem::is_regular_file(file, ignored))
+            return file;
+    return std::nullopt;
+}
+
+} // namespace vorpex

@@ -1,0 +1,158 @@
+#include "platform/device/Input.h"
+
+#include <algorithm>
+#include <set>
+#include <string>
+
+namespace vorpex
+{
+
+namespace
+{
+
+using KeySet = std::set<std::string, std::less<>>;
+
+struct InputState {
+    std::vector<Touch> touches; // oldest first
+    Vector2 pointer;
+    float wheel = 0;
+    KeySet held;
+    KeySet wentDown;
+    KeySet repeated;
+    KeySet wentUp;
+    std::string text;
+};
+
+InputState now;
+InputState next; // its touches are events in the order of posting
+
+bool HasEnded(TouchPhase phase)
+{
+    return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled;
+}
+
+/// False when the event would hide what this frame must still show: where the touch began, or that it ended.
+bool TryApply(const Touch& event, std::vector<Touch>& touches)
+{
+    const auto touch =
+        std::find_if(touches.begin(), touches.end(), [&](const Touch& t) { return t.id == event.id; });
+    if (touch == touches.end()) {
+        if (event.phase == TouchPhase::Began)
+            touches.push_back(event);
+        return true; // moves and ends of a touch that never began mean nothing
+    }
+    if (touch->phase == TouchPhase::Began || HasEnded(touch->phase))
+        return false;
+    touch->position = event.position;
+    touch->phase = event.phase;
+    return true;
+}
+
+} // namespace
+
+const std::vector<Touch>& Input::Touches()
+{
+    return now.touches;
+}
+
+Vector2 Input::PointerPosition()
+{
+    return now.pointer;
+}
+
+float Input::WheelDelta()
+{
+    return now.wheel;
+}
+
+bool Input::WentDown(std::string_view key)
+{
+    return now.wentDown.contains(key);
+}
+
+bool Input::WentDownOrRepeats(std::string_view key)
+{
+    return now.wentDown.contains(key) || now.repeated.contains(key);
+}
+
+bool Input::IsDown(std::string_view key)
+{
+    return now.held.contains(key);
+}
+
+bool Input::WentUp(std::string_view key)
+{
+    return now.wentUp.contains(key);
+}
+
+std::string_view Input::TypedText()
+{
+    return now.text;
+}
+
+void Input::PostTouch(int id, TouchPhase phase, Vector2 position)
+{
+    next.touches.push_back({id, phase, position});
+}
+
+void Input::PostPointer(Vector2 position, float wheel)
+{
+    next.pointer = position;
+    next.wheel += wheel;
+}
+
+void Input::PostKey(std::string_view key, bool isDown)
+{
+    const std::string name(key);
+    if (!isDown) {
+        if (next.held.erase(name))
+            next.wentUp.insert(name);
+    } else if (next.held.insert(name).second) {
+        next.wentDown.insert(name);
+    } else {
+        next.repeated.insert(name);
+    }
+}
+
+void Input::PostText(std::string_view text)
+{
+    next.text += text;
+}
+
+void Input::BeginFrame()
+{
+    std::vector<Touch> touches = std::move(now.touches);
+    std::erase_if(touches, [](const Touch& touch) { return HasEnded(touch.phase); });
+    for (Touch& touch : touches)
+        touch.phase = TouchPhase::Stationary;
+
+    std::vector<Touch> events = std::move(next.touches);
+    next.touches.clear();
+    std::set<int> waiting; // what follows a touch's held-back event waits behind it
+    for (const Touch& event : events) {
+        if (waiting.contains(event.id) || !TryApply(event, touches)) {
+            waiting.insert(event.id);
+            next.touches.push_back(event);
+        }
+    }
+    if (!touches.empty())
+        next.pointer = touches.front().position;
+
+    std::vector<Touch> later = std::move(next.touches);
+    now = next;
+    now.touches = std::move(touches);
+    next.touches = std::move(later);
+    next.wheel = 0;
+    next.wentDown.clear();
+    next.repeated.clear();
+    next.wentUp.clear();
+    next.text.clear();
+}
+
+void Input::Reset()
+{
+    now = {};
+    next = {};
+}
+
+} // namespace vorpex

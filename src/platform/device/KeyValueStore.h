@@ -1,0 +1,51 @@
+// Small values by key that outlive the program, beside the game's own save.
+#pragma once
+
+#include "platform/base/Files.h"
+#include "platform/base/Json.h"
+
+#include <string>
+#include <string_view>
+
+namespace vorpex
+{
+
+/// Reads come from memory. Writes reach the disk on Flush and when the store closes. The version before the
+/// last flush is kept beside the file and takes its place when the file is damaged.
+class KeyValueStore
+{
+public:
+    /// A missing file is an empty store.
+    explicit KeyValueStore(Path file);
+    ~KeyValueStore();
+    KeyValueStore(const KeyValueStore&) = delete;
+
+    /// `preferences.json` in the data folder.
+    static KeyValueStore& Shared();
+
+    /// The fallback also answers for a value of another kind; numbers convert into each other.
+    std::string GetText(std::string_view key, std::string_view fallback = {}) const;
+    int GetInt(std::string_view key, int fallback = 0) const;
+    float GetFloat(std::string_view key, float fallback = 0) const;
+    bool HasKey(std::string_view key) const;
+
+    void SetText(std::string_view key, std::string_view value);
+    void SetInt(std::string_view key, int value);
+    void SetFloat(std::string_view key, float value);
+    void DeleteKey(std::string_view key);
+    void DeleteAll();
+
+    /// A failure is logged too, and the next flush tries again.
+    FileResult Flush();
+
+private:
+    void Set(std::string_view key, Json value);
+    void Load();
+
+    Path file;
+    JsonObject values;
+    bool isChanged = false;
+    bool isFileSound = false; // worth keeping as the version before
+};
+
+} // namespace vorpex

@@ -1,0 +1,169 @@
+#include "platform/device/WindowEvents.h"
+
+#include "platform/device/Input.h"
+#include "platform/device/Screen.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <map>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr int mouseTouch = 0;
+
+struct WindowSize {
+    int points = 1, pointsHigh = 1; // the measure of mouse events
+    int pixels = 1, pixelsHigh = 1;
+};
+
+WindowSize SizeOf(Uint32 windowId)
+{
+    WindowSize size;
+    SDL_Window* window = SDL_GetWindowFromID(windowId);
+    if (!window)
+        return {Screen::Width(), Screen::Height(), Screen::Width(), Screen::Height()};
+    SDL_GetWindowSize(window, &size.points, &size.pointsHigh);
+    SDL_GetWindowSizeInPixels(window, &size.pixels, &size.pixelsHigh);
+    return size;
+}
+
+/// Events count from the top left in points, we from the bottom left in pixels.
+Vector2 ToPixels(Uint32 windowId, int x, int y)
+{
+    const WindowSize size = SizeOf(windowId);
+    return {x * float(size.pixels) / std::max(size.points, 1),
+            size.pixelsHigh - y * float(size.pixelsHigh) / std::max(size.pointsHigh, 1)};
+}
+
+void PostFinger(const SDL_TouchFingerEvent& event, TouchPhase phase)
+{
+    static std::map<SDL_FingerID, int> idsOfFingers; // those on the glass; small numbers are used again
+    if (phase == TouchPhase::Began) {
+        int id = mouseTouch + 1;
+        while (std::any_of(idsOfFingers.begin(), idsOfFingers.end(),
+                           [&](const auto& entry) { return entry.second == id; }))
+            ++id;
+        idsOfFingers[event.fingerId] = id;
+    }
+    const auto finger = idsOfFingers.find(event.fingerId);
+    if (finger == idsOfFingers.end())
+        return;
+    Input::PostTouch(finger->second, phase, {event.x * Screen::Width(), (1 - event.y) * Screen::Height()});
+    if (phase == TouchPhase::Ended)
+        idsOfFingers.erase(finger);
+}
+
+void PostMouseButton(const SDL_MouseButtonEvent& event)
+{
+    if (event.which == SDL_TOUCH_MOUSEID) // a finger, which reports for itself
+        return;
+    const bool isDown = event.state == SDL_PRESSED;
+    const Vector2 position = ToPixels(event.windowID, event.x, event.y);
+    if (event.button == SDL_BUTTON_LEFT)
+        Input::PostTouch(mouseTouch, isDown ? TouchPhase::Began : TouchPhase::Ended, position);
+    else if (event.button == SDL_BUTTON_RIGHT)
+        Input::PostKey("Mouse Right", isDown);
+    else if (event.button == SDL_BUTTON_MIDDLE)
+        Input::PostKey("Mouse Middle", isDown);
+}
+
+void PostMouseMotion(const SDL_MouseMotionEvent& event)
+{
+    if (event.which == SDL_TOUCH_MOUSEID)
+        return;
+    const Vector2 position = ToPixels(event.windowID, event.x, event.y);
+    Input::PostPointer(position);
+    if (event.state & SDL_BUTTON_LMASK)
+        Input::PostTouch(mouseTouch, TouchPhase::Moved, position);
+}
+
+void PostKey(const SDL_KeyboardEvent& event)
+{
+    const SDL_Keycode key = event.keysym.sym;
+    Input::PostKey(key == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(key), event.state == SDL_PRESSED);
+}
+
+void HandleWindowChange(const SDL_WindowEvent& event, WindowEvents& changes)
+{
+    switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: {
+        const WindowSize size = SizeOf(event.windowID);
+        Screen::Resize(size.pixels, size.pixelsHigh);
+        break;
+    }
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        changes.hasFocus = true;
+        break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        changes.hasFocus = false;
+        // The release may go to another window.
+        Input::PostTouch(mouseTouch, TouchPhase::Cancelled, Input::PointerPosition());
+        break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+        changes.isPaused = true;
+        break;
+    case SDL_WINDOWEVENT_RESTORED:
+        changes.isPaused = false;
+        break;
+    }
+}
+
+} // namespace
+
+WindowEvents PumpWindowEvents()
+{
+    WindowEvents changes;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+        case SDL_QUIT:
+        case SDL_APP_TERMINATING:
+            changes.isQuitRequested = true;
+            break;
+        case SDL_APP_DIDENTERBACKGROUND:
+            changes.isPaused = true;
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            changes.isPaused = false;
+            break;
+        case SDL_WINDOWEVENT:
+            HandleWindowChange(event.window, changes);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            PostMouseButton(event.button);
+            break;
+        case SDL_MOUSEMOTION:
+            PostMouseMotion(event.motion);
+            break;
+        case SDL_MOUSEWHEEL:
+            Input::PostPointer(ToPixels(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
+                               event.wheel.preciseY);
+            break;
+        case SDL_FINGERDOWN:
+            PostFinger(event.tfinger, TouchPhase::Began);
+            break;
+        case SDL_FINGERMOTION:
+            PostFinger(event.tfinger, TouchPhase::Moved);
+            break;
+        case SDL_FINGERUP:
+            PostFinger(event.tfinger, TouchPhase::Ended);
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            PostKey(event.key);
+            break;
+        case SDL_TEXTINPUT:
+            Input::PostText(event.text.text);
+            break;
+        }
+    }
+    return changes;
+}
+
+} // namespace vorpex

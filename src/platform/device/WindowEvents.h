@@ -1,0 +1,19 @@
+// What the system tells the window: touches, keys and text for Input, sizes for Screen, the rest for the
+// frame loop.
+#pragma once
+
+#include <optional>
+
+namespace vorpex
+{
+
+struct WindowEvents {
+    bool isQuitRequested = false;
+    std::optional<bool> hasFocus; // set when it changed
+    std::optional<bool> isPaused; // the same: put into the background or taken back
+};
+
+/// Call it once before each frame, then `Input::BeginFrame()`.
+WindowEvents PumpWindowEvents();
+
+} // namespace vorpex

@@ -1,0 +1,60 @@
+// Rectangles that size themselves.
+#pragma once
+
+#include "platform/base/EnumNames.h"
+#include "platform/ui/Layout.h"
+
+namespace vorpex
+{
+
+/// As large as its content asks for.
+class ContentSizeFitter : public Component, public LayoutController
+{
+public:
+    enum class Fit { Unconstrained, MinSize, PreferredSize };
+
+    void SetFit(Fit horizontal, Fit vertical);
+
+    Target LayoutTarget() const override { return Target::Self; }
+    void Arrange(Axis axis) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override;
+    void OnRectChanged() override;
+
+private:
+    Fit horizontalFit = Fit::Unconstrained;
+    Fit verticalFit = Fit::Unconstrained;
+};
+VORPEX_ENUM_NAMES(ContentSizeFitter::Fit, {{0, "Unconstrained"}, {1, "MinSize"}, {2, "PreferredSize"}});
+
+/// Keeps its proportions.
+class AspectRatioFitter : public Component, public LayoutController
+{
+public:
+    enum class Mode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
+
+    float AspectRatio() const { return aspectRatio; }
+    void SetAspectRatio(float widthByHeight);
+    void SetMode(Mode newMode);
+
+    Target LayoutTarget() const override { return Target::Self; }
+    void Arrange(Axis axis) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override;
+    void OnRectChanged() override;
+
+private:
+    Mode mode = Mode::None;
+    float aspectRatio = 1;
+};
+VORPEX_ENUM_NAMES(AspectRatioFitter::Mode, {{0, "None"},
+                                            {1, "WidthControlsHeight"},
+                                            {2, "HeightControlsWidth"},
+                                            {3, "FitInParent"},
+                                            {4, "EnvelopeParent"}});
+
+} // namespace vorpex

@@ -1,0 +1,78 @@
+// A sprite in an interface rectangle.
+#pragma once
+
+#include "platform/base/EnumNames.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/Layout.h"
+
+namespace vorpex
+{
+
+class Image : public Graphic, public LayoutSource
+{
+public:
+    enum class Type { Simple, Sliced, Tiled, Filled };
+    enum class FillMethod { Horizontal, Vertical, Radial };
+
+    Type type = Type::Simple; // a sprite without borders is never sliced
+    bool preserveAspect =
+        false; // simple and filled images keep the picture's proportions inside the rectangle
+    /// Larger values make the borders of sliced and tiled images thinner.
+    float pixelsPerUnitMultiplier = 1;
+
+    FillMethod fillMethod = FillMethod::Horizontal;
+    float fillAmount = 1; // 0..1; horizontal from the left, vertical from the bottom, radial from the top
+    bool fillReversed = false; // from the other side; radial: counter-clockwise
+
+    const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
+    void SetSprite(std::shared_ptr<Sprite> newSprite);
+    /// Shown in place of the sprite until set to null.
+    const std::shared_ptr<Sprite>& OverrideSprite() const { return overrideSprite; }
+    void SetOverrideSprite(std::shared_ptr<Sprite> newSprite);
+    const std::shared_ptr<Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
+    /// Gives the rectangle the picture's own size.
+    void SetNativeSize();
+
+    SizeWish GetSizeWish(Axis axis) const override;
+    void Draw(DrawList& list) override;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Rect DrawnRect(const Sprite& shown) const;
+    void DrawFilled(DrawList& list, const Sprite& shown) const;
+
+    std::shared_ptr<Sprite> sprite;
+    std::shared_ptr<Sprite> overrideSprite;
+};
+
+VORPEX_ENUM_NAMES(Image::Type, {{0, "Simple"}, {1, "Sliced"}, {2, "Tiled"}, {3, "Filled"}});
+VORPEX_ENUM_NAMES(Image::FillMethod, {{0, "Horizontal"}, {1, "Vertical"}, {2, "Radial"}});
+
+/// A whole texture or a part of it; parts beyond 0..1 repeat as the texture wraps.
+class RawImage : public Graphic
+{
+public:
+    std::shared_ptr<Texture> texture; // null: plain colour
+    Rect uvRect{0, 0, 1, 1};          // origin at the lower left
+
+    void Draw(DrawList& list) override;
+    void Describe(FieldVisitor& fields) override;
+};
+
+/// Catches touches and draws nothing.
+class TouchCatcher : public Graphic
+{
+public:
+    void Draw(DrawList&) override {}
+};
+
+/// Nothing below it shows or is touched outside of its rectangle.
+class RectMask : public Renderer
+{
+public:
+    void Draw(DrawList& list) override;
+    void DrawAfterChildren(DrawList& list) override;
+    Rect WorldBounds() const override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,89 @@
+// A line of text that the player types.
+#pragma once
+
+#include "platform/ui/Selectable.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace vorpex
+{
+
+/// Lengths and places count 16-bit units, as the game's text limits do.
+class InputField : public Selectable
+{
+public:
+    enum class ContentType { Standard, IntegerNumber, DecimalNumber, Alphanumeric, EmailAddress, Password };
+
+    ListenerList<const std::string&> onValueChanged;
+    ListenerList<const std::string&> onEndEdit; // Return, Escape, or another control was chosen
+    ListenerList<const std::string&> onSelect;
+    ListenerList<const std::string&> onDeselect;
+
+    /// Asked for each typed character: answers the one to insert instead, or 0 to refuse it. Comes in place
+    /// of the content type's own rule.
+    using Validator = std::function<char32_t(std::string_view text, int position, char32_t typed)>;
+    Validator validator;
+
+    const std::string& Text() const { return text; }
+    void SetText(std::string_view newText);
+    void SetTextWithoutNotify(std::string_view newText);
+
+    int CharacterLimit() const { return characterLimit; } // 0: none
+    void SetCharacterLimit(int limit);
+    ContentType GetContentType() const { return contentType; }
+    void SetContentType(ContentType type);
+
+    /// Starts editing with all text selected, so that typing replaces it.
+    void Activate();
+    void Deactivate();
+    bool IsEditing() const { return isEditing; }
+
+    int CaretPosition() const { return caret; }
+    void SetCaretPosition(int position);
+    void SelectAll();
+
+    bool Handles(PointerEventKind kind) const override;
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+    void OnDisabled() override;
+    void OnSelected() override;
+    void OnDeselected() override;
+    void OnFrame(float seconds) override;
+
+private:
+    enum class Notify { Yes, No };
+    void Replace(std::u16string newText, Notify notify);
+    void Insert(std::string_view typed);
+    void EraseSelectionOr(int from, int to);
+    char32_t Accepted(char32_t typed) const;
+    void MoveCaret(int position, bool keepsSelection);
+    int CaretAt(const PointerEvent& event) const;
+    void ShowText();
+
+    std::string text;
+    int characterLimit = 0;
+    ContentType contentType = ContentType::Standard;
+    bool isEditing = false;
+    int caret = 0;
+    int selectionAnchor = 0; // the selection lies between it and the caret
+    std::string textBefore;  // what Escape brings back
+    Ref<TextLabel> textLabel;
+    Ref<Graphic> placeholder;         // shown while empty
+    Ref<RectTransform> caretRect;     // made when the template has none
+    Ref<RectTransform> selectionRect; // likewise
+};
+VORPEX_ENUM_NAMES(InputField::ContentType, {{0, "Standard"},
+                                            {1, "IntegerNumber"},
+                                            {2, "DecimalNumber"},
+                                            {3, "Alphanumeric"},
+                                            {4, "EmailAddress"},
+                                            {5, "Password"}});
+
+} // namespace vorpex

@@ -1,0 +1,59 @@
+// Who asks for which size, who gives it out, and when.
+#pragma once
+
+#include "platform/scene/Transform.h"
+
+namespace vorpex
+{
+
+using Axis = RectTransform::Axis;
+
+/// Sizes that a thing would like to have along one axis, in canvas units. Negative: no opinion.
+struct SizeWish {
+    float minimum = -1;
+    float preferred = -1;
+    float flexible = -1; // its share of what is left over
+};
+
+/// Implemented by components that know how large they should be: texts, images, groups, LayoutElement.
+class LayoutSource
+{
+public:
+    virtual ~LayoutSource() = default;
+    /// The vertical wish is asked after the width has been set: texts wrap first.
+    virtual SizeWish GetSizeWish(Axis axis) const = 0;
+    /// Of several sources on one object the highest priority with an opinion wins, then the largest value.
+    virtual int LayoutPriority() const { return 0; }
+};
+
+/// Implemented by components that set sizes and places: of their children (groups) or of themselves
+/// (fitters).
+class LayoutController
+{
+public:
+    virtual ~LayoutController() = default;
+    enum class Target { Children, Self };
+    virtual Target LayoutTarget() const { return Target::Children; }
+    virtual void Arrange(Axis axis) = 0;
+};
+
+/// Pending layouts are brought up to date when somebody reads a rectangle or when the frame is drawn,
+/// whichever comes first; an idle interface lays out nothing.
+class Layout
+{
+public:
+    /// Something that matters for the size or place of this rectangle has changed.
+    static void MarkForRebuild(RectTransform& rectangle);
+    /// Lays out this rectangle and all below it at once, marked or not.
+    static void RebuildNow(RectTransform& rectangle);
+    /// Brings all canvases and pending layouts up to date.
+    static void Update();
+
+    /// All sources of the object taken together; minimum and preferred are at least 0, preferred >= minimum.
+    static SizeWish WishOf(const RectTransform& rectangle, Axis axis);
+
+    /// For tests and benchmarks: rectangles arranged since the start.
+    static long ArrangeCount();
+};
+
+} // namespace vorpex

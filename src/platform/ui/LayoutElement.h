@@ -1,0 +1,57 @@
+// Size wishes set by designers or code, over those of the object's own content.
+#pragma once
+
+#include "platform/ui/Layout.h"
+
+namespace vorpex
+{
+
+class LayoutElement : public Component, public LayoutSource
+{
+public:
+    /// Groups leave an ignored child where it is.
+    bool IgnoresLayout() const { return ignoreLayout; }
+    void SetIgnoresLayout(bool isIgnored) { Change(ignoreLayout, isIgnored); }
+
+    float MinWidth() const { return minWidth; }
+    float MinHeight() const { return minHeight; }
+    float PreferredWidth() const { return preferredWidth; }
+    float PreferredHeight() const { return preferredHeight; }
+    float FlexibleWidth() const { return flexibleWidth; }
+    float FlexibleHeight() const { return flexibleHeight; }
+    /// -1 leaves the wish to the object's other components.
+    void SetMinWidth(float width) { Change(minWidth, width); }
+    void SetMinHeight(float height) { Change(minHeight, height); }
+    void SetPreferredWidth(float width) { Change(preferredWidth, width); }
+    void SetPreferredHeight(float height) { Change(preferredHeight, height); }
+    void SetFlexibleWidth(float share) { Change(flexibleWidth, share); }
+    void SetFlexibleHeight(float share) { Change(flexibleHeight, share); }
+
+    SizeWish GetSizeWish(Axis axis) const override;
+    int LayoutPriority() const override { return layoutPriority; }
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    template <class T> void Change(T& field, T value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Layout::MarkForRebuild(GetRectTransform());
+    }
+
+    bool ignoreLayout = false;
+    float minWidth = -1;
+    float minHeight = -1;
+    float preferredWidth = -1;
+    float preferredHeight = -1;
+    float flexibleWidth = -1;
+    float flexibleHeight = -1;
+    int layoutPriority = 1;
+};
+
+} // namespace vorpex
