@@ -13,7 +13,7 @@ namespace vorpex
 namespace
 {
 
-using Asset = std::shared_ptr<const LocalizationLanguageAsset>;
+using Texts = std::shared_ptr<const LocalizationLanguageAsset>;
 
 constexpr std::string_view keyNotFoundWrapper = "$$$";
 
@@ -63,9 +63,9 @@ std::string_view CodeOf(SystemLanguage language)
     return KESLocalization::ENGLISH_LANGUAGE_CODE;
 }
 
-Asset LoadEnglish()
+Texts LoadEnglish()
 {
-    Asset english = LocalizationLanguageAsset::Load(KESLocalization::ENGLISH_LANGUAGE_CODE);
+    Texts english = LocalizationLanguageAsset::Load(KESLocalization::ENGLISH_LANGUAGE_CODE);
     if (!english)
         LogError("Was not able to find the English Localization file for English! Localization is likely not "
                  "initialized");
@@ -87,8 +87,8 @@ Culture CultureFor(const std::string& language, bool isEnglishFallback)
 } // namespace
 
 struct KESLocalization::State {
-    Asset english;
-    Asset current;
+    Texts english;
+    Texts current;
     std::string languageMode;
     std::string loadedLanguage;
     Culture culture{""};

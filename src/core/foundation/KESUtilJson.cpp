@@ -59,20 +59,20 @@ std::vector<Json> JSonObjectDictionary::GetValues() const
     return values;
 }
 
-/// Kind::Null stands for any value but null.
-const Json* JSonObjectDictionary::Find(std::string_view key, OnProblem onProblem, Json::Kind kind) const
+/// Without a kind: any value but null.
+const Json* JSonObjectDictionary::Find(std::string_view key, OnProblem onProblem,
+                                       std::optional<Json::Kind> kind) const
 {
     if (key.empty())
         return Report(onProblem, "Null or empty key used");
     const Json* const value = object->Find(key);
     if (!value)
         return Report(onProblem, Format("Key '{0}' is not in dictionary", key));
-    const bool isWanted = kind == Json::Kind::Null ? !value->IsNull() : value->GetKind() == kind;
+    const bool isWanted = kind ? value->GetKind() == *kind : !value->IsNull();
     if (isWanted)
         return value;
     return Report(onProblem, Format("Dictionary value for '{0}' is of type '{1}', not of type '{2}'", key,
-                                    NameOfKind(value->GetKind()),
-                                    kind == Json::Kind::Null ? "value" : NameOfKind(kind)));
+                                    NameOfKind(value->GetKind()), kind ? NameOfKind(*kind) : "value"));
 }
 
 int JSonObjectDictionary::TryGetInt(std::string_view key, OnProblem onProblem, int defaultValue) const
@@ -97,7 +97,7 @@ std::string JSonObjectDictionary::TryGetString(std::string_view key, OnProblem o
 Json JSonObjectDictionary::TryGetObject(std::string_view key, OnProblem onProblem,
                                         const Json& defaultValue) const
 {
-    const Json* const value = Find(key, onProblem, Json::Kind::Null);
+    const Json* const value = Find(key, onProblem, std::nullopt);
     return value ? *value : defaultValue;
 }
 
