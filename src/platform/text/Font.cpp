@@ -1,9 +1,8 @@
 #include "platform/text/Font.h"
 
 #include "platform/base/AssetFiles.h"
-#include "platform/base/Json.h"
-#include "platform/base/Log.h"
 #include "platform/draw/Material.h"
+#include "platform/scene/AssetText.h"
 #include "platform/text/DistanceField.h"
 
 #include <ft2build.h>
@@ -224,45 +223,34 @@ const Font::GlyphPicture& Font::PictureOf(std::uint32_t glyph) const
 
 struct FontLoader {
     /// "fonts/Title": the description Title.json, or a font file.
-    static std::shared_ptr<Asset> Load(std::string_view path)
+    static std::shared_ptr<Asset> Load(const std::string& path)
     {
-        Json description;
-        auto file = FindAssetFile(std::string(path) + ".json");
-        if (file) {
-            const Path folder = Path(path).parent_path();
-            try {
-                description = Json::Parse(ReadFile(*file).value_or(""), Json::Comments::Allowed);
-            } catch (const JsonError& error) {
-                return Fail(file->string(), error.what());
-            }
-            const std::string fontFile = (folder / description["file"].TextOr("")).string();
-            file = FindAssetFile(fontFile);
-            if (!file)
-                return Fail(path, "its font file " + fontFile + " is missing.");
-        } else {
-            for (const char* ending : {"", ".ttf", ".otf"})
-                if (!file)
-                    file = FindAssetFile(std::string(path) + ending);
-            if (!file)
-                return Fail(path, "there is no such file.");
-        }
-
-        FileResult result;
-        auto bytes = ReadFile(*file, &result);
-        if (!bytes)
-            return Fail(path, result.message);
-        auto face = std::make_unique<Font::Face>(std::move(*bytes));
-        if (!face->IsUsable())
-            return Fail(path, file->string() + " is damaged or no font with outlines.");
-        const std::shared_ptr<Font> font(new Font(std::move(face)));
+        if (!FindAssetFile(path + ".json"))
+            return Open(FindFontFile(path));
+        const Json description = ReadAssetJson(path + ".json");
+        const std::string file = description["file"].TextOr("");
+        auto font = Open(FindFontFile((Path(path).parent_path() / file).string()));
         font->weight = description["weight"].FloatOr(0);
         font->tracking = description["tracking"].FloatOr(0);
         return font;
     }
-    static std::shared_ptr<Asset> Fail(std::string_view path, const std::string& reason)
+    static Path FindFontFile(const std::string& path)
     {
-        LogError("Font " + std::string(path) + ": " + reason);
-        return nullptr;
+        for (const char* ending : {"", ".ttf", ".otf"})
+            if (auto file = FindAssetFile(path + ending))
+                return *file;
+        throw std::runtime_error("there is no font file " + path + ".");
+    }
+    static std::shared_ptr<Font> Open(const Path& file)
+    {
+        FileResult result;
+        auto bytes = ReadFile(file, &result);
+        if (!bytes)
+            throw std::runtime_error(result.message);
+        auto face = std::make_unique<Font::Face>(std::move(*bytes));
+        if (!face->IsUsable())
+            throw std::runtime_error(file.string() + " is damaged or no font with outlines.");
+        return std::shared_ptr<Font>(new Font(std::move(face)));
     }
     /// Has no letters, but sizes to lay out with.
     static std::shared_ptr<Font> Empty() { return std::shared_ptr<Font>(new Font(nullptr)); }
@@ -294,9 +282,6 @@ int Font::FallbacksVersion()
     return fallbacksVersion;
 }
 
-static const bool isRegistered = [] {
-    AssetLibrary::Shared().RegisterLoader(typeid(Font), "font", FontLoader::Load);
-    return true;
-}();
+static const RegisterAssetLoader<Font> registration("font", &FontLoader::Load);
 
 } // namespace vorpex
