@@ -1,10 +1,6 @@
 #include "engine/ShotFlight.h"
 
-#include "engine/BoardActions.h"
 #include "engine/BubbleBoard.h"
-#include "engine/BulletBubble.h"
-#include "engine/EngineHost.h"
-#include "engine/SaveLoadKeys.h"
 
 #include <algorithm>
 
@@ -78,61 +74,6 @@ void ShotFlight::CollectBubblesAround(RowCol center)
     for (const RowCol neighbor : center.GetAllNeighborsIncludingSelf())
         if (board.HasBubbleAt(neighbor) && board.IsPositionVisible(neighbor))
             bubblesAround[numBubblesAround++] = ConvertGridPositionToBubbleSpace(neighbor);
-}
-
-BoardActionBubbleLaunch::BoardActionBubbleLaunch(BulletBubblePtr argBubbleLaunched, float argShotAngle)
-    : BoardAction(KIND), bubbleLaunched(std::move(argBubbleLaunched)), shotAngle(argShotAngle)
-{
-}
-
-void BoardActionBubbleLaunch::Execute(BubbleBoard& board, BoardActionList& requests)
-{
-    const EngineHost& host = EngineHost::Current();
-    const bool isFireball = host.IsLoadedShotFireball();
-    const int bounceLimit = isFireball ? host.GetFireballBounceLimit() : 0;
-
-    ShotFlight flight(board, shotAngle);
-    std::vector<Vector2> path{flight.Position()};
-    int bounces = 0;
-    int maxPathCount = 0;
-    bool hasLanding = true;
-    bool endsOnBubble = false;
-    for (int stepCount = 0; stepCount < ShotFlight::MAX_STEPS; ++stepCount) {
-        if (flight.Advance()) {
-            path.push_back(flight.Position());
-            ++bounces;
-        }
-        if (flight.BounceOffCeiling()) {
-            path.push_back(flight.Position());
-            ++bounces;
-        }
-        if (flight.IsBelowShooter()) {
-            if (path.back() != flight.Position())
-                path.push_back(flight.Position());
-            hasLanding = false;
-            break;
-        }
-        const bool touches = flight.TouchesBubble();
-        if (touches) {
-            if (ConvertBubbleSpaceToGridPosition(path.back()) != flight.Cell())
-                path.push_back(flight.Position());
-            if (!isFireball)
-                break;
-            if (maxPathCount == 0)
-                maxPathCount = static_cast<int>(path.size());
-        }
-        flight.FinishStep();
-        if (isFireball && bounces > bounceLimit) {
-            if (path.back() != flight.Position() && board.IsValid(flight.Cell()))
-                path.push_back(flight.Position());
-            endsOnBubble = touches;
-            break;
-        }
-    }
-    requests.Request<BoardActionBulletBubblePath>(std::move(path), maxPathCount);
-    if (hasLanding || isFireball)
-        requests.Request<BoardActionBubbleLand>(
-            bubbleLaunched, endsOnBubble ? RowCol::zero : flight.LastValidCell(), shotAngle);
 }
 
 } // namespace vorpex
