@@ -1,7 +1,6 @@
 #include "platform/text/SpriteSet.h"
 
 #include "platform/base/Text.h"
-#include "platform/scene/Describe.h"
 
 #include <algorithm>
 
@@ -32,5 +31,7 @@ void SpriteSet::Describe(FieldVisitor& fields)
 {
     fields("sprites", sprites);
 }
+
+static const RegisterDataAsset<SpriteSet> registration("SpriteSet");
 
 } // namespace vorpex

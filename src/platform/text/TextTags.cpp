@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "platform/scene/FieldReader.h"
 
 #include <charconv>
 
@@ -187,7 +188,7 @@ private:
     {
         const auto set = tag.value.empty()
                              ? sprites
-                             : AssetLibrary::Shared().Load<SpriteSet>("spritesets/" + std::string(tag.value));
+                             : AssetLibrary::Shared().Load<SpriteSet>("sprites/" + std::string(tag.value));
         const auto name = tag.Attribute("name");
         const auto index = ReadNumber(tag.Attribute("index").value_or(""));
         const SpriteSet::Entry* entry = nullptr;
@@ -244,15 +245,7 @@ std::optional<Color> ColorFromText(std::string_view text)
         if (EqualsIgnoringCase(known.name, text))
             return ToColor(known.color);
 
-    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9))
-        return std::nullopt;
-    std::uint8_t channels[4] = {0, 0, 0, 255};
-    for (std::size_t i = 1; i < text.size(); i += 2) {
-        const char* digits = text.data() + i;
-        if (std::from_chars(digits, digits + 2, channels[i / 2], 16).ptr != digits + 2)
-            return std::nullopt;
-    }
-    return ToColor({channels[0], channels[1], channels[2], channels[3]});
+    return ParseColor(text);
 }
 
 } // namespace vorpex
