@@ -51,16 +51,25 @@ float ScoreOf(const BubbleBoard& after, const BoardActionList& actions, int colo
     return std::ranges::any_of(neighbors, matches) ? 5.0f : 1.0f;
 }
 
-/// The number of shots that cleared the board, or maxShots.
-int PlayGame(const BubbleBoard& level, const Player& player)
+struct Game {
+    int shots = 0;  // that cleared the board, or maxShots
+    int points = 0; // without those for saved shots
+};
+
+int PointsOf(const BoardActionList& actions)
+{
+    return 10 * actions.GetNumOfType<BoardActionBubblePop>() +
+           50 * actions.GetNumOfType<BoardActionBubbleDrop>();
+}
+
+Game PlayGame(const BubbleBoard& level, const Player& player)
 {
     Random& random = EngineHost::Current().random;
     BubbleBoard board = level.Clone();
     BubbleBoard attempt;
     std::vector<int> colors;
-    for (int shots = 0; shots < maxShots; ++shots) {
-        if (board.GetNumBubblesWithColor() == 0)
-            return shots;
+    Game game;
+    for (; game.shots < maxShots && board.GetNumBubblesWithColor() > 0; ++game.shots) {
         const std::vector<int> onBoard = board.GetAllUniqueColorsOnBoard(false);
         std::erase_if(colors, [&](int color) { return std::ranges::find(onBoard, color) == onBoard.end(); });
         while (colors.size() < (player.swaps ? 2u : 1u))
@@ -78,12 +87,13 @@ int PlayGame(const BubbleBoard& level, const Player& player)
                     best = {color, angle, score};
             }
         }
-        board.ExecuteBoardAction(std::make_shared<BoardActionBubbleLaunch>(
-                                     std::make_shared<BulletBubbleBasic>(best.color), best.angle),
-                                 MoveMode::Fire);
+        game.points += PointsOf(
+            board.ExecuteBoardAction(std::make_shared<BoardActionBubbleLaunch>(
+                                         std::make_shared<BulletBubbleBasic>(best.color), best.angle),
+                                     MoveMode::Fire));
         colors.erase(std::ranges::find(colors, best.color));
     }
-    return maxShots;
+    return game;
 }
 
 std::string Report(int levelNumber, int numGames)
@@ -100,14 +110,17 @@ std::string Report(int levelNumber, int numGames)
     for (const Player& player : players) {
         EngineHost::Current().random.Seed(levelNumber);
         int wins = 0;
-        int needed = 0;
-        for (int game = 0; game < numGames; ++game) {
-            const int shots = PlayGame(level, player);
-            wins += shots <= level.totalBulletsAllowed;
-            needed += shots;
+        int shots = 0;
+        int points = 0;
+        for (int i = 0; i < numGames; ++i) {
+            const Game game = PlayGame(level, player);
+            wins += game.shots <= level.totalBulletsAllowed;
+            shots += game.shots;
+            points += game.points;
         }
-        length += std::snprintf(line + length, sizeof line - length, " | %s wins %3d %%, needed %5.1f",
-                                player.name, 100 * wins / numGames, double(needed) / numGames);
+        length +=
+            std::snprintf(line + length, sizeof line - length, " | %s wins %3d %%, needed %4.1f, %4d points",
+                          player.name, 100 * wins / numGames, double(shots) / numGames, points / numGames);
     }
     return line;
 }
