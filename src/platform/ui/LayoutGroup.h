@@ -109,6 +109,8 @@ private:
     SizeWish ChildWish(const RectTransform& child, Axis axis) const;
     void ArrangeAlong(Axis axis, const std::vector<RectTransform*>& children);
     void ArrangeAcross(Axis axis, const std::vector<RectTransform*>& children);
+    /// Gives the child this room, or a place in it when the child keeps its own size.
+    void PlaceInRoom(RectTransform& child, Axis axis, float start, float room) const;
 
     Axis direction;
     float spacing = 0;
