@@ -23,7 +23,11 @@ public:
     Referable() = default;
     Referable(const Referable&) {}
     Referable& operator=(const Referable&) { return *this; }
-    virtual ~Referable() { MarkDestroyed(); }
+    virtual ~Referable()
+    {
+        if (life)
+            *life = false;
+    }
 
     bool IsDestroyed() const { return life && !*life; }
 
@@ -39,10 +43,11 @@ protected:
     /// From now on every reference tests false, though the memory may stay until the end of the frame.
     void MarkDestroyed()
     {
+        static const auto dead = std::make_shared<bool>(false); // for all that nobody referred to
         if (life)
             *life = false;
         else
-            life = std::make_shared<bool>(false);
+            life = dead;
     }
 
 private:

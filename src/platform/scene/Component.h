@@ -6,8 +6,10 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <typeindex>
+#include <vector>
 
 namespace vorpex
 {
@@ -49,12 +51,19 @@ protected:
     virtual void OnQuit() {}
     virtual void OnDestroyed() {}
 
+    /// May be called at any time, also in the constructor.
     void RequestFrames();
     void RequestFixedSteps();
 
 private:
+    friend class RectTransform;
+    friend class Blueprint;
     friend class SceneObject;
     friend class World;
+    void Create();
+    void FollowActivity(); // calls OnEnabled or OnDisabled when IsActive has changed
+    void JoinStepLists();
+
     SceneObject* object = nullptr;
     bool enabled = true;
     bool wasCreated = false;
@@ -62,24 +71,35 @@ private:
     bool isEnabledInScene = false; // OnEnabled was the last of the two
     bool wantsFrames = false;
     bool wantsFixedSteps = false;
+    bool isInFrameList = false;
+    bool isInFixedList = false;
 };
 
-/// Makes components by the names that template files use.
+/// Makes components by the names that template files use, and copies of live ones.
 class ComponentTypes
 {
 public:
-    using Factory = std::function<std::unique_ptr<Component>()>;
+    using Factory = std::unique_ptr<Component> (*)();
+    /// Two classes of one name are a mistake in our own code: throws std::logic_error.
     static void Register(std::string_view name, std::type_index type, Factory factory);
+    /// For classes that only code adds: copies need no name.
+    static void RegisterUnnamed(std::type_index type, Factory factory);
+
     /// Null for an unknown name.
     static std::unique_ptr<Component> Create(std::string_view name);
-    static std::string_view NameOf(const Component& component);
+    /// Null for a class that can't be copied.
+    static Factory FactoryOf(const Component& component);
+    /// As in template files; the class's own name when it isn't registered.
+    static std::string NameOf(const Component& component);
+    static std::vector<std::string> Names();
 };
 
 /// In the component's source file: `const RegisterComponent<GuideLineView> registration("GuideLineView");`
 template <class T> struct RegisterComponent {
     explicit RegisterComponent(std::string_view name)
     {
-        ComponentTypes::Register(name, typeid(T), [] { return std::make_unique<T>(); });
+        ComponentTypes::Register(name, typeid(T),
+                                 []() -> std::unique_ptr<Component> { return std::make_unique<T>(); });
     }
 };
 

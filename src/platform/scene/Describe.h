@@ -24,10 +24,13 @@ class ReferenceSlot
 {
 public:
     virtual ~ReferenceSlot() = default;
-    /// The object that the field's target stands on; null when empty.
-    virtual SceneObject* Target() const = 0;
+    /// What the field points at: a component, or an object itself; both null when empty.
+    virtual Component* TargetComponent() const = 0;
+    virtual SceneObject* TargetObject() const = 0;
     /// Points the field at this object or at its component of the wanted type; false when it has none.
     virtual bool PointAt(SceneObject* object) = 0;
+    virtual bool PointAt(Component& component) = 0;
+    virtual const std::type_info& WantedType() const = 0;
 };
 
 /// An asset field, seen without its type.

@@ -6,7 +6,6 @@
 namespace vorpex
 {
 
-SceneObject* ObjectOf(const Component* component);
 Component* FindComponentOnObject(SceneObject& object, const std::function<bool(Component&)>& matches);
 
 template <class T> void FieldVisitor::Visit(T& field)
@@ -30,30 +29,41 @@ template <class T> void FieldVisitor::Visit(T& field)
 
 template <class T> void FieldVisitor::Visit(Ref<T>& field)
 {
+    constexpr bool isObject = std::is_same_v<T, SceneObject>;
     struct Slot : ReferenceSlot {
         explicit Slot(Ref<T>& field) : field(field) {}
-        SceneObject* Target() const override
+        Component* TargetComponent() const override
         {
-            if constexpr (std::is_same_v<T, SceneObject>)
+            if constexpr (isObject)
+                return nullptr;
+            else
+                return dynamic_cast<Component*>(field.Get());
+        }
+        SceneObject* TargetObject() const override
+        {
+            if constexpr (isObject)
                 return field.Get();
             else
-                return field ? ObjectOf(dynamic_cast<const Component*>(field.Get())) : nullptr;
+                return nullptr;
         }
         bool PointAt(SceneObject* object) override
         {
             field = nullptr;
             if (!object)
                 return true;
-            if constexpr (std::is_same_v<T, SceneObject>) {
+            if constexpr (isObject)
                 field = Ref<T>(object);
-            } else {
-                FindComponentOnObject(*object, [this](Component& component) {
-                    field = Ref<T>(dynamic_cast<T*>(&component));
-                    return static_cast<bool>(field);
-                });
-            }
+            else
+                FindComponentOnObject(*object, [this](Component& component) { return PointAt(component); });
             return static_cast<bool>(field);
         }
+        bool PointAt([[maybe_unused]] Component& component) override
+        {
+            if constexpr (!isObject)
+                field = Ref<T>(dynamic_cast<T*>(&component));
+            return static_cast<bool>(field);
+        }
+        const std::type_info& WantedType() const override { return typeid(T); }
         Ref<T>& field;
     } slot(field);
     Reference(slot);

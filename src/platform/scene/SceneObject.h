@@ -22,7 +22,7 @@ public:
     enum class Inactive { Skip, Include };
     enum class Pose { KeepLocal, KeepWorld };
 
-    /// A new object as the parent's last child, or at the root of the current scene.
+    /// A new object as the parent's last child (on its layer), or at the root of the world.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr, Space space = Space::World);
     ~SceneObject() override;
 
@@ -37,7 +37,7 @@ public:
     void SetLayerRecursively(int newLayer);
 
     bool IsActiveSelf() const { return active; }
-    bool IsActiveInHierarchy() const;
+    bool IsActiveInHierarchy() const { return isActiveInScene; }
     void SetActive(bool isActive);
 
     Transform& GetTransform() const { return *transform; }
@@ -50,7 +50,7 @@ public:
     SceneObject& Child(std::size_t index) const { return *children.at(index); }
     /// Safe to walk while children come and go.
     std::vector<Ref<SceneObject>> Children() const;
-    SceneObject* FindChild(std::string_view path) const; // "Panel/Title"
+    SceneObject* FindChild(std::string_view path) const; // "Panel/Title"; null when there is none
     int SiblingIndex() const;
     void SetSiblingIndex(int index); // clamped
     void SetAsFirstSibling() { SetSiblingIndex(0); }
@@ -59,6 +59,11 @@ public:
     /// Adds a component and calls its OnCreated, if the object is active, before returning.
     template <class T> T& AddComponent()
     {
+        [[maybe_unused]] static const bool canBeCopied = [] {
+            ComponentTypes::RegisterUnnamed(
+                typeid(T), []() -> std::unique_ptr<Component> { return std::make_unique<T>(); });
+            return true;
+        }();
         auto component = std::make_unique<T>();
         T& added = *component;
         Adopt(std::move(component));
@@ -117,18 +122,36 @@ public:
     /// Callbacks that code added are not copied.
     SceneObject& Clone(SceneObject* newParent = nullptr) const;
 
-    /// Steps once a frame as long as it answers true and this object lives.
+    /// Steps once a frame, from the next one on, as long as it answers true and this object lives.
     void StartRoutine(std::function<bool()> step);
 
 private:
+    friend class Blueprint;
+    friend class Component;
+    friend class Transform;
+    friend class RectTransform;
     friend class World;
-    explicit SceneObject(std::string name);
+    using Owned = std::vector<std::unique_ptr<SceneObject>>;
+
+    /// Stands nowhere until attached, and gets no callbacks until then.
+    SceneObject(std::string name, Space space);
     /// Visits this object and its descendants until the visitor answers false.
     bool Walk(Inactive inactive, const std::function<bool(const SceneObject&)>& visit) const;
+
+    static SceneObject& Attach(std::unique_ptr<SceneObject> object, SceneObject* parent);
+    Owned& Siblings() const; // the list that owns this object
+    Owned::iterator PlaceAmongSiblings() const;
+    void FollowActivity();
+    void SpreadActivity(bool isParentActive, std::vector<Component*>& changed);
+    void CollectComponents(std::vector<Component*>& found) const;
+    void MarkSubtreeDestroyed();
 
     std::string name;
     int layer = 0;
     bool active = true;
+    bool isActiveInScene = false; // kept up to date for the whole tree
+    bool isInWorld = false;       // stands at the root of the world
+    bool isBeingDestroyed = false;
     Transform* transform = nullptr;         // the first of the components
     RectTransform* rectTransform = nullptr; // the same, for an interface object
     SceneObject* parent = nullptr;

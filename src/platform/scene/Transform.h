@@ -5,6 +5,7 @@
 #include "platform/scene/Component.h"
 
 #include <array>
+#include <functional>
 
 namespace vorpex
 {
@@ -38,9 +39,21 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
+    /// Set by the layout system: brings everything that waits for layout up to date. Runs before the next
+    /// place or size is read after RequestLayout; what it reads itself doesn't call it again.
+    static void SetLayoutResolver(std::function<void()> resolver);
+    static void RequestLayout() { isLayoutPending = true; }
+
 protected:
+    static void SettleLayout()
+    {
+        if (isLayoutPending)
+            ResolveLayout();
+    }
     /// Interface rectangles compute their place from anchors.
     virtual Vector3 ComputeLocalPosition() const { return position; }
+    /// The parent's rectangle or the parent itself is another one.
+    virtual void FollowParentRect() {}
     /// This pose and those of all descendants are computed anew when next read.
     void MarkMoved();
 
@@ -49,6 +62,11 @@ protected:
     Vector3 scale{1, 1, 1};
 
 private:
+    friend class SceneObject;
+    friend class RectTransform;
+    static void ResolveLayout();
+    static inline bool isLayoutPending = false;
+
     mutable Affine2D localToWorld;
     mutable float depth = 0;
     mutable bool isCurrent = false;
@@ -61,8 +79,8 @@ class RectTransform : public Transform
 public:
     Vector2 AnchorMin() const { return anchorMin; }
     Vector2 AnchorMax() const { return anchorMax; }
-    void SetAnchors(Vector2 min,
-                    Vector2 max); // keeps offsets from the new anchors: position and size delta stay
+    /// Anchored position and size delta stay, so the rectangle moves along.
+    void SetAnchors(Vector2 min, Vector2 max);
     Vector2 Pivot() const { return pivot; }
     void SetPivot(Vector2 pivot);
     /// The pivot's place relative to the anchors' reference point.
@@ -91,21 +109,23 @@ public:
     void SetLocalPosition(Vector3 position) override;
     void Describe(FieldVisitor& fields) override;
 
-    /// Set by the layout system: brings everything pending up to date before a rectangle is read.
-    static void SetLayoutResolver(std::function<void(const RectTransform&)> resolver);
-
 protected:
     Vector3 ComputeLocalPosition() const override;
+    void FollowParentRect() override;
 
 private:
     Rect ParentRect() const;
-    void NotifyRectChanged();
+    /// The anchors' reference point in the parent's space.
+    Vector2 AnchorPoint() const;
+    /// After each change: computes the size anew, tells components and stretched children of a new one.
+    void FollowChange();
 
     Vector2 anchorMin{0.5f, 0.5f};
     Vector2 anchorMax{0.5f, 0.5f};
     Vector2 pivot{0.5f, 0.5f};
     Vector2 anchoredPosition;
     Vector2 sizeDelta{100, 100};
+    Vector2 size{100, 100}; // always current, but for pending layout
 };
 
 } // namespace vorpex

@@ -61,6 +61,13 @@ private:
     friend class SceneObject;
     friend class Component;
     struct Data;
+    void AdvanceTime(float unscaledSeconds);
+    void StartComponents();
+    void CallListed(std::vector<Component*>& list, const char* name, void (*call)(Component&));
+    void StepRoutines(std::size_t count);
+    void FreeDestroyed();
+    void TellAll(const char* name, const std::function<void(Component&)>& call);
+
     FrameTime time;
     std::unique_ptr<Data> data;
 };

@@ -1,0 +1,273 @@
+#include "platform/scene/SceneObject.h"
+
+#include "platform/scene/WorldData.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+SceneObject::SceneObject(std::string name, Space space) : name(std::move(name))
+{
+    std::unique_ptr<Transform> place;
+    if (space == Space::Interface) {
+        auto rect = std::make_unique<RectTransform>();
+        rectTransform = rect.get();
+        place = std::move(rect);
+    } else {
+        place = std::make_unique<Transform>();
+    }
+    transform = place.get();
+    transform->object = this;
+    components.push_back(std::move(place));
+}
+
+SceneObject::~SceneObject() = default;
+
+SceneObject& SceneObject::Create(std::string name, SceneObject* parent, Space space)
+{
+    std::unique_ptr<SceneObject> object(new SceneObject(std::move(name), space));
+    if (parent)
+        object->layer = parent->layer;
+    return Attach(std::move(object), parent);
+}
+
+SceneObject& SceneObject::Attach(std::unique_ptr<SceneObject> object, SceneObject* parent)
+{
+    SceneObject& attached = *object;
+    attached.parent = parent;
+    attached.isInWorld = !parent;
+    (parent ? parent->children : World::Current().data->roots).push_back(std::move(object));
+    attached.transform->MarkMoved();
+    attached.transform->FollowParentRect();
+    attached.FollowActivity();
+    return attached;
+}
+
+std::string SceneObject::FullPath() const
+{
+    return parent ? parent->FullPath() + "/" + name : name;
+}
+
+void SceneObject::SetLayerRecursively(int newLayer)
+{
+    layer = newLayer;
+    for (const auto& child : children)
+        child->SetLayerRecursively(newLayer);
+}
+
+void SceneObject::SetActive(bool isActive)
+{
+    active = isActive;
+    FollowActivity();
+}
+
+void SceneObject::FollowActivity()
+{
+    std::vector<Component*> changed;
+    SpreadActivity(parent ? parent->isActiveInScene : isInWorld, changed);
+    // All components exist before the first is enabled, and all are enabled before the first is started.
+    if (isActiveInScene)
+        for (Component* component : changed)
+            if (!component->IsDestroyed() && component->object->isActiveInScene)
+                component->Create();
+    for (Component* component : changed)
+        if (!component->IsDestroyed() && component->wasCreated)
+            component->FollowActivity();
+}
+
+void SceneObject::SpreadActivity(bool isParentActive, std::vector<Component*>& changed)
+{
+    const bool isActiveNow = active && isParentActive && !isBeingDestroyed;
+    if (isActiveNow == isActiveInScene)
+        return;
+    isActiveInScene = isActiveNow;
+    for (const auto& component : components)
+        changed.push_back(component.get());
+    for (const auto& child : children)
+        child->SpreadActivity(isActiveNow, changed);
+}
+
+SceneObject::Owned& SceneObject::Siblings() const
+{
+    return parent ? parent->children : World::Current().data->roots;
+}
+
+SceneObject::Owned::iterator SceneObject::PlaceAmongSiblings() const
+{
+    return std::ranges::find(Siblings(), this, [](const auto& sibling) { return sibling.get(); });
+}
+
+void SceneObject::SetParent(SceneObject* newParent, Pose pose)
+{
+    if (newParent == parent || isBeingDestroyed)
+        return;
+    for (const SceneObject* above = newParent; above; above = above->parent)
+        if (above == this)
+            throw std::logic_error("\"" + FullPath() + "\" can't stand below itself.");
+
+    const Vector3 position = transform->Position();
+    const float rotation = transform->Rotation();
+    const Vector3 scale = transform->LossyScale();
+    const Vector2 size = rectTransform ? rectTransform->Size() : Vector2{};
+
+    const auto place = PlaceAmongSiblings();
+    std::unique_ptr<SceneObject> self = std::move(*place);
+    Siblings().erase(place);
+    Attach(std::move(self), newParent);
+
+    if (pose == Pose::KeepLocal)
+        return;
+    const Vector3 above = newParent ? newParent->transform->LossyScale() : Vector3{1, 1, 1};
+    const auto divide = [](float value, float by) { return by == 0 ? 0 : value / by; };
+    transform->SetLocalScale({divide(scale.x, above.x), divide(scale.y, above.y), divide(scale.z, above.z)});
+    transform->SetRotation(rotation);
+    if (rectTransform) {
+        rectTransform->SetSizeAlong(RectTransform::Axis::Horizontal, size.x);
+        rectTransform->SetSizeAlong(RectTransform::Axis::Vertical, size.y);
+    }
+    transform->SetPosition(position);
+}
+
+std::vector<Ref<SceneObject>> SceneObject::Children() const
+{
+    std::vector<Ref<SceneObject>> list;
+    list.reserve(children.size());
+    for (const auto& child : children)
+        list.emplace_back(*child);
+    return list;
+}
+
+SceneObject* SceneObject::FindChild(std::string_view path) const
+{
+    const std::size_t slash = path.find('/');
+    for (const auto& child : children) {
+        if (child->name != path.substr(0, slash))
+            continue;
+        if (slash == path.npos)
+            return child.get();
+        if (SceneObject* found = child->FindChild(path.substr(slash + 1)))
+            return found;
+    }
+    return nullptr;
+}
+
+int SceneObject::SiblingIndex() const
+{
+    return isBeingDestroyed ? 0 : static_cast<int>(PlaceAmongSiblings() - Siblings().begin());
+}
+
+void SceneObject::SetSiblingIndex(int index)
+{
+    if (isBeingDestroyed)
+        return;
+    const auto first = Siblings().begin();
+    const auto from = PlaceAmongSiblings();
+    const auto to = first + std::clamp(index, 0, static_cast<int>(Siblings().size()) - 1);
+    if (to < from)
+        std::rotate(to, from, from + 1);
+    else
+        std::rotate(from, from + 1, to + 1);
+}
+
+void SceneObject::SetAsLastSibling()
+{
+    SetSiblingIndex(static_cast<int>(Siblings().size()) - 1);
+}
+
+Component& SceneObject::Adopt(std::unique_ptr<Component> component)
+{
+    Component& adopted = *component;
+    adopted.object = this;
+    components.push_back(std::move(component));
+    if (isActiveInScene) {
+        adopted.Create();
+        adopted.FollowActivity();
+    }
+    return adopted;
+}
+
+void SceneObject::RemoveComponent(Component& component)
+{
+    if (&component == transform)
+        throw std::logic_error("The place of \"" + FullPath() + "\" can't be removed.");
+    if (component.IsDestroyed())
+        return;
+    component.SetEnabled(false);
+    if (component.wasCreated)
+        GuardedCall(component, "OnDestroyed", [&component] { component.OnDestroyed(); });
+    component.MarkDestroyed();
+    const auto place = std::ranges::find(components, &component, [](const auto& own) { return own.get(); });
+    if (place == components.end())
+        return; // a callback has removed it already
+    World::Current().data->deadComponents.push_back(std::move(*place));
+    components.erase(place);
+}
+
+void SceneObject::CollectComponents(std::vector<Component*>& found) const
+{
+    for (const auto& component : components)
+        found.push_back(component.get());
+    for (const auto& child : children)
+        child->CollectComponents(found);
+}
+
+void SceneObject::MarkSubtreeDestroyed()
+{
+    isBeingDestroyed = true;
+    isActiveInScene = false;
+    for (const auto& component : components)
+        component->MarkDestroyed();
+    for (const auto& child : children)
+        child->MarkSubtreeDestroyed();
+    MarkDestroyed();
+}
+
+void SceneObject::Destroy()
+{
+    if (isBeingDestroyed)
+        return;
+    isBeingDestroyed = true;
+    FollowActivity();
+    std::vector<Component*> all;
+    CollectComponents(all);
+    for (Component* component : all)
+        if (component->wasCreated && !component->IsDestroyed())
+            GuardedCall(*component, "OnDestroyed", [component] { component->OnDestroyed(); });
+    MarkSubtreeDestroyed();
+    const auto place = PlaceAmongSiblings();
+    World::Current().data->deadObjects.push_back(std::move(*place));
+    Siblings().erase(place);
+}
+
+void SceneObject::DestroyAfter(float gameSeconds)
+{
+    World& world = World::Current();
+    world.data->lateDestructions.push_back({*this, world.Time().gameSinceStart + gameSeconds});
+}
+
+void SceneObject::DestroyChildren()
+{
+    for (const Ref<SceneObject>& child : Children())
+        if (child)
+            child->Destroy();
+}
+
+void SceneObject::StartRoutine(std::function<bool()> step)
+{
+    World::Current().data->routines.push_back({*this, std::move(step)});
+}
+
+bool SceneObject::Walk(Inactive inactive, const std::function<bool(const SceneObject&)>& visit) const
+{
+    if (inactive == Inactive::Skip && !isActiveInScene)
+        return true;
+    if (!visit(*this))
+        return false;
+    for (const auto& child : children)
+        if (!child->Walk(inactive, visit))
+            return false;
+    return true;
+}
+
+} // namespace vorpex

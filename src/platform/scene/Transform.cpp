@@ -1,0 +1,320 @@
+#include "platform/scene/Transform.h"
+
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/WorldData.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+std::function<void()> layoutResolver;
+
+} // namespace
+
+void Transform::SetLayoutResolver(std::function<void()> resolver)
+{
+    layoutResolver = std::move(resolver);
+}
+
+void Transform::ResolveLayout()
+{
+    static bool isResolving = false;
+    if (isResolving)
+        return;
+    struct Resolving {
+        Resolving() { isResolving = true; }
+        ~Resolving() { isResolving = false; }
+    } resolving;
+    isLayoutPending = false;
+    if (layoutResolver)
+        layoutResolver();
+}
+
+Vector3 Transform::LocalPosition() const
+{
+    SettleLayout();
+    return ComputeLocalPosition();
+}
+
+void Transform::SetLocalPosition(Vector3 newPosition)
+{
+    position = newPosition;
+    MarkMoved();
+}
+
+void Transform::SetLocalRotation(float degrees)
+{
+    rotation = degrees;
+    MarkMoved();
+}
+
+void Transform::SetLocalScale(Vector3 newScale)
+{
+    scale = newScale;
+    MarkMoved();
+}
+
+Transform* Transform::Parent() const
+{
+    const SceneObject* parent = Object().Parent();
+    return parent ? &parent->GetTransform() : nullptr;
+}
+
+const Affine2D& Transform::LocalToWorld() const
+{
+    SettleLayout();
+    if (isCurrent)
+        return localToWorld;
+    const Vector3 place = ComputeLocalPosition();
+    localToWorld = Affine2D::FromPose(place.XY(), rotation, scale.XY());
+    depth = place.z;
+    if (const Transform* parent = Parent()) {
+        localToWorld = parent->LocalToWorld() * localToWorld;
+        depth += parent->depth;
+    }
+    isCurrent = true;
+    return localToWorld;
+}
+
+float Transform::Depth() const
+{
+    LocalToWorld();
+    return depth;
+}
+
+Vector3 Transform::Position() const
+{
+    const Affine2D& world = LocalToWorld();
+    return {world.tx, world.ty, depth};
+}
+
+void Transform::SetPosition(Vector3 world)
+{
+    const Transform* parent = Parent();
+    SetLocalPosition(parent ? parent->InverseTransformPoint(world) : world);
+}
+
+float Transform::Rotation() const
+{
+    const Transform* parent = Parent();
+    if (!parent)
+        return rotation;
+    const bool isMirrored = parent->LocalToWorld().Determinant() < 0;
+    return parent->Rotation() + (isMirrored ? -rotation : rotation);
+}
+
+void Transform::SetRotation(float degrees)
+{
+    const Transform* parent = Parent();
+    if (!parent)
+        return SetLocalRotation(degrees);
+    const bool isMirrored = parent->LocalToWorld().Determinant() < 0;
+    const float turn = degrees - parent->Rotation();
+    SetLocalRotation(isMirrored ? -turn : turn);
+}
+
+Vector3 Transform::LossyScale() const
+{
+    Vector3 product = scale;
+    for (const Transform* parent = Parent(); parent; parent = parent->Parent())
+        product = {product.x * parent->scale.x, product.y * parent->scale.y, product.z * parent->scale.z};
+    return product;
+}
+
+Vector3 Transform::TransformPoint(Vector3 local) const
+{
+    return {LocalToWorld().Point(local.XY()), local.z + depth};
+}
+
+Vector3 Transform::InverseTransformPoint(Vector3 world) const
+{
+    return {LocalToWorld().Inverse().Point(world.XY()), world.z - depth};
+}
+
+void Transform::MarkMoved()
+{
+    // Who is current has current parents, so nothing below an outdated pose needs a visit.
+    if (!isCurrent)
+        return;
+    isCurrent = false;
+    for (const auto& child : Object().children)
+        child->GetTransform().MarkMoved();
+}
+
+void Transform::Describe(FieldVisitor& fields)
+{
+    fields("position", position);
+    fields("rotation", rotation);
+    fields("scale", scale);
+    MarkMoved();
+}
+
+void RectTransform::SetAnchors(Vector2 min, Vector2 max)
+{
+    anchorMin = min;
+    anchorMax = max;
+    FollowChange();
+}
+
+void RectTransform::SetPivot(Vector2 newPivot)
+{
+    pivot = newPivot;
+    FollowChange();
+}
+
+Vector2 RectTransform::AnchoredPosition() const
+{
+    SettleLayout();
+    return anchoredPosition;
+}
+
+void RectTransform::SetAnchoredPosition(Vector2 newPosition)
+{
+    anchoredPosition = newPosition;
+    MarkMoved();
+}
+
+Vector2 RectTransform::SizeDelta() const
+{
+    SettleLayout();
+    return sizeDelta;
+}
+
+void RectTransform::SetSizeDelta(Vector2 newSize)
+{
+    sizeDelta = newSize;
+    FollowChange();
+}
+
+Vector2 RectTransform::OffsetMin() const
+{
+    SettleLayout();
+    return anchoredPosition - sizeDelta * pivot;
+}
+
+Vector2 RectTransform::OffsetMax() const
+{
+    SettleLayout();
+    return anchoredPosition + sizeDelta * (Vector2{1, 1} - pivot);
+}
+
+void RectTransform::SetOffsetMin(Vector2 offset)
+{
+    const Vector2 growth = OffsetMin() - offset;
+    sizeDelta += growth;
+    anchoredPosition -= growth * (Vector2{1, 1} - pivot);
+    FollowChange();
+}
+
+void RectTransform::SetOffsetMax(Vector2 offset)
+{
+    const Vector2 growth = offset - OffsetMax();
+    sizeDelta += growth;
+    anchoredPosition += growth * pivot;
+    FollowChange();
+}
+
+Rect RectTransform::GetRect() const
+{
+    SettleLayout();
+    return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
+}
+
+void RectTransform::SetSizeAlong(Axis axis, float newSize)
+{
+    SettleLayout();
+    if (axis == Axis::Horizontal)
+        sizeDelta.x += newSize - size.x;
+    else
+        sizeDelta.y += newSize - size.y;
+    FollowChange();
+}
+
+void RectTransform::Stretch()
+{
+    anchorMin = {0, 0};
+    anchorMax = {1, 1};
+    anchoredPosition = {};
+    sizeDelta = {};
+    FollowChange();
+}
+
+std::array<Vector2, 4> RectTransform::WorldCorners() const
+{
+    const Rect rect = GetRect();
+    const Affine2D& world = LocalToWorld();
+    const Vector2 min = rect.Min();
+    const Vector2 max = rect.Max();
+    return {world.Point(min), world.Point({min.x, max.y}), world.Point(max), world.Point({max.x, min.y})};
+}
+
+void RectTransform::SetLocalPosition(Vector3 newPosition)
+{
+    SettleLayout();
+    position = newPosition;
+    SetAnchoredPosition(newPosition.XY() - AnchorPoint());
+}
+
+Vector3 RectTransform::ComputeLocalPosition() const
+{
+    return {AnchorPoint() + anchoredPosition, position.z};
+}
+
+Rect RectTransform::ParentRect() const
+{
+    const SceneObject* parent = Object().Parent();
+    const RectTransform* rect = parent ? parent->GetRectTransform() : nullptr;
+    return rect ? Rect{-rect->pivot.x * rect->size.x, -rect->pivot.y * rect->size.y, rect->size.x,
+                       rect->size.y}
+                : Rect{};
+}
+
+Vector2 RectTransform::AnchorPoint() const
+{
+    const Rect parent = ParentRect();
+    const Vector2 anchor = anchorMin + (anchorMax - anchorMin) * pivot;
+    return parent.Min() + parent.Size() * anchor;
+}
+
+void RectTransform::FollowParentRect()
+{
+    if (anchorMin != anchorMax)
+        FollowChange();
+}
+
+void RectTransform::FollowChange()
+{
+    MarkMoved();
+    const Vector2 newSize = ParentRect().Size() * (anchorMax - anchorMin) + sizeDelta;
+    if (newSize == size)
+        return;
+    size = newSize;
+    // By index, since the callbacks may add components and children.
+    const auto& components = Object().components;
+    for (std::size_t i = 0; i < components.size(); ++i) {
+        Component& component = *components[i];
+        if (component.isEnabledInScene)
+            GuardedCall(component, "OnRectChanged", [&component] { component.OnRectChanged(); });
+    }
+    const auto& children = Object().children;
+    for (std::size_t i = 0; i < children.size(); ++i)
+        children[i]->GetTransform().FollowParentRect();
+}
+
+void RectTransform::Describe(FieldVisitor& fields)
+{
+    fields("anchorMin", anchorMin);
+    fields("anchorMax", anchorMax);
+    fields("pivot", pivot);
+    fields("anchoredPosition", anchoredPosition);
+    fields("sizeDelta", sizeDelta);
+    fields("depth", position.z);
+    fields("rotation", rotation);
+    fields("scale", scale);
+    FollowChange();
+}
+
+} // namespace vorpex

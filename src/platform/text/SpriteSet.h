@@ -1,0 +1,37 @@
+// Small pictures inside texts.
+#pragma once
+
+#include "platform/draw/Texture.h"
+#include "platform/scene/Asset.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace vorpex
+{
+
+class FieldVisitor;
+
+/// Pictures for <sprite> tags, by name and by number: `Load<SpriteSet>("spritesets/BubbleIcons")`.
+/// The same names in two sets let a text switch, say, between bubbles with and without symbols.
+class SpriteSet : public Asset
+{
+public:
+    struct Entry {
+        std::string name;
+        std::shared_ptr<Sprite> sprite;
+        float height = 1.2f; // em
+        void Describe(FieldVisitor& fields);
+    };
+    std::vector<Entry> sprites;
+
+    /// Names count in any case, since some texts are shown in capitals.
+    const Entry* Find(std::string_view name) const;
+    const Entry* At(int index) const;
+
+    void Describe(FieldVisitor& fields);
+};
+
+} // namespace vorpex

@@ -1,0 +1,62 @@
+// What all texts on the screen have in common, in the interface and in the world.
+#pragma once
+
+#include "platform/draw/Forward.h"
+#include "platform/draw/Material.h"
+#include "platform/text/TextLayout.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+/// A text with its style. Letters are placed when somebody first needs them, and again only after the text,
+/// its style, its box or the fallback fonts have changed. `GetComponent<TextBlock>()` finds either kind.
+class TextBlock
+{
+public:
+    virtual ~TextBlock() = default;
+
+    const std::string& Text() const { return text; }
+    void SetText(std::string newText);
+    const TextStyle& Style() const { return style; }
+    void SetStyle(const TextStyle& newStyle);
+    /// For single changes: `label.ChangeStyle().maximumSize = 12;`
+    TextStyle& ChangeStyle();
+
+    /// Outline and underlay; null means plain letters. See GlyphField for the names.
+    virtual void SetTextMaterial(std::shared_ptr<Material> material) = 0;
+
+    const TextLayout& Layout() const;
+    /// At the style's size, wrapped at this width when it is above zero.
+    Vector2 PreferredSize(float maximumWidth = 0) const;
+    /// What the letters cover, in the object's own space.
+    Rect TextBounds() const { return Layout().Bounds(); }
+    /// The ID of the link at a point of the object's own space; null when there is none.
+    const std::string* LinkAt(Vector2 localPoint) const { return Layout().LinkAt(localPoint); }
+
+protected:
+    /// Where the text goes, in the object's own space.
+    virtual Rect TextBox() const = 0;
+    /// Text or style are about to change.
+    virtual void OnTextChanging() {}
+    void DrawText(DrawList& list, const Affine2D& transform, Color color, const Material* material) const;
+    void DescribeText(FieldVisitor& fields);
+
+private:
+    std::string text;
+    TextStyle style;
+
+    struct Made {
+        std::string text;
+        TextStyle style;
+        Rect box;
+        int fallbacks = -1;
+        TextLayout layout;
+    };
+    mutable std::optional<Made> made;
+};
+
+} // namespace vorpex

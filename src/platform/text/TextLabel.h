@@ -1,0 +1,37 @@
+// A text in the interface.
+#pragma once
+
+#include "platform/text/TextBlock.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/Layout.h"
+
+namespace vorpex
+{
+
+/// Fills the rectangle of its object, less the margins. Sizes are canvas units.
+class TextLabel : public Graphic, public TextBlock, public LayoutSource
+{
+public:
+    struct Margins {
+        float left = 0, top = 0, right = 0, bottom = 0;
+        bool operator==(const Margins&) const = default;
+        void Describe(FieldVisitor& fields);
+    };
+    const Margins& GetMargins() const { return margins; }
+    void SetMargins(const Margins& newMargins);
+
+    void SetTextMaterial(std::shared_ptr<Material> material) override { SetMaterial(std::move(material)); }
+
+    SizeWish GetSizeWish(Axis axis) const override;
+    void Draw(DrawList& list) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    Rect TextBox() const override;
+    void OnTextChanging() override { MarkLayout(); }
+
+private:
+    Margins margins;
+};
+
+} // namespace vorpex

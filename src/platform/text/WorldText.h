@@ -1,0 +1,39 @@
+// A text in the world: scores, cheers, numbers on the map.
+#pragma once
+
+#include "platform/draw/Renderer.h"
+#include "platform/text/TextBlock.h"
+
+namespace vorpex
+{
+
+/// Stands around its object's position as its alignment says. Sizes are units of its
+/// object's own space, so a small scale allows sizes as in the interface.
+class WorldText : public Renderer, public TextBlock
+{
+public:
+    Color color = Color::White();
+
+    /// Without a width the text doesn't wrap.
+    Vector2 BoxSize() const { return boxSize; }
+    void SetBoxSize(Vector2 size) { boxSize = size; }
+
+    const std::shared_ptr<Material>& GetMaterial() const { return material; }
+    void SetTextMaterial(std::shared_ptr<Material> newMaterial) override
+    {
+        material = std::move(newMaterial);
+    }
+
+    void Draw(DrawList& list) override;
+    Rect WorldBounds() const override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    Rect TextBox() const override;
+
+private:
+    Vector2 boxSize;
+    std::shared_ptr<Material> material;
+};
+
+} // namespace vorpex
