@@ -28,8 +28,7 @@ void ContentSizeFitter::Arrange(Axis axis)
     RectTransform& rectangle = GetRectTransform();
     const SizeWish wish = Layout::WishOf(rectangle, axis);
     const float size = std::max(fit == Fit::MinSize ? wish.minimum : wish.preferred, 0.0f);
-    const Vector2 present = rectangle.Size();
-    if ((axis == Axis::Horizontal ? present.x : present.y) != size)
+    if (Along(rectangle.Size(), axis) != size)
         rectangle.SetSizeAlong(axis, size);
 }
 
@@ -65,8 +64,7 @@ void AspectRatioFitter::Arrange(Axis axis)
 {
     RectTransform& rectangle = GetRectTransform();
     const auto setSize = [&](Axis along, float size) {
-        const Vector2 present = rectangle.Size();
-        if ((along == Axis::Horizontal ? present.x : present.y) != size)
+        if (Along(rectangle.Size(), along) != size)
             rectangle.SetSizeAlong(along, size);
     };
     switch (mode) {

@@ -3,6 +3,7 @@
 #include "platform/scene/Describe.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/ScreenPoints.h"
 
 namespace vorpex
 {
@@ -41,14 +42,7 @@ Color Graphic::Tint() const
 
 Rect Graphic::WorldBounds() const
 {
-    const auto corners = GetRectTransform().WorldCorners();
-    Vector2 min = corners[0];
-    Vector2 max = corners[0];
-    for (const Vector2 corner : corners) {
-        min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
-        max = {std::max(max.x, corner.x), std::max(max.y, corner.y)};
-    }
-    return Rect::FromMinMax(min, max);
+    return WorldRectOf(GetRectTransform());
 }
 
 void Graphic::MarkLayout()

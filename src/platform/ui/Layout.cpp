@@ -17,6 +17,11 @@ std::vector<Ref<RectTransform>> pending;
 const RectTransform* rootInWork = nullptr; // its rectangles are being arranged right now
 long arrangeCount = 0;
 
+Vector2 WithAlong(Vector2 v, Axis axis, float value)
+{
+    return axis == Axis::Horizontal ? Vector2{value, v.y} : Vector2{v.x, value};
+}
+
 template <class Visit> void ForEachController(const SceneObject& object, Visit visit)
 {
     for (const auto& component : object.Components())
@@ -90,49 +95,27 @@ void Rebuild(RectTransform& root, Reach reach)
     rootInWork = outer;
 }
 
-bool IsSameOrAbove(const RectTransform& above, const RectTransform& below)
-{
-    for (const SceneObject* object = &below.Object(); object; object = object->Parent())
-        if (object == &above.Object())
-            return true;
-    return false;
-}
-
-/// Rebuilds the pending roots that pass the filter, outer ones first. Callbacks may mark more on the way;
-/// two that keep changing each other's size are stopped after some rounds.
-template <class Filter> void RebuildPending(Filter isWanted)
+/// Rebuilds the pending roots, outer ones first. Callbacks may mark more on the way; rectangles that keep
+/// changing each other's size are stopped after some rounds.
+void RebuildPending()
 {
     constexpr int maximumRounds = 20;
-    for (int round = 0; round < maximumRounds; ++round) {
+    for (int round = 0; round < maximumRounds && !pending.empty(); ++round) {
         std::vector<std::pair<int, Ref<RectTransform>>> roots; // with their depth
-        std::erase_if(pending, [&](const Ref<RectTransform>& root) {
-            if (root && !isWanted(*root))
-                return false;
+        for (const Ref<RectTransform>& root : pending)
             if (root)
                 roots.emplace_back(DepthInTree(root->Object()), root);
-            return true;
-        });
-        if (roots.empty())
-            return;
+        pending.clear();
         std::stable_sort(roots.begin(), roots.end(), [](auto& a, auto& b) { return a.first < b.first; });
         for (const auto& [depth, root] : roots)
             if (root && root->Object().IsActiveInHierarchy())
                 Rebuild(*root, Reach::WhileControlled);
     }
-    std::erase_if(pending, [&](const Ref<RectTransform>& root) {
-        if (!root || !isWanted(*root))
-            return false;
-        LogWarning("Layout doesn't settle: rectangles keep changing each other's size around " +
-                   root->Object().FullPath());
-        return true;
-    });
-}
-
-void Resolve(const RectTransform& rectangle)
-{
-    if (pending.empty() || rootInWork)
-        return;
-    RebuildPending([&rectangle](const RectTransform& root) { return IsSameOrAbove(root, rectangle); });
+    for (const Ref<RectTransform>& root : pending)
+        if (root)
+            LogWarning("Layout doesn't settle: rectangles keep changing each other's size around " +
+                       root->Object().FullPath());
+    pending.clear();
 }
 
 } // namespace
@@ -142,9 +125,10 @@ void Layout::MarkForRebuild(RectTransform& rectangle)
     RectTransform* root = FindLayoutRoot(rectangle);
     if (!root || std::find(pending.begin(), pending.end(), root) != pending.end())
         return;
-    static const bool isInstalled = (RectTransform::SetLayoutResolver(&Resolve), true);
+    static const bool isInstalled = (Transform::SetLayoutResolver(&Layout::Update), true);
     static_cast<void>(isInstalled);
     pending.emplace_back(root);
+    Transform::RequestLayout();
 }
 
 void Layout::NoticeNewSize(RectTransform& rectangle)
@@ -158,6 +142,8 @@ void Layout::RebuildNow(RectTransform& rectangle)
 {
     std::erase_if(pending, [&](const auto& root) { return root == &rectangle; });
     Rebuild(rectangle, Reach::Everything);
+    if (!pending.empty())
+        Transform::RequestLayout(); // reading rectangles on the way has used up the last request
 }
 
 void Layout::Update()
@@ -165,9 +151,8 @@ void Layout::Update()
     if (rootInWork)
         return;
     for (Canvas* canvas : Canvas::All())
-        canvas->FitWhenChanged();
-    if (!pending.empty())
-        RebuildPending([](const RectTransform&) { return true; });
+        canvas->Fit();
+    RebuildPending();
 }
 
 SizeWish Layout::WishOf(const RectTransform& rectangle, Axis axis)
@@ -194,6 +179,20 @@ SizeWish Layout::WishOf(const RectTransform& rectangle, Axis axis)
     if (wish.minimum >= 0)
         wish.preferred = std::max(wish.preferred, wish.minimum);
     return wish;
+}
+
+void Layout::Place(RectTransform& child, Axis axis, float start, float size)
+{
+    const bool isHorizontal = axis == Axis::Horizontal;
+    const float edge = isHorizontal ? 0.0f : 1.0f;
+    if (Along(child.AnchorMin(), axis) != edge || Along(child.AnchorMax(), axis) != edge)
+        child.SetAnchors(WithAlong(child.AnchorMin(), axis, edge), WithAlong(child.AnchorMax(), axis, edge));
+    if (Along(child.SizeDelta(), axis) != size)
+        child.SetSizeDelta(WithAlong(child.SizeDelta(), axis, size));
+    const float pivot = Along(child.Pivot(), axis);
+    const float place = isHorizontal ? start + size * pivot : -start - size * (1 - pivot);
+    if (Along(child.AnchoredPosition(), axis) != place)
+        child.SetAnchoredPosition(WithAlong(child.AnchoredPosition(), axis, place));
 }
 
 long Layout::ArrangeCount()

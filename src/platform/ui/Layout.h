@@ -8,6 +8,11 @@ namespace vorpex
 
 using Axis = RectTransform::Axis;
 
+inline float Along(Vector2 v, Axis axis)
+{
+    return axis == Axis::Horizontal ? v.x : v.y;
+}
+
 /// Sizes that a thing would like to have along one axis, in canvas units. Negative: no opinion.
 struct SizeWish {
     float minimum = -1;
@@ -53,6 +58,9 @@ public:
 
     /// All sources of the object taken together; minimum and preferred are at least 0, preferred >= minimum.
     static SizeWish WishOf(const RectTransform& rectangle, Axis axis);
+
+    /// Anchors a rectangle to its parent's left or top edge, this far from it.
+    static void Place(RectTransform& child, Axis axis, float start, float size);
 
     /// For tests and benchmarks: rectangles arranged since the start.
     static long ArrangeCount();

@@ -15,16 +15,6 @@ const RegisterComponent<HorizontalLayoutGroup> horizontalRegistration("Horizonta
 const RegisterComponent<VerticalLayoutGroup> verticalRegistration("VerticalLayoutGroup");
 const RegisterComponent<GridLayoutGroup> gridRegistration("GridLayoutGroup");
 
-float Along(Vector2 v, Axis axis)
-{
-    return axis == Axis::Horizontal ? v.x : v.y;
-}
-
-Vector2 WithAlong(Vector2 v, Axis axis, float value)
-{
-    return axis == Axis::Horizontal ? Vector2{value, v.y} : Vector2{v.x, value};
-}
-
 /// 0 at the left or top, 1 at the right or bottom.
 float AlignmentAlong(Alignment alignment, Axis axis)
 {
@@ -95,25 +85,6 @@ float LayoutGroup::ContentStart(Axis axis, float contentSize) const
 {
     const float surplus = Along(GetRectTransform().Size(), axis) - contentSize - PaddingAlong(axis);
     return PaddingStart(axis) + surplus * AlignmentAlong(childAlignment, axis);
-}
-
-void LayoutGroup::PlaceChild(RectTransform& child, Axis axis, float start, float size)
-{
-    const bool isHorizontal = axis == Axis::Horizontal;
-    const float edge = isHorizontal ? 0.0f : 1.0f;
-    if (Along(child.AnchorMin(), axis) != edge || Along(child.AnchorMax(), axis) != edge)
-        child.SetAnchors(WithAlong(child.AnchorMin(), axis, edge), WithAlong(child.AnchorMax(), axis, edge));
-    if (Along(child.SizeDelta(), axis) != size)
-        child.SetSizeDelta(WithAlong(child.SizeDelta(), axis, size));
-    const float pivot = Along(child.Pivot(), axis);
-    const float place = isHorizontal ? start + size * pivot : -start - size * (1 - pivot);
-    if (Along(child.AnchoredPosition(), axis) != place)
-        child.SetAnchoredPosition(WithAlong(child.AnchoredPosition(), axis, place));
-}
-
-void LayoutGroup::PlaceChild(RectTransform& child, Axis axis, float start)
-{
-    PlaceChild(child, axis, start, Along(child.Size(), axis));
 }
 
 void LayoutGroup::Describe(FieldVisitor& fields)
@@ -207,11 +178,11 @@ void LinearLayoutGroup::ArrangeAcross(Axis axis, const std::vector<RectTransform
 void LinearLayoutGroup::PlaceInRoom(RectTransform& child, Axis axis, float start, float room) const
 {
     if (ControlsChildren(axis) && Layout::WishOf(child, axis).preferred >= 0) {
-        PlaceChild(child, axis, start, room);
+        Layout::Place(child, axis, start, room);
         return;
     }
-    const float unused = room - Along(child.Size(), axis);
-    PlaceChild(child, axis, start + unused * AlignmentAlong(ChildAlignment(), axis));
+    const float size = Along(child.Size(), axis);
+    Layout::Place(child, axis, start + (room - size) * AlignmentAlong(ChildAlignment(), axis), size);
 }
 
 void LinearLayoutGroup::Describe(FieldVisitor& fields)
@@ -292,8 +263,8 @@ void GridLayoutGroup::Arrange(Axis axis)
     const float start = ContentStart(axis, static_cast<float>(used) * step - Along(spacing, axis));
     for (int i = 0; i < childCount; ++i) {
         const int cell = isRowByRow == (axis == Axis::Horizontal) ? i % perLine : i / perLine;
-        PlaceChild(*children[static_cast<std::size_t>(i)], axis, start + static_cast<float>(cell) * step,
-                   Along(cellSize, axis));
+        Layout::Place(*children[static_cast<std::size_t>(i)], axis, start + static_cast<float>(cell) * step,
+                      Along(cellSize, axis));
     }
 }
 

@@ -73,9 +73,6 @@ protected:
     float PaddingStart(Axis axis) const;
     /// Where content of this size starts, from the left or top edge of the group.
     float ContentStart(Axis axis, float contentSize) const;
-    /// Places a child from the left or top edge; without a size it keeps its own.
-    static void PlaceChild(RectTransform& child, Axis axis, float start, float size);
-    static void PlaceChild(RectTransform& child, Axis axis, float start);
 
 private:
     LayoutPadding padding;
