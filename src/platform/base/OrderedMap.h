@@ -16,6 +16,7 @@ class OrderedMap
 {
 public:
     using Entry = std::pair<const Key, Value>;
+    using value_type = Entry;
     using iterator = typename std::list<Entry>::iterator;
     using const_iterator = typename std::list<Entry>::const_iterator;
 
@@ -103,6 +104,7 @@ private:
 template <class Value, class Hash = std::hash<Value>, class Equal = std::equal_to<Value>> class OrderedSet
 {
 public:
+    using value_type = Value;
     using const_iterator = typename std::list<Value>::const_iterator;
 
     OrderedSet() = default;

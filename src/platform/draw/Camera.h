@@ -1,6 +1,7 @@
 // An orthographic view of some layers, onto the screen or into a texture.
 #pragma once
 
+#include "platform/base/EnumNames.h"
 #include "platform/base/Geometry.h"
 #include "platform/draw/Texture.h"
 #include "platform/scene/Component.h"
@@ -44,8 +45,17 @@ public:
     static Camera* Main();
     /// All active cameras in drawing order.
     static std::vector<Camera*> All();
+    /// One frame's picture: every active camera, those with a target first.
+    static void RenderAll();
 
+    ~Camera() override;
     void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
 };
+
+VORPEX_ENUM_NAMES(Camera::ClearMode, {{0, "Color"}, {1, "DepthOnly"}, {2, "Nothing"}});
 
 } // namespace vorpex

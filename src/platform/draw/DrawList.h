@@ -18,6 +18,7 @@ struct Vertex {
     Color32 add{0, 0, 0, 0}; // added after the texture's colour: flashes; for text see GlyphField
 };
 
+/// Textures and materials must live until the list has been drawn or cleared.
 class DrawList
 {
 public:
@@ -30,7 +31,8 @@ public:
     /// Corners: bottom left, top left, top right, bottom right.
     void Quad(const Texture* texture, const Material* material, const Vertex (&corners)[4]);
 
-    /// Sprites in a local rectangle. Sliced keeps the borders' size, Tiled repeats the middle.
+    /// Sprites in a local rectangle. Sliced keeps the borders' size, Tiled repeats the middle. A pixel of a
+    /// border or tile is `borderScale / pixelsPerUnit` long.
     enum class Fill { Stretched, Sliced, Tiled };
     void DrawSprite(const Sprite& sprite, const Affine2D& transform, const Rect& rect, Color color,
                     Fill fill = Fill::Stretched, const Material* material = nullptr, float borderScale = 1);

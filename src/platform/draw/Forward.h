@@ -4,10 +4,12 @@
 
 namespace vorpex
 {
+class Camera;
 class DrawList;
 class Material;
 class Renderer;
 class Sprite;
+class SpriteRenderer;
 class Texture;
 struct Vertex;
 } // namespace vorpex

@@ -3,6 +3,7 @@
 
 #include "platform/base/Geometry.h"
 #include "platform/draw/Forward.h"
+#include "platform/draw/MaterialLook.h"
 #include "platform/draw/Texture.h"
 
 #include <map>
@@ -52,9 +53,13 @@ public:
 
     void Describe(FieldVisitor& fields);
 
+    /// For the draw list; worked out once after each change.
+    const MaterialLook& GetLook() const;
+
 private:
     Shader shader;
     std::map<std::string, Value, std::less<>> values;
+    mutable std::optional<MaterialLook> look;
 };
 
 } // namespace vorpex

@@ -20,6 +20,9 @@ public:
     virtual void DrawAfterChildren(DrawList&) {}
     /// True for a canvas: it draws its whole subtree itself, so the camera doesn't look below it.
     virtual bool DrawsItsSubtree() const { return false; }
+    /// A mask is drawn before everything else of its camera.
+    virtual bool IsMask() const { return false; }
+    /// Empty when unknown; cameras leave out what lies beyond their view.
     virtual Rect WorldBounds() const { return {}; }
 
     void Describe(FieldVisitor& fields) override;

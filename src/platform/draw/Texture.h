@@ -16,7 +16,7 @@ namespace vorpex
 struct PixelImage {
     int width = 0;
     int height = 0;
-    std::vector<Color32> pixels;
+    std::vector<Color32> pixels; // colours not multiplied by alpha
     Color32 At(int x, int y) const { return pixels[static_cast<std::size_t>(y) * width + x]; }
 };
 
@@ -24,32 +24,48 @@ struct PixelImage {
 PixelImage DecodeImage(std::string_view bytes, std::string_view nameForMessages, int maximumSide = 4096);
 std::string EncodePng(const PixelImage& image);
 
+/// Pixels reach graphics memory when the texture is first drawn, so pictures can be loaded without a window.
 class Texture : public Asset
 {
 public:
     enum class Wrap { Clamp, Repeat, Mirror };
 
     static std::shared_ptr<Texture> Create(const PixelImage& image, Wrap wrap = Wrap::Clamp);
+    static std::shared_ptr<Texture> Create(PixelImage&& image, Wrap wrap = Wrap::Clamp);
     /// Something for a camera to draw into.
     static std::shared_ptr<Texture> CreateTarget(int width, int height);
-    static std::shared_ptr<Texture> White();
+    static const std::shared_ptr<Texture>& White();
     ~Texture() override;
 
     int Width() const { return width; }
     int Height() const { return height; }
     void SetWrap(Wrap wrap);
-    void SetPixels(const PixelImage& image); // resizes when needed
+    void SetPixels(PixelImage image); // resizes when needed
     PixelImage ReadPixels() const;
-    /// A changed part, for glyph atlases.
+    /// A changed part, for glyph atlases. Such a texture goes without its smaller copies (mipmaps).
     void Update(int x, int y, const PixelImage& part);
 
 private:
     friend class RenderDevice;
     Texture() = default;
-    unsigned handle = 0;
-    unsigned frameBuffer = 0; // for targets
+    /// The OpenGL name, after sending pending pixels; 0 while there is no window.
+    unsigned Handle() const;
+    /// For drawing into a target; 0 when there is none.
+    unsigned FrameBuffer() const;
+    void Upload() const;
+    bool IsOnDevice() const;
+    void Release();
+
     int width = 0;
     int height = 0;
+    Wrap wrap = Wrap::Clamp;
+    bool isTarget = false;
+    bool wantsMipmaps = true;
+    mutable PixelImage pending; // not sent yet
+    mutable unsigned handle = 0;
+    mutable unsigned frameBuffer = 0;
+    mutable unsigned stencil = 0;
+    mutable int deviceGeneration = 0; // names of an earlier device mean nothing
 };
 
 /// A part of a texture with its size in the world and its stretchable middle.

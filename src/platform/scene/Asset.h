@@ -27,6 +27,16 @@ private:
     std::string assetPath;
 };
 
+/// The type that files are looked up by: families of classes share one folder and one loader by declaring
+/// `using Family = TheirBase;`.
+template <class T> std::type_index AssetFamily()
+{
+    if constexpr (requires { typename T::Family; })
+        return typeid(typename T::Family);
+    else
+        return typeid(T);
+}
+
 /// Finds assets by type and path. A missing or damaged file is reported once, with its name and place,
 /// and answers null; the program goes on without it.
 class AssetLibrary
@@ -34,23 +44,41 @@ class AssetLibrary
 public:
     static AssetLibrary& Shared();
 
+    /// Loaded once; everyone gets the same object as long as somebody holds it or until DropUnused.
     template <class T> std::shared_ptr<T> Load(std::string_view path)
     {
-        return std::static_pointer_cast<T>(Load(typeid(T), path));
+        std::shared_ptr<Asset> asset = Load(AssetFamily<T>(), path);
+        auto found = std::dynamic_pointer_cast<T>(asset);
+        if (asset && !found)
+            ReportWrongType(*asset, typeid(T));
+        return found;
     }
-    std::shared_ptr<Asset> Load(std::type_index type, std::string_view path);
+    std::shared_ptr<Asset> Load(std::type_index family, std::string_view path);
+    /// The same without a message: `problem` tells why there is none.
+    std::shared_ptr<Asset> TryLoad(std::type_index family, std::string_view path, std::string& problem);
 
-    /// How a type is read from a file; each type's own module registers it before main().
-    using Loader = std::function<std::shared_ptr<Asset>(std::string_view path)>;
-    void RegisterLoader(std::type_index type, std::string_view typeName, Loader loader);
+    /// How a family is read from a file; each type's own module registers it before main(). A loader throws
+    /// std::runtime_error, or answers null after messages of its own.
+    using Loader = std::function<std::shared_ptr<Asset>(const std::string& path)>;
+    void RegisterLoader(std::type_index family, std::string_view familyName, Loader loader);
 
-    /// Forgets cached assets that nobody holds any more.
+    /// Forgets cached assets that nobody holds any more, and failures, so that these are tried again.
     void DropUnused();
 
 private:
     struct Data;
     AssetLibrary();
+    ~AssetLibrary();
+    static void ReportWrongType(const Asset& asset, const std::type_info& wanted);
     std::unique_ptr<Data> data;
+};
+
+/// In the type's source file: `const RegisterAssetLoader<Texture> registration("picture", &LoadTexture);`
+template <class T> struct RegisterAssetLoader {
+    RegisterAssetLoader(std::string_view familyName, AssetLibrary::Loader loader)
+    {
+        AssetLibrary::Shared().RegisterLoader(AssetFamily<T>(), familyName, std::move(loader));
+    }
 };
 
 } // namespace vorpex

@@ -1,10 +1,10 @@
 #include "platform/scene/Component.h"
 
+#include "platform/base/TypeName.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/WorldData.h"
 
-#include <cxxabi.h>
 #include <map>
 #include <unordered_map>
 
@@ -24,14 +24,6 @@ TypeTable& Types()
 {
     static TypeTable table;
     return table;
-}
-
-std::string ClassName(const std::type_info& type)
-{
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> text(
-        abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
-    return text ? text.get() : type.name();
 }
 
 } // namespace
@@ -137,7 +129,7 @@ ComponentTypes::Factory ComponentTypes::FactoryOf(const Component& component)
 std::string ComponentTypes::NameOf(const Component& component)
 {
     const auto found = Types().names.find(typeid(component));
-    return found == Types().names.end() ? ClassName(typeid(component)) : found->second;
+    return found == Types().names.end() ? TypeName(typeid(component)) : found->second;
 }
 
 std::vector<std::string> ComponentTypes::Names()

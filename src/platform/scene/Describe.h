@@ -39,8 +39,10 @@ class AssetSlot
 public:
     virtual ~AssetSlot() = default;
     virtual std::shared_ptr<Asset> Get() const = 0;
-    virtual void Set(std::shared_ptr<Asset> asset) = 0;
-    virtual std::type_index Type() const = 0;
+    /// False, and an empty field, when the asset is of another type than the field.
+    virtual bool Set(std::shared_ptr<Asset> asset) = 0;
+    virtual std::type_index Family() const = 0;
+    virtual const std::type_info& WantedType() const = 0;
 };
 
 /// Walks the fields that a `void Describe(FieldVisitor& fields)` lists:

@@ -79,11 +79,13 @@ template <class T> void FieldVisitor::Visit(std::shared_ptr<T>& field)
         {
             return std::const_pointer_cast<std::remove_const_t<T>>(field);
         }
-        void Set(std::shared_ptr<Asset> asset) override
+        bool Set(std::shared_ptr<Asset> asset) override
         {
-            field = std::dynamic_pointer_cast<T>(std::move(asset));
+            field = std::dynamic_pointer_cast<T>(asset);
+            return field || !asset;
         }
-        std::type_index Type() const override { return typeid(std::remove_const_t<T>); }
+        std::type_index Family() const override { return AssetFamily<std::remove_const_t<T>>(); }
+        const std::type_info& WantedType() const override { return typeid(T); }
         std::shared_ptr<T>& field;
     } slot(field);
     AssetValue(slot);

@@ -41,6 +41,7 @@ SceneObject& SceneObject::Attach(std::unique_ptr<SceneObject> object, SceneObjec
     attached.transform->MarkMoved();
     attached.transform->FollowParentRect();
     attached.FollowActivity();
+    attached.TellParentOfChange();
     return attached;
 }
 
@@ -58,8 +59,24 @@ void SceneObject::SetLayerRecursively(int newLayer)
 
 void SceneObject::SetActive(bool isActive)
 {
+    if (active == isActive)
+        return;
     active = isActive;
     FollowActivity();
+    TellParentOfChange();
+}
+
+void SceneObject::TellParentOfChange()
+{
+    if (!parent || !parent->isActiveInScene)
+        return;
+    // By index, since the callbacks may add components.
+    const auto& listeners = parent->components;
+    for (std::size_t i = 0; i < listeners.size(); ++i) {
+        Component& component = *listeners[i];
+        if (component.isEnabledInScene)
+            GuardedCall(component, "OnChildrenChanged", [&component] { component.OnChildrenChanged(); });
+    }
 }
 
 void SceneObject::FollowActivity()
@@ -114,6 +131,7 @@ void SceneObject::SetParent(SceneObject* newParent, Pose pose)
     const auto place = PlaceAmongSiblings();
     std::unique_ptr<SceneObject> self = std::move(*place);
     Siblings().erase(place);
+    TellParentOfChange();
     Attach(std::move(self), newParent);
 
     if (pose == Pose::KeepLocal)
@@ -168,6 +186,8 @@ void SceneObject::SetSiblingIndex(int index)
         std::rotate(to, from, from + 1);
     else
         std::rotate(from, from + 1, to + 1);
+    if (to != from)
+        TellParentOfChange();
 }
 
 void SceneObject::SetAsLastSibling()
@@ -238,6 +258,7 @@ void SceneObject::Destroy()
     const auto place = PlaceAmongSiblings();
     World::Current().data->deadObjects.push_back(std::move(*place));
     Siblings().erase(place);
+    TellParentOfChange();
 }
 
 void SceneObject::DestroyAfter(float gameSeconds)

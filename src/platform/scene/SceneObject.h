@@ -143,6 +143,7 @@ private:
     Owned::iterator PlaceAmongSiblings() const;
     void FollowActivity();
     void SpreadActivity(bool isParentActive, std::vector<Component*>& changed);
+    void TellParentOfChange();
     void CollectComponents(std::vector<Component*>& found) const;
     void MarkSubtreeDestroyed();
 

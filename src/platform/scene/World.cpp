@@ -3,7 +3,7 @@
 #include "platform/scene/WorldData.h"
 
 #include <algorithm>
-#include <cassert>
+#include <utility>
 
 namespace vorpex
 {

@@ -1,0 +1,107 @@
+#include "core/containers/KESLogger.h"
+
+#include "platform/base/Log.h"
+
+#include <cstdlib>
+#include <cxxabi.h>
+#include <execinfo.h>
+#include <typeinfo>
+
+namespace vorpex
+{
+namespace
+{
+
+std::string Demangled(const char* symbol)
+{
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(symbol, nullptr, nullptr, &status),
+                                                      std::free);
+    return status == 0 && name ? name.get() : symbol;
+}
+
+/// "program(mangled+0x12) [0x…]" with a readable name.
+std::string ReadableFrame(std::string frame)
+{
+    const std::size_t open = frame.find('(');
+    const std::size_t plus = frame.find('+', open);
+    if (open == std::string::npos || plus == std::string::npos || plus == open + 1)
+        return frame;
+    const std::string symbol = frame.substr(open + 1, plus - open - 1);
+    return frame.replace(open + 1, symbol.size(), Demangled(symbol.c_str()));
+}
+
+/// C++ exceptions carry no stack, so this is the one of the place that reports them.
+std::string StackTrace()
+{
+    constexpr int most = 24;
+    constexpr int ownFrames = 3; // this function and the logger's
+    void* frames[most];
+    const int count = backtrace(frames, most);
+    const std::unique_ptr<char*, void (*)(void*)> symbols(backtrace_symbols(frames, count), std::free);
+    std::string trace;
+    for (int i = ownFrames; symbols && i < count; ++i) {
+        if (!trace.empty())
+            trace += '\n';
+        trace += "  at " + ReadableFrame(symbols.get()[i]);
+    }
+    return trace;
+}
+
+} // namespace
+
+std::string FullTypeName(const std::exception& ex)
+{
+    return Demangled(typeid(ex).name());
+}
+
+CallbackList<const std::string&> KESLogger::onErrorLogged;
+CallbackList<const std::string&> KESLogger::onWarningLogged;
+CallbackList<const std::exception&> KESLogger::onExceptionLogged;
+
+KESLogger::VQException::VQException(std::string_view argName, std::string_view argReason,
+                                    std::exception_ptr argOriginal, const std::exception& argDetails)
+    : originalException(std::move(argOriginal)),
+      message(
+          Format("{0} : {1} : {2} : {3}", FullTypeName(argDetails), argDetails.what(), argName, argReason))
+{
+}
+
+void KESLogger::LogError(const FormatArgument& argMessage)
+{
+    WriteError(ToText(argMessage));
+}
+
+void KESLogger::LogWarning(const FormatArgument& argMessage)
+{
+    if (onWarningLogged)
+        onWarningLogged(ToText(argMessage));
+}
+
+void KESLogger::LogException(const std::exception& ex)
+{
+    WriteException(FullTypeName(ex), ex.what(), ex);
+}
+
+void KESLogger::LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
+                                        const std::exception& ex)
+{
+    const VQException wrapper(argName, argReason, std::current_exception(), ex);
+    WriteException(Format("{0} : {1}", argName, argReason), Format("{0} : {1}", FullTypeName(ex), ex.what()),
+                   wrapper);
+}
+
+void KESLogger::WriteError(const std::string& text)
+{
+    vorpex::LogError(text);
+    if (onErrorLogged)
+        onErrorLogged("[VQError] " + text);
+}
+
+void KESLogger::WriteException(std::string_view name, std::string_view reason, const std::exception& ex)
+{
+    WriteError(Format("[VQException] {0}:\n{1}\n{2}", name, reason, StackTrace()));
+    onExceptionLogged(ex);
+}
+
+} // namespace vorpex

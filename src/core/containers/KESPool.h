@@ -1,0 +1,105 @@
+// Free objects kept for their next use, so that the frame loop makes and destroys none.
+#pragma once
+
+#include <functional>
+#include <utility>
+#include <vector>
+
+namespace vorpex
+{
+
+/// `Item` is the handle by which users hold an object: `Ref<BubbleView>`, `std::shared_ptr<Tweener>`.
+/// An item belongs to its user from Fetch to Return; the pool knows the free ones only.
+template <class Item> class KESPool
+{
+public:
+    using CreatePooledItem = std::function<Item()>;
+    using DestroyPooledItem = std::function<void(const Item&)>;
+    using FetchPooledItem = std::function<void(const Item&)>;
+    using ReleasePooledItem = std::function<void(const Item&)>;
+
+    /// Needs Init before anything else.
+    KESPool() = default;
+    /// Only `argCreate` is required. It makes an item; the others end its life, make it ready for its user
+    /// and put it away again.
+    explicit KESPool(CreatePooledItem argCreate, DestroyPooledItem argDestroy = {},
+                     FetchPooledItem argFetch = {}, ReleasePooledItem argRelease = {})
+    {
+        Init(std::move(argCreate), std::move(argDestroy), std::move(argFetch), std::move(argRelease));
+    }
+
+    /// Forgets free items without destroying them.
+    void Init(CreatePooledItem argCreate, DestroyPooledItem argDestroy = {}, FetchPooledItem argFetch = {},
+              ReleasePooledItem argRelease = {})
+    {
+        delCreateItem = std::move(argCreate);
+        delDestroyItem = std::move(argDestroy);
+        delFetchItem = std::move(argFetch);
+        delReleaseItem = std::move(argRelease);
+        stack.clear();
+    }
+
+    void Prepopulate(int numItems)
+    {
+        for (int i = 0; i < numItems; ++i)
+            stack.push_back(delCreateItem());
+    }
+
+    /// The item that was given back last, or a new one.
+    Item Fetch()
+    {
+        Item item{};
+        if (!stack.empty())
+            item = Pop();
+        if (!item) // none was free, or its object has been destroyed meanwhile
+            item = delCreateItem();
+        if (delFetchItem)
+            delFetchItem(item);
+        return item;
+    }
+
+    /// Giving the same item back twice would hand it to two users.
+    void Return(const Item& argPoolObject)
+    {
+        if (!argPoolObject)
+            return;
+        if (delReleaseItem)
+            delReleaseItem(argPoolObject);
+        stack.push_back(argPoolObject);
+    }
+
+    /// Destroys the free items. Those on loan stay valid and may still be given back.
+    void Clear()
+    {
+        while (!stack.empty()) {
+            const Item item = Pop();
+            if (delDestroyItem)
+                delDestroyItem(item);
+        }
+    }
+
+    /// For each free item, the one given back last first.
+    void PerformOnEach(const std::function<void(const Item&)>& actionToPerform) const
+    {
+        for (auto item = stack.rbegin(); item != stack.rend(); ++item)
+            actionToPerform(*item);
+    }
+
+    int Count() const { return static_cast<int>(stack.size()); }
+
+private:
+    Item Pop()
+    {
+        Item item = std::move(stack.back());
+        stack.pop_back();
+        return item;
+    }
+
+    std::vector<Item> stack;
+    CreatePooledItem delCreateItem;
+    DestroyPooledItem delDestroyItem;
+    FetchPooledItem delFetchItem;
+    ReleasePooledItem delReleaseItem;
+};
+
+} // namespace vorpex

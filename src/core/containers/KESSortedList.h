@@ -1,0 +1,81 @@
+// Lists that keep themselves in ascending order.
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+#include <vector>
+
+namespace vorpex
+{
+
+template <class Element> class KESSortedList
+{
+public:
+    using value_type = Element;
+    using const_iterator = typename std::vector<Element>::const_iterator;
+
+    KESSortedList() = default;
+    explicit KESSortedList(int argCapacity)
+    {
+        list.reserve(static_cast<std::size_t>(std::max(argCapacity, 0)));
+    }
+    virtual ~KESSortedList() = default;
+
+    /// Before the equal element that the search meets first, if there is one.
+    virtual void Add(const Element& argElement)
+    {
+        std::ptrdiff_t low = 0;
+        std::ptrdiff_t high = static_cast<std::ptrdiff_t>(list.size()) - 1;
+        while (low <= high) {
+            const std::ptrdiff_t middle = low + (high - low) / 2;
+            if (list[middle] < argElement) {
+                low = middle + 1;
+            } else if (argElement < list[middle]) {
+                high = middle - 1;
+            } else {
+                low = middle;
+                break;
+            }
+        }
+        list.insert(list.begin() + low, argElement);
+    }
+    /// Removes the first equal element.
+    bool Remove(const Element& argElement)
+    {
+        const auto found = std::find(list.begin(), list.end(), argElement);
+        if (found == list.end())
+            return false;
+        list.erase(found);
+        return true;
+    }
+    bool Contains(const Element& argElement) const { return NumContained(argElement) > 0; }
+    int NumContained(const Element& argElement) const
+    {
+        return static_cast<int>(std::count(list.begin(), list.end(), argElement));
+    }
+    void Clear() { list.clear(); }
+    int Count() const { return static_cast<int>(list.size()); }
+    /// Throws std::out_of_range.
+    const Element& operator[](int argIndex) const { return list.at(static_cast<std::size_t>(argIndex)); }
+
+    auto begin() const { return list.begin(); }
+    auto end() const { return list.end(); }
+
+private:
+    std::vector<Element> list;
+};
+
+/// The same without equal elements.
+template <class Element> class KESSortedSet : public KESSortedList<Element>
+{
+public:
+    using KESSortedList<Element>::KESSortedList;
+
+    void Add(const Element& argElement) override
+    {
+        if (!this->Contains(argElement))
+            KESSortedList<Element>::Add(argElement);
+    }
+};
+
+} // namespace vorpex

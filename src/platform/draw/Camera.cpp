@@ -1,0 +1,179 @@
+#include "platform/draw/Camera.h"
+
+#include "platform/device/Screen.h"
+#include "platform/draw/DrawList.h"
+#include "platform/draw/RenderDevice.h"
+#include "platform/draw/Renderer.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<Camera> registration("Camera");
+
+std::vector<Camera*> activeCameras; // in the order of their activation
+
+struct Drawable {
+    Renderer* renderer;
+    int sortingOrder;
+    float depth;
+
+    bool operator<(const Drawable& o) const
+    {
+        const bool isMask = renderer->IsMask();
+        if (isMask != o.renderer->IsMask())
+            return isMask;
+        return sortingOrder != o.sortingOrder ? sortingOrder < o.sortingOrder : depth > o.depth;
+    }
+};
+
+/// Gathers what a camera sees, in hierarchy order.
+void Collect(const SceneObject& object, std::uint32_t layerMask, const Rect& view,
+             std::vector<Drawable>& found)
+{
+    if (!object.IsActiveSelf())
+        return;
+    const bool isSeen = (layerMask >> object.Layer()) & 1;
+    bool drawsItsSubtree = false;
+    for (const auto& component : object.Components()) {
+        auto* renderer = dynamic_cast<Renderer*>(component.get());
+        if (!renderer || !renderer->IsEnabled())
+            continue;
+        drawsItsSubtree |= renderer->DrawsItsSubtree();
+        if (!isSeen)
+            continue;
+        const Rect bounds = renderer->WorldBounds();
+        if (bounds == Rect{} || bounds.Overlaps(view))
+            found.push_back({renderer, renderer->sortingOrder, object.GetTransform().Depth()});
+    }
+    for (std::size_t i = 0; !drawsItsSubtree && i < object.ChildCount(); ++i)
+        Collect(object.Child(i), layerMask, view, found);
+}
+} // namespace
+
+Camera::~Camera()
+{
+    std::erase(activeCameras, this);
+}
+
+void Camera::OnEnabled()
+{
+    activeCameras.push_back(this);
+}
+
+void Camera::OnDisabled()
+{
+    std::erase(activeCameras, this);
+}
+
+int Camera::PixelWidth() const
+{
+    return target ? target->Width() : Screen::Width();
+}
+
+int Camera::PixelHeight() const
+{
+    return target ? target->Height() : Screen::Height();
+}
+
+Affine2D Camera::WorldToClip() const
+{
+    const Transform& pose = GetTransform();
+    const Affine2D cameraToWorld = Affine2D::FromPose(pose.Position().XY(), pose.Rotation(), {1, 1});
+    const float height = size != 0 ? size : 1e-6f;
+    return Affine2D{1 / (height * Aspect()), 0, 0, 1 / height, 0, 0} * cameraToWorld.Inverse();
+}
+
+Vector2 Camera::WorldToViewport(Vector3 world) const
+{
+    return (WorldToClip().Point(world.XY()) + Vector2{1, 1}) / 2;
+}
+
+Vector3 Camera::ViewportToWorld(Vector2 viewport) const
+{
+    return {WorldToClip().Inverse().Point(viewport * 2 - Vector2{1, 1}), GetTransform().Depth()};
+}
+
+Vector2 Camera::WorldToScreen(Vector3 world) const
+{
+    return WorldToViewport(world) *
+           Vector2{static_cast<float>(PixelWidth()), static_cast<float>(PixelHeight())};
+}
+
+Vector3 Camera::ScreenToWorld(Vector2 screen) const
+{
+    return ViewportToWorld(
+        {screen.x / static_cast<float>(PixelWidth()), screen.y / static_cast<float>(PixelHeight())});
+}
+
+Rect Camera::VisibleWorld() const
+{
+    const Affine2D clipToWorld = WorldToClip().Inverse();
+    const Vector2 center = clipToWorld.Point({0, 0});
+    const Vector2 right = clipToWorld.Direction({1, 0});
+    const Vector2 up = clipToWorld.Direction({0, 1});
+    const Vector2 half{std::abs(right.x) + std::abs(up.x), std::abs(right.y) + std::abs(up.y)};
+    return Rect::FromMinMax(center - half, center + half);
+}
+
+void Camera::Render()
+{
+    static DrawList list; // kept for its memory
+    static std::vector<Drawable> drawables;
+    list.Clear();
+    drawables.clear();
+    const Rect view = VisibleWorld();
+    for (const SceneObject* root : World::Current().Roots())
+        Collect(*root, layerMask, view, drawables);
+    std::stable_sort(drawables.begin(), drawables.end());
+    for (const Drawable& drawable : drawables) {
+        World::Guarded("Drawing " + drawable.renderer->Object().Name(), [&] {
+            drawable.renderer->Draw(list);
+            drawable.renderer->DrawAfterChildren(list);
+        });
+    }
+    RenderDevice::Draw(list, {WorldToClip(), target.get(), clearMode, background});
+}
+
+Camera* Camera::Main()
+{
+    for (Camera* camera : All())
+        if (!camera->target)
+            return camera;
+    return nullptr;
+}
+
+std::vector<Camera*> Camera::All()
+{
+    std::vector<Camera*> cameras = activeCameras;
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [](const Camera* a, const Camera* b) { return a->order < b->order; });
+    return cameras;
+}
+
+void Camera::RenderAll()
+{
+    std::vector<Camera*> cameras = All();
+    std::stable_partition(cameras.begin(), cameras.end(),
+                          [](const Camera* camera) { return camera->target != nullptr; });
+    for (Camera* camera : cameras)
+        camera->Render();
+}
+
+void Camera::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("size", size);
+    fields("order", order);
+    fields("layerMask", layerMask);
+    fields("clearMode", clearMode);
+    fields("background", background);
+}
+
+} // namespace vorpex

@@ -1,0 +1,51 @@
+// What a draw list recorded, for the device that draws it.
+#pragma once
+
+#include "platform/draw/DrawList.h"
+#include "platform/draw/MaterialLook.h"
+
+#include <vector>
+
+namespace vorpex
+{
+
+enum class MaskTest : std::uint8_t { None, Inside, Outside };
+
+/// Consecutive triangles with the same state.
+struct DrawBatch {
+    ShaderProgram program = ShaderProgram::Sprite;
+    MaskTest mask = MaskTest::None;
+    bool isQuads = true; // else `indices` tell the triangles
+    int clip = 0;        // index into `clips`
+    int uniforms = -1;   // index into `uniforms`
+    const Texture* texture = nullptr;
+    std::uint32_t first = 0; // quad or index
+    std::uint32_t count = 0;
+
+    bool HasStateOf(const DrawBatch& o) const
+    {
+        return program == o.program && mask == o.mask && isQuads == o.isQuads && clip == o.clip &&
+               uniforms == o.uniforms && texture == o.texture;
+    }
+};
+
+struct DrawList::Data {
+    std::vector<Vertex> vertices; // a quad's four begin at a multiple of four
+    std::vector<std::uint32_t> indices;
+    std::vector<DrawBatch> batches;
+    std::vector<MaterialLook::Uniforms> uniforms;
+    std::vector<Rect> clips; // the first one is unused: everything shows
+    bool hasMasks = false;
+
+    // While recording.
+    std::vector<int> clipStack;
+    std::vector<float> alphaStack;
+    std::vector<MaskTest> maskStack;
+    float alpha = 1;
+
+    /// Room for quads in the batch for this state, which grows or begins anew.
+    Vertex* AddQuads(const Texture* texture, const MaterialLook& look, std::size_t count);
+    DrawBatch& BatchFor(const Texture* texture, const MaterialLook& look, bool isQuads);
+};
+
+} // namespace vorpex

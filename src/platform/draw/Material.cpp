@@ -1,0 +1,85 @@
+#include "platform/draw/Material.h"
+
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+
+const std::shared_ptr<Material>& Material::Default()
+{
+    static const auto material = std::make_shared<Material>();
+    return material;
+}
+
+std::shared_ptr<Material> Material::Copy() const
+{
+    return std::make_shared<Material>(*this);
+}
+
+bool Material::Has(std::string_view name) const
+{
+    return values.find(name) != values.end();
+}
+
+void Material::Set(std::string_view name, Value value)
+{
+    values.insert_or_assign(std::string(name), std::move(value));
+    look.reset();
+}
+
+float Material::GetFloat(std::string_view name, float fallback) const
+{
+    const auto found = values.find(name);
+    const float* value = found == values.end() ? nullptr : std::get_if<float>(&found->second);
+    return value ? *value : fallback;
+}
+
+Color Material::GetColor(std::string_view name, Color fallback) const
+{
+    const auto found = values.find(name);
+    const Color* value = found == values.end() ? nullptr : std::get_if<Color>(&found->second);
+    return value ? *value : fallback;
+}
+
+std::shared_ptr<Texture> Material::GetTexture(std::string_view name) const
+{
+    const auto found = values.find(name);
+    const auto* value =
+        found == values.end() ? nullptr : std::get_if<std::shared_ptr<Texture>>(&found->second);
+    return value ? *value : nullptr;
+}
+
+const MaterialLook& Material::GetLook() const
+{
+    if (look)
+        return *look;
+
+    MaterialLook& made = look.emplace();
+    // Each effect of the game names its tint in its own way.
+    made.tint = GetColor("_Color") * GetColor("_HighlightColor") * GetColor("_color_manual");
+    made.add = GetColor("_ColorAdd", Color::Clear());
+    switch (shader) {
+    case Shader::Sprite:
+        break;
+    case Shader::Additive:
+        made.isAdditive = true;
+        break;
+    case Shader::Text:
+        made.program = ShaderProgram::Text;
+        made.uniforms = {GetColor("_OverlayColor", Color::Black()),
+                         GetColor("_UnderlayColor", Color::Clear()),
+                         Color{GetFloat("_FaceDilate"), GetFloat("_OutlineWidth"),
+                               GetFloat("_UnderlayDilate"), GetFloat("_UnderlaySoftness")},
+                         Color{GetFloat("_UnderlayOffsetX"), GetFloat("_UnderlayOffsetY"), 0, 0}};
+        break;
+    case Shader::Blur:
+        made.program = ShaderProgram::Blur;
+        made.uniforms[0].r = GetFloat("_BlurFactor");
+        break;
+    }
+    return made;
+}
+
+void Material::Describe(FieldVisitor&) {}
+
+} // namespace vorpex

@@ -1,0 +1,27 @@
+// A material's named values in the form that vertices and shaders take.
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+#include <array>
+#include <cstdint>
+
+namespace vorpex
+{
+
+enum class ShaderProgram : std::uint8_t { Sprite, Text, Blur, MaskShape };
+constexpr int shaderProgramCount = 4;
+
+struct MaterialLook {
+    ShaderProgram program = ShaderProgram::Sprite;
+    bool isAdditive = false;
+    // These two go into the vertices, so that sprites with different ones still draw in one batch.
+    Color tint = Color::White();
+    Color add = Color::Clear();
+
+    /// What the program reads as `values`; equal ones draw in one batch.
+    using Uniforms = std::array<Color, 4>;
+    Uniforms uniforms{Color::Clear(), Color::Clear(), Color::Clear(), Color::Clear()};
+};
+
+} // namespace vorpex

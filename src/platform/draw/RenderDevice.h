@@ -1,0 +1,65 @@
+// The window, its OpenGL ES context and the frame being drawn.
+#pragma once
+
+#include "platform/base/Files.h"
+#include "platform/base/Geometry.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Forward.h"
+#include "platform/draw/Texture.h"
+
+#include <memory>
+#include <string>
+
+struct SDL_Window;
+
+namespace vorpex
+{
+
+/// One device serves the whole program. A frame has the size that Screen tells; a window of another size
+/// shows it scaled. Everything here belongs to the main thread.
+///
+///     RenderDevice::BeginFrame();
+///     Camera::RenderAll();
+///     RenderDevice::Present();
+class RenderDevice
+{
+public:
+    /// Opens the window. When there is none already and none can be had, it logs why and answers false.
+    static bool Open(const std::string& title, int width, int height);
+    /// Textures lose their pixels.
+    static void Close();
+    static bool IsOpen();
+    /// For events and for changing the window; null while closed.
+    static SDL_Window* Window();
+
+    static void BeginFrame();
+    static void Present();
+    /// What was drawn since BeginFrame. Call it before Present.
+    static PixelImage CaptureFrame();
+    /// The same, cut to a part of the screen and put into a texture of its own.
+    static std::shared_ptr<Texture> CaptureFrame(const Rect& screenPixels);
+    /// Writes a PNG; false (and a message) when the file can't be written.
+    static bool SaveScreenshot(const Path& file);
+
+    struct View {
+        Affine2D worldToClip;
+        Texture* target = nullptr; // null: the frame
+        Camera::ClearMode clearMode = Camera::ClearMode::Nothing;
+        Color background{0, 0, 0, 1};
+    };
+    static void Draw(const DrawList& list, const View& view);
+
+    struct Statistics {
+        int batches = 0;
+        int vertices = 0;
+    };
+    /// Of the frame so far.
+    static const Statistics& FrameStatistics();
+
+private:
+    friend class Texture;
+    struct Data;
+    static Data* data;
+};
+
+} // namespace vorpex

@@ -1,0 +1,38 @@
+// The device's OpenGL names. Included by drawing sources only.
+#pragma once
+
+#include "platform/draw/RenderDevice.h"
+#include "platform/draw/Shaders.h"
+
+#include <SDL.h>
+
+#include <array>
+#include <memory>
+#include <optional>
+
+namespace vorpex
+{
+
+struct RenderDevice::Data {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    int generation = 0;
+    std::array<std::optional<Shader>, shaderProgramCount> shaders; // built when first needed
+    unsigned vertexArray = 0;
+    unsigned vertexBuffer = 0;
+    unsigned quadIndexBuffer = 0; // 0 1 2, 0 2 3, 4 5 6 …
+    unsigned meshIndexBuffer = 0;
+    std::size_t quadIndexCapacity = 0;
+    /// Stands in for the window's own buffer when the frame has another size.
+    std::shared_ptr<Texture> frame;
+    /// Half, quarter … of what lies behind a popup.
+    std::array<std::shared_ptr<Texture>, 4> blurSteps;
+    Statistics statistics;
+
+    const Shader& GetShader(ShaderProgram program);
+    void EnsureQuadIndices(std::size_t quads);
+    /// Blurs what was drawn so far into a texture; returns the OpenGL name of it.
+    unsigned BlurBackdrop(unsigned frameBuffer, int width, int height, float factor);
+};
+
+} // namespace vorpex

@@ -1,0 +1,165 @@
+#include "platform/draw/Shaders.h"
+
+#include "platform/base/Log.h"
+#include "platform/draw/Material.h"
+#include "platform/draw/OpenGl.h"
+
+#include <iterator>
+
+namespace vorpex
+{
+
+namespace
+{
+constexpr char vertexSource[] = R"(#version 300 es
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 textureCoordinates;
+layout(location = 2) in vec4 vertexColor;
+layout(location = 3) in vec4 vertexAdd;
+uniform vec3 clipX;
+uniform vec3 clipY;
+out vec2 uv;
+out vec4 color;
+out vec4 add;
+void main()
+{
+    gl_Position = vec4(dot(clipX, vec3(position, 1.0)), dot(clipY, vec3(position, 1.0)), 0.0, 1.0);
+    uv = textureCoordinates;
+    color = vertexColor;
+    add = vertexAdd;
+}
+)";
+
+constexpr char fragmentHead[] = R"(#version 300 es
+precision highp float;
+uniform sampler2D picture;
+uniform vec4 values[4];
+in vec2 uv;
+in vec4 color;
+in vec4 add;
+out vec4 result;
+)";
+
+constexpr char spriteSource[] = R"(
+void main()
+{
+    vec4 texel = texture(picture, uv);
+    result = texel * color + texel.a * add;
+}
+)";
+
+// Everything in em: distances of the field, widths, and the size of a screen pixel.
+constexpr char textSource[] = R"(
+float Distance(vec2 at)
+{
+    return (texture(picture, at).a - 0.5) * 2.0 * SPREAD / TEXELS_PER_EM;
+}
+void main()
+{
+    vec2 size = vec2(textureSize(picture, 0));
+    float pixel = max(length(fwidth(uv * size)) * 0.7071 / TEXELS_PER_EM, 1e-5);
+    int part = int(add.r * 255.0 + 0.5);
+    float dilate = values[2].x + add.g * 0.255;
+    float toEdge = Distance(uv) + dilate;
+    float face = clamp(toEdge / pixel + 0.5, 0.0, 1.0);
+    vec4 faceColor = vec4(color.rgb, 1.0);
+    if (part == 2) {
+        result = faceColor * (face * color.a);
+        return;
+    }
+
+    float outline = clamp((toEdge + values[2].y) / pixel + 0.5, 0.0, 1.0);
+    vec4 behind = vec4(values[0].rgb, 1.0) * (values[0].a * (values[2].y > 0.0 ? outline : 0.0));
+    if (values[1].a > 0.0) {
+        vec2 offset = vec2(-values[3].x, values[3].y) * TEXELS_PER_EM / size;
+        float soft = max(values[2].w, pixel);
+        float toShadow = Distance(uv + offset) + dilate + values[2].y + values[2].z;
+        float shadow = clamp(toShadow / soft + 0.5, 0.0, 1.0);
+        behind += vec4(values[1].rgb, 1.0) * (values[1].a * shadow * (1.0 - behind.a));
+    }
+    if (part == 1) // its face comes later; while fading, it must not shine through
+        result = behind * (color.a < 1.0 ? 1.0 - face : 1.0) * color.a;
+    else
+        result = mix(behind, faceColor, face) * color.a;
+}
+)";
+
+// The picture is what lay behind, already blurred, in the size of the screen.
+constexpr char blurSource[] = R"(
+void main()
+{
+    vec4 texel = texture(picture, gl_FragCoord.xy * values[1].xy);
+    result = vec4(texel.rgb * color.rgb + add.rgb, 1.0) * color.a;
+}
+)";
+
+constexpr char maskSource[] = R"(
+void main()
+{
+    if (texture(picture, uv).a < values[0].r)
+        discard;
+    result = vec4(0.0);
+}
+)";
+
+unsigned Compile(GLenum kind, const std::string& source)
+{
+    const unsigned shader = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    int isCompiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
+    if (!isCompiled) {
+        char message[1000] = "";
+        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+        LogError(std::string("A shader doesn't compile: ") + message);
+    }
+    return shader;
+}
+
+std::string FragmentSource(ShaderProgram program)
+{
+    std::string source = fragmentHead;
+    switch (program) {
+    case ShaderProgram::Sprite:
+        return source + spriteSource;
+    case ShaderProgram::Text:
+        source += "const float SPREAD = " + std::to_string(GlyphField::spread) + ";\n";
+        source += "const float TEXELS_PER_EM = " + std::to_string(GlyphField::texelsPerEm) + ";\n";
+        return source + textSource;
+    case ShaderProgram::Blur:
+        return source + blurSource;
+    case ShaderProgram::MaskShape:
+        return source + maskSource;
+    }
+    return source;
+}
+} // namespace
+
+Shader BuildShader(ShaderProgram program)
+{
+    Shader built;
+    built.program = glCreateProgram();
+    for (const unsigned part :
+         {Compile(GL_VERTEX_SHADER, vertexSource), Compile(GL_FRAGMENT_SHADER, FragmentSource(program))}) {
+        glAttachShader(built.program, part);
+        glDeleteShader(part); // stays until the program goes
+    }
+    glLinkProgram(built.program);
+    int isLinked = 0;
+    glGetProgramiv(built.program, GL_LINK_STATUS, &isLinked);
+    if (!isLinked) {
+        char message[1000] = "";
+        glGetProgramInfoLog(built.program, sizeof message, nullptr, message);
+        LogError(std::string("A shader program doesn't link: ") + message);
+        glDeleteProgram(built.program);
+        return {};
+    }
+    built.clipX = glGetUniformLocation(built.program, "clipX");
+    built.clipY = glGetUniformLocation(built.program, "clipY");
+    built.values = glGetUniformLocation(built.program, "values");
+    return built;
+}
+
+} // namespace vorpex

@@ -1,0 +1,27 @@
+#include "platform/draw/Texture.h"
+
+namespace vorpex
+{
+
+std::shared_ptr<Sprite> Sprite::FromTexture(std::shared_ptr<Texture> texture, float pixelsPerUnit)
+{
+    auto sprite = std::make_shared<Sprite>();
+    if (texture)
+        sprite->pixels = {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
+    sprite->texture = std::move(texture);
+    sprite->pixelsPerUnit = pixelsPerUnit;
+    return sprite;
+}
+
+Rect Sprite::TextureCoordinates() const
+{
+    if (!texture || texture->Width() == 0 || texture->Height() == 0)
+        return {0, 0, 1, 1};
+    const float width = static_cast<float>(texture->Width());
+    const float height = static_cast<float>(texture->Height());
+    // Row 0 is the top, so going up means going back in v.
+    return {pixels.x / width, (pixels.y + pixels.height) / height, pixels.width / width,
+            -pixels.height / height};
+}
+
+} // namespace vorpex

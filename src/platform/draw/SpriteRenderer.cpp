@@ -1,0 +1,75 @@
+#include "platform/draw/SpriteRenderer.h"
+
+#include "platform/scene/Describe.h"
+#include "platform/scene/Transform.h"
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<SpriteRenderer> spriteRegistration("SpriteRenderer");
+const RegisterComponent<SpriteMask> maskRegistration("SpriteMask");
+} // namespace
+
+Rect BoundsOf(const Affine2D& transform, const Rect& localRect)
+{
+    const Vector2 center = transform.Point(localRect.Center());
+    const Vector2 right = transform.Direction({localRect.width / 2, 0});
+    const Vector2 up = transform.Direction({0, localRect.height / 2});
+    const Vector2 half{std::abs(right.x) + std::abs(up.x), std::abs(right.y) + std::abs(up.y)};
+    return Rect::FromMinMax(center - half, center + half);
+}
+
+Rect SpriteRenderer::LocalRect() const
+{
+    if (!sprite)
+        return {};
+    const Vector2 extent = size == Vector2{} ? sprite->SizeInUnits() : size;
+    const Vector2 min = -(extent * sprite->pivot);
+    return {min.x, min.y, extent.x, extent.y};
+}
+
+Rect SpriteRenderer::WorldBounds() const
+{
+    return BoundsOf(GetTransform().LocalToWorld(), LocalRect());
+}
+
+void SpriteRenderer::Draw(DrawList& list)
+{
+    if (!sprite || color.a <= 0)
+        return;
+    const bool isMasked = maskInteraction != MaskInteraction::None;
+    if (isMasked)
+        list.PushMasked(maskInteraction == MaskInteraction::VisibleInside ? DrawList::MaskSide::Inside
+                                                                          : DrawList::MaskSide::Outside);
+    list.DrawSprite(*sprite, GetTransform().LocalToWorld(), LocalRect(), color, fill, material.get());
+    if (isMasked)
+        list.PopMasked();
+}
+
+void SpriteRenderer::Describe(FieldVisitor& fields)
+{
+    Renderer::Describe(fields);
+    fields("sprite", sprite);
+    fields("color", color);
+    fields("material", material);
+    fields("fill", fill);
+    fields("size", size);
+    fields("maskInteraction", maskInteraction);
+}
+
+void SpriteMask::Draw(DrawList& list)
+{
+    if (sprite)
+        list.AddMask(*sprite, GetTransform().LocalToWorld(), alphaCutoff);
+}
+
+void SpriteMask::Describe(FieldVisitor& fields)
+{
+    Renderer::Describe(fields);
+    fields("sprite", sprite);
+    fields("alphaCutoff", alphaCutoff);
+}
+
+} // namespace vorpex

@@ -1,0 +1,210 @@
+#include "platform/draw/Texture.h"
+
+#include "platform/base/Log.h"
+#include "platform/draw/OpenGl.h"
+#include "platform/draw/RenderDeviceData.h"
+
+#include <stdexcept>
+#include <utility>
+
+namespace vorpex
+{
+
+namespace
+{
+GLint WrapMode(Texture::Wrap wrap)
+{
+    switch (wrap) {
+    case Texture::Wrap::Clamp:
+        return GL_CLAMP_TO_EDGE;
+    case Texture::Wrap::Repeat:
+        return GL_REPEAT;
+    case Texture::Wrap::Mirror:
+        return GL_MIRRORED_REPEAT;
+    }
+    return GL_CLAMP_TO_EDGE;
+}
+
+std::vector<Color32> Premultiplied(const PixelImage& image)
+{
+    std::vector<Color32> pixels(image.pixels.size());
+    std::transform(image.pixels.begin(), image.pixels.end(), pixels.begin(),
+                   [](Color32 pixel) { return Premultiplied(pixel); });
+    return pixels;
+}
+
+void RequireWholeImage(const PixelImage& image)
+{
+    if (image.width < 0 || image.height < 0 ||
+        image.pixels.size() != static_cast<std::size_t>(image.width) * image.height)
+        throw std::invalid_argument("An image's pixels must fill its width and height.");
+}
+} // namespace
+
+std::shared_ptr<Texture> Texture::Create(const PixelImage& image, Wrap wrap)
+{
+    return Create(PixelImage(image), wrap);
+}
+
+std::shared_ptr<Texture> Texture::Create(PixelImage&& image, Wrap wrap)
+{
+    const std::shared_ptr<Texture> texture(new Texture);
+    texture->wrap = wrap;
+    texture->SetPixels(std::move(image));
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::CreateTarget(int width, int height)
+{
+    const std::shared_ptr<Texture> texture(new Texture);
+    texture->width = std::max(width, 1);
+    texture->height = std::max(height, 1);
+    texture->isTarget = true;
+    texture->wantsMipmaps = false;
+    return texture;
+}
+
+const std::shared_ptr<Texture>& Texture::White()
+{
+    static const std::shared_ptr<Texture> white = Create({1, 1, {Color32{}}});
+    return white;
+}
+
+Texture::~Texture()
+{
+    Release();
+}
+
+bool Texture::IsOnDevice() const
+{
+    return handle != 0 && RenderDevice::IsOpen() && deviceGeneration == RenderDevice::data->generation;
+}
+
+void Texture::Release()
+{
+    if (IsOnDevice()) {
+        glDeleteTextures(1, &handle);
+        glDeleteFramebuffers(1, &frameBuffer);
+        glDeleteRenderbuffers(1, &stencil);
+    }
+    handle = frameBuffer = stencil = 0;
+}
+
+void Texture::SetWrap(Wrap newWrap)
+{
+    wrap = newWrap;
+    if (!IsOnDevice())
+        return;
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
+}
+
+void Texture::SetPixels(PixelImage image)
+{
+    RequireWholeImage(image);
+    Release();
+    width = image.width;
+    height = image.height;
+    pending = std::move(image);
+}
+
+void Texture::Update(int x, int y, const PixelImage& part)
+{
+    RequireWholeImage(part);
+    if (x < 0 || y < 0 || x + part.width > width || y + part.height > height)
+        throw std::out_of_range("The changed part reaches beyond the texture.");
+    if (part.pixels.empty())
+        return;
+
+    const bool hadMipmaps = std::exchange(wantsMipmaps, false);
+    if (!pending.pixels.empty()) {
+        for (int row = 0; row < part.height; ++row)
+            std::copy_n(&part.pixels[static_cast<std::size_t>(row) * part.width], part.width,
+                        &pending.pixels[static_cast<std::size_t>(y + row) * width + x]);
+        return;
+    }
+    if (!IsOnDevice())
+        return;
+    glBindTexture(GL_TEXTURE_2D, handle);
+    if (hadMipmaps)
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    Premultiplied(part).data());
+}
+
+unsigned Texture::Handle() const
+{
+    if (!RenderDevice::IsOpen())
+        return 0;
+    if (!IsOnDevice())
+        Upload();
+    return handle;
+}
+
+void Texture::Upload() const
+{
+    const bool hasPixels = !pending.pixels.empty();
+    if (!isTarget && !hasPixels)
+        return; // empty, or lost with an earlier device
+
+    deviceGeneration = RenderDevice::data->generation;
+    frameBuffer = stencil = 0;
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    wantsMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 hasPixels ? Premultiplied(pending).data() : nullptr);
+    if (wantsMipmaps)
+        glGenerateMipmap(GL_TEXTURE_2D);
+    pending = {};
+}
+
+unsigned Texture::FrameBuffer() const
+{
+    if (!isTarget || Handle() == 0)
+        return 0;
+    if (frameBuffer != 0)
+        return frameBuffer;
+
+    glGenFramebuffers(1, &frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle, 0);
+    glGenRenderbuffers(1, &stencil);
+    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        LogError("A render target of " + std::to_string(width) + " x " + std::to_string(height) +
+                 " pixels can't be drawn into.");
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    return frameBuffer;
+}
+
+PixelImage Texture::ReadPixels() const
+{
+    if (!pending.pixels.empty())
+        return pending;
+    PixelImage image{width, height, {}};
+    image.pixels.resize(static_cast<std::size_t>(width) * height, Color32{0, 0, 0, 0});
+    const unsigned name = Handle();
+    if (name == 0)
+        return image;
+
+    unsigned reader = 0;
+    glGenFramebuffers(1, &reader);
+    glBindFramebuffer(GL_FRAMEBUFFER, reader);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    glDeleteFramebuffers(1, &reader);
+    for (Color32& pixel : image.pixels)
+        pixel = Unmultiplied(pixel);
+    return image;
+}
+
+} // namespace vorpex
