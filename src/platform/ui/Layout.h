@@ -1,12 +1,14 @@
 // Who asks for which size, who gives it out, and when.
 #pragma once
 
+#include "platform/base/EnumNames.h"
 #include "platform/scene/Transform.h"
 
 namespace vorpex
 {
 
 using Axis = RectTransform::Axis;
+VORPEX_ENUM_NAMES(Axis, {{0, "Horizontal"}, {1, "Vertical"}});
 
 inline float Along(Vector2 v, Axis axis)
 {
