@@ -155,12 +155,12 @@ protected:
 TEST_F(RecyclingListTest, MakesRowsForTheWindowOnlyAndReusesThem)
 {
     RecyclingList& list = MakeNumbers();
-    EXPECT_EQ(Shown(list), "0 1 2 3 4 5 6 7 8 9 ");
+    EXPECT_EQ(Shown(list), "0 1 2 3 4 5 6 7 8 ");
     EXPECT_EQ(list.ScrollSize(), 100 * 100 + 10 * 100 - 1000);
     const std::size_t objects = list.GetScrollView().content->Object().ChildCount();
     stage.Drag(At(100), At(900), 20);
     stage.Frames(200);
-    EXPECT_LE(list.GetScrollView().content->Object().ChildCount(), objects + 1);
+    EXPECT_LE(list.GetScrollView().content->Object().ChildCount(), objects + 2);
     EXPECT_GT(list.ScrollPosition(), 800);
 
     list.JumpToDataIndex(50, {.scrollerOffset = 0.5f, .cellOffset = 0.5f});

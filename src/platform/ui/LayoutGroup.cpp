@@ -95,14 +95,17 @@ void LayoutGroup::Describe(FieldVisitor& fields)
 
 // Rows and columns
 
-SizeWish LinearLayoutGroup::ChildWish(const RectTransform& child, Axis axis) const
+LinearLayoutGroup::ChildRoom LinearLayoutGroup::RoomFor(const RectTransform& child, Axis axis) const
 {
-    SizeWish wish = ControlsChildren(axis) ? Layout::WishOf(child, axis) : SizeWish{};
-    if (wish.preferred < 0) // nobody has an opinion: the child keeps its size
-        wish.minimum = wish.preferred = Along(child.Size(), axis);
-    wish.minimum = std::max(wish.minimum, 0.0f);
-    wish.flexible = std::max(wish.flexible, ExpandsChildren(axis) ? 1.0f : 0.0f);
-    return wish;
+    const SizeWish wish = ControlsChildren(axis) ? Layout::WishOf(child, axis) : SizeWish{};
+    const float share = ExpandsChildren(axis) ? 1.0f : 0.0f;
+    // A child keeps its size when nobody has an opinion or a say.
+    if (wish.preferred < 0 && (!ControlsChildren(axis) || share == 0)) {
+        const float size = Along(child.Size(), axis);
+        return {{size, size, share}, false};
+    }
+    return {{std::max(wish.minimum, 0.0f), std::max(wish.preferred, 0.0f), std::max(wish.flexible, share)},
+            true};
 }
 
 SizeWish LinearLayoutGroup::GetSizeWish(Axis axis) const
@@ -110,7 +113,7 @@ SizeWish LinearLayoutGroup::GetSizeWish(Axis axis) const
     SizeWish total{0, 0, 0};
     const auto children = LayoutChildren();
     for (const RectTransform* child : children) {
-        const SizeWish wish = ChildWish(*child, axis);
+        const SizeWish wish = RoomFor(*child, axis).wish;
         if (axis == direction) {
             total.minimum += wish.minimum;
             total.preferred += wish.preferred;
@@ -156,7 +159,7 @@ void LinearLayoutGroup::ArrangeAlong(Axis axis, const std::vector<RectTransform*
                                  : 1.0f;
 
     for (RectTransform* child : children) {
-        const SizeWish wish = ChildWish(*child, axis);
+        const SizeWish wish = RoomFor(*child, axis).wish;
         const float room =
             Lerp(wish.minimum, wish.preferred, fulfilment) + wish.flexible * surplusForEachShare;
         PlaceInRoom(*child, axis, place, room);
@@ -168,7 +171,7 @@ void LinearLayoutGroup::ArrangeAcross(Axis axis, const std::vector<RectTransform
 {
     const float inner = Along(GetRectTransform().Size(), axis) - PaddingAlong(axis);
     for (RectTransform* child : children) {
-        const SizeWish wish = ChildWish(*child, axis);
+        const SizeWish wish = RoomFor(*child, axis).wish;
         const float largest = wish.flexible > 0 ? std::max(inner, wish.minimum) : wish.preferred;
         const float room = std::clamp(inner, wish.minimum, std::max(wish.minimum, largest));
         PlaceInRoom(*child, axis, ContentStart(axis, room), room);
@@ -177,7 +180,7 @@ void LinearLayoutGroup::ArrangeAcross(Axis axis, const std::vector<RectTransform
 
 void LinearLayoutGroup::PlaceInRoom(RectTransform& child, Axis axis, float start, float room) const
 {
-    if (ControlsChildren(axis) && Layout::WishOf(child, axis).preferred >= 0) {
+    if (RoomFor(child, axis).isResized) {
         Layout::Place(child, axis, start, room);
         return;
     }

@@ -103,7 +103,11 @@ private:
     {
         return axis == Axis::Horizontal ? childForceExpandWidth : childForceExpandHeight;
     }
-    SizeWish ChildWish(const RectTransform& child, Axis axis) const;
+    struct ChildRoom {
+        SizeWish wish;
+        bool isResized = false; // else it is only placed in its room
+    };
+    ChildRoom RoomFor(const RectTransform& child, Axis axis) const;
     void ArrangeAlong(Axis axis, const std::vector<RectTransform*>& children);
     void ArrangeAcross(Axis axis, const std::vector<RectTransform*>& children);
     /// Gives the child this room, or a place in it when the child keeps its own size.

@@ -204,7 +204,7 @@ void RecyclingList::ShowVisibleCells()
 {
     const float position = ScrollPosition();
     const int first = CellIndexAt(position);
-    const int last = CellIndexAt(position + VisibleSize());
+    const int last = CellIndexAt(position + VisibleSize() - 0.01f); // not one that only touches the window
     std::erase_if(activeCells, [&](const Ref<RecyclingCell>& cell) {
         if (cell && cell->cellIndex >= first && cell->cellIndex <= last)
             return false;

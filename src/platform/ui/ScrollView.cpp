@@ -105,9 +105,11 @@ float ScrollView::NormalizedPosition(Axis axis) const
     const Rect bounds = ContentBounds();
     const float hidden = Along(bounds.Size(), axis) - Along(view.Size(), axis);
     const float before = Along(view.Min(), axis) - Along(bounds.Min(), axis);
+    if (before > tolerance && std::abs(before - hidden) <= tolerance)
+        return 1; // the ends are exact
     if (hidden <= tolerance)
         return before > tolerance ? 1 : 0;
-    return before / hidden;
+    return std::abs(before) <= tolerance ? 0 : before / hidden;
 }
 
 Vector2 ScrollView::NormalizedPosition() const
