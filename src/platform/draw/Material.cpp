@@ -59,8 +59,19 @@ const MaterialLook& Material::GetLook() const
     made.tint = GetColor("_Color") * GetColor("_HighlightColor") * GetColor("_color_manual");
     made.add = GetColor("_ColorAdd", Color::Clear());
     switch (shader) {
-    case Shader::Sprite:
+    case Shader::Sprite: {
+        const bool isRecolored = GetFloat("_EffectToggle") >= 0.5f;
+        const float gleamSpeed = GetFloat("_GleamSpeed");
+        const float stripeAlpha = GetFloat("_StripeAlpha");
+        if (!isRecolored && gleamSpeed == 0 && stripeAlpha <= 0)
+            break;
+        made.program = ShaderProgram::Effect;
+        made.uniforms[0] = {isRecolored ? 1.0f : 0.0f, gleamSpeed, stripeAlpha, 0};
+        if (isRecolored)
+            std::swap(made.uniforms[1], made.tint);
+        made.tint.a = 1;
         break;
+    }
     case Shader::Additive:
         made.isAdditive = true;
         break;

@@ -9,8 +9,15 @@
 namespace vorpex
 {
 
-enum class ShaderProgram : std::uint8_t { Sprite, Text, Blur, MaskShape };
-constexpr int shaderProgramCount = 4;
+enum class ShaderProgram : std::uint8_t {
+    Sprite,
+    Effect, // recoloured pictures, gleams and stripes
+    Text,
+    Blur,
+    BlurPass, // the way to a blurred backdrop
+    MaskShape
+};
+constexpr int shaderProgramCount = 6;
 
 struct MaterialLook {
     ShaderProgram program = ShaderProgram::Sprite;

@@ -80,7 +80,7 @@ void RenderDevice::Close()
     if (!data)
         return;
     data->frame.reset();
-    data->blurSteps = {};
+    data->blur = {};
     SDL_GL_DeleteContext(data->context); // with all that was made in it
     SDL_DestroyWindow(data->window);
     delete std::exchange(data, nullptr);

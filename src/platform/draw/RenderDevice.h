@@ -46,6 +46,7 @@ public:
         Texture* target = nullptr; // null: the frame
         Camera::ClearMode clearMode = Camera::ClearMode::Nothing;
         Color background{0, 0, 0, 1};
+        float seconds = 0; // moves gleams and stripes
     };
     static void Draw(const DrawList& list, const View& view);
 
