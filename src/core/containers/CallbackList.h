@@ -32,6 +32,7 @@ public:
         });
         return *this;
     }
+    void Clear() { listeners.store(nullptr); }
     bool IsEmpty() const
     {
         const auto list = listeners.load();

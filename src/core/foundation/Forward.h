@@ -11,5 +11,5 @@ class LocalizationLanguageAsset;
 struct KESDayMonth;
 struct KESTimeSpan;
 struct KESTimeVals;
-enum class LocKey;
+enum class LocKey : int;
 } // namespace vorpex

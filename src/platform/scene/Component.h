@@ -59,6 +59,7 @@ private:
     friend class RectTransform;
     friend class Blueprint;
     friend class SceneObject;
+    friend class TemplateReader;
     friend class World;
     void Create();
     void FollowActivity(); // calls OnEnabled or OnDisabled when IsActive has changed

@@ -6,8 +6,12 @@ namespace vorpex
 {
 class Asset;
 class AssetLibrary;
+class Blueprint;
 class Camera;
+class Clip;
+class ClipPlayer;
 class Component;
+class DataAsset;
 class FieldVisitor;
 class RectTransform;
 class SceneObject;

@@ -40,9 +40,20 @@ SceneObject& SceneObject::Attach(std::unique_ptr<SceneObject> object, SceneObjec
     (parent ? parent->children : World::Current().data->roots).push_back(std::move(object));
     attached.transform->MarkMoved();
     attached.transform->FollowParentRect();
-    attached.FollowActivity();
+    FollowActivity({{&attached}});
     attached.TellParentOfChange();
     return attached;
+}
+
+void SceneObject::AttachAll(Owned objects)
+{
+    std::vector<SceneObject*> attached;
+    for (auto& object : objects) {
+        object->isInWorld = true;
+        attached.push_back(object.get());
+        World::Current().data->roots.push_back(std::move(object));
+    }
+    FollowActivity(attached);
 }
 
 std::string SceneObject::FullPath() const
@@ -62,7 +73,7 @@ void SceneObject::SetActive(bool isActive)
     if (active == isActive)
         return;
     active = isActive;
-    FollowActivity();
+    FollowActivity({{this}});
     TellParentOfChange();
 }
 
@@ -79,15 +90,15 @@ void SceneObject::TellParentOfChange()
     }
 }
 
-void SceneObject::FollowActivity()
+void SceneObject::FollowActivity(std::span<SceneObject* const> objects)
 {
     std::vector<Component*> changed;
-    SpreadActivity(parent ? parent->isActiveInScene : isInWorld, changed);
+    for (SceneObject* object : objects)
+        object->SpreadActivity(object->parent ? object->parent->isActiveInScene : object->isInWorld, changed);
     // All components exist before the first is enabled, and all are enabled before the first is started.
-    if (isActiveInScene)
-        for (Component* component : changed)
-            if (!component->IsDestroyed() && component->object->isActiveInScene)
-                component->Create();
+    for (Component* component : changed)
+        if (!component->IsDestroyed() && component->object->isActiveInScene)
+            component->Create();
     for (Component* component : changed)
         if (!component->IsDestroyed() && component->wasCreated)
             component->FollowActivity();
@@ -248,7 +259,7 @@ void SceneObject::Destroy()
     if (isBeingDestroyed)
         return;
     isBeingDestroyed = true;
-    FollowActivity();
+    FollowActivity({{this}});
     std::vector<Component*> all;
     CollectComponents(all);
     for (Component* component : all)

@@ -128,7 +128,9 @@ public:
 private:
     friend class Blueprint;
     friend class Component;
+    friend class Template;
     friend class Transform;
+    friend class TemplateReader;
     friend class RectTransform;
     friend class World;
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
@@ -139,9 +141,11 @@ private:
     bool Walk(Inactive inactive, const std::function<bool(const SceneObject&)>& visit) const;
 
     static SceneObject& Attach(std::unique_ptr<SceneObject> object, SceneObject* parent);
+    /// Puts new objects at the root of the world: all exist before the first gets its callbacks.
+    static void AttachAll(Owned objects);
     Owned& Siblings() const; // the list that owns this object
     Owned::iterator PlaceAmongSiblings() const;
-    void FollowActivity();
+    static void FollowActivity(std::span<SceneObject* const> objects);
     void SpreadActivity(bool isParentActive, std::vector<Component*>& changed);
     void TellParentOfChange();
     void CollectComponents(std::vector<Component*>& found) const;

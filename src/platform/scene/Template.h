@@ -2,13 +2,13 @@
 #pragma once
 
 #include "platform/scene/Asset.h"
-#include "platform/scene/Forward.h"
+#include "platform/scene/SceneObject.h"
 
 namespace vorpex
 {
 
-/// `assets/templates/PATH.json`: nested objects with components and other templates. Read once into a
-/// prototype; each instance is a copy of it.
+/// `assets/templates/PATH.json`: nested objects with components and other templates; TemplateReader tells how
+/// the files are written. Read once; each instance is a copy, called like the template's root.
 /// `AssetLibrary::Shared().Load<Template>("Prefabs/UI/MessageBox")`.
 class Template : public Asset
 {
@@ -20,14 +20,28 @@ public:
     /// OnCreated has run when this returns, except under Start::Inactive: then when first activated.
     SceneObject& Instantiate(SceneObject* parent = nullptr, Start start = Start::Active) const;
 
-    /// The component of the wanted class on the new object's root; logs and returns null when there is none.
-    template <class T> T* Instantiate(SceneObject* parent = nullptr, Start start = Start::Active) const;
+    /// The component of the wanted class on the new object's root; logs and returns null, leaving nothing
+    /// behind, when there is none.
+    template <class T> T* Instantiate(SceneObject* parent = nullptr, Start start = Start::Active) const
+    {
+        SceneObject& object = Instantiate(parent, start);
+        if (T* found = object.GetComponent<T>())
+            return found;
+        ReportMissing(typeid(T));
+        object.Destroy();
+        return nullptr;
+    }
+
+    /// For the asset library.
+    static std::shared_ptr<Asset> Read(const std::string& path);
 
 private:
     friend class TemplateReader;
-    struct Prototype;
-    Template();
-    std::unique_ptr<Prototype> prototype;
+    std::unique_ptr<SceneObject> Build() const; // stands nowhere yet
+    void ReportMissing(const std::type_info& component) const;
+
+    explicit Template(const SceneObject& prototype);
+    std::unique_ptr<Blueprint> blueprint;
 };
 
 } // namespace vorpex

@@ -63,6 +63,7 @@ protected:
 
 private:
     friend class SceneObject;
+    friend class TemplateReader;
     friend class RectTransform;
     static void ResolveLayout();
     static inline bool isLayoutPending = false;
@@ -114,6 +115,7 @@ protected:
     void FollowParentRect() override;
 
 private:
+    friend class TemplateReader;
     Rect ParentRect() const;
     /// The anchors' reference point in the parent's space.
     Vector2 AnchorPoint() const;

@@ -1,5 +1,7 @@
 #include "platform/scene/World.h"
 
+#include "platform/scene/AssetText.h"
+#include "platform/scene/TemplateReader.h"
 #include "platform/scene/WorldData.h"
 
 #include <algorithm>
@@ -170,6 +172,32 @@ std::vector<SceneObject*> World::Roots() const
     for (const auto& root : data->roots)
         roots.push_back(root.get());
     return roots;
+}
+
+bool World::LoadScene(std::string_view name)
+{
+    const std::string file = "scenes/" + std::string(name) + ".json";
+    const bool isRead = Guarded("Loading the scene \"" + std::string(name) + "\"", [&] {
+        const Json source = ReadAssetJson(file);
+        auto objects = TemplateReader(file).ReadScene(source);
+        auto& roots = data->scenes[std::string(name)];
+        for (const auto& object : objects)
+            roots.emplace_back(*object);
+        SceneObject::AttachAll(std::move(objects));
+    });
+    return isRead;
+}
+
+void World::UnloadScene(std::string_view name)
+{
+    const auto found = data->scenes.find(std::string(name));
+    if (found == data->scenes.end())
+        return;
+    const auto roots = found->second;
+    data->scenes.erase(found);
+    for (const Ref<SceneObject>& root : roots)
+        if (root)
+            root->Destroy();
 }
 
 void World::Pause(bool isPaused)

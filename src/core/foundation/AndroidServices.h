@@ -1,0 +1,87 @@
+// What the game asks of the phone's operating system, one operation for each question.
+#pragma once
+
+#include "platform/base/Json.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace vorpex
+{
+
+/// A text that stands in the program itself. Operations that run what they are given take nothing else.
+class ConstantText
+{
+public:
+    template <std::size_t Size> consteval ConstantText(const char (&literal)[Size]) : text(literal, Size - 1)
+    {
+    }
+    std::string_view Get() const { return text; }
+
+private:
+    std::string_view text;
+};
+
+/// The program stands for a phone: unless told otherwise, DeviceFacts answer for it. A failed operation
+/// throws.
+class AndroidServices
+{
+public:
+    virtual ~AndroidServices() = default;
+    static AndroidServices& Current();
+    /// Null brings back the one that answers from DeviceFacts.
+    static void SetCurrent(std::unique_ptr<AndroidServices> services);
+
+    virtual void MoveTaskToBack() = 0;
+    virtual int VersionCode() = 0;
+    virtual int SdkLevel() = 0;
+    virtual std::string OsVersion() = 0;
+    virtual std::string DeviceModel() = 0;
+    virtual std::string Brand() = 0;
+    virtual std::string Device() = 0;
+    virtual std::string FilesFolder() = 0;
+    virtual bool HasLaunchIntent(std::string_view packageId) = 0;
+    virtual void StartPackage(std::string_view packageId) = 0;
+
+    virtual bool HasPermission(std::string_view permission) = 0;
+    virtual bool ShouldAskForPermission(std::string_view permission) = 0;
+    /// "left,top,right,bottom" in pixels.
+    virtual std::string WindowInsets() = 0;
+    virtual void OpenAppSettingsPage() = 0;
+    virtual void OpenAppNotificationsPage() = 0;
+    virtual void OpenDeveloperOptionsScreen() = 0;
+    virtual bool IsSoftNavigationBar() = 0;
+    /// Empty when the player started the game by its icon.
+    virtual std::string LaunchUrl() = 0;
+    /// Two letters, sometimes with more behind a dash; may be empty. With `useLocaleOnly` the network isn't
+    /// asked.
+    virtual std::string CountryCode(bool useLocaleOnly) = 0;
+    virtual std::string UserAgent() = 0;
+    virtual bool IsDontKeepActivitiesOn() = 0;
+    virtual bool IsGoDevice() = 0;
+    virtual bool IsRunningOnChromeOs() = 0;
+
+    /// Values that the phone keeps for this game, apart from its own save. The name is part of no path.
+    virtual JsonObject GetSharedPreferences(std::string_view preferencesName) = 0;
+    virtual void SetDefaultSharedPreferencesString(std::string_view keyName, std::string_view keyValue) = 0;
+    virtual void ClearSharedPreferences(std::string_view preferencesName) = 0;
+    virtual void ClearDefaultSharedPreferences() = 0;
+
+    /// Whole numbers parted by blanks, row after row; empty when there is no such database.
+    virtual std::string QueryDatabase(ConstantText databaseName, ConstantText query) = 0;
+    virtual void DeleteDatabase(ConstantText databaseName) = 0;
+
+    /// Ends the process once it has been in the background for so long.
+    virtual void CreateProcessKiller(int timeInSeconds, bool enableLogging) = 0;
+    virtual void CrashApp() = 0;
+
+    /// The answer always comes, and never inside this call. The identifier is empty when there is none.
+    virtual void RequestAdvertisingId(std::function<void(const std::string& id)> answer) = 0;
+    virtual bool IsLimitAdTrackingEnabled() = 0;
+    virtual std::string AndroidId() = 0;
+};
+
+} // namespace vorpex

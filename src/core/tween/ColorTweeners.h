@@ -1,0 +1,83 @@
+// Tweens that fade and tint.
+#pragma once
+
+#include "core/tween/TweenerKind.h"
+#include "platform/draw/Material.h"
+#include "platform/ui/Graphic.h"
+
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+class Mesh;
+class SpriteRenderer;
+
+/// Works out a colour between two; the kinds below write it into something.
+class KESColorTweener : public TweenerKind<KESColorTweener, KESTweenerBase, Color, Color>,
+                        public KESIValueTweener<Color>
+{
+public:
+    using KESTweenerBase::Init;
+    void Init(Color argFrom, Color argTo, const TweenSettings& argSettings = {});
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+};
+
+template <class Kind, class T, class... Own>
+using TargetColorTweener = TargetValueTweener<Kind, KESColorTweener, Color, T, Own...>;
+
+/// Images and texts of the interface.
+class KESUIGraphicColorTweener : public TargetColorTweener<KESUIGraphicColorTweener, Graphic>
+{
+public:
+    void CleanupTweenForReuse() override;
+
+protected:
+    void Apply(Graphic& argTarget) override { argTarget.color = value; }
+};
+using KESTextColorTweener = KESUIGraphicColorTweener;
+
+class KESSpriteRendererColorTweener : public TargetColorTweener<KESSpriteRendererColorTweener, SpriteRenderer>
+{
+public:
+    void CleanupTweenForReuse() override;
+
+protected:
+    void Apply(SpriteRenderer& argTarget) override;
+};
+
+/// All corners of a mesh alike.
+class KESVertexColorTweener : public TargetColorTweener<KESVertexColorTweener, Mesh>
+{
+public:
+    void CleanupTweenForReuse() override;
+
+protected:
+    void Apply(Mesh& argTarget) override;
+};
+
+/// A material's main colour, for everything that is drawn with it.
+class KESMaterialColorTweener : public TargetColorTweener<KESMaterialColorTweener, Material>
+{
+protected:
+    void Apply(Material& argTarget) override { argTarget.Set("_Color", value); }
+};
+
+/// A named colour of a material: "_ColorAdd" flashes.
+class KESMaterialColorNamedTweener
+    : public TargetColorTweener<KESMaterialColorNamedTweener, Material, std::string>
+{
+public:
+    void Init(Color argFrom, Color argTo, Ref<Material> argTarget, std::string argColorName,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void Apply(Material& argTarget) override { argTarget.Set(colorName, value); }
+
+private:
+    std::string colorName;
+};
+
+} // namespace vorpex

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/tween/TweenGroup.h"
+
+namespace vorpex
+{
+
+/// A sequence whose speed can change and whose tweeners can all be ended at once. Tweeners may be added
+/// while it plays, but it starts only those that it has when it begins.
+class KESTweenSequenceController : public TweenGroup
+{
+public:
+    /// Both take (isCancelled, isUndo).
+    Listener<bool, bool> onSequenceCleanup;
+    Listener<bool, bool> onSequenceCompleted;
+
+    void StartSequence();
+    void CancelSequence(bool isUndoCancel, bool callOnComplete);
+    /// From the last to the first; with completion callbacks the sequence completes with the first.
+    void EndTweeners(bool argTweenValueToEnd, bool argCallOnComplete);
+    void SetSpeedMultiplier(float argTimeScale);
+
+    /// Lets go of every tweener that isn't running; completes when none is left.
+    void CheckIfAllTweensCompleted() override;
+
+protected:
+    virtual void HandleCleanupSequence(bool isCancelled, bool isUndo);
+    virtual void HandleSequenceCompleted(bool isCancelled, bool isUndo);
+
+private:
+    void StopAllTweeners(bool callOnComplete);
+};
+
+} // namespace vorpex

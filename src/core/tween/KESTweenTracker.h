@@ -1,0 +1,54 @@
+// Waits for tweens that others built.
+#pragma once
+
+#include "core/tween/KESTweenerBase.h"
+
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Reports once when everything tracked has completed, other trackers included. Its owner keeps it as long as
+/// it wants to hear from it.
+class KESTweenTracker : public Referable
+{
+public:
+    using Tweener = std::shared_ptr<KESTweenerBase>;
+
+    /// Emptied when it has been called.
+    CallbackList<> onAllTweensComplete;
+
+    KESTweenTracker() = default;
+    template <class Tweeners> explicit KESTweenTracker(const Tweeners& argTweeners)
+    {
+        TrackTweeners(argTweeners);
+    }
+
+    template <class Tweeners> void TrackTweeners(const Tweeners& argTweeners)
+    {
+        for (const auto& tweener : argTweeners)
+            TrackTweener(tweener);
+    }
+    /// Ignores a tweener that has completed. One that is tracked twice counts twice.
+    void TrackTweener(const Tweener& argTween);
+    /// Ignores a tracker that has no tweeners of its own now.
+    void TrackOtherTracker(std::shared_ptr<KESTweenTracker> argOtherTracker);
+
+    bool HasActiveTweeners() const { return !activeTweeners.empty(); }
+    /// Other trackers don't count here.
+    bool AreAllTweensComplete() const;
+
+    void StartAllTweens(bool argStartNestedTrackers);
+    void StopAllTweens(bool argCallOnAllTweensComplete, bool argTweenValuesToEnd,
+                       bool argCallTweenersOnComplete);
+    void CheckForCompletion();
+
+private:
+    void ReportCompletion();
+
+    std::vector<Tweener> activeTweeners;
+    std::vector<std::shared_ptr<KESTweenTracker>> nestedTweenTrackers;
+};
+
+} // namespace vorpex

@@ -1,0 +1,94 @@
+// Tweens with a movement of their own: shakes, spins, bounces and designers' clips.
+#pragma once
+
+#include "core/tween/TransformTweeners.h"
+#include "platform/scene/Clip.h"
+
+#include <vector>
+
+namespace vorpex
+{
+
+/// Back and forth about the place where the target stands now; it ends there.
+class KESShakeTween : public TweenerKind<KESShakeTween, KESTweenerBase, int, Vector3, Ref<Transform>>,
+                      public KESITargetTweener<Transform>
+{
+public:
+    void Init(int argShakeCount, Vector3 argDistanceFromCenter, Ref<Transform> argTarget,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+
+private:
+    int shakeCount = 0;
+    Vector3 startingPoint;
+    Vector3 minExtent;
+    Vector3 maxExtent;
+};
+
+/// Full turns about z, the only axis about which objects turn.
+class KESSpinTween : public TweenerKind<KESSpinTween, KESTweenerBase, float, Ref<Transform>, TweenIn>,
+                     public KESITargetTweener<Transform>
+{
+public:
+    void Init(float argRevolutions, Ref<Transform> argTarget, TweenIn argSpace,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+
+private:
+    float revolutions = 0;
+    TweenIn space = TweenIn::LocalSpace;
+};
+
+struct BounceKey {
+    float time = 0;
+    Vector3 scale{1, 1, 1}; // of the scale that the target had at first
+};
+
+/// Squashes and stretches the target about the scale that it has now.
+class KESBounceTweener
+    : public TweenerKind<KESBounceTweener, KESTweenerBase, std::vector<BounceKey>, Ref<Transform>>,
+      public KESITargetTweener<Transform>
+{
+public:
+    static const std::vector<BounceKey> DEFAULT_KEYS_AND_VALUES;
+
+    void Init(std::vector<BounceKey> argBounceValues, Ref<Transform> argTarget,
+              const TweenSettings& argSettings = {});
+    void CleanupTweenForReuse() override;
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+
+private:
+    std::vector<BounceKey> bounceValues;
+    Vector3 startingScale{1, 1, 1};
+};
+
+/// Shows a clip at the eased factor's part of its length, so that it can be timed, eased and sequenced like
+/// any tween. Without a clip it takes the player's default one; without a duration it lasts as long as the
+/// clip.
+class KESEngineAnimationTweener
+    : public TweenerKind<KESEngineAnimationTweener, KESTweenerBase, Ref<ClipPlayer>, std::shared_ptr<Clip>>,
+      public KESITargetTweener<ClipPlayer>
+{
+public:
+    /// Null, and an error, when there is no clip at all.
+    static std::shared_ptr<KESEngineAnimationTweener> GetPooledTween(Ref<ClipPlayer> argTarget,
+                                                                     std::shared_ptr<Clip> argAnimationClip,
+                                                                     const TweenSettings& argSettings = {});
+    void Init(Ref<ClipPlayer> argTarget, std::shared_ptr<Clip> argAnimationClip,
+              const TweenSettings& argSettings = {});
+    void CleanupTweenForReuse() override;
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+
+private:
+    std::shared_ptr<Clip> animationClip;
+};
+
+} // namespace vorpex

@@ -1,0 +1,120 @@
+// Tweens that move, turn, scale and resize.
+#pragma once
+
+#include "core/tween/TweenerKind.h"
+#include "platform/scene/Transform.h"
+
+namespace vorpex
+{
+
+enum class TweenIn { LocalSpace, WorldSpace };
+
+/// Reports a vector on its way. Easings that overshoot carry it beyond its ends, here and in all kinds below.
+class KESVector3Tweener
+    : public TweenerKind<KESVector3Tweener, KESTweenerBase, Vector3, Vector3, Listener<const Vector3&>>,
+      public KESIValueTweener<Vector3>
+{
+public:
+    Listener<const Vector3&> onTween;
+
+    void Init(Vector3 argFrom, Vector3 argTo, Listener<const Vector3&> argOnTween,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+    /// Works out `value`.
+    virtual void ComputeValue(float argTweenFactor);
+};
+
+/// Base of the kinds that write the vector into a transform.
+class KESTransformTweenerBase : public KESVector3Tweener, public KESITargetTweener<Transform>
+{
+public:
+    TweenIn space = TweenIn::LocalSpace;
+
+    void Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget, TweenIn argSpace,
+              const TweenSettings& argSettings = {});
+    void CleanupTweenForReuse() override;
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) final;
+    /// Writes `value`; the target exists.
+    virtual void Apply(Transform& argTarget) = 0;
+};
+
+class KESPositionTweener : public TweenerKind<KESPositionTweener, KESTransformTweenerBase, Vector3, Vector3,
+                                              Ref<Transform>, TweenIn>
+{
+protected:
+    void Apply(Transform& argTarget) override;
+};
+
+/// Angles in degrees; objects turn about z only, so x and y have no effect.
+class KESRotationTweener : public TweenerKind<KESRotationTweener, KESTransformTweenerBase, Vector3, Vector3,
+                                              Ref<Transform>, TweenIn>
+{
+public:
+    /// Pooled ones of this kind keep their target after a run.
+    void MarkAsPooled() {}
+
+protected:
+    void Apply(Transform& argTarget) override;
+};
+
+/// Always the local scale.
+class KESScaleTweener
+    : public TweenerKind<KESScaleTweener, KESTransformTweenerBase, Vector3, Vector3, Ref<Transform>>
+{
+public:
+    void Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void Apply(Transform& argTarget) override { argTarget.SetLocalScale(value); }
+};
+
+/// Base of the kinds for interface rectangles.
+class KESRectTransformTweenerBase : public KESTransformTweenerBase
+{
+public:
+    void Init(Vector2 argFrom, Vector2 argTo, Ref<RectTransform> argTarget,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void Apply(Transform& argTarget) final;
+    virtual void Apply(RectTransform& argTarget, Vector2 argValue) = 0;
+};
+
+/// The rectangle's size, whatever its anchors are.
+class KESRectTransformSizeTweener
+    : public TweenerKind<KESRectTransformSizeTweener, KESRectTransformTweenerBase, Vector2, Vector2,
+                         Ref<RectTransform>>
+{
+protected:
+    void Apply(RectTransform& argTarget, Vector2 argSize) override;
+};
+
+class KESAnchoredPositionTweener : public TweenerKind<KESAnchoredPositionTweener, KESRectTransformTweenerBase,
+                                                      Vector2, Vector2, Ref<RectTransform>>
+{
+protected:
+    void Apply(RectTransform& argTarget, Vector2 argPosition) override;
+};
+
+/// A straight way with a sideways offset, in units, that a curve gives for each part of it.
+class KESPositionAlongCurveTweener : public TweenerKind<KESPositionAlongCurveTweener, KESPositionTweener,
+                                                        Vector3, Vector3, Ref<Transform>, Curve, TweenIn>
+{
+public:
+    /// A curve without keys stands for one that leaves the line by 1 unit at the end.
+    void Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget, Curve argPositionCurve,
+              TweenIn argSpace, const TweenSettings& argSettings = {});
+
+protected:
+    void ComputeValue(float argTweenFactor) override;
+
+private:
+    Curve positionCurve;
+};
+
+} // namespace vorpex

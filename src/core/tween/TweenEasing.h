@@ -1,0 +1,85 @@
+// The curves that shape a tween's course.
+#pragma once
+
+#include "platform/base/EnumNames.h"
+
+namespace vorpex
+{
+
+enum class TweenEasing {
+    Linear,
+    BackIn,
+    BackOut,
+    BackInOut,
+    CubeIn,
+    CubeOut,
+    CubeInOut,
+    ElasticIn,
+    ElasticOut,
+    ElasticInOut,
+    ExpoIn,
+    ExpoOut,
+    ExpoInOut,
+    QuadIn,
+    QuadOut,
+    QuadInOut,
+    SineIn,
+    SineOut,
+    SineInOut,
+    IOSEaseIn,
+    IOSEaseOut,
+    IOSEaseInOut,
+    QuarticIn,
+    QuarticOut,
+    QuarticInOut,
+    BounceIn,
+    BounceOut,
+    BounceInOut,
+};
+
+VORPEX_ENUM_NAMES(TweenEasing,
+                  {{0, "Linear"},        {1, "BackIn"},        {2, "BackOut"},    {3, "BackInOut"},
+                   {4, "CubeIn"},        {5, "CubeOut"},       {6, "CubeInOut"},  {7, "ElasticIn"},
+                   {8, "ElasticOut"},    {9, "ElasticInOut"},  {10, "ExpoIn"},    {11, "ExpoOut"},
+                   {12, "ExpoInOut"},    {13, "QuadIn"},       {14, "QuadOut"},   {15, "QuadInOut"},
+                   {16, "SineIn"},       {17, "SineOut"},      {18, "SineInOut"}, {19, "IOSEaseIn"},
+                   {20, "IOSEaseOut"},   {21, "IOSEaseInOut"}, {22, "QuarticIn"}, {23, "QuarticOut"},
+                   {24, "QuarticInOut"}, {25, "BounceIn"},     {26, "BounceOut"}, {27, "BounceInOut"}});
+
+/// Each maps the linear factor (0 at the start, 1 at the end) to the eased one. The Back and Elastic curves
+/// leave the range between; the Expo curves stop 1/1024 short of their ends.
+struct TweenEasings {
+    /// Unknown easings are linear.
+    static float EaseValue(TweenEasing argEaseStyle, float argTweenFactor);
+
+    static float BackIn(float t);
+    static float BackOut(float t);
+    static float BackInOut(float t);
+    static float CubeIn(float t);
+    static float CubeOut(float t);
+    static float CubeInOut(float t);
+    /// Reaches its end at t = argElasticity, like the other two.
+    static float ElasticIn(float t, float argElasticity = 1);
+    static float ElasticOut(float t, float argElasticity = 1);
+    static float ElasticInOut(float t, float argElasticity = 1);
+    static float ExpoIn(float t);
+    static float ExpoOut(float t);
+    static float ExpoInOut(float t);
+    static float QuadIn(float t);
+    static float QuadOut(float t);
+    static float QuadInOut(float t);
+    static float SineIn(float t);
+    static float SineOut(float t);
+    static float SineInOut(float t);
+    static float IOSEaseIn(float t) { return SineIn(t); }
+    static float IOSEaseOut(float t) { return SineOut(t); }
+    static float IOSEaseInOut(float t) { return SineInOut(t); }
+    static float QuarticIn(float t);
+    static float QuarticOut(float t);
+    static float QuarticInOut(float t);
+    static float BounceIn(float t);
+    static float BounceOut(float t);
+    static float BounceInOut(float t);
+};
+
+} // namespace vorpex

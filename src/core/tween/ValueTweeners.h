@@ -1,0 +1,127 @@
+// Tweens of single numbers: opacity, volume, sizes, counters, or whatever a callback makes of them.
+#pragma once
+
+#include "core/tween/TweenerKind.h"
+#include "platform/ui/Forward.h"
+
+#include <functional>
+#include <string>
+
+namespace vorpex
+{
+class AudioSource;
+
+/// Base of the numbers that are written into a target.
+class FloatTweenerBase : public KESTweenerBase, public KESIValueTweener<float>
+{
+};
+template <class Kind, class T, class... Own>
+using TargetFloatTweener = TargetValueTweener<Kind, FloatTweenerBase, float, T, Own...>;
+
+class KESCanvasGroupAlphaTweener : public TargetFloatTweener<KESCanvasGroupAlphaTweener, CanvasGroup>
+{
+protected:
+    void Apply(CanvasGroup& argTarget) override;
+};
+
+/// Doesn't hold the frame rate up.
+class KESAudioSourceVolumeTweener : public TargetFloatTweener<KESAudioSourceVolumeTweener, AudioSource>
+{
+public:
+    void Init(float argFrom, float argTo, Ref<AudioSource> argTarget, const TweenSettings& argSettings = {});
+
+protected:
+    void Apply(AudioSource& argTarget) override;
+};
+
+class KESSliderValueTweener : public TargetFloatTweener<KESSliderValueTweener, Slider>
+{
+protected:
+    void Apply(Slider& argTarget) override;
+};
+
+enum class LayoutElementProperty { MinWidth, MinHeight, PreferredWidth, PreferredHeight };
+
+/// One of the sizes that an element asks its layout for.
+class KESLayoutElementTweener
+    : public TargetFloatTweener<KESLayoutElementTweener, LayoutElement, LayoutElementProperty>
+{
+public:
+    void Init(float argFrom, float argTo, Ref<LayoutElement> argTarget, LayoutElementProperty argProperty,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void Apply(LayoutElement& argTarget) override;
+
+private:
+    LayoutElementProperty propertyToTween{};
+};
+/// A counter in a text, such as a score that climbs. The formatter makes the whole text.
+class KESNumericLabelTweener
+    : public TargetFloatTweener<KESNumericLabelTweener, TextLabel, std::function<std::string(float)>>
+{
+public:
+    using ValueFormatter = std::function<std::string(float)>;
+    void Init(float argFrom, float argTo, Ref<TextLabel> argTarget, ValueFormatter argValueFormatter,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void Apply(TextLabel& argTarget) override;
+
+private:
+    ValueFormatter valueFormatter;
+};
+
+/// Hands every value to a callback. Easings that overshoot carry it beyond its ends.
+class KESFloatValueTweener
+    : public TweenerKind<KESFloatValueTweener, FloatTweenerBase, float, float, Listener<float>>
+{
+public:
+    Listener<float> onValueChanged;
+
+    void Init(float argFrom, float argTo, Listener<float> argOnValueChanged,
+              const TweenSettings& argSettings = {});
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+};
+
+/// Reports each whole number once as it passes it.
+class KESStepTweener : public TweenerKind<KESStepTweener, KESTweenerBase, int, int, Listener<int>>,
+                       public KESIValueTweener<int>
+{
+public:
+    Listener<int> onValueChanged;
+
+    void Init(int argFrom, int argTo, Listener<int> argOnValueChanged, const TweenSettings& argSettings = {});
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+
+private:
+    int previousValue = 0;
+};
+
+/// Calls a function with the eased factor; without one it is a pure delay.
+class KESGenericTweener : public KESTweenerBase
+{
+public:
+    using PerformTweenFunction = Listener<float, bool>; // eased factor, whether it is the last
+    PerformTweenFunction tweenUpdateFunction;
+
+    static std::shared_ptr<KESGenericTweener> Create(PerformTweenFunction argTweenUpdateFunction,
+                                                     const TweenSettings& argSettings = {},
+                                                     float argRuntime = endless);
+    static std::shared_ptr<KESGenericTweener> Create(Listener<float> argTweenUpdateFunction,
+                                                     const TweenSettings& argSettings = {});
+    /// Completes after this time and does nothing else.
+    static std::shared_ptr<KESGenericTweener> CreateDelay(float argDelay, Listener<> onCompleted = {});
+
+    void Init(PerformTweenFunction argTweenUpdateFunction, const TweenSettings& argSettings = {},
+              float argRuntime = endless);
+
+protected:
+    void PerformTween(float argTweenFactor, bool isFinished) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,30 @@
+#include "platform/scene/AssetText.h"
+
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Log.h"
+
+namespace vorpex
+{
+
+Json ReadAssetJson(const std::string& pathInAssets)
+{
+    const auto file = FindAssetFile(pathInAssets);
+    if (!file)
+        throw std::runtime_error("there is no file " + pathInAssets);
+    FileResult result;
+    const auto text = ReadFile(*file, &result);
+    if (!text)
+        throw std::runtime_error(result.message);
+    try {
+        return Json::Parse(*text, Json::Comments::Allowed);
+    } catch (const JsonError& error) {
+        throw std::runtime_error(pathInAssets + ": " + error.what());
+    }
+}
+
+void ReportAssetProblem(const std::string& place, const std::string& problem)
+{
+    LogError(place + ": " + problem + ".");
+}
+
+} // namespace vorpex

@@ -1,0 +1,18 @@
+// What the readers of JSON assets share.
+#pragma once
+
+#include "platform/base/Json.h"
+
+#include <string>
+
+namespace vorpex
+{
+
+/// The file's value, comments allowed. Throws std::runtime_error that names the file, and the line and column
+/// of a mistake.
+Json ReadAssetJson(const std::string& pathInAssets);
+
+/// Logs "templates/Shop.json: Shop/Title: …".
+void ReportAssetProblem(const std::string& place, const std::string& problem);
+
+} // namespace vorpex

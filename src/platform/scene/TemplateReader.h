@@ -1,0 +1,84 @@
+// Builds objects from template and scene files.
+#pragma once
+
+#include "platform/base/Json.h"
+#include "platform/scene/SceneObject.h"
+
+#include <optional>
+
+namespace vorpex
+{
+
+/// An object of a file:
+///
+///     {
+///         "name": "Shop",
+///         "anchors": "top stretch",       // any of these makes it an interface object, as does such a
+///         parent "size": [0, 200], "Image": { "sprite": "hud/panel", "color": "#FFD65A" },      //
+///         components, by their registered name "ShopView": { "title": "Title", "closeButton": "Header/Close"
+///         }, // references by path "children": [
+///             { "name": "Title", "Text": { "text": "Shop" } },
+///             { "template": "UI/Button", "name": "Close", "position": [-40, 0],
+///               "changes": { "Label": { "Text": { "text": "Close" } } } }
+///         ]
+///     }
+///
+/// World objects take `position` [x, y, z], `rotation` (degrees) and `scale`. Interface objects take
+/// `anchors`, `pivot`, `position` (from the anchors), `size` (beyond the distance of the anchors), `margins`
+/// (to the parent's edges where stretched: one number or [left, top, right, bottom]), `depth`, `rotation`,
+/// `scale`. Anchors and pivots may be words: "center", "top left", "stretch", "top stretch". All objects take
+/// `name`, `active`, `layer` (else the parent's) and `space` ("world" or "interface"); components take
+/// `enabled`; two components of one class stand in a list.
+///
+/// A nested template's own objects are changed under `changes`, by path; whatever else is given beside
+/// "template" changes its root.
+///
+/// A reference names an object by the end of its path: first below the component's object, then anywhere
+/// in the file. "." is the object itself, ".." its parent, "/Shop/Title" starts at the file's root.
+///
+/// Each mistake is logged with file and place; the rest of the file still loads.
+class TemplateReader
+{
+public:
+    /// `file` is for messages.
+    explicit TemplateReader(std::string file) : file(std::move(file)) {}
+
+    /// The object and all below it, standing nowhere yet.
+    std::unique_ptr<SceneObject> ReadObject(const Json& source, const std::string& defaultName);
+    /// `{ "objects": [ … ] }`.
+    std::vector<std::unique_ptr<SceneObject>> ReadScene(const Json& source);
+
+private:
+    class ComponentReader;
+    struct PendingComponent {
+        Component* component;
+        const Json* source;
+    };
+
+    std::unique_ptr<SceneObject> Build(const Json& source, SceneObject* parent,
+                                       const std::string& defaultName);
+    void BuildChildren(const Json& children, SceneObject& parent);
+    /// Reads everything but the fields of components: these may refer to objects still to come.
+    void ReadMembers(SceneObject& object, const Json& source);
+    void ReadPlace(Transform& place, const Json& source);
+    void ReadRect(RectTransform& rect, const Json& source);
+    void AddComponents(SceneObject& object, const std::string& type, const Json& source);
+    void ReadChanges(SceneObject& object, const Json& changes);
+    void ReadPendingComponents();
+
+    SceneObject* FindObject(SceneObject& from, const std::string& path, std::string& problem) const;
+    void Complain(const SceneObject& object, const std::string& problem) const;
+
+    std::string file;
+    SceneObject* root = nullptr;
+    std::vector<PendingComponent> pending;
+};
+
+/// Anchors or a pivot in words; nothing for others.
+struct AnchorPair {
+    Vector2 min;
+    Vector2 max;
+};
+std::optional<AnchorPair> ParseAnchors(std::string_view words);
+
+} // namespace vorpex
