@@ -44,6 +44,7 @@ struct VertexColors {
 
 void PrepareVertex(Vertex& vertex, const MaterialLook& look, float alpha)
 {
+    vertex.uv += look.textureOffset;
     if (look.program == ShaderProgram::Text) {
         vertex.color.a = ToByteChannel(vertex.color.a / 255.0f * alpha * look.tint.a);
         return;
@@ -199,7 +200,9 @@ void DrawList::DrawSprite(const Sprite& sprite, const Affine2D& transform, const
     const MaterialLook& look = LookOf(material);
     const Texture* texture = TextureOf(sprite.texture.get(), material);
     const VertexColors colors(look, color, data->alpha);
-    const Rect uv = sprite.TextureCoordinates();
+    Rect uv = sprite.TextureCoordinates();
+    uv.x += look.textureOffset.x;
+    uv.y += look.textureOffset.y;
     const auto put = [&](Vertex* quad, const Rect& part, const Rect& partUv) {
         const Vector2 right = transform.Direction({part.width, 0});
         const Vector2 up = transform.Direction({0, part.height});

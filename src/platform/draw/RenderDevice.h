@@ -24,7 +24,7 @@ namespace vorpex
 class RenderDevice
 {
 public:
-    /// Opens the window. When there is none already and none can be had, it logs why and answers false.
+    /// Opens the window, unless one is open already. When none can be had, it logs why and answers false.
     static bool Open(const std::string& title, int width, int height);
     /// Textures lose their pixels.
     static void Close();
