@@ -71,7 +71,11 @@ public:
     using IsBoundMethod = void;
     explicit BoundMethod(Object* object) : object(object) {}
 
-    template <class... Args> operator Listener<Args...>() const
+    template <class... Args>
+    requires(std::is_void_v<Object>
+                 ? std::is_invocable_v<decltype(Method), Args...>
+                 : std::is_invocable_v<decltype(Method), std::add_lvalue_reference_t<Object>, Args...>)
+    operator Listener<Args...>() const
     {
         static const char methodIdentity = 0;
         Listener<Args...> listener;

@@ -19,10 +19,11 @@ struct HttpRequest {
     std::string url;            // http or https, also after redirects
     std::string method = "GET"; // GET, POST, PUT, DELETE or HEAD
     std::vector<std::pair<std::string, std::string>> headers;
-    std::string body;        // sent with POST and PUT
-    std::string contentType; // of the body
-    int timeoutSeconds = 0;  // for the whole exchange; 0 for none, but one that stalls for 30 s ends anyway
-    Path file;               // where the reply's body goes when set; written whole or not at all
+    std::string body;                    // sent with POST and PUT
+    std::string contentType;             // of the body
+    int timeoutSeconds = 0;              // for the whole exchange; 0 for none
+    int stallSeconds = 30;               // ends when nothing arrives for so long
+    Path file;                           // where the reply's body goes when set; written whole or not at all
     std::size_t maximumBytes = 32 << 20; // a larger reply is an error
 };
 

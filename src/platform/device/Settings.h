@@ -22,8 +22,8 @@ public:
     /// Lays a file (JSON, comments allowed) over what is there. A damaged file is reported with its place
     /// and changes nothing; a missing one is fine.
     void AddFile(const Path& file);
-    /// "device.country=DE": the value is JSON, or a plain text when it isn't. False (and a message) without
-    /// "=".
+    /// "device.country=DE", "device.memoryMegabytes=2048", "device.installedPackages=[\"a\", \"b\"]".
+    /// False, and a message, for anything else.
     bool AddAssignment(std::string_view assignment);
     void Set(std::string_view key, Json value);
 

@@ -1,9 +1,12 @@
-// Typefaces: which characters they show, how wide and how high.
+// Typefaces: which characters they show, how wide and how high, and the pictures of their letters.
 #pragma once
 
+#include "platform/base/Geometry.h"
+#include "platform/draw/Forward.h"
 #include "platform/scene/Asset.h"
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
 namespace vorpex
@@ -23,21 +26,41 @@ public:
     /// the screen follow a change in the next frame.
     static const std::vector<std::shared_ptr<Font>>& Fallbacks();
     static void SetFallbacks(std::vector<std::shared_ptr<Font>> fonts);
+    /// Grows with every change of the fallbacks.
+    static int FallbacksVersion();
 
     bool Has(char32_t character) const;
-    float Ascender() const;  // above the baseline
-    float Descender() const; // below it, positive
-    float LineHeight() const;
-    float Weight() const { return weight; }     // added to the letters on every side
+    float Ascender() const { return ascender; }   // above the baseline
+    float Descender() const { return descender; } // below it, positive
+    float LineHeight() const { return lineHeight; }
     float Tracking() const { return tracking; } // added between letters
 
+    struct PlacedGlyph {
+        std::uint32_t id = 0;
+        int character = 0; // the first one that it shows
+        float advance = 0;
+        Vector2 offset; // from the pen
+    };
+    /// The glyphs for a part of a text, which as a whole gives the context. With kerning, without ligatures.
+    std::vector<PlacedGlyph> Shape(std::u16string_view text, int begin, int end) const;
+
+    /// A glyph's distance field (see GlyphField) in one of the font's atlas pages.
+    struct GlyphPicture {
+        const Texture* texture = nullptr; // null for blanks
+        Rect coordinates;                 // lower left to upper right
+        Rect box;                         // em, around the pen on the baseline
+    };
+    const GlyphPicture& PictureOf(std::uint32_t glyph) const;
+
 private:
-    friend class GlyphAtlas;
-    friend class TextShaper;
     struct Face;
-    Font();
-    std::unique_ptr<Face> face;
-    float weight = 0;
+    friend struct FontLoader;
+    explicit Font(std::unique_ptr<Face> face);
+    std::unique_ptr<Face> face; // null when not even the default font could be read
+    float ascender = 0.8f;
+    float descender = 0.2f;
+    float lineHeight = 1;
+    float weight = 0; // added to the letters on every side
     float tracking = 0;
 };
 

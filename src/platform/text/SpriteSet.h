@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/draw/Texture.h"
-#include "platform/scene/Asset.h"
+#include "platform/scene/DataAsset.h"
 
 #include <memory>
 #include <string>
@@ -12,11 +12,9 @@
 namespace vorpex
 {
 
-class FieldVisitor;
-
-/// Pictures for <sprite> tags, by name and by number: `Load<SpriteSet>("spritesets/BubbleIcons")`.
+/// Pictures for <sprite> tags, by name and by number: `Load<SpriteSet>("sprites/BubbleIcons")`.
 /// The same names in two sets let a text switch, say, between bubbles with and without symbols.
-class SpriteSet : public Asset
+class SpriteSet : public DataAsset
 {
 public:
     struct Entry {
@@ -31,7 +29,7 @@ public:
     const Entry* Find(std::string_view name) const;
     const Entry* At(int index) const;
 
-    void Describe(FieldVisitor& fields);
+    void Describe(FieldVisitor& fields) override;
 };
 
 } // namespace vorpex

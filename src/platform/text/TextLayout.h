@@ -58,15 +58,13 @@ public:
     static Vector2 PreferredSize(std::string_view text, const TextStyle& style, float maximumWidth = 0);
 
     struct Glyph {
-        std::shared_ptr<const Font> font;
+        const Font* font = nullptr; // lives as long as the layout
         std::uint32_t id = 0;
         Vector2 origin; // on the baseline
-        float advance = 0;
         float size = 0;
         std::optional<Color> color; // of a <color> tag
         bool isBold = false;
         bool isSlanted = false;
-        int character = 0; // where it begins in Characters()
     };
     struct Picture {
         std::shared_ptr<const Sprite> sprite;
@@ -109,12 +107,14 @@ public:
 
 private:
     friend class TextSetter;
+    std::vector<std::shared_ptr<const Font>> fonts;
     std::vector<Glyph> glyphs;
     std::vector<Picture> pictures;
     std::vector<Underline> underlines;
     std::vector<Link> links;
     std::vector<Line> lines;
     std::u16string characters;
+    std::vector<float> cursors; // x before each character of a line and behind its last one
     Rect bounds;
     float fontSize = 0;
     bool isCut = false;

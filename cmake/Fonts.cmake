@@ -1,0 +1,18 @@
+# Font files come from the system's packages; copies beside the other built assets keep the program's
+# data together.
+set(fontFiles
+    /usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf
+    /usr/share/fonts/opentype/cantarell/Cantarell-ExtraBold.otf
+    /usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf)
+foreach(font IN LISTS fontFiles)
+    if(EXISTS ${font})
+        file(COPY ${font} DESTINATION ${CMAKE_BINARY_DIR}/assets/fonts)
+    else()
+        message(WARNING "${font} is missing; scripts/install-packages installs it. Its texts use another font.")
+    endif()
+endforeach()
+
+# Until the interface's base has landed, its labels can't link.
+if(NOT EXISTS ${CMAKE_SOURCE_DIR}/src/platform/ui/Graphic.cpp)
+    set_source_files_properties(src/platform/text/TextLabel.cpp PROPERTIES HEADER_FILE_ONLY ON)
+endif()

@@ -1,0 +1,85 @@
+// Darkens what lies behind a popup and catches the touches there.
+#pragma once
+
+#include "core/containers/CallbackList.h"
+#include "core/tween/TweenEasing.h"
+#include "core/ui/Forward.h"
+#include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Fades one full-screen graphic between clear and its end colour.
+class KESBackgroundDimmer : public Component
+{
+public:
+    enum class Animate { Yes, No };
+    static constexpr float OVER_SIZE_DIM_SCALE = 2; // overhangs the screen while that turns
+    static constexpr Color DEFAULT_GLOBAL_END_COLOR{0, 0, 0, 0.75f};
+
+    Listener<KESBackgroundDimmer&> onClicked;
+    /// Told at each start whether it is instant.
+    CallbackList<bool> onDimTweenStarted;
+    CallbackList<bool> onClearTweenStarted;
+
+    /// The action runs when the fade has ended, unless another one took its place.
+    void Dim(Animate argAnimate = Animate::Yes, Listener<> argOnComplete = {});
+    void Clear(Animate argAnimate = Animate::Yes, Listener<> argOnComplete = {});
+    bool isVisible() const;
+
+    /// Counts from the next dim on.
+    void SetCustomEndColor(Color argColor);
+    void ResetCustomEndColor();
+    /// Opaque black, slower: for what lies outside the safe area.
+    void SetupSafeAreaDim();
+    void ResetToDefaultDarkening();
+
+    virtual void OnEventTriggerClicked();
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnStarted() override;
+    void OnDisabled() override;
+
+private:
+    Color GetEndColor() const { return useCustomEndColor ? customEndColor : DEFAULT_GLOBAL_END_COLOR; }
+    void Tween(Color argFrom, Color argTo, TweenEasing argEasing, Listener<> argOnComplete);
+    void StopTween();
+    void HandleTweenCompleted();
+
+    Ref<Graphic> target;
+    float tweenDuration = 0.2f; // seconds
+    float tweenDelay = 0;
+    TweenEasing tweenEasingTypeIn = TweenEasing::IOSEaseOut;
+    TweenEasing tweenEasingTypeOut = TweenEasing::IOSEaseOut;
+    bool useCustomEndColor = false;
+    Color customEndColor = DEFAULT_GLOBAL_END_COLOR;
+    std::shared_ptr<KESUIGraphicColorTweener> tweener;
+    Listener<> onTweenCompleteCallback;
+};
+
+/// One dimmer for all views on the stack: it stands just below the newest of its users.
+class KESBackgroundDimmerShared : public KESBackgroundDimmer
+{
+public:
+    /// Without an action a tap beside the view does nothing.
+    void AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> argOnTouch = {});
+    void RemoveUser(KESIDimmableView& argUser);
+    bool HasUsers() const { return !users.empty(); }
+
+    /// Goes to the newest user only.
+    void OnEventTriggerClicked() override;
+
+private:
+    struct DimUser {
+        Ref<KESIDimmableView> user;
+        Listener<KESBackgroundDimmer&> onTouch;
+    };
+    std::vector<DimUser> users; // the newest last
+};
+
+} // namespace vorpex

@@ -1,0 +1,204 @@
+// The canvases and the stack of displayed views.
+#pragma once
+
+#include "core/app/KESSingletonBehaviour.h"
+#include "core/containers/KESEvent.h"
+#include "core/ui/KESLayout.h"
+#include "core/ui/KESMessageBoxConfig.h"
+#include "core/ui/KESMultiLayoutUI.h"
+#include "core/ui/Views.h"
+#include "platform/scene/Template.h"
+
+#include <memory>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+namespace vorpex
+{
+
+/// A canvas with the scaler that sizes it.
+struct KESCanvasPair {
+    Ref<Canvas> canvas;
+    Ref<CanvasScaler> scaler;
+    void Describe(FieldVisitor& fields);
+};
+
+/// How a view is pushed or popped: `ShowView(box, {.playDefaultSound = false})`.
+struct ViewTransition {
+    std::shared_ptr<KESTweenerBase> tweener; // in place of the view's own animation
+    Listener<> onViewTweenComplete;
+    bool addTweenIfMissing = true; // off: at once, unless a tweener is given
+    bool playDefaultSound = true;
+    bool ignoreViewState = true; // off: only the top view may be dismissed
+};
+
+/// Everything on the screen but the two full game screens is a view that is pushed with ShowView and popped
+/// with DismissView. Views may show, dismiss and destroy views, themselves included, in any callback.
+class KESUIManager : public KESSingletonManagerBehaviour<KESUIManager>
+{
+public:
+    static constexpr float FOUR_THREE_ASPECT_RATIO = 4.0f / 3;
+    static constexpr float SIXTEEN_NINE_ASPECT_RATIO = 16.0f / 9;
+    static constexpr float GAP_FROM_ANCHOR_FACTOR = 1.5f;
+
+    KESEvent<const KESLayout&> onLayoutChanged; // twice for each change: at once and in the next frame
+    KESEvent<> onViewBlocked;                   // the first view covers the empty stack
+    KESEvent<> onViewUnblocked;                 // a dismissal has left no view that stays
+    KESEvent<> OnViewDismissed;                 // after every dismissal
+
+    // Showing and dismissing.
+    /// Nothing happens for a view on the stack, even while it is leaving.
+    virtual void ShowView(KESIPresentableUIView& argView, const ViewTransition& argTransition = {});
+    /// True when the dismissal began.
+    bool DismissView(KESIPresentableUIView& argView, const ViewTransition& argTransition = {});
+    void DismissViewImmediately(KESIPresentableUIView& argView, bool argPlayDefaultSound = true);
+    virtual void DismissAllViewsImmediately();
+    /// Ends all running dismiss animations.
+    void FinishCurrOutTweener();
+
+    // What is displayed. A leaving view counts only where that is said.
+    KESIPresentableUIView* GetTopDisplayedView() const;
+    KESIPresentableUIView* GetTopmostUI() const; // also a leaving one
+    bool IsViewDisplayed(const KESIPresentableUIView& argView) const;
+    bool IsViewDisplayed() const { return !displayedViews.empty(); } // also leaving ones
+    template <class T> bool IsViewTypeDisplayed() const { return IsViewTypeDisplayed(typeid(T)); }
+    bool IsViewTypeDisplayed(std::type_index argExactType) const; // also leaving ones
+    template <class T> T* GetShowingUI() const
+    {
+        for (const auto& view : displayedViews)
+            if (T* found = dynamic_cast<T*>(view.Get()); found && !IsDismissing(*view))
+                return found;
+        return nullptr;
+    }
+    template <class T> bool IsShowingUI() const { return GetShowingUI<T>() != nullptr; }
+    bool WillAnyViewBeShowing() const;
+    bool IsViewAnimating() const;
+    int GetDisplayedViewIndex(const KESIPresentableUIView& argView) const; // -1: not there
+    const std::vector<Ref<KESIPresentableUIView>>& DisplayedViews() const { return displayedViews; }
+
+    void AddPersistentView(KESIPersistentUI& argView);
+    void RemovePersistentView(KESIPersistentUI& argView);
+
+    // Making views.
+    /// Under the root canvas, with its Init done.
+    template <class T> T* InstantiateMultiLayoutUI(const std::shared_ptr<Template>& argTemplate)
+    {
+        T* view = argTemplate ? argTemplate->Instantiate<T>(&RootCanvasObject()) : nullptr;
+        if (view)
+            view->Init(currentLayout, supportedLayouts);
+        return view;
+    }
+    /// A presentation animation, not started.
+    std::shared_ptr<KESTweenerBase> CreateTweener(KESIPresentableUIView& argView,
+                                                  const KESPresentationParameter& argParameter,
+                                                  bool argUseCurrentValues = false, Listener<> argCB = {});
+    std::shared_ptr<KESTweenerBase> CreateTweener(Transform& argTarget,
+                                                  const KESPresentationParameter& argParameter,
+                                                  bool argUseCurrentValues = false, Listener<> argCB = {});
+    virtual void ShowMessageBox(const KESMessageBoxConfig& argConfig) = 0;
+    virtual void ShowInternetConnectionRequired(Listener<> argOnDismiss = {}) = 0;
+    virtual void ShowAdNotAvailableMessage(Listener<> argOnConfirm = {}) = 0;
+    virtual void ShowNoSkippingAdMessage(Listener<> argOnConfirm = {}) = 0;
+
+    // Dimmers.
+    void SetBackgroundDimmerColor(Color argColor);
+    void ResetBackgroundDimmerColor();
+    Ref<KESBackgroundDimmerShared> sharedBackgroundDimmer;
+
+    // Layouts.
+    static inline KESLayout currentLayout;
+    KESLayout supportedLayouts;
+    /// "phonePortrait", "padLandscape" …
+    virtual std::string GetCurrentDeviceAndOrientationString();
+    virtual void HandleScreenResize(int argWidth, int argHeight);
+    virtual void HandleHandednessChanged(KESHandedness argHandedness);
+
+    // Canvas units: the short side of the screen is always 2048 long.
+    static inline float safeAreaLeftOffset = 0; // width of each unsafe margin
+    static inline float safeAreaRightOffset = 0;
+    static inline float safeAreaTopOffset = 0;
+    static inline float safeAreaBottomOffset = 0;
+    virtual Vector2 GetCanvasSizeForOrientation(bool argIsPortrait) const;
+    Vector2 GetCanvasSize() const;
+    Vector2 GetCanvasScaleFactor() const; // pixels for one unit
+    Rect GetSafeAreaInUISpace() const;    // from the lower left corner
+    void UpdateFullscreenRectTransformToSafeAreaSize(RectTransform& argRect) const;
+    /// From the canvas's centre. The offset leads away from the centre.
+    Vector2 GetCanvasPosition(KESAnchor argAnchor, Vector2 argOffset = {}) const;
+    Rect CalculateViewBounds(RectTransform& argView, const Transform* argRelativeTo = nullptr) const;
+    Vector2 CalculateViewSize(RectTransform& argView, const Transform* argRelativeTo = nullptr) const;
+    Vector2 WorldToUISpace(Vector3 argPoint, const Camera& argCamera) const; // from the canvas's centre
+    Vector2 UIToScreenSpace(Vector2 argPoint) const;
+    bool IsPointInRectTransform(Vector2 argPixel, const RectTransform& argRect) const;
+
+    Camera* GetUiCamera() const { return uiCamera.Get(); }
+    RectTransform* GetUiRoot() const { return uiRoot.Get(); }
+    const KESCanvasPair& GetUIRootCanvas() const { return uiRootCanvas; }
+    const std::vector<KESCanvasPair>& SecondaryCanvases() const { return secondaryCanvases; }
+    float TargetWidth() const { return _targetWidth; }
+    float TargetHeight() const { return _targetHeight; }
+
+    /// False leaves the press to the application.
+    virtual bool OnAndroidBackButtonPressed();
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void LoadMyData(KESIStorageReader&) override {}
+    void SaveMyData(KESIStorageWriter&) override {}
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    // Steps that subclasses add to; each calls its base first.
+    virtual void HandleUIChange();
+    virtual void UpdateUICanvasScaler();
+    virtual void HandlePushedView(KESIPresentableUIView& argView);
+    virtual void HandleShownView(KESIPresentableUIView& argView);
+    virtual void HandleViewPushAnimationStarted(bool /*argPlayDefaultSound*/) {}
+    virtual void HandleViewThatWillBeDismissed(KESIPresentableUIView& argView);
+    virtual void HandlePoppedView(KESIPresentableUIView& argView);
+    virtual void HandleViewPopAnimationStarted(bool /*argPlayDefaultSound*/) {}
+    virtual void UpdateDisplayedUILayout(const KESLayout& argLayout);
+    /// Hides what covering views cover, from this place of the stack down. True when nothing covers the
+    /// screen.
+    virtual bool CheckForUIVisibility(int argStartIndex);
+    bool CheckForUIVisibility() { return CheckForUIVisibility(static_cast<int>(displayedViews.size()) - 1); }
+
+private:
+    using View = Ref<KESIPresentableUIView>;
+    struct ViewAnimation {
+        View view;
+        std::shared_ptr<KESTweenerBase> tweener;
+    };
+
+    SceneObject& RootCanvasObject() const;
+    bool IsDismissing(const KESIPresentableUIView& argView) const;
+    enum class StopAt { End, Now };
+    /// Stops the view's animation, with its completion; false when it had none.
+    bool RemoveAnimationOf(KESIPresentableUIView& argView, StopAt argStopAt);
+    void DimBackgroundForView(KESIPresentableUIView& argView);
+    void ClearDimmerForView(KESIPresentableUIView& argView);
+    KESBackgroundDimmerShared* DimmerFor(KESIDimmableView& argView);
+    bool CreateSharedSafeAreaDimmerIfNeeded();
+    void CheckCurrentLayout();
+    void UpdateSafeAreaOffsets();
+
+    float _targetWidth = 2732; // long side of the design size
+    float _targetHeight = 2048;
+    Ref<Camera> uiCamera;
+    Ref<RectTransform> uiRoot;
+    KESCanvasPair uiRootCanvas; // views stand below it
+    std::vector<KESCanvasPair> secondaryCanvases;
+    Ref<EventSystem> eventSystem;
+    int defaultDragThreshold = 15; // pixels at 240 dots per inch
+
+    std::vector<View> displayedViews; // bottom first; a leaving view stays until its animation has ended
+    std::vector<View> dismissingViews;
+    std::vector<Ref<KESIPersistentUI>> persistentViews;
+    ViewAnimation viewTweenerIn; // at most one view comes at a time
+    std::vector<ViewAnimation> currentViewOutTweeners;
+    Ref<KESBackgroundDimmerShared> sharedSafeAreaDimmer; // only on devices with a safe area
+    bool needsToTriggerSizeChange = false;
+};
+
+} // namespace vorpex

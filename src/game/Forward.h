@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/tween/Forward.h"
+#include "engine/Forward.h"
+#include "platform/draw/Forward.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+// session/ and economy/
+class BubbleColorDefinitions;
+class BubbleGameLogic;
+class BubbleInventoryManager;
+class BubbleScore;
+class BubbleScoringParameters;
+class BubbleScreenColorScheme;
+
+// board/
+class BubbleAnimationParameters;
+class BubbleBoardView;
+class BubbleDefinitions;
+class BubblePowerUpDefinitionData;
+class BubbleView;
+class BulletBubbleView;
+
+// shooter/
+class BubbleFingerSwipeHintEffect;
+class BubbleGameScreenFooterController;
+class ButtonPowerUp;
+class GuideLineView;
+class ShootingWidgetView;
+class WorldSpaceButton2D;
+
+// screens/
+class BubbleBackground;
+class BubbleBackgroundGameplay;
+class BubbleGameScreenHeaderController;
+class BubbleGameplayScreen;
+class BubbleScreenBase;
+class BubbleScreenController;
+class BubbleScreenLayoutParameters;
+class BubbleUIAnimationParameters;
+class BubbleUIManager;
+struct BubbleScreenLayoutValues;
+
+using TweenerPtr = std::shared_ptr<KESTweenerBase>;
+} // namespace vorpex

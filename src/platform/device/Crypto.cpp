@@ -1,0 +1,204 @@
+#include "platform/device/Crypto.h"
+
+#include <openssl/evp.h>
+#include <openssl/hmac.h>
+#include <zlib.h>
+
+#include <fstream>
+#include <memory>
+#include <stdexcept>
+
+namespace vorpex
+{
+
+namespace
+{
+
+const unsigned char* Bytes(std::string_view text)
+{
+    return reinterpret_cast<const unsigned char*>(text.data());
+}
+
+unsigned char* Bytes(std::string& text)
+{
+    return reinterpret_cast<unsigned char*>(text.data());
+}
+
+class Md5
+{
+public:
+    Md5() : context(EVP_MD_CTX_new(), &EVP_MD_CTX_free)
+    {
+        if (!context || !EVP_DigestInit_ex(context.get(), EVP_md5(), nullptr))
+            throw std::runtime_error("This machine's cipher library refuses MD5.");
+    }
+    void Add(std::string_view bytes) { EVP_DigestUpdate(context.get(), bytes.data(), bytes.size()); }
+    std::string Hex()
+    {
+        unsigned char digest[16];
+        EVP_DigestFinal_ex(context.get(), digest, nullptr);
+        std::string text;
+        for (const unsigned char byte : digest) {
+            text += "0123456789abcdef"[byte >> 4];
+            text += "0123456789abcdef"[byte & 15];
+        }
+        return text;
+    }
+
+private:
+    std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context;
+};
+
+enum class Direction { Decrypt, Encrypt };
+
+/// Triple DES with three equal keys is single DES, which the library itself keeps no more.
+std::optional<std::string> RunDes(std::string_view bytes, std::string_view key, Direction direction)
+{
+    if (key.size() != 8)
+        throw std::invalid_argument("A DES key has 8 bytes.");
+    const std::string threeKeys = std::string(key) + std::string(key) + std::string(key);
+    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
+                                                                                  &EVP_CIPHER_CTX_free);
+    std::string result(bytes.size() + 8, '\0');
+    int size = 0;
+    int lastSize = 0;
+    const bool isDone =
+        context &&
+        EVP_CipherInit_ex(context.get(), EVP_des_ede3_cbc(), nullptr, Bytes(threeKeys), Bytes(key),
+                          direction == Direction::Encrypt) &&
+        EVP_CipherUpdate(context.get(), Bytes(result), &size, Bytes(bytes), static_cast<int>(bytes.size())) &&
+        EVP_CipherFinal_ex(context.get(), Bytes(result) + size, &lastSize);
+    if (!isDone)
+        return std::nullopt;
+    result.resize(size + lastSize);
+    return result;
+}
+
+constexpr std::string_view base64Digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+constexpr int rawStream = -MAX_WBITS; // tells zlib to leave out header and trailer
+
+} // namespace
+
+std::string Md5Hex(std::string_view bytes)
+{
+    Md5 digest;
+    digest.Add(bytes);
+    return digest.Hex();
+}
+
+std::optional<std::string> Md5HexOfFile(const Path& file)
+{
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream || std::filesystem::is_directory(file))
+        return std::nullopt;
+    Md5 digest;
+    std::string block(1 << 16, '\0');
+    while (stream) {
+        stream.read(block.data(), static_cast<std::streamsize>(block.size()));
+        digest.Add(std::string_view(block).substr(0, static_cast<std::size_t>(stream.gcount())));
+    }
+    return stream.bad() ? std::nullopt : std::optional(digest.Hex());
+}
+
+std::string HmacSha256(std::string_view key, std::string_view bytes)
+{
+    std::string digest(32, '\0');
+    if (!HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), Bytes(bytes), bytes.size(),
+              Bytes(digest), nullptr))
+        throw std::runtime_error("This machine's cipher library refuses HMAC-SHA256.");
+    return digest;
+}
+
+std::string EncryptDes(std::string_view bytes, std::string_view key)
+{
+    const auto result = RunDes(bytes, key, Direction::Encrypt);
+    if (!result)
+        throw std::runtime_error("This machine's cipher library refuses DES.");
+    return *result;
+}
+
+std::optional<std::string> DecryptDes(std::string_view bytes, std::string_view key)
+{
+    return RunDes(bytes, key, Direction::Decrypt);
+}
+
+std::string ToBase64(std::string_view bytes)
+{
+    std::string text;
+    text.reserve((bytes.size() + 2) / 3 * 4);
+    for (std::size_t i = 0; i < bytes.size(); i += 3) {
+        const std::string_view group = bytes.substr(i, 3);
+        unsigned bits = 0;
+        for (std::size_t k = 0; k < 3; ++k)
+            bits = bits << 8 | (k < group.size() ? Bytes(group)[k] : 0);
+        for (std::size_t k = 0; k < 4; ++k)
+            text += k <= group.size() ? base64Digits[bits >> (18 - 6 * k) & 63] : '=';
+    }
+    return text;
+}
+
+std::optional<std::string> FromBase64(std::string_view text)
+{
+    if (text.size() % 4 != 0)
+        return std::nullopt;
+    const std::size_t padding = text.ends_with("==") ? 2 : text.ends_with("=") ? 1 : 0;
+    text.remove_suffix(padding);
+
+    std::string bytes;
+    bytes.reserve(text.size() / 4 * 3 + 2);
+    unsigned bits = 0;
+    int bitCount = 0;
+    for (const char digit : text) {
+        const std::size_t value = base64Digits.find(digit);
+        if (value == std::string_view::npos)
+            return std::nullopt;
+        bits = bits << 6 | static_cast<unsigned>(value);
+        bitCount += 6;
+        if (bitCount >= 8) {
+            bitCount -= 8;
+            bytes += static_cast<char>(bits >> bitCount & 255);
+        }
+    }
+    return bytes;
+}
+
+std::string Deflate(std::string_view bytes)
+{
+    z_stream stream{};
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, rawStream, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+        throw std::bad_alloc();
+    std::string result(deflateBound(&stream, bytes.size()), '\0');
+    stream.next_in = const_cast<unsigned char*>(Bytes(bytes));
+    stream.avail_in = static_cast<uInt>(bytes.size());
+    stream.next_out = Bytes(result);
+    stream.avail_out = static_cast<uInt>(result.size());
+    deflate(&stream, Z_FINISH); // the bound leaves room for everything
+    result.resize(stream.total_out);
+    deflateEnd(&stream);
+    return result;
+}
+
+std::optional<std::string> Inflate(std::string_view bytes, std::size_t maximumSize)
+{
+    z_stream stream{};
+    if (inflateInit2(&stream, rawStream) != Z_OK)
+        throw std::bad_alloc();
+    stream.next_in = const_cast<unsigned char*>(Bytes(bytes));
+    stream.avail_in = static_cast<uInt>(bytes.size());
+
+    std::string result;
+    std::string block(1 << 16, '\0');
+    int state = Z_OK;
+    while (state == Z_OK && result.size() <= maximumSize) {
+        stream.next_out = Bytes(block);
+        stream.avail_out = static_cast<uInt>(block.size());
+        state = inflate(&stream, Z_NO_FLUSH);
+        result.append(block, 0, block.size() - stream.avail_out);
+    }
+    inflateEnd(&stream);
+    if (state != Z_STREAM_END || result.size() > maximumSize)
+        return std::nullopt;
+    return result;
+}
+
+} // namespace vorpex

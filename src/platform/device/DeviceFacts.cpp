@@ -1,0 +1,183 @@
+#include "platform/device/DeviceFacts.h"
+
+#include "platform/base/Files.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/device/Crypto.h"
+#include "platform/device/Settings.h"
+
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <unicode/locid.h>
+#include <unistd.h>
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+std::string ProcessorType()
+{
+    const std::string facts = ReadFile("/proc/cpuinfo").value_or("");
+    for (const std::string& line : Split(facts, '\n'))
+        if (line.starts_with("model name"))
+            return std::string(Trim(std::string_view(line).substr(line.find(':') + 1)));
+    return "unknown";
+}
+
+int MemoryMegabytes()
+{
+    const double bytes = double(sysconf(_SC_PHYS_PAGES)) * double(sysconf(_SC_PAGESIZE));
+    return static_cast<int>(bytes / (1 << 20));
+}
+
+/// Made from the machine's own number, but not to be traced back to it.
+std::string DeviceId()
+{
+    return Md5Hex("vorpex" + ReadFile("/etc/machine-id").value_or("")).substr(0, 16);
+}
+
+std::string LanguageOf(const icu::Locale& locale)
+{
+    const std::string_view country = locale.getCountry();
+    if (std::string_view(locale.getLanguage()) == "zh") {
+        const bool isTraditional = country == "TW" || country == "HK" || country == "MO";
+        return isTraditional ? "Chinese (Traditional)" : "Chinese (Simplified)";
+    }
+    icu::UnicodeString name;
+    std::string text;
+    locale.getDisplayLanguage(icu::Locale::getEnglish(), name).toUTF8String(text);
+    return text;
+}
+
+DeviceFacts ThisMachine()
+{
+    // The system calls the absence of a language "C"; here that's American English.
+    icu::Locale locale = icu::Locale::getDefault();
+    if (std::string_view(locale.getLanguage()) == "c" || std::string_view(locale.getCountry()) == "POSIX")
+        locale = icu::Locale::getUS();
+
+    DeviceFacts facts;
+    facts.deviceId = DeviceId();
+    facts.processorType = ProcessorType();
+    facts.memoryMegabytes = MemoryMegabytes();
+    facts.country = locale.getCountry();
+    facts.language = LanguageOf(locale);
+    return facts;
+}
+
+/// Reads members of one settings object and remembers which ones there are.
+class MemberReader
+{
+public:
+    MemberReader(const Settings& settings, std::string path) : settings(settings), path(std::move(path)) {}
+    ~MemberReader()
+    {
+        const JsonObject* members = settings[path].AsObject();
+        if (!members)
+            return;
+        for (const auto& [name, value] : *members)
+            if (std::find(known.begin(), known.end(), name) == known.end())
+                LogWarning("There is no setting \"" + path + "." + name + "\".");
+    }
+
+    void operator()(const char* name, std::string& field) { field = settings.Text(Key(name), field); }
+    void operator()(const char* name, int& field) { field = settings.Int(Key(name), field); }
+    void operator()(const char* name, float& field) { field = settings.Float(Key(name), field); }
+    void operator()(const char* name, bool& field) { field = settings.Bool(Key(name), field); }
+    void operator()(const char* name, std::vector<std::string>& field)
+    {
+        const JsonArray* items = settings[Key(name)].AsArray();
+        if (!items)
+            return;
+        field.clear();
+        for (const Json& item : *items)
+            field.push_back(item.TextOr(""));
+    }
+    void Skip(const char* name) { known.push_back(name); }
+
+private:
+    std::string Key(const char* name)
+    {
+        known.push_back(name);
+        return path + "." + name;
+    }
+
+    const Settings& settings;
+    std::string path;
+    std::vector<std::string> known;
+};
+
+} // namespace
+
+DeviceFacts DeviceFacts::FromSettings(const Settings& settings)
+{
+    DeviceFacts facts = ThisMachine();
+    MemberReader read(settings, "device");
+    read("platform", facts.platform);
+    read("appVersion", facts.appVersion);
+    read("versionCode", facts.versionCode);
+    read("packageId", facts.packageId);
+    read("brand", facts.brand);
+    read("manufacturer", facts.manufacturer);
+    read("device", facts.device);
+    read("model", facts.model);
+    read("deviceId", facts.deviceId);
+    read("advertisingId", facts.advertisingId);
+    read("isAdTrackingLimited", facts.isAdTrackingLimited);
+    read("systemVersion", facts.systemVersion);
+    read("sdkLevel", facts.sdkLevel);
+    read("processorType", facts.processorType);
+    read("memoryMegabytes", facts.memoryMegabytes);
+    read("graphicsApi", facts.graphicsApi);
+    read("country", facts.country);
+    read("language", facts.language);
+    read("userAgent", facts.userAgent);
+    read("launchUrl", facts.launchUrl);
+    read("launchData", facts.launchData);
+    read("installedPackages", facts.installedPackages);
+    read("grantedPermissions", facts.grantedPermissions);
+    read("isOnline", facts.isOnline);
+    read("dontKeepActivities", facts.dontKeepActivities);
+    read("isLowMemoryDevice", facts.isLowMemoryDevice);
+    read("isChromeOs", facts.isChromeOs);
+    read("hasSoftNavigationBar", facts.hasSoftNavigationBar);
+    read.Skip("screen");
+
+    MemberReader readScreen(settings, "device.screen");
+    readScreen("width", facts.screen.width);
+    readScreen("height", facts.screen.height);
+    readScreen("dotsPerInch", facts.screen.dotsPerInch);
+    readScreen("insetLeft", facts.screen.insetLeft);
+    readScreen("insetTop", facts.screen.insetTop);
+    readScreen("insetRight", facts.screen.insetRight);
+    readScreen("insetBottom", facts.screen.insetBottom);
+    readScreen("isTablet", facts.screen.isTablet);
+    return facts;
+}
+
+DeviceFacts& DeviceFacts::Current()
+{
+    static DeviceFacts facts = FromSettings(Settings::Shared());
+    return facts;
+}
+
+bool IsNetworkReachable()
+{
+    ifaddrs* addresses = nullptr;
+    if (!DeviceFacts::Current().isOnline || getifaddrs(&addresses) != 0)
+        return false;
+    bool isReachable = false;
+    for (const ifaddrs* address = addresses; address; address = address->ifa_next) {
+        const bool isUp = (address->ifa_flags & IFF_RUNNING) && !(address->ifa_flags & IFF_LOOPBACK);
+        const int family = address->ifa_addr ? address->ifa_addr->sa_family : AF_UNSPEC;
+        isReachable = isReachable || (isUp && (family == AF_INET || family == AF_INET6));
+    }
+    freeifaddrs(addresses);
+    return isReachable;
+}
+
+} // namespace vorpex

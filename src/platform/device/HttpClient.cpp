@@ -1,0 +1,345 @@
+#include "platform/device/HttpClient.h"
+
+#include "platform/base/Text.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/device/MainThread.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <map>
+#include <mutex>
+#include <thread>
+
+namespace vorpex
+{
+
+namespace
+{
+
+HttpClient::Responder responder;
+
+/// What is wrong with a request before anything is sent; empty when nothing is.
+std::string Objection(const HttpRequest& request)
+{
+    const auto& methods = {"GET", "POST", "PUT", "DELETE", "HEAD"};
+    if (std::find(methods.begin(), methods.end(), request.method) == methods.end())
+        return "Unknown method \"" + request.method + "\".";
+    for (const auto& [name, value] : request.headers)
+        if ((name + value).find_first_of("\r\n") != std::string::npos)
+            return "The header \"" + name + "\" holds a line break.";
+    if (!DeviceFacts::Current().isOnline && !responder)
+        return "There is no network.";
+    return {};
+}
+
+/// The main thread owns the listener, the worker everything about the exchange itself.
+class Transfer : public HttpTransfer, public std::enable_shared_from_this<Transfer>
+{
+public:
+    Transfer(HttpRequest request, HttpClient::OnReply onReply)
+        : request(std::move(request)), onReply(std::move(onReply))
+    {
+    }
+
+    bool IsPending() const override { return isPending; }
+    float Progress() const override { return progress; }
+    void Cancel() override
+    {
+        if (isPending.exchange(false))
+            onReply = {}; // the worker notices within a second
+    }
+
+    void DeliverLater(HttpReply reply)
+    {
+        MainThread::Post([self = shared_from_this(), reply = std::move(reply)] {
+            if (!self->isPending.exchange(false))
+                return;
+            const HttpClient::OnReply listener = std::move(self->onReply);
+            listener(reply);
+        });
+    }
+
+    const HttpRequest request;
+    std::atomic<bool> isPending = true;
+    std::atomic<float> progress = 0;
+
+private:
+    HttpClient::OnReply onReply;
+};
+
+/// One exchange as the worker sees it.
+class Exchange
+{
+public:
+    explicit Exchange(std::shared_ptr<Transfer> transfer)
+        : transfer(std::move(transfer)), easy(curl_easy_init(), &curl_easy_cleanup),
+          headers(nullptr, &curl_slist_free_all)
+    {
+        SetUp(this->transfer->request);
+    }
+    ~Exchange()
+    {
+        if (!file)
+            return;
+        std::fclose(file);
+        std::remove(PartialFile().c_str());
+    }
+    Exchange(const Exchange&) = delete;
+
+    CURL* Handle() const { return easy.get(); }
+    bool IsWanted() const { return transfer->isPending; }
+    void Finish(CURLcode code);
+
+private:
+    void SetUp(const HttpRequest& request);
+    void AddHeader(const std::string& line)
+    {
+        headers.reset(curl_slist_append(headers.release(), line.c_str()));
+    }
+    std::string PartialFile() const { return transfer->request.file.string() + ".part"; }
+    int Status() const;
+    bool Receive(std::string_view bytes);
+    std::string KeepFile();
+
+    static std::size_t OnData(char* bytes, std::size_t, std::size_t size, void* exchange)
+    {
+        return static_cast<Exchange*>(exchange)->Receive({bytes, size}) ? size : 0;
+    }
+    static int OnProgress(void* exchange, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t)
+    {
+        Transfer& transfer = *static_cast<Exchange*>(exchange)->transfer;
+        transfer.progress = total > 0 ? static_cast<float>(double(now) / double(total)) : 0.0f;
+        return transfer.isPending ? 0 : 1;
+    }
+
+    std::shared_ptr<Transfer> transfer;
+    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy;
+    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers;
+    char errorText[CURL_ERROR_SIZE] = "";
+    std::string ownError; // goes before the library's
+    std::string body;
+    std::FILE* file = nullptr;
+    std::size_t received = 0;
+};
+
+void Exchange::SetUp(const HttpRequest& request)
+{
+    CURL* const handle = easy.get();
+    curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
+    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT, long(std::max(request.timeoutSeconds, 0)));
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(request.stallSeconds));
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, long(request.stallSeconds));
+    curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, errorText);
+    curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &OnData);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
+    curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &OnProgress);
+    curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
+
+    if (request.method == "HEAD")
+        curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
+    if (request.method == "POST" || request.method == "PUT") {
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.body.data());
+        AddHeader("Expect:"); // or small bodies would wait for the server's consent
+        AddHeader("Content-Type:" + (request.contentType.empty() ? "" : " " + request.contentType));
+    }
+    if (request.method == "PUT" || request.method == "DELETE")
+        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+    for (const auto& [name, value] : request.headers)
+        AddHeader(value.empty() ? name + ";" : name + ": " + value);
+    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers.get());
+}
+
+int Exchange::Status() const
+{
+    long status = 0;
+    curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &status);
+    return static_cast<int>(status);
+}
+
+bool Exchange::Receive(std::string_view bytes)
+{
+    received += bytes.size();
+    if (received > transfer->request.maximumBytes) {
+        ownError = "The reply is larger than " + std::to_string(transfer->request.maximumBytes) + " bytes.";
+        return false;
+    }
+    if (transfer->request.file.empty() || Status() >= 400) {
+        body += bytes;
+        return true;
+    }
+    if (!file)
+        file = std::fopen(PartialFile().c_str(), "wb");
+    if (file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size())
+        return true;
+    ownError = "Can't write " + PartialFile() + ".";
+    return false;
+}
+
+/// Gives the complete file its name; what went wrong, or nothing.
+std::string Exchange::KeepFile()
+{
+    if (!file) // an empty reply
+        file = std::fopen(PartialFile().c_str(), "wb");
+    const bool isWritten = file && std::fclose(file) == 0;
+    file = nullptr;
+    if (isWritten && std::rename(PartialFile().c_str(), transfer->request.file.c_str()) == 0)
+        return {};
+    std::remove(PartialFile().c_str());
+    return "Can't write " + transfer->request.file.string() + ".";
+}
+
+void Exchange::Finish(CURLcode code)
+{
+    HttpReply reply;
+    reply.status = Status();
+    if (!ownError.empty())
+        reply.error = ownError;
+    else if (code != CURLE_OK)
+        reply.error = *errorText ? errorText : curl_easy_strerror(code);
+    else if (reply.status >= 400)
+        reply.error = "The server answered with status " + std::to_string(reply.status) + ".";
+    else if (!transfer->request.file.empty())
+        reply.error = KeepFile();
+    reply.body = std::move(body);
+    if (reply)
+        transfer->progress = 1;
+    transfer->DeliverLater(std::move(reply));
+}
+
+/// The one thread on which all exchanges run side by side.
+class Worker
+{
+public:
+    static Worker& Shared()
+    {
+        static Worker worker;
+        return worker;
+    }
+    void Start(std::shared_ptr<Transfer> transfer)
+    {
+        {
+            const std::lock_guard lock(mutex);
+            incoming.push_back(std::move(transfer));
+        }
+        curl_multi_wakeup(multi);
+    }
+
+private:
+    Worker()
+    {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        multi = curl_multi_init();
+        thread = std::thread([this] { Run(); });
+    }
+    ~Worker()
+    {
+        isStopping = true;
+        curl_multi_wakeup(multi);
+        thread.join();
+        curl_multi_cleanup(multi);
+        curl_global_cleanup();
+    }
+
+    void Run()
+    {
+        while (!isStopping) {
+            TakeIncoming();
+            DropUnwanted();
+            int running = 0;
+            curl_multi_perform(multi, &running);
+            FinishCompleted();
+            curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
+        }
+        while (!exchanges.empty())
+            Remove(exchanges.begin()->first);
+    }
+    void TakeIncoming()
+    {
+        std::vector<std::shared_ptr<Transfer>> taken;
+        {
+            const std::lock_guard lock(mutex);
+            taken.swap(incoming);
+        }
+        for (auto& transfer : taken) {
+            auto exchange = std::make_unique<Exchange>(std::move(transfer));
+            CURL* const handle = exchange->Handle();
+            exchanges.emplace(handle, std::move(exchange));
+            curl_multi_add_handle(multi, handle);
+        }
+    }
+    void DropUnwanted()
+    {
+        std::vector<CURL*> unwanted;
+        for (const auto& [handle, exchange] : exchanges)
+            if (!exchange->IsWanted())
+                unwanted.push_back(handle);
+        std::for_each(unwanted.begin(), unwanted.end(), [this](CURL* handle) { Remove(handle); });
+    }
+    void FinishCompleted()
+    {
+        int left = 0;
+        while (const CURLMsg* message = curl_multi_info_read(multi, &left)) {
+            if (message->msg != CURLMSG_DONE)
+                continue;
+            CURL* const handle = message->easy_handle; // the message is gone after the removal
+            exchanges.at(handle)->Finish(message->data.result);
+            Remove(handle);
+        }
+    }
+    void Remove(CURL* handle)
+    {
+        curl_multi_remove_handle(multi, handle);
+        exchanges.erase(handle);
+    }
+
+    CURLM* multi = nullptr;
+    std::map<CURL*, std::unique_ptr<Exchange>> exchanges;
+    std::mutex mutex; // guards what is incoming
+    std::vector<std::shared_ptr<Transfer>> incoming;
+    std::atomic<bool> isStopping = false;
+    std::thread thread;
+};
+
+/// What the network would have done with the reply's body.
+HttpReply KeepBody(const HttpRequest& request, HttpReply reply)
+{
+    if (!reply || request.file.empty())
+        return reply;
+    reply.error = WriteFileAtomically(request.file, reply.body).message;
+    reply.body.clear();
+    return reply;
+}
+
+} // namespace
+
+std::shared_ptr<HttpTransfer> HttpClient::Send(HttpRequest request, OnReply onReply)
+{
+    const auto transfer = std::make_shared<Transfer>(std::move(request), std::move(onReply));
+    if (std::string objection = Objection(transfer->request); !objection.empty())
+        transfer->DeliverLater({.error = std::move(objection)});
+    else if (responder)
+        transfer->DeliverLater(KeepBody(transfer->request, responder(transfer->request)));
+    else
+        Worker::Shared().Start(transfer);
+    return transfer;
+}
+
+void HttpClient::SetResponder(Responder newResponder)
+{
+    responder = std::move(newResponder);
+}
+
+} // namespace vorpex

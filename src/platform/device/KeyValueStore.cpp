@@ -1,0 +1,147 @@
+#include "platform/device/KeyValueStore.h"
+
+#include "platform/base/Log.h"
+#include "platform/device/DataFolder.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+namespace
+{
+
+Path VersionBefore(const Path& file)
+{
+    return file.string() + ".before";
+}
+
+/// Nothing for a missing or damaged file; only damage is worth a message.
+std::optional<JsonObject> ReadValues(const Path& file)
+{
+    FileResult result;
+    const auto text = ReadFile(file, &result);
+    if (!text) {
+        if (result.error != FileError::NotFound)
+            LogError(result.message);
+        return std::nullopt;
+    }
+    try {
+        Json json = Json::Parse(*text);
+        if (JsonObject* object = json.AsObject())
+            return std::move(*object);
+        LogError(file.string() + " holds no values by key.");
+    } catch (const JsonError& error) {
+        LogError(file.string() + " is damaged: " + error.what());
+    }
+    return std::nullopt;
+}
+
+} // namespace
+
+KeyValueStore::KeyValueStore(Path file) : file(std::move(file))
+{
+    Load();
+}
+
+KeyValueStore::~KeyValueStore()
+{
+    Flush();
+}
+
+KeyValueStore& KeyValueStore::Shared()
+{
+    static std::unique_ptr<KeyValueStore> store;
+    const Path file = DataFolder() / "preferences.json";
+    if (!store || store->file != file) // a test moved on to another folder
+        store = std::make_unique<KeyValueStore>(file);
+    return *store;
+}
+
+void KeyValueStore::Load()
+{
+    if (auto found = ReadValues(file)) {
+        values = std::move(*found);
+        isFileSound = true;
+    } else if (auto before = ReadValues(VersionBefore(file))) {
+        LogWarning("Went back to the values before the last write of " + file.string() + ".");
+        values = std::move(*before);
+    }
+}
+
+std::string KeyValueStore::GetText(std::string_view key, std::string_view fallback) const
+{
+    const Json* value = values.Find(key);
+    return value ? value->TextOr(fallback) : std::string(fallback);
+}
+
+int KeyValueStore::GetInt(std::string_view key, int fallback) const
+{
+    const Json* value = values.Find(key);
+    return value ? value->IntOr(fallback) : fallback;
+}
+
+float KeyValueStore::GetFloat(std::string_view key, float fallback) const
+{
+    const Json* value = values.Find(key);
+    return value ? value->FloatOr(fallback) : fallback;
+}
+
+bool KeyValueStore::HasKey(std::string_view key) const
+{
+    return values.contains(key);
+}
+
+void KeyValueStore::SetText(std::string_view key, std::string_view value)
+{
+    Set(key, value);
+}
+
+void KeyValueStore::SetInt(std::string_view key, int value)
+{
+    Set(key, value);
+}
+
+void KeyValueStore::SetFloat(std::string_view key, float value)
+{
+    Set(key, value);
+}
+
+void KeyValueStore::Set(std::string_view key, Json value)
+{
+    Json& place = values[key];
+    if (place == value)
+        return;
+    place = std::move(value);
+    isChanged = true;
+}
+
+void KeyValueStore::DeleteKey(std::string_view key)
+{
+    if (values.erase(key))
+        isChanged = true;
+}
+
+void KeyValueStore::DeleteAll()
+{
+    isChanged = isChanged || !values.empty();
+    values = {};
+}
+
+FileResult KeyValueStore::Flush()
+{
+    if (!isChanged)
+        return {};
+    if (isFileSound) {
+        std::error_code ignored; // without the version before, the store still works
+        std::filesystem::rename(file, VersionBefore(file), ignored);
+    }
+    const FileResult result = WriteFileAtomically(file, Json(values).WriteIndented());
+    isFileSound = static_cast<bool>(result);
+    isChanged = !result;
+    if (!result)
+        LogError(result.message);
+    return result;
+}
+
+} // namespace vorpex

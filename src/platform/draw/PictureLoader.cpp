@@ -1,0 +1,103 @@
+// Finds sprites and textures in the rendered atlases and in loose picture files.
+#include "platform/base/AssetFiles.h"
+#include "platform/draw/Texture.h"
+#include "platform/scene/AssetText.h"
+
+namespace vorpex
+{
+
+namespace
+{
+/// Where the build has put a drawing, as told by pictures/pictures.json.
+struct Placement {
+    std::string texture;
+    Rect pixels;
+    float pixelsPerUnit = 100;
+    Sprite::Border border;
+    bool isAlone = false; // fills its texture
+};
+
+std::optional<Placement> FindPlacement(std::string_view path)
+{
+    static const Json index = ReadAssetJson("pictures/pictures.json");
+    const Json& entry = index[path];
+    if (entry.IsNull())
+        return std::nullopt;
+    const auto number = [](const Json& list, std::size_t i) {
+        const JsonArray* array = list.AsArray();
+        return array && i < array->size() ? (*array)[i].FloatOr(0) : 0;
+    };
+    const Json& rect = entry["rect"];
+    const Json& border = entry["border"];
+    return Placement{entry["texture"].TextOr(""),
+                     {number(rect, 0), number(rect, 1), number(rect, 2), number(rect, 3)},
+                     entry["pixelsPerUnit"].FloatOr(100),
+                     {number(border, 0), number(border, 1), number(border, 2), number(border, 3)},
+                     entry["alone"].BoolOr(false)};
+}
+
+/// The file itself, or with one of the picture endings.
+Path FindPictureFile(const std::string& path)
+{
+    for (const char* ending : {"", ".png", ".jpg", ".jpeg"})
+        if (auto file = FindAssetFile(path + ending))
+            return *file;
+    throw std::runtime_error("there is no such drawing in art/ and no such file.");
+}
+
+PixelImage ReadPicture(const std::string& path)
+{
+    const Path file = FindPictureFile(path);
+    FileResult result;
+    const auto bytes = ReadFile(file, &result);
+    if (!bytes)
+        throw std::runtime_error(result.message);
+    return DecodeImage(*bytes, file.string());
+}
+
+PixelImage Cut(const PixelImage& image, const Rect& part)
+{
+    PixelImage cut{static_cast<int>(part.width), static_cast<int>(part.height), {}};
+    cut.pixels.reserve(static_cast<std::size_t>(cut.width) * cut.height);
+    for (int y = 0; y < cut.height; ++y) {
+        const auto row = image.pixels.begin() + (static_cast<std::ptrdiff_t>(part.y) + y) * image.width +
+                         static_cast<int>(part.x);
+        cut.pixels.insert(cut.pixels.end(), row, row + cut.width);
+    }
+    return cut;
+}
+
+std::shared_ptr<Asset> LoadTexture(const std::string& path)
+{
+    const auto placement = FindPlacement(path);
+    PixelImage image = ReadPicture(placement ? placement->texture : path);
+    if (image.pixels.empty())
+        return nullptr;
+    if (placement && !placement->isAlone) // who asks for a texture wants to repeat or distort the picture
+        image = Cut(image, placement->pixels);
+    return Texture::Create(std::move(image));
+}
+
+std::shared_ptr<Asset> LoadSprite(const std::string& path)
+{
+    const auto placement = FindPlacement(path);
+    // Through the library, so that all sprites of an atlas share it.
+    std::string problem;
+    auto texture =
+        AssetLibrary::Shared().TryLoad(typeid(Texture), placement ? placement->texture : path, problem);
+    if (!texture)
+        throw std::runtime_error(problem);
+    auto sprite = Sprite::FromTexture(std::static_pointer_cast<Texture>(texture));
+    if (placement) {
+        sprite->pixels = placement->pixels;
+        sprite->pixelsPerUnit = placement->pixelsPerUnit;
+        sprite->border = placement->border;
+    }
+    return sprite;
+}
+
+const RegisterAssetLoader<Texture> textureRegistration("texture", &LoadTexture);
+const RegisterAssetLoader<Sprite> spriteRegistration("sprite", &LoadSprite);
+} // namespace
+
+} // namespace vorpex

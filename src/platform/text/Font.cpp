@@ -1,0 +1,287 @@
+#include "platform/text/Font.h"
+
+#include "platform/base/AssetFiles.h"
+#include "platform/draw/Material.h"
+#include "platform/scene/AssetText.h"
+#include "platform/text/DistanceField.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <hb.h>
+
+#include <cmath>
+#include <optional>
+#include <unordered_map>
+
+namespace vorpex
+{
+
+namespace
+{
+constexpr int pageSide = 1024;
+constexpr int pixelsPerTexel = 2; // glyphs are rendered larger than they are stored
+
+FT_Library FreeType()
+{
+    static const FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    return library;
+}
+
+int fallbacksVersion = 0;
+
+std::vector<std::shared_ptr<Font>>& MutableFallbacks()
+{
+    static std::vector<std::shared_ptr<Font>> fonts;
+    return fonts;
+}
+} // namespace
+
+/// The open font file and the pictures made from it so far.
+struct Font::Face {
+    explicit Face(std::string fileBytes) : bytes(std::move(fileBytes))
+    {
+        const auto* data = reinterpret_cast<const FT_Byte*>(bytes.data());
+        if (FT_New_Memory_Face(FreeType(), data, static_cast<FT_Long>(bytes.size()), 0, &shapes) != 0)
+            shapes = nullptr;
+        if (!shapes || !FT_IS_SCALABLE(shapes))
+            return;
+        hb_blob_t* blob = hb_blob_create(bytes.data(), static_cast<unsigned>(bytes.size()),
+                                         HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+        hb_face_t* face = hb_face_create(blob, 0);
+        shaper = hb_font_create(face); // measures in font units
+        hb_face_destroy(face);
+        hb_blob_destroy(blob);
+    }
+    Face(const Face&) = delete;
+    ~Face()
+    {
+        hb_font_destroy(shaper);
+        if (shapes)
+            FT_Done_Face(shapes);
+    }
+    bool IsUsable() const { return shaper != nullptr; }
+
+    GlyphPicture MakePicture(std::uint32_t glyph, float weight);
+    /// Room for a picture, on a new page when the present one is full.
+    struct Place {
+        std::shared_ptr<Texture> page;
+        int x = 0;
+        int y = 0;
+    };
+    Place FindPlace(int width, int height);
+
+    std::string bytes;
+    FT_Face shapes = nullptr;
+    hb_font_t* shaper = nullptr;
+    std::unordered_map<std::uint32_t, GlyphPicture> pictures;
+    // The last page fills in rows from the top.
+    std::vector<std::shared_ptr<Texture>> pages;
+    int nextX = 0;
+    int rowTop = 0;
+    int rowHeight = 0;
+};
+
+Font::Face::Place Font::Face::FindPlace(int width, int height)
+{
+    if (nextX + width > pageSide) {
+        rowTop += rowHeight;
+        nextX = rowHeight = 0;
+    }
+    if (pages.empty() || rowTop + height > pageSide) {
+        PixelImage empty{pageSide, pageSide, {}};
+        empty.pixels.resize(static_cast<std::size_t>(pageSide) * pageSide, Color32{255, 255, 255, 0});
+        pages.push_back(Texture::Create(empty));
+        nextX = rowTop = rowHeight = 0;
+    }
+    const Place place{pages.back(), nextX, rowTop};
+    nextX += width;
+    rowHeight = std::max(rowHeight, height);
+    return place;
+}
+
+Font::GlyphPicture Font::Face::MakePicture(std::uint32_t glyph, float weight)
+{
+    FT_Set_Pixel_Sizes(shapes, 0, static_cast<FT_UInt>(GlyphField::texelsPerEm) * pixelsPerTexel);
+    if (FT_Load_Glyph(shapes, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
+        FT_Render_Glyph(shapes->glyph, FT_RENDER_MODE_NORMAL) != 0)
+        return {};
+    const FT_GlyphSlot slot = shapes->glyph;
+    const FT_Bitmap& bitmap = slot->bitmap;
+    if (bitmap.width == 0 || bitmap.rows == 0)
+        return {};
+
+    // The picture's texels lie on a grid through the pen's place, with room for the field around the shape.
+    const float thickening = weight * GlyphField::texelsPerEm;
+    const int margin = static_cast<int>(std::ceil(GlyphField::spread + thickening)) + 1;
+    const auto gridBelow = [](int pixels) {
+        return static_cast<int>(std::floor(static_cast<float>(pixels) / pixelsPerTexel));
+    };
+    const int left = gridBelow(slot->bitmap_left) - margin;
+    const int top = -gridBelow(-slot->bitmap_top) + margin;
+    const int right = -gridBelow(-(slot->bitmap_left + static_cast<int>(bitmap.width))) + margin;
+    const int bottom = gridBelow(slot->bitmap_top - static_cast<int>(bitmap.rows)) - margin;
+    const int width = right - left;
+    const int height = top - bottom;
+    if (width > pageSide || height > pageSide)
+        return {};
+
+    CoverageMap coverage{width * pixelsPerTexel, height * pixelsPerTexel, {}};
+    coverage.pixels.resize(static_cast<std::size_t>(coverage.width) * coverage.height);
+    for (unsigned row = 0; row < bitmap.rows; ++row) {
+        const int y = top * pixelsPerTexel - slot->bitmap_top + static_cast<int>(row);
+        const int x = slot->bitmap_left - left * pixelsPerTexel;
+        std::copy_n(bitmap.buffer + static_cast<std::ptrdiff_t>(row) * bitmap.pitch, bitmap.width,
+                    &coverage.pixels[static_cast<std::size_t>(y) * coverage.width + x]);
+    }
+    const std::vector<float> distances = DistancesToOutline(coverage);
+
+    PixelImage field{width, height, {}};
+    field.pixels.reserve(static_cast<std::size_t>(width) * height);
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            float sum = 0;
+            for (int i = 0; i < pixelsPerTexel * pixelsPerTexel; ++i) {
+                const int row = y * pixelsPerTexel + i / pixelsPerTexel;
+                sum += distances[static_cast<std::size_t>(row) * coverage.width + x * pixelsPerTexel +
+                                 i % pixelsPerTexel];
+            }
+            const float distance = sum / (pixelsPerTexel * pixelsPerTexel * pixelsPerTexel) - thickening;
+            field.pixels.push_back(
+                {255, 255, 255, ToByteChannel(0.5f - distance / (2 * GlyphField::spread))});
+        }
+    }
+    const Place place = FindPlace(width, height);
+    place.page->Update(place.x, place.y, field);
+
+    constexpr float em = GlyphField::texelsPerEm;
+    constexpr float page = pageSide;
+    return {place.page.get(),
+            {place.x / page, (place.y + height) / page, width / page, -height / page},
+            {left / em, bottom / em, width / em, height / em}};
+}
+
+Font::Font(std::unique_ptr<Face> openFace) : face(std::move(openFace))
+{
+    if (!face)
+        return;
+    const float em = face->shapes->units_per_EM;
+    ascender = face->shapes->ascender / em;
+    descender = -face->shapes->descender / em;
+    lineHeight = face->shapes->height / em;
+}
+
+Font::~Font() = default;
+
+bool Font::Has(char32_t character) const
+{
+    return face && FT_Get_Char_Index(face->shapes, character) != 0;
+}
+
+std::vector<Font::PlacedGlyph> Font::Shape(std::u16string_view text, int begin, int end) const
+{
+    if (!face)
+        return {};
+    const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(),
+                                                                            hb_buffer_destroy);
+    hb_buffer_add_utf16(buffer.get(), reinterpret_cast<const std::uint16_t*>(text.data()),
+                        static_cast<int>(text.size()), static_cast<unsigned>(begin), end - begin);
+    hb_buffer_set_direction(buffer.get(), HB_DIRECTION_LTR);
+    hb_buffer_guess_segment_properties(buffer.get());
+    constexpr hb_feature_t noLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)};
+    hb_shape(face->shaper, buffer.get(), &noLigatures, 1);
+
+    unsigned count = 0;
+    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer.get(), &count);
+    const float em = face->shapes->units_per_EM;
+    std::vector<PlacedGlyph> glyphs;
+    glyphs.reserve(count);
+    for (unsigned i = 0; i < count; ++i) {
+        const bool takesRoom = places[i].x_advance != 0; // marks sit on the letter before
+        glyphs.push_back({infos[i].codepoint,
+                          static_cast<int>(infos[i].cluster),
+                          places[i].x_advance / em + (takesRoom ? tracking : 0),
+                          {places[i].x_offset / em, places[i].y_offset / em}});
+    }
+    return glyphs;
+}
+
+const Font::GlyphPicture& Font::PictureOf(std::uint32_t glyph) const
+{
+    static const GlyphPicture blank;
+    if (!face)
+        return blank;
+    const auto known = face->pictures.find(glyph);
+    return known != face->pictures.end()
+               ? known->second
+               : face->pictures.emplace(glyph, face->MakePicture(glyph, weight)).first->second;
+}
+
+struct FontLoader {
+    /// "fonts/Title": the description Title.json, or a font file.
+    static std::shared_ptr<Asset> Load(const std::string& path)
+    {
+        if (!FindAssetFile(path + ".json"))
+            return Open(FindFontFile(path));
+        const Json description = ReadAssetJson(path + ".json");
+        const std::string file = description["file"].TextOr("");
+        auto font = Open(FindFontFile((Path(path).parent_path() / file).string()));
+        font->weight = description["weight"].FloatOr(0);
+        font->tracking = description["tracking"].FloatOr(0);
+        return font;
+    }
+    static Path FindFontFile(const std::string& path)
+    {
+        for (const char* ending : {"", ".ttf", ".otf"})
+            if (auto file = FindAssetFile(path + ending))
+                return *file;
+        throw std::runtime_error("there is no font file " + path + ".");
+    }
+    static std::shared_ptr<Font> Open(const Path& file)
+    {
+        FileResult result;
+        auto bytes = ReadFile(file, &result);
+        if (!bytes)
+            throw std::runtime_error(result.message);
+        auto face = std::make_unique<Font::Face>(std::move(*bytes));
+        if (!face->IsUsable())
+            throw std::runtime_error(file.string() + " is damaged or no font with outlines.");
+        return std::shared_ptr<Font>(new Font(std::move(face)));
+    }
+    /// Has no letters, but sizes to lay out with.
+    static std::shared_ptr<Font> Empty() { return std::shared_ptr<Font>(new Font(nullptr)); }
+};
+
+const std::shared_ptr<Font>& Font::Default()
+{
+    static const std::shared_ptr<Font> font = [] {
+        auto body = AssetLibrary::Shared().Load<Font>("fonts/Body");
+        return body ? body : FontLoader::Empty();
+    }();
+    return font;
+}
+
+const std::vector<std::shared_ptr<Font>>& Font::Fallbacks()
+{
+    return MutableFallbacks();
+}
+
+void Font::SetFallbacks(std::vector<std::shared_ptr<Font>> fonts)
+{
+    std::erase(fonts, nullptr);
+    MutableFallbacks() = std::move(fonts);
+    ++fallbacksVersion;
+}
+
+int Font::FallbacksVersion()
+{
+    return fallbacksVersion;
+}
+
+static const RegisterAssetLoader<Font> registration("font", &FontLoader::Load);
+
+} // namespace vorpex

@@ -1,0 +1,140 @@
+#include "platform/device/HttpClient.h"
+
+#include "platform/device/MainThread.h"
+#include "support/LocalServer.h"
+#include "support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <optional>
+
+using namespace vorpex;
+
+namespace
+{
+
+std::string Answer(const std::string& request)
+{
+    const std::string path =
+        request.substr(request.find(' ') + 1, request.find(" HTTP") - request.find(' ') - 1);
+    if (path == "/echo")
+        return LocalServer::Reply("200 OK", request);
+    if (path == "/missing")
+        return LocalServer::Reply("404 Not Found", "no such thing");
+    if (path == "/moved")
+        return LocalServer::Reply("302 Found", "", "Location: /echo\r\n");
+    if (path == "/moved-to-file")
+        return LocalServer::Reply("302 Found", "", "Location: file:///etc/hostname\r\n");
+    if (path == "/cut-off")
+        return "HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nonly this";
+    if (path == "/large")
+        return LocalServer::Reply("200 OK", std::string(100'000, 'x'));
+    return ""; // stalls
+}
+
+struct HttpClientTest : testing::Test {
+    /// Runs frames until the reply is there.
+    static HttpReply Fetch(HttpRequest request)
+    {
+        std::optional<HttpReply> reply;
+        int replyCount = 0;
+        const auto transfer = HttpClient::Send(std::move(request), [&](const HttpReply& received) {
+            reply = received;
+            ++replyCount;
+        });
+        EXPECT_FALSE(reply) << "answered inside the call";
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!reply && std::chrono::steady_clock::now() < end) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            MainThread::RunPosted();
+        }
+        MainThread::RunPosted();
+        EXPECT_EQ(replyCount, 1);
+        EXPECT_FALSE(transfer->IsPending());
+        return reply.value_or(HttpReply{});
+    }
+
+    LocalServer server{Answer};
+};
+
+TEST_F(HttpClientTest, SendsMethodHeadersAndBody)
+{
+    const HttpReply reply = Fetch({.url = server.Url("/echo"),
+                                   .method = "POST",
+                                   .headers = {{"ApplicationToken", "abc"}, {"X-Empty", ""}},
+                                   .body = "{\"a\":1}",
+                                   .contentType = "application/json"});
+    EXPECT_TRUE(reply);
+    EXPECT_EQ(reply.status, 200);
+    for (const char* part : {"POST /echo HTTP", "\r\nApplicationToken: abc\r\n",
+                             "\r\nX-Empty:", "\r\nContent-Type: application/json\r\n", "\r\n\r\n{\"a\":1}"})
+        EXPECT_NE(reply.body.find(part), std::string::npos) << part << " in " << reply.body;
+
+    for (const char* method : {"GET", "PUT", "DELETE"})
+        EXPECT_TRUE(Fetch({.url = server.Url("/echo"), .method = method}).body.starts_with(method));
+    const HttpReply head = Fetch({.url = server.Url("/echo"), .method = "HEAD"});
+    EXPECT_TRUE(head) << head.error;
+    EXPECT_EQ(head.body, "");
+    EXPECT_TRUE(Fetch({.url = server.Url("/moved")}).body.starts_with("GET /echo"));
+}
+
+TEST_F(HttpClientTest, EveryFailureIsToldOnce)
+{
+    const struct {
+        const char* why;
+        HttpRequest request;
+        int status;
+        std::string body;
+    } examples[] = {
+        {"an error status keeps its text", {.url = server.Url("/missing")}, 404, "no such thing"},
+        {"a cut-off reply", {.url = server.Url("/cut-off")}, 200, "only this"},
+        {"a stalled server", {.url = server.Url("/stall"), .stallSeconds = 1}, 0, ""},
+        {"time is up", {.url = server.Url("/stall"), .timeoutSeconds = 1}, 0, ""},
+        {"too much data", {.url = server.Url("/large"), .maximumBytes = 1}, 200, ""},
+        {"another protocol", {.url = "file:///etc/hostname"}, 0, ""},
+        {"another protocol after a redirect", {.url = server.Url("/moved-to-file")}, 302, ""},
+        {"no address", {.url = ""}, 0, ""},
+        {"an unknown method", {.url = server.Url("/echo"), .method = "BREW"}, 0, ""},
+        {"a header that smuggles another",
+         {.url = server.Url("/echo"), .headers = {{"a", "b\r\nc: d"}}},
+         0,
+         ""},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        const HttpReply reply = Fetch(example.request);
+        EXPECT_FALSE(reply);
+        EXPECT_EQ(reply.status, example.status) << reply.error;
+        EXPECT_EQ(reply.body, example.body);
+    }
+}
+
+TEST_F(HttpClientTest, AFileArrivesWholeOrNotAtAll)
+{
+    const TemporaryFolder folder;
+    const Path file = folder / "picture";
+    EXPECT_TRUE(Fetch({.url = server.Url("/large"), .file = file}));
+    EXPECT_EQ(std::filesystem::file_size(file), 100'000u);
+    std::filesystem::remove(file);
+
+    for (const char* path : {"/cut-off", "/missing"})
+        EXPECT_FALSE(Fetch({.url = server.Url(path), .file = file})) << path;
+    EXPECT_FALSE(Fetch({.url = server.Url("/large"), .file = folder / "no/such/folder"}));
+    EXPECT_TRUE(std::filesystem::is_empty(static_cast<const Path&>(folder)));
+}
+
+TEST(HttpClient, ACancelledRequestIsNeverAnswered)
+{
+    HttpClient::SetResponder([](const HttpRequest& request) { return HttpReply{200, "", request.url}; });
+    std::string answered;
+    const auto note = [&](const HttpReply& reply) { answered += reply.body; };
+    HttpClient::Send({.url = "a"}, note)->Cancel();
+    HttpClient::Send({.url = "b"}, note);
+    EXPECT_EQ(answered, "");
+    MainThread::RunPosted();
+    EXPECT_EQ(answered, "b");
+    HttpClient::SetResponder({});
+}
+
+} // namespace

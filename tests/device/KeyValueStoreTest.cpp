@@ -1,0 +1,63 @@
+#include "platform/device/KeyValueStore.h"
+
+#include "platform/base/Log.h"
+#include "support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace vorpex;
+
+namespace
+{
+
+TEST(KeyValueStore, KeepsEveryKindOfValue)
+{
+    const TemporaryFolder folder;
+    const std::string odd = "a\x02\n\"ß\"";
+    {
+        KeyValueStore store(folder / "store");
+        store.SetText("text", odd);
+        store.SetInt("int", -7);
+        store.SetFloat("float", 6.0f);
+        store.SetInt("gone", 1);
+        store.DeleteKey("gone");
+    }
+    KeyValueStore store(folder / "store");
+    EXPECT_EQ(store.GetText("text"), odd);
+    EXPECT_EQ(store.GetInt("int"), -7);
+    EXPECT_EQ(store.GetFloat("float"), 6.0f);
+    EXPECT_FALSE(store.HasKey("gone"));
+    EXPECT_EQ(store.GetInt("text", 5), 5);
+    EXPECT_EQ(store.GetText("int", "other"), "other");
+
+    store.DeleteAll();
+    store.Flush();
+    EXPECT_FALSE(KeyValueStore(folder / "store").HasKey("text"));
+}
+
+TEST(KeyValueStore, AFileCutOffAnywhereLosesAtMostTheLastWrite)
+{
+    const TemporaryFolder folder;
+    const Path file = folder / "store";
+    KeyValueStore store(file);
+    for (const int number : {1, 2, 3}) {
+        store.SetInt("number", number);
+        store.Flush();
+    }
+    const std::string whole = ReadFile(file).value();
+    LogCapture log;
+    for (std::size_t length = 0; length < whole.size() - 1; ++length) {
+        std::filesystem::resize_file(file, length);
+        KeyValueStore damaged(file);
+        EXPECT_EQ(damaged.GetInt("number"), 2) << length;
+        // Writing on must not replace the sound version by the damaged one.
+        damaged.SetInt("other", 1);
+        damaged.Flush();
+        std::filesystem::resize_file(file, length);
+        EXPECT_EQ(KeyValueStore(file).GetInt("number"), 2) << length;
+        WriteFileAtomically(file, whole);
+    }
+    EXPECT_TRUE(log.Contains(file.string() + " is damaged"));
+}
+
+} // namespace

@@ -1,0 +1,80 @@
+#include "platform/device/Settings.h"
+
+#include "platform/base/Log.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/device/OpenAddress.h"
+#include "support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace vorpex;
+
+namespace
+{
+
+TEST(Settings, LaterLayersWinMemberByMember)
+{
+    const TemporaryFolder folder;
+    WriteFileAtomically(folder / "shipped.json", R"({ // the defaults
+        "device": {"country": "US", "memoryMegabytes": 4000}, "support": {"page": "https://a.example"}})");
+    WriteFileAtomically(folder / "user.json", R"({"device": {"country": "DE"}})");
+    WriteFileAtomically(folder / "broken.json", "{\n  \"device\": {\"country\": }");
+
+    LogCapture log;
+    Settings settings;
+    settings.AddFile(folder / "shipped.json");
+    settings.AddFile(folder / "user.json");
+    settings.AddFile(folder / "missing.json");
+    EXPECT_EQ(log.Text(), "");
+    settings.AddFile(folder / "broken.json");
+    EXPECT_TRUE(log.Contains("broken.json")) << log.Text();
+    EXPECT_TRUE(settings.AddAssignment("device.appVersion=1.10"));
+    EXPECT_FALSE(settings.AddAssignment("device.appVersion"));
+
+    EXPECT_EQ(settings.Text("device.country"), "DE");
+    EXPECT_EQ(settings.Int("device.memoryMegabytes"), 4000);
+    EXPECT_EQ(settings.Text("device.appVersion"), "1.10");
+    EXPECT_EQ(settings.Text("support.page"), "https://a.example");
+    EXPECT_EQ(settings.Text("support.page.deeper", "nothing"), "nothing");
+}
+
+TEST(DeviceFacts, ATestCanBeAnyDevice)
+{
+    Settings settings;
+    for (const char* assignment :
+         {"device.language=German", "device.isOnline=false", "device.memoryMegabytes=1024",
+          "device.installedPackages=[\"a.b\", \"c.d\"]", "device.screen.width=1536",
+          "device.screen.isTablet=true", "device.contry=DE"})
+        EXPECT_TRUE(settings.AddAssignment(assignment)) << assignment;
+
+    LogCapture log;
+    const DeviceFacts facts = DeviceFacts::FromSettings(settings);
+    EXPECT_EQ(facts.platform, "Android");
+    EXPECT_EQ(facts.language, "German");
+    EXPECT_FALSE(facts.isOnline);
+    EXPECT_EQ(facts.memoryMegabytes, 1024);
+    EXPECT_EQ(facts.installedPackages, (std::vector<std::string>{"a.b", "c.d"}));
+    EXPECT_EQ(facts.screen.width, 1536);
+    EXPECT_TRUE(facts.screen.isTablet);
+    EXPECT_EQ(log.Text(), "warning: There is no setting \"device.contry\".\n");
+}
+
+TEST(OpenAddress, OpensOnlyWebMailAndStoreAddresses)
+{
+    std::string opened;
+    SetAddressHandler([&](const std::string& address) {
+        opened += address + " ";
+        return true;
+    });
+    LogCapture log;
+    for (const char* address :
+         {"https://a.example/?q=$(id);x", "mailto:help@a.example", "market://details?id=a.b"})
+        EXPECT_TRUE(OpenAddress(address)) << address;
+    for (const char* address : {"file:///etc/passwd", "/bin/sh", "--help", "https", "", "javascript:alert(1)",
+                                "https://a.example/ b", "https://a.example/\n"})
+        EXPECT_FALSE(OpenAddress(address)) << address;
+    EXPECT_EQ(opened, "https://a.example/?q=$(id);x mailto:help@a.example market://details?id=a.b ");
+    SetAddressHandler({});
+}
+
+} // namespace
