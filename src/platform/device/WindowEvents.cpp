@@ -16,28 +16,16 @@ namespace
 
 constexpr int mouseTouch = 0;
 
-struct WindowSize {
-    int points = 1, pointsHigh = 1; // the measure of mouse events
-    int pixels = 1, pixelsHigh = 1;
-};
-
-WindowSize SizeOf(Uint32 windowId)
+/// Events count from the window's top left in its own measure, we from the bottom left in the screen's
+/// pixels.
+Vector2 ToScreen(Uint32 windowId, int x, int y)
 {
-    WindowSize size;
-    SDL_Window* window = SDL_GetWindowFromID(windowId);
-    if (!window)
-        return {Screen::Width(), Screen::Height(), Screen::Width(), Screen::Height()};
-    SDL_GetWindowSize(window, &size.points, &size.pointsHigh);
-    SDL_GetWindowSizeInPixels(window, &size.pixels, &size.pixelsHigh);
-    return size;
-}
-
-/// Events count from the top left in points, we from the bottom left in pixels.
-Vector2 ToPixels(Uint32 windowId, int x, int y)
-{
-    const WindowSize size = SizeOf(windowId);
-    return {x * float(size.pixels) / std::max(size.points, 1),
-            size.pixelsHigh - y * float(size.pixelsHigh) / std::max(size.pointsHigh, 1)};
+    int width = Screen::Width();
+    int height = Screen::Height();
+    if (SDL_Window* window = SDL_GetWindowFromID(windowId))
+        SDL_GetWindowSize(window, &width, &height);
+    return {x * float(Screen::Width()) / std::max(width, 1),
+            (height - y) * float(Screen::Height()) / std::max(height, 1)};
 }
 
 void PostFinger(const SDL_TouchFingerEvent& event, TouchPhase phase)
@@ -63,7 +51,7 @@ void PostMouseButton(const SDL_MouseButtonEvent& event)
     if (event.which == SDL_TOUCH_MOUSEID) // a finger, which reports for itself
         return;
     const bool isDown = event.state == SDL_PRESSED;
-    const Vector2 position = ToPixels(event.windowID, event.x, event.y);
+    const Vector2 position = ToScreen(event.windowID, event.x, event.y);
     if (event.button == SDL_BUTTON_LEFT)
         Input::PostTouch(mouseTouch, isDown ? TouchPhase::Began : TouchPhase::Ended, position);
     else if (event.button == SDL_BUTTON_RIGHT)
@@ -76,7 +64,7 @@ void PostMouseMotion(const SDL_MouseMotionEvent& event)
 {
     if (event.which == SDL_TOUCH_MOUSEID)
         return;
-    const Vector2 position = ToPixels(event.windowID, event.x, event.y);
+    const Vector2 position = ToScreen(event.windowID, event.x, event.y);
     Input::PostPointer(position);
     if (event.state & SDL_BUTTON_LMASK)
         Input::PostTouch(mouseTouch, TouchPhase::Moved, position);
@@ -92,8 +80,10 @@ void HandleWindowChange(const SDL_WindowEvent& event, WindowEvents& changes)
 {
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: {
-        const WindowSize size = SizeOf(event.windowID);
-        Screen::Resize(size.pixels, size.pixelsHigh);
+        int width = 0;
+        int height = 0;
+        SDL_GetWindowSizeInPixels(SDL_GetWindowFromID(event.windowID), &width, &height);
+        Screen::Resize(width, height);
         break;
     }
     case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -142,7 +132,7 @@ WindowEvents PumpWindowEvents()
             PostMouseMotion(event.motion);
             break;
         case SDL_MOUSEWHEEL:
-            Input::PostPointer(ToPixels(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
+            Input::PostPointer(ToScreen(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
                                event.wheel.preciseY);
             break;
         case SDL_FINGERDOWN:

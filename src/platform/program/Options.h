@@ -1,0 +1,30 @@
+// What the program was told on its command line.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+struct Options {
+    std::string scene = "Main";
+    std::string show; // a template to look at in place of the game
+    std::string shot; // a picture to write before ending at once
+    float shotSeconds = 0.5f;
+    struct Size {
+        int width;
+        int height;
+    };
+    std::optional<Size> size;
+    std::string dataFolder;
+    std::vector<std::string> settings; // "device.country=DE"
+    bool wantsHelp = false;
+
+    /// Nothing, and a message, for arguments that make no sense.
+    static std::optional<Options> Parse(int count, const char* const* arguments);
+    static const char* Help();
+};
+
+} // namespace vorpex
