@@ -47,7 +47,7 @@ public:
     virtual void Execute(BubbleBoard& board, BoardActionList& requests) = 0;
 
     void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject&) override {}
+    void LoadData(const JsonObject& dictionary) override;
     std::string ToString() const { return SaveDataToJson(*this); }
 
     static std::string_view GetTypeOfAction(const BoardAction& action);
@@ -58,6 +58,8 @@ public:
 
 protected:
     explicit BoardAction(BoardActionKind argKind) : kind(argKind) {}
+    /// Names the fields of the record in their order, for saving and loading alike.
+    virtual void Describe(ActionFields& fields) = 0;
 };
 
 /// Copying a list is cheap: the actions are shared.

@@ -20,8 +20,9 @@ public:
     explicit BoardActionBubbleLaunch(BulletBubblePtr argBubbleLaunched = {}, float argShotAngle = 0);
     /// Requests the path, and the landing unless the shot falls back below the shooter.
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// The way of a shot, for animations and the guide line.
@@ -36,8 +37,6 @@ public:
 
     explicit BoardActionBulletBubblePath(std::vector<Vector2> argPath = {}, int argMaxPathCount = 0);
     void Execute(BubbleBoard&, BoardActionList&) override {}
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
 
     /// `limitedPath` measures the first `maxPathCount` points only.
     float GetTotalDistance(bool limitedPath) const;
@@ -52,6 +51,9 @@ public:
         int numRoofBounces = 0;
     };
     Bounces GetNumberOfBounces() const;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// A shot comes to rest.
@@ -70,8 +72,9 @@ public:
     bool IsInCell() const;
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 class BoardActionBubbleAdd final : public BoardAction
@@ -83,8 +86,9 @@ public:
     explicit BoardActionBubbleAdd(BubblePtr argBubble = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 class BoardActionBubblePop final : public BoardAction
@@ -96,8 +100,9 @@ public:
     explicit BoardActionBubblePop(BubblePtr argBubble = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// A bubble without hold falls off the board.
@@ -110,8 +115,9 @@ public:
     explicit BoardActionBubbleDrop(BubblePtr argBubbleDropped = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// A black hole swallows a bubble.
@@ -125,8 +131,9 @@ public:
     explicit BoardActionBubbleEaten(BubblePtr argBubbleEating = {}, BubblePtr argBubbleBeingEaten = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// Recolours a basic bubble, and makes the new colour that of the next shot.
@@ -140,8 +147,9 @@ public:
     explicit BoardActionBubbleColorChange(BubblePtr argBubbleToChangeColorOf = {}, int argNewColor = 0);
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// Puts another bubble into a bubble's place.
@@ -155,8 +163,9 @@ public:
     explicit BoardActionBubbleMorph(BubblePtr argBubbleBefore = {}, BubblePtr argBubbleAfter = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// Sets a bubble off: most pop, some do something else.
@@ -172,8 +181,9 @@ public:
                                       TriggeredBy argTriggeredBy = TriggeredBy::Invalid);
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// A blast or a power-up shot reaches a bubble.
@@ -188,8 +198,9 @@ public:
                                             BubblePtr argTakerOfSpecialDamage = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 class BoardActionBubbleEffectorRemove final : public BoardAction
@@ -202,8 +213,9 @@ public:
     explicit BoardActionBubbleEffectorRemove(BubblePtr argBubble = {}, BubbleEffectorPtr argEffector = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// Lays a copy of an effector over a bubble that has none of its kind.
@@ -218,8 +230,9 @@ public:
                                              BubbleEffectorPtr argSourceEffector = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// Tells the view that an effector of the bubble looks different now.
@@ -232,8 +245,9 @@ public:
     explicit BoardActionBubbleInternalStateChange(BubblePtr argAffectedBubble = {});
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard&, BoardActionList&) override {}
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// What a bubble, popped by now, has left to do once all drops are over.
@@ -245,8 +259,9 @@ public:
 
     explicit BoardActionBubbleExecuteAfterDrops(BubblePtr argAffectedBubble = {});
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 /// Tells the view which way a lightning took.
@@ -260,8 +275,9 @@ public:
 
     explicit BoardActionBubbleChainPath(BubblePtr argOriginBubble = {}, ChainPaths argChainPaths = {});
     void Execute(BubbleBoard&, BoardActionList&) override {}
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
+
+protected:
+    void Describe(ActionFields& fields) override;
 };
 
 } // namespace vorpex

@@ -50,8 +50,8 @@ public:
 
     // What the level design tools keep with a level.
     std::shared_ptr<BubbleBoardAnalysis> cachedAnalysis;
-    std::vector<std::string> generatorSegmentsUsed; // each once
-    int forcedLevelNumber = -1;                     // -1: none
+    std::set<std::string> generatorSegmentsUsed;
+    int forcedLevelNumber = -1; // -1: none
 
     BubbleBoard() = default;
     BubbleBoard(int argNumCols, float argShooterToBottomRowDist);
@@ -169,7 +169,15 @@ public:
     void LoadData(const JsonObject& dictionary) override;
 
 private:
-    class Turn;
+    BubbleList ChooseBasicBubbles(int percent) const;
+    /// Its index in `currRequests`.
+    int GetNextPrioritizedActionToExecute() const;
+    /// False when the request no longer applies; it is dropped then.
+    bool PerformAction(int requestIndex);
+    /// Asks the bubbles that lost the roof to drop.
+    void PerformTick();
+    void LoadGrid(const JsonArray& rows, const JsonObject& descriptions);
+    void LoadBubbleList(const JsonArray& records);
 
     BoardActionList changesPerformed;
     BoardActionList currRequests;

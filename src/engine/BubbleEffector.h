@@ -11,7 +11,7 @@
 namespace vorpex
 {
 
-class BubbleEffector : public IVorpexSerializable
+class BubbleEffector : public IVorpexSerializable, public std::enable_shared_from_this<BubbleEffector>
 {
 public:
     /// The bubble below; null for an effector that lies on none.

@@ -46,11 +46,13 @@ public:
     void AddToBulletBag(int color) { bulletColorBag.push_back(color); }
 
 private:
-    int TakeScriptedColor(const std::vector<int>& colorsOnBoard,
-                          const std::vector<BulletBubblePtr>& startingBullets);
+    int ChooseNext(const std::vector<int>& colorsOnBoard,
+                   const std::vector<BulletBubblePtr>& startingBullets);
+    int Draw(const std::vector<int>& colorsOnBoard);
+    std::vector<int> WithoutRepeatedColor(std::vector<int> colors) const;
     int GetWeightedBulletColor(const std::vector<int>& candidates);
     int GetBaggedBulletColor(const std::vector<int>& colorsOnBoard);
-    void UpdateNextBulletValues(int argColorIndex, const std::vector<int>& colorsOnBoard);
+    int GetColorWeight(int color) const;
     void UpdateColorWeights(int argChosenColor);
     void UpdateRepeatedBulletColorValues(int argColorPicked);
     void UpdateBaggedBulletColors(int argColorPicked, const std::vector<int>& colorsOnBoard);

@@ -17,6 +17,7 @@ class BubbleEffector;
 class BulletBubble;
 class BulletColors;
 
+class ActionFields;
 class BoardAction;
 class BoardActionList;
 class BoardActionBubbleAdd;

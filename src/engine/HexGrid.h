@@ -8,21 +8,12 @@
 #include "engine/RowCol.h"
 
 #include <algorithm>
-#include <concepts>
 #include <limits>
 #include <unordered_set>
 #include <vector>
 
 namespace vorpex
 {
-
-/// What a grid stores: a pointer-like value (shared_ptr, Ref) to something with a `RowCol position`.
-template <class Handle>
-concept HexGridHandle = std::default_initializable<Handle> && requires(const Handle& handle, RowCol cell)
-{
-    handle ? 1 : 0;
-    handle->position = cell;
-};
 
 /// The filter of a query that takes everything.
 struct AnyEntry {
@@ -53,6 +44,7 @@ protected:
     static void ReportUnstorable(RowCol cell);
 };
 
+/// `Handle` is a pointer-like value (shared_ptr, Ref) to something with a `RowCol position`.
 template <class Handle> class HexGrid : public HexGridBase
 {
 public:

@@ -1,0 +1,12 @@
+#include "engine/EngineHost.h"
+
+namespace vorpex
+{
+
+EngineHost& EngineHost::Current()
+{
+    thread_local EngineHost host;
+    return host;
+}
+
+} // namespace vorpex
