@@ -45,9 +45,12 @@ public:
     void PopAlpha();
     float Alpha() const;
 
-    /// Sprite masks: what is drawn between Push and Pop shows only inside (or outside) the mask's shape.
+    /// What is drawn between Begin and End isn't seen but becomes part of the mask, where its texture's alpha
+    /// reaches the cutoff. Masks come before what they show or hide.
+    void BeginMaskShape(float alphaCutoff = 0.5f);
+    void EndMaskShape();
+    /// What is drawn between Push and Pop shows only inside (or outside) the mask.
     enum class MaskSide { Inside, Outside };
-    void AddMask(const Sprite& sprite, const Affine2D& transform, float alphaCutoff = 0.5f);
     void PushMasked(MaskSide side);
     void PopMasked();
 
