@@ -265,10 +265,10 @@ void DrawList::PopClip()
     data->clipStack.pop_back();
 }
 
-void DrawList::PushAlpha(float alpha)
+void DrawList::PushAlpha(float alpha, Blend blend)
 {
     data->alphaStack.push_back(data->alpha);
-    data->alpha *= Clamp01(alpha);
+    data->alpha = Clamp01(alpha) * (blend == Blend::WithOuter ? data->alpha : 1);
 }
 
 void DrawList::PopAlpha()
