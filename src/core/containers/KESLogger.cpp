@@ -1,11 +1,11 @@
 #include "core/containers/KESLogger.h"
 
 #include "platform/base/Log.h"
+#include "platform/base/TypeName.h"
 
 #include <cstdlib>
 #include <cxxabi.h>
 #include <execinfo.h>
-#include <typeinfo>
 
 namespace vorpex
 {
@@ -50,11 +50,6 @@ std::string StackTrace()
 
 } // namespace
 
-std::string FullTypeName(const std::exception& ex)
-{
-    return Demangled(typeid(ex).name());
-}
-
 CallbackList<const std::string&> KESLogger::onErrorLogged;
 CallbackList<const std::string&> KESLogger::onWarningLogged;
 CallbackList<const std::exception&> KESLogger::onExceptionLogged;
@@ -63,7 +58,7 @@ KESLogger::VQException::VQException(std::string_view argName, std::string_view a
                                     std::exception_ptr argOriginal, const std::exception& argDetails)
     : originalException(std::move(argOriginal)),
       message(
-          Format("{0} : {1} : {2} : {3}", FullTypeName(argDetails), argDetails.what(), argName, argReason))
+          Format("{0} : {1} : {2} : {3}", TypeName(typeid(argDetails)), argDetails.what(), argName, argReason))
 {
 }
 
@@ -80,14 +75,14 @@ void KESLogger::LogWarning(const FormatArgument& argMessage)
 
 void KESLogger::LogException(const std::exception& ex)
 {
-    WriteException(FullTypeName(ex), ex.what(), ex);
+    WriteException(TypeName(typeid(ex)), ex.what(), ex);
 }
 
 void KESLogger::LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
                                         const std::exception& ex)
 {
     const VQException wrapper(argName, argReason, std::current_exception(), ex);
-    WriteException(Format("{0} : {1}", argName, argReason), Format("{0} : {1}", FullTypeName(ex), ex.what()),
+    WriteException(Format("{0} : {1}", argName, argReason), Format("{0} : {1}", TypeName(typeid(ex)), ex.what()),
                    wrapper);
 }
 

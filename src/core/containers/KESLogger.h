@@ -72,7 +72,4 @@ private:
     static void WriteException(std::string_view name, std::string_view reason, const std::exception& ex);
 };
 
-/// The exception's class as written in the source: "vorpex::JsonError".
-std::string FullTypeName(const std::exception& ex);
-
 } // namespace vorpex

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -56,9 +57,13 @@ public:
     virtual bool IsSoftNavigationBar() = 0;
     /// Empty when the player started the game by its icon.
     virtual std::string LaunchUrl() = 0;
+    /// What the notification that started the game carried under this name; empty without one.
+    virtual std::string LaunchIntentText(std::string_view name) = 0;
     /// Two letters, sometimes with more behind a dash; may be empty. With `useLocaleOnly` the network isn't
     /// asked.
     virtual std::string CountryCode(bool useLocaleOnly) = 0;
+    /// Two letters in lower case: "en".
+    virtual std::string LocaleLanguage() = 0;
     virtual std::string UserAgent() = 0;
     virtual bool IsDontKeepActivitiesOn() = 0;
     virtual bool IsGoDevice() = 0;
@@ -66,6 +71,9 @@ public:
 
     /// Values that the phone keeps for this game, apart from its own save. The name is part of no path.
     virtual JsonObject GetSharedPreferences(std::string_view preferencesName) = 0;
+    /// One of them in Base64, so that any characters get across; nothing when it isn't there.
+    virtual std::optional<std::string> GetSharedPreferencesStringSanitized(std::string_view preferencesName,
+                                                                           std::string_view keyName) = 0;
     virtual void SetDefaultSharedPreferencesString(std::string_view keyName, std::string_view keyValue) = 0;
     virtual void ClearSharedPreferences(std::string_view preferencesName) = 0;
     virtual void ClearDefaultSharedPreferences() = 0;
@@ -73,6 +81,10 @@ public:
     /// Whole numbers parted by blanks, row after row; empty when there is no such database.
     virtual std::string QueryDatabase(ConstantText databaseName, ConstantText query) = 0;
     virtual void DeleteDatabase(ConstantText databaseName) = 0;
+
+    virtual bool HasVibrator() = 0;
+    /// Strength from 1 to 255; -1 for the phone's own.
+    virtual void Vibrate(std::int64_t milliseconds, int amplitude) = 0;
 
     /// Ends the process once it has been in the background for so long.
     virtual void CreateProcessKiller(int timeInSeconds, bool enableLogging) = 0;

@@ -46,7 +46,7 @@ public:
     DateTime TryGetDate(std::string_view key, OnProblem onProblem, DateTime defaultValue) const;
 
 private:
-    const Json* Find(std::string_view key, OnProblem onProblem, Json::Kind kind) const;
+    const Json* Find(std::string_view key, OnProblem onProblem, std::optional<Json::Kind> kind) const;
     const JsonArray* FindList(std::string_view key, OnProblem onProblem, Json::Kind itemKind) const;
 
     std::shared_ptr<const JsonObject> object;

@@ -1,0 +1,85 @@
+// Curves that effects fly along, and chains of them.
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+#include <array>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace vorpex
+{
+
+/// A straight line, or a Bezier curve with one or two control points.
+class KESBezierCurve
+{
+public:
+    static constexpr int LENGTH_CALCULATION_STEPS = 10;
+
+    KESBezierCurve(Vector3 argStartPoint, Vector3 argEndPoint);
+    KESBezierCurve(Vector3 argStartPoint, Vector3 argControlPoint, Vector3 argEndPoint);
+    KESBezierCurve(Vector3 argStartPoint, Vector3 argControlPointA, Vector3 argControlPointB,
+                   Vector3 argEndPoint);
+
+    Vector3 GetStartPoint() const { return points[0]; }
+    Vector3 GetEndPoint() const { return points[degree]; }
+    /// At a time from 0 to 1; beyond, the ends hold.
+    Vector3 operator[](float argNormalizedTime) const
+    {
+        return GetPointAlongCurve(Clamp01(argNormalizedTime));
+    }
+    /// Goes on beyond the ends.
+    Vector3 GetPointAlongCurve(float argNormalizedTime) const;
+    /// The change of the point with the time.
+    Vector3 GetTangentAlongCurve(float argNormalizedTime) const;
+    /// Of the polyline through so many equal steps of time; exact for a straight line.
+    float GetLengthOfCurve(int argNumSteps = LENGTH_CALCULATION_STEPS) const;
+
+private:
+    int degree;
+    std::array<Vector3, 4> points;
+};
+
+/// Fractions count along the length of the whole path; within one curve the speed is the curve's own.
+class KESBezierPath
+{
+public:
+    KESBezierPath() = default;
+    explicit KESBezierPath(std::vector<KESBezierCurve> argBezierCurves);
+    void AddBezierCurve(const KESBezierCurve& argBezierCurve);
+
+    int totalCurves() const { return static_cast<int>(curves.size()); }
+    float totalCurveLength() const { return totalLength; }
+    const std::vector<KESBezierCurve>& bezierCurves() const { return curves; }
+
+    /// Fractions outside 0..1 give the ends; an empty path is all zero.
+    Vector3 GetPointOnPath(float argNormalizedTime) const;
+    Vector3 GetTangentAlongPath(float argNormalizedTime) const;
+    void GetPointAndTanAlongPath(float argNormalizedTime, Vector3& point, Vector3& tangent) const;
+
+private:
+    struct Place {
+        const KESBezierCurve* curve = nullptr;
+        float time = 0;
+    };
+    Place Find(float fraction) const;
+
+    std::vector<KESBezierCurve> curves;
+    float totalLength = 0;
+};
+
+/// Makes paths from drawings: the first path of an SVG document. The drawing's y axis is turned over.
+namespace KESBezierPathSVGParser
+{
+
+/// Nothing (and a message) for a damaged document or one without path.
+std::optional<KESBezierPath> CreateBezierPathFromTextAsset(std::string_view argTextAsset,
+                                                           float argScaleFactor = 1);
+/// From the letters and numbers of path data. Numbers that belong to no command are skipped.
+KESBezierPath CreateBezierPathFromPathPoints(const std::vector<std::string>& argPathPoints,
+                                             float argScaleFactor);
+
+} // namespace KESBezierPathSVGParser
+} // namespace vorpex

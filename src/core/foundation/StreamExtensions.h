@@ -1,0 +1,74 @@
+// Reads binary data without ever failing at its end.
+#pragma once
+
+#include <cstdint>
+#include <cstring>
+#include <string_view>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Little-endian values from bytes that somebody else keeps.
+class BinaryReader
+{
+public:
+    explicit BinaryReader(std::string_view bytes) : bytes(bytes) {}
+    std::size_t Position() const { return position; }
+    std::size_t Left() const { return bytes.size() - position; }
+
+    /// The default when too few bytes are left; then none is taken.
+    template <class Value> Value ReadSafe(Value argDefault)
+    {
+        static_assert(std::is_arithmetic_v<Value>);
+        if (Left() < sizeof(Value))
+            return argDefault;
+        std::memcpy(&argDefault, bytes.data() + position, sizeof(Value));
+        position += sizeof(Value);
+        return argDefault;
+    }
+
+private:
+    std::string_view bytes;
+    std::size_t position = 0;
+};
+
+namespace StreamExtensions
+{
+
+inline std::uint8_t ReadByteSafe(BinaryReader& argReader, std::uint8_t argDefault = 0)
+{
+    return argReader.ReadSafe(argDefault);
+}
+inline bool ReadBooleanSafe(BinaryReader& argReader, bool argDefault = false)
+{
+    return ReadByteSafe(argReader, argDefault) != 0;
+}
+inline std::int32_t ReadInt32Safe(BinaryReader& argReader, std::int32_t argDefault = 0)
+{
+    return argReader.ReadSafe(argDefault);
+}
+inline std::uint32_t ReadUInt32Safe(BinaryReader& argReader, std::uint32_t argDefault = 0)
+{
+    return argReader.ReadSafe(argDefault);
+}
+inline float ReadSingleSafe(BinaryReader& argReader, float argDefault = 0)
+{
+    return argReader.ReadSafe(argDefault);
+}
+inline double ReadDoubleSafe(BinaryReader& argReader, double argDefault = 0)
+{
+    return argReader.ReadSafe(argDefault);
+}
+/// One byte, or the default, in each value.
+inline std::vector<std::uint32_t> ReadBytesSafe(BinaryReader& argReader, int numBytes,
+                                                std::uint8_t argDefault = 0)
+{
+    std::vector<std::uint32_t> values;
+    for (int i = 0; i < numBytes; ++i)
+        values.push_back(ReadByteSafe(argReader, argDefault));
+    return values;
+}
+
+} // namespace StreamExtensions
+} // namespace vorpex
