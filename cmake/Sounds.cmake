@@ -9,9 +9,9 @@ set(sounds ${CMAKE_BINARY_DIR}/assets/sounds)
 set(instruments ${CMAKE_SOURCE_DIR}/assets/sounds/instruments.json)
 file(GLOB recipes CONFIGURE_DEPENDS assets/sounds/*.json)
 # The commands depend on the maker's sources, not on the program: that is linked anew whenever the base changes.
-add_custom_command(OUTPUT ${sounds}/effects.made
-    COMMAND soundmaker ${CMAKE_SOURCE_DIR}/assets/sounds ${sounds}/effects
-    COMMAND ${CMAKE_COMMAND} -E touch ${sounds}/effects.made
+add_custom_command(OUTPUT ${sounds}/made
+    COMMAND soundmaker ${CMAKE_SOURCE_DIR}/assets/sounds ${sounds}
+    COMMAND ${CMAKE_COMMAND} -E touch ${sounds}/made
     DEPENDS ${recipes} ${sources}
     COMMENT "Making sounds" VERBATIM)
 
@@ -27,5 +27,5 @@ foreach(score IN LISTS scores)
         COMMENT "Playing ${name}" VERBATIM)
     list(APPEND songs ${song}.ogg)
 endforeach()
-add_custom_target(sounds ALL DEPENDS ${sounds}/effects.made ${songs})
+add_custom_target(sounds ALL DEPENDS ${sounds}/made ${songs})
 add_dependencies(vorpex_all sounds)

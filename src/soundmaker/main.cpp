@@ -1,5 +1,5 @@
 // Makes the game's sounds from their recipes when the project is built:
-//     soundmaker SOURCE TARGET          all sounds of SOURCE/*.json to TARGET/FILE/NAME.wav, anew
+//     soundmaker SOURCE TARGET          all sounds of SOURCE/*.json to TARGET/FILE/NAME.wav
 //     soundmaker --music SOURCE TARGET  one piece, with the instruments beside its folder
 //     soundmaker --list SOURCE          length, peak and loudness of each sound
 #include "soundmaker/Recipes.h"
@@ -80,7 +80,6 @@ int main(int count, char** values)
         } else if (arguments.size() == 2 && arguments[0] == "--list") {
             MakeSounds(arguments[1], &PrintFacts);
         } else if (arguments.size() == 2) {
-            std::filesystem::remove_all(arguments[1]); // or sounds without a recipe would stay
             MakeSounds(arguments[0], [&](const FinishedSound& sound) {
                 Write(Path(arguments[1]) / (sound.name + ".wav"), sound.track);
             });
