@@ -138,7 +138,8 @@ void Camera::Render()
             drawable.renderer->DrawAfterChildren(list);
         });
     }
-    RenderDevice::Draw(list, {WorldToClip(), target.get(), clearMode, background});
+    const auto seconds = static_cast<float>(std::fmod(World::Current().Time().sinceStart, 1000));
+    RenderDevice::Draw(list, {WorldToClip(), target.get(), clearMode, background, seconds});
 }
 
 Camera* Camera::Main()

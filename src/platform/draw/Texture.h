@@ -83,6 +83,8 @@ public:
 
     static std::shared_ptr<Sprite> FromTexture(std::shared_ptr<Texture> texture, float pixelsPerUnit = 100);
     Vector2 SizeInUnits() const { return pixels.Size() / pixelsPerUnit; }
+    /// Where it lies around its pivot.
+    Rect RectInUnits() const;
     /// Lower left to upper right texture coordinates.
     Rect TextureCoordinates() const;
 };
