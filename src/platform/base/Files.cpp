@@ -132,4 +132,16 @@ FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
     return {};
 }
 
+void RemoveUnfinishedWrites(const Path& file)
+{
+    const std::string start = file.filename().string() + ".";
+    const std::size_t length = start.size() + 6;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), ignored)) {
+        const std::string name = entry.path().filename().string();
+        if (name.size() == length && name.starts_with(start))
+            std::filesystem::remove(entry.path(), ignored);
+    }
+}
+
 } // namespace vorpex
