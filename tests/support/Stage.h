@@ -39,7 +39,7 @@ public:
         canvas = root.AddComponent<Canvas>();
         events = SceneObject::Create("Events").AddComponent<EventSystem>();
     }
-    ~Stage()
+    virtual ~Stage()
     {
         Input::Reset();
         Screen::Set({});
@@ -81,6 +81,7 @@ public:
         for (int i = 0; i < count; ++i) {
             Input::BeginFrame();
             world.Step(seconds);
+            ShowFrame();
         }
     }
 
@@ -122,6 +123,10 @@ public:
             return interfaceCamera->WorldToScreen(rectangle->TransformPoint(rectangle->GetRect().Center()));
         return worldCamera->WorldToScreen(object.GetTransform().Position());
     }
+
+protected:
+    /// For stages that somebody watches.
+    virtual void ShowFrame() {}
 
 private:
     AssetFolder assets{AssetFolder::Others::Visible};

@@ -4,6 +4,8 @@
 #include "platform/draw/RenderDevice.h"
 #include "platform/text/WorldText.h"
 
+#include "support/Folders.h"
+
 #include <gtest/gtest.h>
 
 namespace vorpex
@@ -80,7 +82,7 @@ TEST(TextPictures, ShowStylesAndSizes)
                               nullptr,
                               Camera::ClearMode::Color,
                               {0.62f, 0.55f, 0.86f, 1}});
-    EXPECT_TRUE(RenderDevice::SaveScreenshot(Path(VORPEX_BUILD_DIR) / "pictures/text-styles.png"));
+    EXPECT_TRUE(RenderDevice::SaveScreenshot(BuildFolder() / "pictures/text-styles.png"));
     RenderDevice::Present();
     RenderDevice::Close();
 }

@@ -52,7 +52,7 @@ protected:
     std::string Heard() { return std::exchange(log, {}); }
 
     std::string log; // outlives the stage, whose objects speak to the last
-    Stage stage; // 1080 x 2160 pixels are 2048 x 4096 units
+    Stage stage;     // 1080 x 2160 pixels are 2048 x 4096 units
 };
 
 TEST_F(PointerEventsTest, APressIsReleasedBeforeItClicks)

@@ -102,8 +102,13 @@ void CutIntoStrips(std::vector<Strip>& strips, const SpriteAxis& axis, DrawList:
             strips.push_back(
                 {start, start + shown * tile, textureLow, LerpUnclamped(textureLow, textureHigh, shown)});
         }
-    } else if (high > low) {
-        strips.push_back({low, high, textureLow, textureHigh});
+    } else if (high - low > axis.length * 1e-4f) {
+        // A middle squeezed to a sliver shows one line of the picture: a mipmap would smear in what lies
+        // beside it.
+        const bool isSliver = tiles < 0.25f;
+        const float textureMiddle = (textureLow + textureHigh) / 2;
+        strips.push_back(
+            {low, high, isSliver ? textureMiddle : textureLow, isSliver ? textureMiddle : textureHigh});
     }
     if (axis.highBorder > 0)
         strips.push_back({high, to, textureHigh, textureTo});

@@ -100,7 +100,7 @@ LinearLayoutGroup::ChildRoom LinearLayoutGroup::RoomFor(const RectTransform& chi
     const SizeWish wish = ControlsChildren(axis) ? Layout::WishOf(child, axis) : SizeWish{};
     const float share = ExpandsChildren(axis) ? 1.0f : 0.0f;
     // A child keeps its size when nobody has an opinion or a say.
-    if (wish.preferred < 0 && (!ControlsChildren(axis) || share == 0)) {
+    if (wish.preferred < 0 && wish.flexible < 0 && (!ControlsChildren(axis) || share == 0)) {
         const float size = Along(child.Size(), axis);
         return {{size, size, share}, false};
     }
