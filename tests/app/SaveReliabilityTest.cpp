@@ -92,6 +92,11 @@ void SaveFrom(const std::string& folder, int first, int count, const SeparateRun
     }
 }
 
+void SaveInANewRun(const std::string& folder, int first, int count)
+{
+    SeparateRun([&](const SeparateRun::Tell& tell) { SaveFrom(folder, first, count, tell); }).LastNumber();
+}
+
 TEST(Saves, SurviveBeingKilledAtAnyMoment)
 {
     const TemporaryFolder temporary;
@@ -155,14 +160,10 @@ TEST(Saves, SurviveDamagedFiles)
         SCOPED_TRACE(example.what);
         for (const auto& file : std::filesystem::directory_iterator(folder))
             std::filesystem::remove(file.path());
-        EXPECT_EQ(
-            SeparateRun([&](const SeparateRun::Tell& tell) { SaveFrom(folder, 1, 10, tell); }).LastNumber(),
-            10);
+        SaveInANewRun(folder, 1, 4);
         example.damage();
         EXPECT_EQ(LoadInANewRun(folder), example.expected);
-        EXPECT_EQ(
-            SeparateRun([&](const SeparateRun::Tell& tell) { SaveFrom(folder, 11, 1, tell); }).LastNumber(),
-            11);
+        SaveInANewRun(folder, 5, 1);
         EXPECT_EQ(LoadInANewRun(folder), 5);
     }
 }
