@@ -167,8 +167,8 @@ TEST_F(AudioSourceTest, ADamagedSoundIsNamedAndTheGameGoesOn)
 {
     LogCapture log;
     AudioSource& source = Source("broken");
-    EXPECT_TRUE(log.Contains("broken")) << log.Text();
     source.Play();
+    EXPECT_TRUE(log.Contains("broken.wav")) << log.Text();
     EXPECT_FALSE(source.IsPlaying());
 }
 
