@@ -14,7 +14,7 @@ namespace
 TEST(SettingsScene, ScrollsAndAnswers)
 {
     WatchableScene scene("settings");
-    const auto settings = AssetLibrary::Shared().Load<Template>("proof/Settings");
+    const auto settings = AssetLibrary::Shared().Load<Template>("Samples/Settings");
     ASSERT_TRUE(settings);
     SceneObject* root = nullptr;
     scene.Do("A popup lies over the level", [&] {
