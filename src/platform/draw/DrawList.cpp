@@ -137,6 +137,17 @@ void DrawList::Clear()
     data->maskShape.reset();
 }
 
+std::size_t DrawList::VertexCount() const
+{
+    return data->vertices.size();
+}
+
+void DrawList::MoveSince(std::size_t vertexCount, Vector2 worldOffset)
+{
+    for (std::size_t i = vertexCount; i < data->vertices.size(); ++i)
+        data->vertices[i].position += worldOffset;
+}
+
 DrawBatch& DrawList::Data::BatchFor(const Texture* texture, const MaterialLook& materialLook, bool isQuads)
 {
     const MaterialLook& look = maskShape ? *maskShape : materialLook;

@@ -55,6 +55,10 @@ public:
     void PushMasked(MaskSide side);
     void PopMasked();
 
+    /// Moves what was drawn since the list had so many vertices.
+    std::size_t VertexCount() const;
+    void MoveSince(std::size_t vertexCount, Vector2 worldOffset);
+
     void Clear();
 
 private:
