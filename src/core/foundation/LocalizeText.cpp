@@ -58,9 +58,7 @@ void LocalizeText::Describe(FieldVisitor& fields)
 
 void LocalizeText::OnEnabled()
 {
-    if (isSetInCode && !isOverriden)
-        return;
-    if (ActiveKey() != LocKey::INVALID_KEY)
+    if (!BelongsToCode() && ActiveKey() != LocKey::INVALID_KEY)
         ApplyLocalizationChange();
 }
 
@@ -148,7 +146,7 @@ void LocalizeText::UnsubscribeEvents()
 
 void LocalizeText::HandleLocalizationWillChange()
 {
-    if (isSetInCode || ActiveKey() == LocKey::INVALID_KEY)
+    if (BelongsToCode() || ActiveKey() == LocKey::INVALID_KEY)
         return;
     // Nothing drawn may remain of the old text once its fallback fonts are gone.
     if (TextBlock* const label = TargetText())
@@ -157,7 +155,8 @@ void LocalizeText::HandleLocalizationWillChange()
 
 void LocalizeText::HandleLocalizationChanged()
 {
-    ApplyLocalizationChange();
+    if (!BelongsToCode())
+        ApplyLocalizationChange();
 }
 
 } // namespace vorpex

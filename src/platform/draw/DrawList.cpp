@@ -44,6 +44,7 @@ struct VertexColors {
 
 void PrepareVertex(Vertex& vertex, const MaterialLook& look, float alpha)
 {
+    vertex.uv += look.textureOffset;
     if (look.program == ShaderProgram::Text) {
         vertex.color.a = ToByteChannel(vertex.color.a / 255.0f * alpha * look.tint.a);
         return;
@@ -101,8 +102,13 @@ void CutIntoStrips(std::vector<Strip>& strips, const SpriteAxis& axis, DrawList:
             strips.push_back(
                 {start, start + shown * tile, textureLow, LerpUnclamped(textureLow, textureHigh, shown)});
         }
-    } else if (high > low) {
-        strips.push_back({low, high, textureLow, textureHigh});
+    } else if (high - low > axis.length * 1e-4f) {
+        // A middle squeezed to a sliver shows one line of the picture: a mipmap would smear in what lies
+        // beside it.
+        const bool isSliver = tiles < 0.25f;
+        const float textureMiddle = (textureLow + textureHigh) / 2;
+        strips.push_back(
+            {low, high, isSliver ? textureMiddle : textureLow, isSliver ? textureMiddle : textureHigh});
     }
     if (axis.highBorder > 0)
         strips.push_back({high, to, textureHigh, textureTo});
@@ -128,10 +134,23 @@ void DrawList::Clear()
     data->alphaStack.clear();
     data->maskStack.assign(1, MaskTest::None);
     data->alpha = 1;
+    data->maskShape.reset();
 }
 
-DrawBatch& DrawList::Data::BatchFor(const Texture* texture, const MaterialLook& look, bool isQuads)
+std::size_t DrawList::VertexCount() const
 {
+    return data->vertices.size();
+}
+
+void DrawList::MoveSince(std::size_t vertexCount, Vector2 worldOffset)
+{
+    for (std::size_t i = vertexCount; i < data->vertices.size(); ++i)
+        data->vertices[i].position += worldOffset;
+}
+
+DrawBatch& DrawList::Data::BatchFor(const Texture* texture, const MaterialLook& materialLook, bool isQuads)
+{
+    const MaterialLook& look = maskShape ? *maskShape : materialLook;
     DrawBatch wanted;
     wanted.program = look.program;
     wanted.mask = maskStack.back();
@@ -197,7 +216,9 @@ void DrawList::DrawSprite(const Sprite& sprite, const Affine2D& transform, const
     const MaterialLook& look = LookOf(material);
     const Texture* texture = TextureOf(sprite.texture.get(), material);
     const VertexColors colors(look, color, data->alpha);
-    const Rect uv = sprite.TextureCoordinates();
+    Rect uv = sprite.TextureCoordinates();
+    uv.x += look.textureOffset.x;
+    uv.y += look.textureOffset.y;
     const auto put = [&](Vertex* quad, const Rect& part, const Rect& partUv) {
         const Vector2 right = transform.Direction({part.width, 0});
         const Vector2 up = transform.Direction({0, part.height});
@@ -260,10 +281,10 @@ void DrawList::PopClip()
     data->clipStack.pop_back();
 }
 
-void DrawList::PushAlpha(float alpha)
+void DrawList::PushAlpha(float alpha, Blend blend)
 {
     data->alphaStack.push_back(data->alpha);
-    data->alpha *= Clamp01(alpha);
+    data->alpha = Clamp01(alpha) * (blend == Blend::WithOuter ? data->alpha : 1);
 }
 
 void DrawList::PopAlpha()
@@ -279,21 +300,17 @@ float DrawList::Alpha() const
     return data->alpha;
 }
 
-void DrawList::AddMask(const Sprite& sprite, const Affine2D& transform, float alphaCutoff)
+void DrawList::BeginMaskShape(float alphaCutoff)
 {
-    MaterialLook look;
+    MaterialLook& look = data->maskShape.emplace();
     look.program = ShaderProgram::MaskShape;
     look.uniforms[0].r = alphaCutoff;
-    const Vector2 size = sprite.SizeInUnits();
-    const Rect uv = sprite.TextureCoordinates();
-    const Vector2 min = -(size * sprite.pivot);
-    const Vector2 max = min + size;
-    Vertex* quad = data->AddQuads(TextureOf(sprite.texture.get(), nullptr), look, 1);
-    quad[0] = {transform.Point(min), uv.Min()};
-    quad[1] = {transform.Point({min.x, max.y}), {uv.x, uv.Max().y}};
-    quad[2] = {transform.Point(max), uv.Max()};
-    quad[3] = {transform.Point({max.x, min.y}), {uv.Max().x, uv.y}};
     data->hasMasks = true;
+}
+
+void DrawList::EndMaskShape()
+{
+    data->maskShape.reset();
 }
 
 void DrawList::PushMasked(MaskSide side)

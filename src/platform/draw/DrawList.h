@@ -40,16 +40,24 @@ public:
     /// Nothing shows outside this world rectangle until popped; nests.
     void PushClip(const Rect& worldRect);
     void PopClip();
-    /// Multiplies the alpha of all that follows: canvas groups.
-    void PushAlpha(float alpha);
+    /// Fades all that follows, on top of what was pushed before or in place of it: canvas groups.
+    enum class Blend { WithOuter, Alone };
+    void PushAlpha(float alpha, Blend blend = Blend::WithOuter);
     void PopAlpha();
     float Alpha() const;
 
-    /// Sprite masks: what is drawn between Push and Pop shows only inside (or outside) the mask's shape.
+    /// What is drawn between Begin and End isn't seen but becomes part of the mask, where its texture's alpha
+    /// reaches the cutoff. Masks come before what they show or hide.
+    void BeginMaskShape(float alphaCutoff = 0.5f);
+    void EndMaskShape();
+    /// What is drawn between Push and Pop shows only inside (or outside) the mask.
     enum class MaskSide { Inside, Outside };
-    void AddMask(const Sprite& sprite, const Affine2D& transform, float alphaCutoff = 0.5f);
     void PushMasked(MaskSide side);
     void PopMasked();
+
+    /// Moves what was drawn since the list had so many vertices.
+    std::size_t VertexCount() const;
+    void MoveSince(std::size_t vertexCount, Vector2 worldOffset);
 
     void Clear();
 

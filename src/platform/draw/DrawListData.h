@@ -4,6 +4,7 @@
 #include "platform/draw/DrawList.h"
 #include "platform/draw/MaterialLook.h"
 
+#include <optional>
 #include <vector>
 
 namespace vorpex
@@ -42,10 +43,11 @@ struct DrawList::Data {
     std::vector<float> alphaStack;
     std::vector<MaskTest> maskStack;
     float alpha = 1;
+    std::optional<MaterialLook> maskShape; // set while a mask is drawn
 
     /// Room for quads in the batch for this state, which grows or begins anew.
     Vertex* AddQuads(const Texture* texture, const MaterialLook& look, std::size_t count);
-    DrawBatch& BatchFor(const Texture* texture, const MaterialLook& look, bool isQuads);
+    DrawBatch& BatchFor(const Texture* texture, const MaterialLook& materialLook, bool isQuads);
 };
 
 } // namespace vorpex

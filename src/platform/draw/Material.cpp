@@ -2,8 +2,22 @@
 
 #include "platform/scene/Describe.h"
 
+#include <limits>
+#include <utility>
+
 namespace vorpex
 {
+
+namespace
+{
+const RegisterDataAsset<Material> registration("Material");
+
+constexpr std::string_view colorNames[] = {"_Color",    "_HighlightColor", "_color_manual",
+                                           "_ColorAdd", "_OverlayColor",   "_UnderlayColor"};
+constexpr std::string_view floatNames[] = {
+    "_BlurFactor",   "_EffectToggle",    "_GleamSpeed",      "_StripeAlpha",    "_FaceDilate",
+    "_OutlineWidth", "_UnderlayOffsetX", "_UnderlayOffsetY", "_UnderlayDilate", "_UnderlaySoftness"};
+} // namespace
 
 const std::shared_ptr<Material>& Material::Default()
 {
@@ -49,6 +63,12 @@ std::shared_ptr<Texture> Material::GetTexture(std::string_view name) const
     return value ? *value : nullptr;
 }
 
+void Material::SetTextureOffset(Vector2 offset)
+{
+    textureOffset = offset;
+    look.reset();
+}
+
 const MaterialLook& Material::GetLook() const
 {
     if (look)
@@ -58,9 +78,20 @@ const MaterialLook& Material::GetLook() const
     // Each effect of the game names its tint in its own way.
     made.tint = GetColor("_Color") * GetColor("_HighlightColor") * GetColor("_color_manual");
     made.add = GetColor("_ColorAdd", Color::Clear());
+    made.textureOffset = {textureOffset.x, -textureOffset.y};
     switch (shader) {
-    case Shader::Sprite:
+    case Shader::Sprite: {
+        const bool isRecolored = GetFloat("_EffectToggle") >= 0.5f;
+        const float gleamSpeed = GetFloat("_GleamSpeed");
+        const float stripeAlpha = GetFloat("_StripeAlpha");
+        if (!isRecolored && gleamSpeed == 0 && stripeAlpha <= 0)
+            break;
+        made.program = ShaderProgram::Effect;
+        made.uniforms[0] = {isRecolored ? 1.0f : 0.0f, gleamSpeed, stripeAlpha, 0};
+        if (isRecolored)
+            made.uniforms[1] = std::exchange(made.tint, Color::White());
         break;
+    }
     case Shader::Additive:
         made.isAdditive = true;
         break;
@@ -80,6 +111,29 @@ const MaterialLook& Material::GetLook() const
     return made;
 }
 
-void Material::Describe(FieldVisitor&) {}
+void Material::Describe(FieldVisitor& fields)
+{
+    DataAsset::Describe(fields);
+    fields("shader", shader);
+    fields("textureOffset", textureOffset);
+    // Only what a file mentions becomes a value: code asks whether a material has it.
+    constexpr float untouched = std::numeric_limits<float>::lowest();
+    for (const std::string_view name : colorNames) {
+        Color color = GetColor(name, {untouched, 0, 0, 0});
+        fields(name, color);
+        if (color.r != untouched)
+            Set(name, color);
+    }
+    for (const std::string_view name : floatNames) {
+        float number = GetFloat(name, untouched);
+        fields(name, number);
+        if (number != untouched)
+            Set(name, number);
+    }
+    std::shared_ptr<Texture> texture = GetTexture("_MainTex");
+    fields("_MainTex", texture);
+    if (texture)
+        Set("_MainTex", texture);
+}
 
 } // namespace vorpex

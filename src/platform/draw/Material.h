@@ -5,6 +5,7 @@
 #include "platform/draw/Forward.h"
 #include "platform/draw/MaterialLook.h"
 #include "platform/draw/Texture.h"
+#include "platform/scene/DataAsset.h"
 
 #include <map>
 #include <optional>
@@ -31,8 +32,18 @@ struct GlyphField {
     static constexpr float spread = 12;
 };
 
-/// Shared by its users until one asks for its own copy (Copy).
-class Material : public Asset
+/// Shared by its users until one asks for its own copy (Copy). In files: `{ "type": "Material",
+/// "shader": "Additive", "_Color": "#FFD65A" }`, in place or under assets/data.
+///
+/// Sprites and Additive take these names; missing ones do nothing:
+///   _Color, _HighlightColor, _color_manual    tints
+///   _ColorAdd                                 added to the picture: flashes
+///   _MainTex                                  for what brings no texture of its own
+///   _EffectToggle                             1: `_Color` recolours the picture in place of tinting it
+///   _GleamSpeed                               sweeps of light for each second
+///   _StripeAlpha                              strength of moving stripes
+/// Blur shows what lies behind: _BlurFactor from 0 (sharp) to 4. For Text see GlyphField.
+class Material : public DataAsset
 {
 public:
     enum class Shader { Sprite, Additive, Text, Blur };
@@ -50,8 +61,11 @@ public:
     float GetFloat(std::string_view name, float fallback = 0) const;
     Color GetColor(std::string_view name, Color fallback = Color::White()) const;
     std::shared_ptr<Texture> GetTexture(std::string_view name) const;
+    /// Moves the picture over the surface, in parts of the texture; y is up.
+    Vector2 TextureOffset() const { return textureOffset; }
+    void SetTextureOffset(Vector2 offset);
 
-    void Describe(FieldVisitor& fields);
+    void Describe(FieldVisitor& fields) override;
 
     /// For the draw list; worked out once after each change.
     const MaterialLook& GetLook() const;
@@ -59,7 +73,10 @@ public:
 private:
     Shader shader;
     std::map<std::string, Value, std::less<>> values;
+    Vector2 textureOffset;
     mutable std::optional<MaterialLook> look;
 };
+
+VORPEX_ENUM_NAMES(Material::Shader, {{0, "Sprite"}, {1, "Additive"}, {2, "Text"}, {3, "Blur"}});
 
 } // namespace vorpex

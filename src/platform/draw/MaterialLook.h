@@ -9,15 +9,23 @@
 namespace vorpex
 {
 
-enum class ShaderProgram : std::uint8_t { Sprite, Text, Blur, MaskShape };
-constexpr int shaderProgramCount = 4;
+enum class ShaderProgram : std::uint8_t {
+    Sprite,
+    Effect, // recoloured pictures, gleams and stripes
+    Text,
+    Blur,
+    BlurPass, // the way to a blurred backdrop
+    MaskShape
+};
+constexpr int shaderProgramCount = 6;
 
 struct MaterialLook {
     ShaderProgram program = ShaderProgram::Sprite;
     bool isAdditive = false;
-    // These two go into the vertices, so that sprites with different ones still draw in one batch.
+    // These go into the vertices, so that sprites with different ones still draw in one batch.
     Color tint = Color::White();
     Color add = Color::Clear();
+    Vector2 textureOffset; // v counts down
 
     /// What the program reads as `values`; equal ones draw in one batch.
     using Uniforms = std::array<Color, 4>;

@@ -28,11 +28,8 @@ bool Refuse(const char* what)
 
 bool RenderDevice::Open(const std::string& title, int width, int height)
 {
-    if (data) {
-        SDL_SetWindowSize(data->window, width, height);
-        SDL_SetWindowTitle(data->window, title.c_str());
+    if (data)
         return true;
-    }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Refuse("No display can be used");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -71,7 +68,7 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, add));
     data = opened.release();
     // The driver goes down while the program ends; textures that are destroyed later leave it alone.
-    static const int registered = std::atexit([] { data = nullptr; });
+    static const int registered = std::atexit([] { delete std::exchange(data, nullptr); });
     return registered == 0;
 }
 
@@ -80,7 +77,7 @@ void RenderDevice::Close()
     if (!data)
         return;
     data->frame.reset();
-    data->blurSteps = {};
+    data->blur = {};
     SDL_GL_DeleteContext(data->context); // with all that was made in it
     SDL_DestroyWindow(data->window);
     delete std::exchange(data, nullptr);

@@ -24,7 +24,7 @@ namespace vorpex
 class RenderDevice
 {
 public:
-    /// Opens the window. When there is none already and none can be had, it logs why and answers false.
+    /// Opens the window, unless one is open already. When none can be had, it logs why and answers false.
     static bool Open(const std::string& title, int width, int height);
     /// Textures lose their pixels.
     static void Close();
@@ -46,6 +46,7 @@ public:
         Texture* target = nullptr; // null: the frame
         Camera::ClearMode clearMode = Camera::ClearMode::Nothing;
         Color background{0, 0, 0, 1};
+        float seconds = 0; // moves gleams and stripes
     };
     static void Draw(const DrawList& list, const View& view);
 

@@ -25,13 +25,17 @@ struct RenderDevice::Data {
     std::size_t quadIndexCapacity = 0;
     /// Stands in for the window's own buffer when the frame has another size.
     std::shared_ptr<Texture> frame;
-    /// Half, quarter … of what lies behind a popup.
-    std::array<std::shared_ptr<Texture>, 4> blurSteps;
+    struct Blur {
+        std::shared_ptr<Texture> half;
+        std::shared_ptr<Texture> quarter;
+        std::shared_ptr<Texture> other; // of the same size, for passes to and fro
+    } blur;
     Statistics statistics;
 
     const Shader& GetShader(ShaderProgram program);
     void EnsureQuadIndices(std::size_t quads);
-    /// Blurs what was drawn so far into a texture; returns the OpenGL name of it.
+    /// Blurs what was drawn so far into a smaller texture of the same view. Changes the bound frame buffer,
+    /// program, viewport and scissor.
     unsigned BlurBackdrop(unsigned frameBuffer, int width, int height, float factor);
 };
 

@@ -125,21 +125,28 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
     const Shader* shader = nullptr;
     int clip = 0;
     for (const DrawBatch& batch : recorded.batches) {
+        unsigned texture = batch.texture->Handle();
+        MaterialLook::Uniforms uniforms{};
+        if (batch.uniforms >= 0)
+            uniforms = recorded.uniforms[static_cast<std::size_t>(batch.uniforms)];
+        if (batch.program == ShaderProgram::Effect) {
+            uniforms[0].a = view.seconds;
+            uniforms[2].r = uniforms[2].g = 1 / static_cast<float>(width);
+        }
+        if (batch.program == ShaderProgram::Blur) {
+            texture = data->BlurBackdrop(frameBuffer, width, height, uniforms[0].r);
+            uniforms[1] = {1 / static_cast<float>(width), 1 / static_cast<float>(height), 0, 0};
+            glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+            glViewport(0, 0, width, height);
+            shader = nullptr;
+            clip = 0;
+        }
         if (batch.clip != clip) {
             clip = batch.clip;
             if (clip == 0)
                 glDisable(GL_SCISSOR_TEST);
             else
                 SetScissor(recorded.clips[static_cast<std::size_t>(clip)], worldToClip, width, height);
-        }
-        unsigned texture = batch.texture->Handle();
-        MaterialLook::Uniforms uniforms{};
-        if (batch.uniforms >= 0)
-            uniforms = recorded.uniforms[static_cast<std::size_t>(batch.uniforms)];
-        if (batch.program == ShaderProgram::Blur) {
-            texture = data->BlurBackdrop(frameBuffer, width, height, uniforms[0].r);
-            uniforms[1] = {1.0f / static_cast<float>(width), 1.0f / static_cast<float>(height), 0, 0};
-            shader = nullptr; // the blur used its own
         }
         if (texture == 0)
             texture = Texture::White()->Handle();
@@ -162,11 +169,6 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
     }
     data->statistics.vertices += static_cast<int>(recorded.vertices.size());
     glColorMask(true, true, true, true);
-}
-
-unsigned RenderDevice::Data::BlurBackdrop(unsigned, int, int, float)
-{
-    return 0;
 }
 
 } // namespace vorpex

@@ -30,6 +30,19 @@ void main()
 }
 )";
 
+// One triangle that covers everything, without vertices.
+constexpr char wholeScreenSource[] = R"(#version 300 es
+out vec2 uv;
+out vec4 color;
+out vec4 add;
+void main()
+{
+    uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
+    color = add = vec4(0.0);
+    gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+
 constexpr char fragmentHead[] = R"(#version 300 es
 precision highp float;
 uniform sampler2D picture;
@@ -45,6 +58,28 @@ void main()
 {
     vec4 texel = texture(picture, uv);
     result = texel * color + texel.a * add;
+}
+)";
+
+// values[0]: recolour (0 or 1), gleam speed, strength of the stripes, seconds. values[1]: the new colour.
+// values[2].xy: one pixel as a part of the screen's width.
+constexpr char effectSource[] = R"(
+void main()
+{
+    vec4 texel = texture(picture, uv);
+    if (values[0].x > 0.5 && texel.a > 0.0) {
+        // Dark stays dark and highlights stay white; between them the new colour shows.
+        float light = dot(texel.rgb, vec3(0.299, 0.587, 0.114)) / texel.a;
+        vec3 tinted = light < 0.5 ? 2.0 * light * values[1].rgb
+                                  : 1.0 - 2.0 * (1.0 - light) * (1.0 - values[1].rgb);
+        texel.rgb = tinted * texel.a;
+    }
+    vec2 place = gl_FragCoord.xy * values[2].xy;
+    float sweep = fract(values[0].w * values[0].y) * 2.0 - 0.4 - (place.x + place.y * 0.4);
+    float gleam = values[0].y > 0.0 ? smoothstep(0.07, 0.0, abs(sweep)) * 0.55 : 0.0;
+    float stripe = smoothstep(0.35, 0.65, abs(fract((place.x - place.y) * 14.0 - values[0].w) * 2.0 - 1.0));
+    float shine = gleam + stripe * values[0].z * 0.35;
+    result = texel * color + texel.a * (add + vec4(vec3(shine * color.a), 0.0));
 }
 )";
 
@@ -93,6 +128,18 @@ void main()
 }
 )";
 
+// values[0].xy: the step between samples. Each sample but the first mixes two texels.
+constexpr char blurPassSource[] = R"(
+void main()
+{
+    vec2 near = values[0].xy * 1.3846;
+    vec2 far = values[0].xy * 3.2308;
+    result = texture(picture, uv) * 0.2270 +
+             (texture(picture, uv + near) + texture(picture, uv - near)) * 0.3162 +
+             (texture(picture, uv + far) + texture(picture, uv - far)) * 0.0703;
+}
+)";
+
 constexpr char maskSource[] = R"(
 void main()
 {
@@ -124,6 +171,10 @@ std::string FragmentSource(ShaderProgram program)
     switch (program) {
     case ShaderProgram::Sprite:
         return source + spriteSource;
+    case ShaderProgram::Effect:
+        return source + effectSource;
+    case ShaderProgram::BlurPass:
+        return source + blurPassSource;
     case ShaderProgram::Text:
         source += "const float SPREAD = " + std::to_string(GlyphField::spread) + ";\n";
         source += "const float TEXELS_PER_EM = " + std::to_string(GlyphField::texelsPerEm) + ";\n";
@@ -141,8 +192,9 @@ Shader BuildShader(ShaderProgram program)
 {
     Shader built;
     built.program = glCreateProgram();
+    const char* vertices = program == ShaderProgram::BlurPass ? wholeScreenSource : vertexSource;
     for (const unsigned part :
-         {Compile(GL_VERTEX_SHADER, vertexSource), Compile(GL_FRAGMENT_SHADER, FragmentSource(program))}) {
+         {Compile(GL_VERTEX_SHADER, vertices), Compile(GL_FRAGMENT_SHADER, FragmentSource(program))}) {
         glAttachShader(built.program, part);
         glDeleteShader(part); // stays until the program goes
     }

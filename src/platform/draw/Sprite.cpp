@@ -13,6 +13,13 @@ std::shared_ptr<Sprite> Sprite::FromTexture(std::shared_ptr<Texture> texture, fl
     return sprite;
 }
 
+Rect Sprite::RectInUnits() const
+{
+    const Vector2 size = SizeInUnits();
+    const Vector2 min = -(size * pivot);
+    return {min.x, min.y, size.x, size.y};
+}
+
 Rect Sprite::TextureCoordinates() const
 {
     if (!texture || texture->Width() == 0 || texture->Height() == 0)

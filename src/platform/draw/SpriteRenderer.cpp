@@ -25,9 +25,10 @@ Rect SpriteRenderer::LocalRect() const
 {
     if (!sprite)
         return {};
-    const Vector2 extent = size == Vector2{} ? sprite->SizeInUnits() : size;
-    const Vector2 min = -(extent * sprite->pivot);
-    return {min.x, min.y, extent.x, extent.y};
+    if (size == Vector2{})
+        return sprite->RectInUnits();
+    const Vector2 min = -(size * sprite->pivot);
+    return {min.x, min.y, size.x, size.y};
 }
 
 Rect SpriteRenderer::WorldBounds() const
@@ -61,8 +62,11 @@ void SpriteRenderer::Describe(FieldVisitor& fields)
 
 void SpriteMask::Draw(DrawList& list)
 {
-    if (sprite)
-        list.AddMask(*sprite, GetTransform().LocalToWorld(), alphaCutoff);
+    if (!sprite)
+        return;
+    list.BeginMaskShape(alphaCutoff);
+    list.DrawSprite(*sprite, GetTransform().LocalToWorld(), sprite->RectInUnits(), Color::White());
+    list.EndMaskShape();
 }
 
 void SpriteMask::Describe(FieldVisitor& fields)

@@ -80,9 +80,10 @@ public:
 
         const float spare = box.height - HeightOf(rows);
         float baseline = box.y + box.height - spare * ShareAbove(style.position) - rows[0].ascent;
-        for (const Row& row : rows) {
-            PlaceRow(row, baseline);
-            baseline -= row.height;
+        for (std::size_t i = 0; i < rows.size(); ++i) {
+            if (i > 0)
+                baseline -= rows[i - 1].descent + rows[i].gap + rows[i].ascent;
+            PlaceRow(rows[i], baseline);
         }
         Vector2 min = layout.lines[0].box.Min();
         Vector2 max = layout.lines[0].box.Max();
@@ -102,7 +103,7 @@ private:
         float width = 0; // without the spaces at its end
         float ascent = 0;
         float descent = 0;
-        float height = 0; // to the next baseline
+        float gap = 0; // to the row above
         bool endsInWord = false;
     };
 
@@ -163,7 +164,8 @@ private:
         const auto makeRoom = [&row, this](const Font& font, float fontSize) {
             row.ascent = std::max(row.ascent, font.Ascender() * fontSize);
             row.descent = std::max(row.descent, font.Descender() * fontSize);
-            row.height = std::max(row.height, (font.LineHeight() + style.lineSpacing) * fontSize);
+            const float gap = font.LineHeight() - font.Ascender() - font.Descender() + style.lineSpacing;
+            row.gap = gap * fontSize;
         };
         if (row.begin == row.end)
             makeRoom(*layout.fonts[0], size);
@@ -175,9 +177,9 @@ private:
 
     static float HeightOf(std::span<const Row> rows)
     {
-        float height = rows.front().ascent + rows.back().descent;
-        for (const Row& row : rows.first(rows.size() - 1))
-            height += row.height;
+        float height = -rows.front().gap;
+        for (const Row& row : rows)
+            height += row.gap + row.ascent + row.descent;
         return height;
     }
 

@@ -1,0 +1,51 @@
+// Sounds and music from files.
+#pragma once
+
+#include "platform/base/Files.h"
+#include "platform/scene/Asset.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace vorpex
+{
+
+class SampleReader;
+
+/// `assets/sounds/PATH.wav`, kept decoded, or `assets/sounds/PATH.ogg`, decoded while it plays.
+/// The data comes and goes; it is read when it is first needed.
+class AudioClip : public Asset
+{
+public:
+    enum class LoadState { Unloaded, Loaded, Failed };
+
+    /// Throws std::runtime_error when there is no such file.
+    explicit AudioClip(const std::string& pathInSounds);
+    ~AudioClip() override;
+
+    float Length() { return static_cast<float>(double(Samples()) / Frequency()); } // seconds
+    std::int64_t Samples();                                                        // of one channel
+    int Frequency();
+
+    LoadState GetLoadState() const { return loadState; }
+    /// False, and a message the first time, when the file can't be read any more.
+    bool LoadData();
+    /// Sources that play it go on with what they have.
+    void UnloadData();
+
+    /// A position of its own in the data, which is loaded when needed; null when that fails.
+    std::unique_ptr<SampleReader> MakeReader();
+
+private:
+    struct Data;
+    static std::shared_ptr<const Data> ReadData(const Path& file);
+
+    Path file;
+    std::shared_ptr<const Data> data;
+    std::int64_t samples = -1; // not known yet
+    int frequency = 48'000;
+    LoadState loadState = LoadState::Unloaded;
+};
+
+} // namespace vorpex

@@ -1,0 +1,70 @@
+// Plays clips. An object may carry any number of sources.
+#pragma once
+
+#include "platform/audio/AudioClip.h"
+#include "platform/scene/Component.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace vorpex
+{
+
+class Voice;
+
+/// Stops when it is disabled or destroyed. Every change is smoothed over a few milliseconds, so nothing
+/// clicks.
+class AudioSource : public Component
+{
+public:
+    ~AudioSource() override;
+
+    const std::shared_ptr<AudioClip>& Clip() const { return clip; }
+    /// Stops what plays.
+    void SetClip(std::shared_ptr<AudioClip> newClip);
+    float Volume() const { return volume; }
+    void SetVolume(float newVolume); // 0 to 1
+    float Pitch() const { return pitch; }
+    void SetPitch(float newPitch); // 2 plays twice as fast and an octave higher
+    bool IsLooping() const { return loop; }
+    /// Switched off while it plays, the pass in progress is the last.
+    void SetLoop(bool isLooping);
+    bool PlaysWhenStarted() const { return playWhenStarted; }
+    void SetPlaysWhenStarted(bool plays) { playWhenStarted = plays; }
+
+    /// From the position that was set, or from the beginning. Goes on where it was paused.
+    void Play();
+    /// At a time of the audio clock; it counts as playing from now on.
+    void PlayAt(double audioTime);
+    void Pause();
+    void Resume(); // nothing unless paused
+    /// The next Play starts at the beginning.
+    void Stop();
+    bool IsPlaying() const;
+
+    float Time() const; // seconds into the clip
+    void SetTime(float seconds);
+    std::int64_t SamplePosition() const;
+    void SetSamplePosition(std::int64_t sample);
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnStarted() override;
+    void OnDisabled() override { Stop(); }
+
+private:
+    void Start(std::int64_t mixerTime);
+    void Drop();
+
+    std::shared_ptr<AudioClip> clip;
+    float volume = 1;
+    float pitch = 1;
+    bool loop = false;
+    bool playWhenStarted = true;
+    bool isPaused = false;
+    std::int64_t startPosition = 0; // of the next Play
+    std::shared_ptr<Voice> voice;   // null while nothing was started
+};
+
+} // namespace vorpex

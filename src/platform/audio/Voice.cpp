@@ -1,0 +1,147 @@
+#include "platform/audio/Voice.h"
+
+#include "platform/audio/AudioMixer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr float changeSeconds = 0.015f;
+constexpr float stopSeconds = 0.008f;
+
+/// A smooth curve through four samples, between the two in the middle.
+StereoSample Interpolate(const std::array<StereoSample, 4>& s, float t)
+{
+    const StereoSample slope1 = (s[2] - s[0]) * 0.5f;
+    const StereoSample slope2 = (s[3] - s[1]) * 0.5f;
+    const StereoSample rise = s[2] - s[1];
+    const StereoSample cubic = slope1 + slope2 - rise * 2;
+    const StereoSample square = rise * 3 - slope1 * 2 - slope2;
+    return ((cubic * t + square) * t + slope1) * t + s[1];
+}
+
+} // namespace
+
+Voice::Voice(std::unique_ptr<SampleReader> newReader, int frequency, std::int64_t firstSample,
+             std::int64_t startTime)
+    : reader(std::move(newReader)), startTime(startTime), frequency(frequency), blockStart(firstSample)
+{
+    if (firstSample != 0) {
+        reader->Seek(firstSample);
+        Fade(volume, stopSeconds);
+        hasBegun = true;
+    }
+    SetPitch(1);
+}
+
+void Voice::Fade(float target, float seconds)
+{
+    targetGain = target;
+    gainStep = (target - gain) / (seconds * AudioMixer::frequency);
+}
+
+void Voice::SetVolume(float newVolume)
+{
+    if (volume == newVolume)
+        return;
+    volume = newVolume;
+    if (state == State::Playing && hasBegun)
+        Fade(volume, changeSeconds);
+}
+
+void Voice::SetPitch(float newPitch)
+{
+    step = double(std::clamp(newPitch, 0.01f, 100.0f)) * frequency / AudioMixer::frequency;
+}
+
+void Voice::Pause()
+{
+    if (state != State::Playing)
+        return;
+    state = State::Paused;
+    Fade(0, stopSeconds);
+}
+
+void Voice::Resume()
+{
+    if (state != State::Paused)
+        return;
+    state = State::Playing;
+    Fade(volume, stopSeconds);
+}
+
+void Voice::Stop()
+{
+    if (state == State::Ended)
+        return;
+    state = State::Stopping;
+    Fade(0, stopSeconds);
+}
+
+void Voice::MixInto(std::span<StereoSample> output, std::int64_t time)
+{
+    if (startTime > time) {
+        const auto wait = std::min<std::int64_t>(startTime - time, static_cast<std::int64_t>(output.size()));
+        if (state == State::Stopping)
+            state = State::Ended;
+        output = output.subspan(static_cast<std::size_t>(wait));
+    }
+    if (output.empty() || state == State::Ended)
+        return;
+    if (!std::exchange(hasBegun, true) && state == State::Playing)
+        gain = targetGain = volume;
+    for (StereoSample& sample : output) {
+        if (state == State::Ended)
+            return;
+        if (gain != targetGain) {
+            gain += gainStep;
+            if ((gainStep > 0) == (gain >= targetGain))
+                gain = targetGain;
+        }
+        if (gain == 0 && state != State::Playing) {
+            if (state == State::Stopping)
+                state = State::Ended;
+            return;
+        }
+        sample = sample + Step() * gain;
+    }
+}
+
+StereoSample Voice::Step()
+{
+    for (; between >= 1; between -= 1) {
+        std::move(around.begin() + 1, around.end(), around.begin());
+        around[3] = NextSample();
+    }
+    const StereoSample heard = Interpolate(around, static_cast<float>(between));
+    between += step;
+    return heard;
+}
+
+StereoSample Voice::NextSample()
+{
+    if (next == blockSize) {
+        blockStart += static_cast<std::int64_t>(blockSize);
+        next = 0;
+        blockSize = reader->Read(block);
+        if (blockSize == 0 && loop) {
+            reader->Seek(0);
+            blockStart = 0;
+            blockSize = reader->Read(block);
+        }
+    }
+    if (blockSize == 0) { // the last samples still have to pass the place that is heard
+        if (++silenceAtEnd == 3)
+            state = State::Ended;
+        return {};
+    }
+    return block[next++];
+}
+
+} // namespace vorpex

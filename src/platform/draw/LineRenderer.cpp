@@ -1,0 +1,231 @@
+#include "platform/draw/LineRenderer.h"
+
+#include "platform/draw/DrawList.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
+
+#include <numbers>
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<LineRenderer> lineRegistration("LineRenderer");
+const RegisterComponent<TrailRenderer> trailRegistration("TrailRenderer");
+
+/// A cut across the band.
+struct Section {
+    Vector2 center;
+    Vector2 side; // from the centre to the left edge
+    float u;
+    Color32 color;
+};
+
+/// The points' way, by length.
+class PointPath
+{
+public:
+    explicit PointPath(std::span<const Vector2> source)
+    {
+        for (const Vector2 point : source) {
+            const float step = points.empty() ? 0 : Distance(points.back(), point);
+            if (!points.empty() && step < 1e-5f)
+                continue;
+            lengths.push_back(points.empty() ? 0 : lengths.back() + step);
+            points.push_back(point);
+        }
+    }
+
+    bool IsLine() const { return points.size() >= 2; }
+    float Length() const { return lengths.back(); }
+    const std::vector<float>& CornerLengths() const { return lengths; }
+
+    struct Place {
+        Vector2 position;
+        Vector2 side; // across the path; longer than 1 at corners, so that the band keeps its width
+    };
+    Place At(float length) const
+    {
+        const auto next = std::upper_bound(lengths.begin() + 1, lengths.end() - 1, length);
+        const auto i = static_cast<std::size_t>(next - lengths.begin()); // the segment ends at point i
+        const Vector2 across = Across(i);
+        const float part = (length - lengths[i - 1]) / (lengths[i] - lengths[i - 1]);
+        const Vector2 position = LerpUnclamped(points[i - 1], points[i], part);
+        if (i >= 2 && part < 1e-4f)
+            return {position, Miter(Across(i - 1), across)};
+        return {position, across};
+    }
+
+private:
+    Vector2 Across(std::size_t i) const
+    {
+        const Vector2 direction = (points[i] - points[i - 1]).Normalized();
+        return {-direction.y, direction.x};
+    }
+    static Vector2 Miter(Vector2 before, Vector2 after)
+    {
+        const Vector2 middle = (before + after).Normalized();
+        const float cosine = Dot(middle, after);
+        return cosine > 0 ? middle / std::max(cosine, 0.6f) : after; // sharp corners are cut
+    }
+
+    std::vector<Vector2> points;
+    std::vector<float> lengths; // from the start to each point
+};
+
+constexpr int smoothSteps = 16; // cuts for a bent width curve
+constexpr float mostTiles = 500;
+} // namespace
+
+void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const
+{
+    const PointPath path(points);
+    if (!path.IsLine() || widthMultiplier <= 0 || color.a <= 0)
+        return;
+    const float length = path.Length();
+
+    float tiles = 1;
+    if (textureMode == TextureMode::Tile && sprite && sprite->pixels.width > 0)
+        tiles = std::clamp(length / (widthMultiplier * sprite->pixels.width / sprite->pixels.height), 1e-3f,
+                           mostTiles);
+
+    // Everything that changes along the way needs a cut there.
+    std::vector<float> cuts;
+    for (const float corner : path.CornerLengths())
+        cuts.push_back(corner / length);
+    for (const Curve::Key& key : widthCurve.keys)
+        cuts.push_back(key.time);
+    for (int i = 1; i < smoothSteps && widthCurve.keys.size() > 1; ++i)
+        cuts.push_back(static_cast<float>(i) / smoothSteps);
+    for (const Gradient::ColorKey& key : gradient.colors)
+        cuts.push_back(key.time);
+    for (const Gradient::AlphaKey& key : gradient.alphas)
+        cuts.push_back(key.time);
+    for (float tile = 1; tile < tiles; ++tile)
+        cuts.push_back(tile / tiles);
+    std::erase_if(cuts, [](float cut) { return !(cut >= 0 && cut <= 1); });
+    std::sort(cuts.begin(), cuts.end());
+    cuts.erase(std::unique(cuts.begin(), cuts.end(), [](float a, float b) { return b - a < 1e-5f; }),
+               cuts.end());
+
+    std::vector<Section> sections;
+    for (const float cut : cuts) {
+        const PointPath::Place place = path.At(cut * length);
+        const float width = widthMultiplier * (widthCurve.keys.empty() ? 1 : widthCurve.Evaluate(cut));
+        sections.push_back({place.position, place.side * (width / 2), cut * tiles,
+                            ToColor32(gradient.Evaluate(cut) * color)});
+    }
+    const auto addCap = [&](const Section end, float direction) {
+        std::vector<Section> cap;
+        for (int i = 1; i <= numCapVertices + 1; ++i) {
+            const float angle = std::numbers::pi_v<float> / 2 * static_cast<float>(i) /
+                                static_cast<float>(numCapVertices + 1);
+            const Vector2 forward = Vector2{end.side.y, -end.side.x} * direction;
+            cap.push_back(
+                {end.center + forward * std::sin(angle), end.side * std::cos(angle), end.u, end.color});
+        }
+        return cap;
+    };
+    if (numCapVertices > 0) {
+        const std::vector<Section> last = addCap(sections.back(), 1);
+        std::vector<Section> first = addCap(sections.front(), -1);
+        std::reverse(first.begin(), first.end());
+        sections.insert(sections.begin(), first.begin(), first.end());
+        sections.insert(sections.end(), last.begin(), last.end());
+    }
+
+    const Texture* texture = sprite ? sprite->texture.get() : nullptr;
+    const Rect uv = sprite ? sprite->TextureCoordinates() : Rect{0, 0, 1, 1};
+    for (std::size_t i = 1; i < sections.size(); ++i) {
+        const Section& from = sections[i - 1];
+        const Section& to = sections[i];
+        const float tile = std::floor((from.u + to.u) / 2);
+        const auto corner = [&](const Section& section, float side) {
+            const float u = std::clamp(section.u - tile, 0.0f, 1.0f);
+            return Vertex{transform.Point(section.center + section.side * side),
+                          {uv.x + u * uv.width, uv.y + (side + 1) / 2 * uv.height},
+                          section.color};
+        };
+        list.Quad(texture, material.get(),
+                  {corner(from, -1), corner(from, 1), corner(to, 1), corner(to, -1)});
+    }
+}
+
+void Band::DescribeBand(FieldVisitor& fields)
+{
+    fields("sprite", sprite);
+    fields("material", material);
+    fields("textureMode", textureMode);
+    fields("widthMultiplier", widthMultiplier);
+    fields("widthCurve", widthCurve);
+    fields("gradient", gradient);
+    fields("color", color);
+    fields("numCapVertices", numCapVertices);
+}
+
+void LineRenderer::Draw(DrawList& list)
+{
+    DrawBand(list, positions, useWorldSpace ? Affine2D{} : GetTransform().LocalToWorld());
+}
+
+void LineRenderer::Describe(FieldVisitor& fields)
+{
+    Renderer::Describe(fields);
+    DescribeBand(fields);
+    fields("useWorldSpace", useWorldSpace);
+    fields("positions", positions);
+}
+
+void TrailRenderer::OnFrame(float)
+{
+    const double now = World::Current().Time().gameSinceStart;
+    // The youngest of the expired points stays: the band ends somewhere on the way to it.
+    while (points.size() >= 2 && now - points[1].birth > time)
+        points.erase(points.begin());
+    if (points.size() == 1 && now - points[0].birth > time)
+        points.clear();
+    const Vector2 position = GetTransform().Position().XY();
+    if (emitting && (points.empty() || Distance(points.back().position, position) >= minVertexDistance))
+        points.push_back({position, now});
+}
+
+void TrailRenderer::Draw(DrawList& list)
+{
+    static std::vector<Vector2> way; // kept for its memory
+    way.clear();
+    if (emitting)
+        way.push_back(GetTransform().Position().XY());
+    const double end = World::Current().Time().gameSinceStart - time;
+    for (std::size_t i = points.size(); i-- > 0;) {
+        const Point& point = points[i];
+        if (point.birth >= end) {
+            way.push_back(point.position);
+            continue;
+        }
+        if (i + 1 < points.size()) {
+            const Point& next = points[i + 1];
+            const auto part = static_cast<float>((end - point.birth) / (next.birth - point.birth));
+            way.push_back(Lerp(point.position, next.position, part));
+        }
+        break;
+    }
+    if (isMask)
+        list.BeginMaskShape();
+    DrawBand(list, way, {});
+    if (isMask)
+        list.EndMaskShape();
+}
+
+void TrailRenderer::Describe(FieldVisitor& fields)
+{
+    Renderer::Describe(fields);
+    DescribeBand(fields);
+    fields("time", time);
+    fields("emitting", emitting);
+    fields("minVertexDistance", minVertexDistance);
+    fields("isMask", isMask);
+}
+
+} // namespace vorpex

@@ -1,0 +1,78 @@
+// Bands along points: beams, lightning, and the trails behind moving objects.
+#pragma once
+
+#include "platform/base/EnumNames.h"
+#include "platform/draw/Gradient.h"
+#include "platform/draw/Material.h"
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Texture.h"
+#include "platform/scene/Clip.h"
+
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace vorpex
+{
+
+/// How a band looks along its length, which counts from 0 to 1.
+class Band
+{
+public:
+    enum class TextureMode { Stretch, Tile };
+
+    std::shared_ptr<Sprite> sprite; // null: plain colour
+    std::shared_ptr<Material> material;
+    TextureMode textureMode = TextureMode::Stretch;
+    float widthMultiplier = 1;
+    Curve widthCurve; // without keys: 1 everywhere
+    Gradient gradient;
+    Color color;            // over the gradient
+    int numCapVertices = 0; // above 0 the ends are round
+
+protected:
+    void DescribeBand(FieldVisitor& fields);
+    void DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const;
+};
+VORPEX_ENUM_NAMES(Band::TextureMode, {{0, "Stretch"}, {1, "Tile"}});
+
+class LineRenderer : public Renderer, public Band
+{
+public:
+    bool useWorldSpace = false; // else positions are in the object's own space
+    std::vector<Vector2> positions;
+
+    void Draw(DrawList& list) override;
+    void Describe(FieldVisitor& fields) override;
+};
+
+/// Follows its object. The band begins at the object and ends where it was `time` seconds ago.
+class TrailRenderer : public Renderer, public Band
+{
+public:
+    float time = 0.5f;
+    bool emitting = true;
+    float minVertexDistance = 0.1f;
+    /// Serves as a mask instead of being seen: sprites that ask for masks show along the trail.
+    bool isMask = false;
+
+    void Clear() { points.clear(); }
+
+    void Draw(DrawList& list) override;
+    bool IsMask() const override { return isMask; }
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override { RequestFrames(); }
+    void OnEnabled() override { Clear(); }
+    void OnFrame(float seconds) override;
+
+private:
+    struct Point {
+        Vector2 position;
+        double birth;
+    };
+    std::vector<Point> points; // the oldest one first
+};
+
+} // namespace vorpex

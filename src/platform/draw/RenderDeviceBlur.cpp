@@ -1,0 +1,60 @@
+// The blur behind popups.
+#include "platform/draw/OpenGl.h"
+#include "platform/draw/RenderDeviceData.h"
+
+namespace vorpex
+{
+
+namespace
+{
+void Shrink(unsigned from, int fromWidth, int fromHeight, unsigned to, int toWidth, int toHeight)
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glBlitFramebuffer(0, 0, fromWidth, fromHeight, 0, 0, toWidth, toHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+} // namespace
+
+unsigned RenderDevice::Data::BlurBackdrop(unsigned frameBuffer, int width, int height, float factor)
+{
+    const int halfWidth = std::max(width / 2, 1);
+    const int halfHeight = std::max(height / 2, 1);
+    const int quarterWidth = std::max(width / 4, 1);
+    const int quarterHeight = std::max(height / 4, 1);
+    if (!blur.half || blur.half->Width() != halfWidth || blur.half->Height() != halfHeight) {
+        blur.half = Texture::CreateTarget(halfWidth, halfHeight);
+        blur.quarter = Texture::CreateTarget(quarterWidth, quarterHeight);
+        blur.other = Texture::CreateTarget(quarterWidth, quarterHeight);
+    }
+    const unsigned half = blur.half->FrameBuffer();
+    const unsigned quarter = blur.quarter->FrameBuffer();
+    const unsigned other = blur.other->FrameBuffer();
+
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_STENCIL_TEST);
+    Shrink(frameBuffer, width, height, half, halfWidth, halfHeight);
+    Shrink(half, halfWidth, halfHeight, quarter, quarterWidth, quarterHeight);
+
+    const Shader& shader = GetShader(ShaderProgram::BlurPass);
+    glUseProgram(shader.program);
+    glViewport(0, 0, quarterWidth, quarterHeight);
+    glDisable(GL_BLEND);
+    const auto pass = [&](const Texture& from, unsigned to, float stepX, float stepY) {
+        const MaterialLook::Uniforms values{
+            Color{stepX / static_cast<float>(quarterWidth), stepY / static_cast<float>(quarterHeight), 0, 0}};
+        glUniform4fv(shader.values, static_cast<int>(values.size()), &values[0].r);
+        glBindFramebuffer(GL_FRAMEBUFFER, to);
+        glBindTexture(GL_TEXTURE_2D, from.Handle());
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+    };
+    // A wider second round smooths what the first one's gaps leave.
+    const float step = std::clamp(factor, 0.0f, 8.0f) * static_cast<float>(std::min(width, height)) / 4320;
+    for (const float round : {step, step * 1.7f}) {
+        pass(*blur.quarter, other, round, 0);
+        pass(*blur.other, quarter, 0, round);
+    }
+    glEnable(GL_BLEND);
+    return blur.quarter->Handle();
+}
+
+} // namespace vorpex

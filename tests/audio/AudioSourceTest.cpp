@@ -1,0 +1,178 @@
+#include "platform/audio/AudioSource.h"
+
+#include "platform/audio/AudioMixer.h"
+#include "platform/base/Log.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "support/AssetFolder.h"
+#include "support/Wav.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <cmath>
+#include <functional>
+#include <thread>
+
+using namespace vorpex;
+
+namespace
+{
+
+constexpr int frequency = AudioMixer::frequency;
+using Samples = std::vector<StereoSample>;
+
+float LargestStep(const Samples& samples)
+{
+    float largest = 0;
+    for (std::size_t i = 1; i < samples.size(); ++i)
+        largest = std::max(largest, std::abs(samples[i].left - samples[i - 1].left));
+    return largest;
+}
+
+struct AudioSourceTest : testing::Test {
+    AudioSourceTest()
+    {
+        files.Write("sounds/steady.wav", Wav(1000, [](int) { return 0.5f; }));
+        files.Write("sounds/ramp.wav", Wav(4800, [](int i) { return float(i) / 9600; }));
+        files.Write("sounds/hum.wav",
+                    Wav(9600, [](int i) { return 0.6f * std::sin(float(i) * 0.0130899694f); }));
+        files.Write("sounds/broken.wav", "RIFF but no more");
+    }
+    AudioSource& Source(const char* clip)
+    {
+        auto& source = SceneObject::Create("Source").AddComponent<AudioSource>();
+        source.SetClip(AssetLibrary::Shared().Load<AudioClip>(clip));
+        return source;
+    }
+    static Samples Hear(int count)
+    {
+        Samples samples(static_cast<std::size_t>(count));
+        AudioMixer::Render(samples);
+        return samples;
+    }
+
+    AssetFolder files;
+    World world;
+};
+
+TEST_F(AudioSourceTest, AScheduledSoundStartsOnTheSampleAndCountsAsPlayingBefore)
+{
+    AudioSource& first = Source("ramp");
+    AudioSource& second = Source("ramp");
+    const double start = AudioMixer::Time() + 0.1;
+    first.PlayAt(start);
+    second.PlayAt(start + first.Clip()->Length());
+    EXPECT_TRUE(first.IsPlaying());
+    EXPECT_EQ(first.SamplePosition(), 0);
+
+    const Samples heard = Hear(frequency / 10 + 3 * 4800);
+    const auto value = [&](int i) { return heard[static_cast<std::size_t>(4800 + i)].left; };
+    EXPECT_EQ(value(-1), 0);
+    for (const int i : {1000, 4700, 4800 + 1000, 4800 + 4700})
+        EXPECT_NEAR(value(i), float(i % 4800) / 9600, 0.001f) << i;
+    EXPECT_EQ(value(9610), 0);
+    EXPECT_FALSE(first.IsPlaying());
+    EXPECT_FALSE(second.IsPlaying());
+}
+
+TEST_F(AudioSourceTest, NothingClicks)
+{
+    AudioSource& source = Source("hum");
+    source.SetLoop(true);
+    source.Play();
+    Hear(5000);
+    const float calm = LargestStep(Hear(5000));
+
+    const struct {
+        const char* what;
+        std::function<void()> change;
+    } changes[] = {
+        {"volume", [&] { source.SetVolume(0.2f); }},
+        {"louder", [&] { source.SetVolume(1); }},
+        {"pause", [&] { source.Pause(); }},
+        {"resume", [&] { source.Resume(); }},
+        {"jump", [&] { source.SetTime(0.05f); }},
+        {"pitch", [&] { source.SetPitch(1.1f); }},
+        {"stop", [&] { source.Stop(); }},
+        {"start", [&] { source.Play(); }},
+        {"destroy",
+         [&] {
+             source.Object().Destroy();
+             world.Step(0.01f);
+         }},
+    };
+    for (const auto& [what, change] : changes) {
+        Samples heard = Hear(1234); // somewhere in the wave
+        change();
+        const Samples after = Hear(2000);
+        heard.insert(heard.end(), after.begin(), after.end());
+        EXPECT_LT(LargestStep(heard), 3 * calm) << what;
+    }
+}
+
+TEST_F(AudioSourceTest, LoopsUntilToldOtherwiseAndEndsAfterThePassInProgress)
+{
+    AudioSource& source = Source("steady");
+    source.SetLoop(true);
+    source.Play();
+    const Samples heard = Hear(5500);
+    EXPECT_NEAR(heard[1000].left, 0.5f, 0.001f) << "no gap between the passes";
+    EXPECT_NEAR(double(source.SamplePosition()), 500, 4);
+    source.SetLoop(false);
+    Hear(490);
+    EXPECT_TRUE(source.IsPlaying());
+    Hear(20);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(AudioSourceTest, PitchChangesSpeed)
+{
+    AudioSource& source = Source("ramp");
+    source.SetPitch(2);
+    source.Play();
+    EXPECT_NEAR(Hear(1201).back().left, 0.25f, 0.001f);
+    EXPECT_NEAR(source.Time(), 0.05f, 0.001f);
+}
+
+TEST_F(AudioSourceTest, ManyLoudSoundsStayWithinTheLimit)
+{
+    for (int i = 0; i < 40; ++i)
+        Source("steady").Play();
+    for (const StereoSample sample : Hear(1000))
+        ASSERT_LE(std::abs(sample.left), 1.0f);
+}
+
+TEST_F(AudioSourceTest, ADamagedSoundIsNamedAndTheGameGoesOn)
+{
+    LogCapture log;
+    AudioSource& source = Source("broken");
+    source.Play();
+    EXPECT_TRUE(log.Contains("broken.wav")) << log.Text();
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(AudioSourceTest, WithoutALoudspeakerFramesMoveTheClock)
+{
+    const double before = AudioMixer::Time();
+    AudioSource& source = Source("ramp");
+    source.Play();
+    for (int i = 0; i < 12; ++i)
+        AudioMixer::Update(1 / 120.0f);
+    EXPECT_NEAR(AudioMixer::Time() - before, 0.1, 0.0001);
+    AudioMixer::Update(0.001f);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(AudioSourceTest, ALoudspeakerMovesTheClockByItself)
+{
+    AudioSource& source = Source("ramp");
+    ASSERT_TRUE(AudioMixer::Open());
+    source.Play();
+    for (int i = 0; i < 5000 && source.IsPlaying(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_FALSE(source.IsPlaying());
+    AudioMixer::Close();
+}
+
+} // namespace
