@@ -9,6 +9,8 @@
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/Toggle.h"
 
+#include <algorithm>
+
 namespace vorpex
 {
 namespace
@@ -51,13 +53,12 @@ void DOVMessageBoxElements::SetMainText(const std::string& argText)
 
 void DOVMessageBoxElements::PerformTextLayout()
 {
-    if (!mainText || !mainTextMaxHeightLayoutElement || mainTextMaxHeight <= 1)
+    if (!mainText || !mainTextMaxHeightLayoutElement)
         return;
-    LayoutElement& cap = *mainTextMaxHeightLayoutElement;
-    const float width = mainText->GetRectTransform().Size().x;
-    const bool isTooHigh = mainText->PreferredSize(width).y > mainTextMaxHeight;
-    cap.SetPreferredHeight(isTooHigh ? mainTextMaxHeight : -1);
-    cap.SetFlexibleHeight(isTooHigh ? -1 : 1);
+    mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsActiveSelf());
+    const float height = mainText->PreferredSize(mainText->GetRectTransform().Size().x).y;
+    mainTextMaxHeightLayoutElement->SetPreferredHeight(
+        mainTextMaxHeight > 1 ? std::min(height, mainTextMaxHeight) : height);
 }
 
 SceneObject* DOVMessageBoxElements::GetMainTextObject() const

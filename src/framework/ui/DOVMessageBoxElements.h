@@ -46,7 +46,7 @@ public:
     void SetInputErrorText(const std::string& argText);
     void SetInputErrorTextActive(bool argIsActive);
 
-    /// Keeps the main text within its largest height.
+    /// Makes room for the main text, up to its largest height.
     void PerformTextLayout();
     SceneObject* GetMainTextObject() const;
 
@@ -73,8 +73,8 @@ private:
     Ref<TextLabel> titleText;
     Ref<Image> mainImage;
     Ref<TextLabel> mainText;
-    float mainTextMaxHeight = 0; // above 1: a cap
-    Ref<LayoutElement> mainTextMaxHeightLayoutElement;
+    float mainTextMaxHeight = 0;                       // above 1: a cap
+    Ref<LayoutElement> mainTextMaxHeightLayoutElement; // the window through which the main text shows
     Ref<SceneObject> secondaryTextGroup;
     Ref<TextLabel> secondaryTextBold;
     Ref<TextLabel> secondaryTextGrey;
