@@ -3,7 +3,7 @@
 #include "engine/BubbleBoard.h"
 #include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
-#include "platform/base/Files.h"
+#include "support/Folders.h"
 
 #include <benchmark/benchmark.h>
 
@@ -22,7 +22,7 @@ const std::vector<std::string>& LevelTexts()
         for (int number = 1; number <= 30; ++number) {
             const std::string name =
                 "level-" + std::string(number < 10 ? "00" : "0") + std::to_string(number);
-            const auto text = ReadFile(Path(VORPEX_SOURCE_DIR) / "assets/levels" / (name + ".json"));
+            const auto text = ReadFile(SourceFolder() / "assets/levels" / (name + ".json"));
             if (!text) {
                 std::cerr << "missing " << name << '\n';
                 std::exit(1);

@@ -8,7 +8,7 @@
 #include "engine/BubbleBoard.h"
 #include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
-#include "platform/base/Files.h"
+#include "support/Folders.h"
 
 #include <algorithm>
 #include <atomic>
@@ -101,7 +101,7 @@ std::string Report(int levelNumber, int numGames)
     char name[32];
     std::snprintf(name, sizeof name, "level-%03d.json", levelNumber);
     BubbleBoard level;
-    const auto text = ReadFile(Path(VORPEX_SOURCE_DIR) / "assets/levels" / name);
+    const auto text = ReadFile(SourceFolder() / "assets/levels" / name);
     if (!text || !LoadDataFromJson(level, *text))
         return {};
     char line[200];

@@ -5,7 +5,7 @@
 #include "engine/BubbleEffector.h"
 #include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
-#include "platform/base/Files.h"
+#include "support/Folders.h"
 
 #include <gmock/gmock.h>
 
@@ -17,7 +17,7 @@ namespace
 
 Json ReadAsset(const std::string& name)
 {
-    const auto text = ReadFile(Path(VORPEX_SOURCE_DIR) / "assets" / name);
+    const auto text = ReadFile(SourceFolder() / "assets" / name);
     return Json::Parse(text.value_or(""), Json::Comments::Allowed);
 }
 
@@ -26,7 +26,7 @@ std::vector<BubbleBoard> LoadLevels()
     std::vector<BubbleBoard> levels;
     const Json collection = ReadAsset("levels/levels-001-030.json");
     for (const Json& file : *collection["levels"].AsArray()) {
-        const auto text = ReadFile(Path(VORPEX_SOURCE_DIR) / "assets" / file.TextOr(""));
+        const auto text = ReadFile(SourceFolder() / "assets" / file.TextOr(""));
         EXPECT_TRUE(LoadDataFromJson(levels.emplace_back(), text.value_or(""))) << file.TextOr("");
     }
     return levels;

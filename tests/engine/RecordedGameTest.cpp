@@ -4,8 +4,8 @@
 #include "engine/BoardActions.h"
 #include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
-#include "platform/base/Files.h"
 #include "platform/base/Format.h"
+#include "support/Folders.h"
 
 #include <gtest/gtest.h>
 
@@ -77,10 +77,10 @@ std::string PlayTheGame()
 TEST(RecordedGame, GoesAsItAlwaysHas)
 {
     const std::string game = PlayTheGame();
-    const Path recording = Path(VORPEX_SOURCE_DIR) / "tests/engine/recorded-game.txt";
+    const Path recording = SourceFolder() / "tests/engine/recorded-game.txt";
     if (ReadFile(recording) == game)
         return;
-    const Path actual = Path(VORPEX_BUILD_DIR) / "recorded-game.txt";
+    const Path actual = BuildFolder() / "recorded-game.txt";
     ASSERT_TRUE(WriteFileAtomically(actual, game));
     FAIL() << "The rules play another game now. Compare " << recording << " with " << actual
            << ", and copy the new one over it if the change is meant.";
