@@ -1,4 +1,5 @@
-// Where the checkout and its build lie. Only this file's source knows, so all others compile alike everywhere.
+// Where the checkout and its build lie. Only this file's source knows, so all others compile alike
+// everywhere.
 #pragma once
 
 #include "platform/base/Files.h"

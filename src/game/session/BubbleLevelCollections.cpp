@@ -5,27 +5,37 @@
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Files.h"
 
+#include <algorithm>
+
 namespace vorpex
 {
 
-const RegisterDataAsset<BubbleLevelMiniCollection> miniCollection("BubbleLevelMiniCollection");
-const RegisterDataAsset<BubbleLevelCollectionLibrary> library("BubbleLevelCollectionLibrary");
-const RegisterDataAsset<BubbleLevelCollection> collection("BubbleLevelCollection");
-const RegisterDataAsset<BubbleLevelSerialized> serializedLevel("BubbleLevelSerialized");
-
-std::vector<std::string> BubbleLevelMiniCollection::LoadLevels() const
+namespace
 {
-    std::vector<std::string> levels;
-    for (const std::string& name : levelFiles) {
-        const std::optional<Path> file = FindAssetFile(name);
-        FileResult result;
-        std::optional<std::string> text = file ? ReadFile(*file, &result) : std::nullopt;
-        if (!text)
-            KESLogger::LogErrorFormat("assets/data/{0}.json names a level that can't be read: {1}", AssetPath(),
-                                      file ? result.message : name);
-        levels.push_back(std::move(text).value_or(""));
-    }
-    return levels;
+const RegisterDataAsset<BubbleLevelMiniCollection> miniRegistration("BubbleLevelMiniCollection");
+const RegisterDataAsset<BubbleLevelCollectionLibrary> libraryRegistration("BubbleLevelCollectionLibrary");
+const RegisterDataAsset<BubbleLevelCollection> collectionRegistration("BubbleLevelCollection");
+const RegisterDataAsset<BubbleLevelSerialized> serializedRegistration("BubbleLevelSerialized");
+} // namespace
+
+/// Empty, with a message, for a file that can't be read.
+static std::string ReadLevelFile(const std::string& name)
+{
+    const std::optional<Path> file = FindAssetFile(name);
+    FileResult result;
+    std::optional<std::string> text = file ? ReadFile(*file, &result) : std::nullopt;
+    if (!text)
+        KESLogger::LogErrorFormat("A level can't be read: {0}", file ? result.message : name);
+    return std::move(text).value_or("");
+}
+
+void BubbleLevelMiniCollection::Describe(FieldVisitor& fields)
+{
+    fields("levels", levels);
+    std::vector<std::string> files;
+    fields("files", files);
+    for (const std::string& file : files)
+        levels.push_back(ReadLevelFile(file));
 }
 
 void BubbleLevelCollectionLibraryItem::Describe(FieldVisitor& fields)
@@ -35,122 +45,115 @@ void BubbleLevelCollectionLibraryItem::Describe(FieldVisitor& fields)
     fields("endLevelIndex", endLevelIndex);
 }
 
-static std::map<BubbleType, int> ReadUnlockLevels(std::string_view json)
+int BubbleTypeUnlockLevels::GetUnlockLevelForBubbleType(BubbleType bubbleType) const
 {
-    std::map<BubbleType, int> levels;
-    const std::optional<Json> parsed = Json::TryParse(json);
-    if (!parsed || !parsed->AsObject())
-        return levels;
-    for (const auto& [name, level] : *parsed->AsObject()) {
-        if (const auto type = EnumFromName<BubbleType>(name))
-            levels[*type] = level.IntOr(-1);
-        else
-            KESLogger::LogErrorFormat("The list of unlock levels names an unknown bubble type: {0}", name);
+    const int* level = bubbleTypeUnlockLevels().Find(bubbleType);
+    return level ? *level : -1;
+}
+
+const OrderedMap<BubbleType, int>& BubbleTypeUnlockLevels::bubbleTypeUnlockLevels() const
+{
+    if (!unlockLevels.empty() || bubbleTypeUnlockLevelsJSON.empty())
+        return unlockLevels;
+    const auto json = Json::TryParse(bubbleTypeUnlockLevelsJSON);
+    const JsonObject* members = json ? json->AsObject() : nullptr;
+    if (!members) {
+        KESLogger::LogError("The unlock levels of the bubble types are no JSON object.");
+        return unlockLevels;
     }
-    return levels;
+    for (const auto& [name, level] : *members) {
+        if (const auto type = EnumFromName<BubbleType>(name); type && level.IsNumber())
+            unlockLevels[*type] = level.IntOr(-1);
+        else
+            KESLogger::LogErrorFormat("The unlock levels hold no bubble type and level in \"{0}\".", name);
+    }
+    return unlockLevels;
 }
 
-static int UnlockLevelOf(const std::map<BubbleType, int>& levels, BubbleType type)
+bool BubbleLevelCollectionLibrary::IsChallengeLevel(int levelIndex) const
 {
-    const auto level = levels.find(type);
-    return level == levels.end() ? -1 : level->second;
-}
-
-// The library.
-
-int BubbleLevelCollectionLibrary::GetNumLevels() const
-{
-    int count = 0;
-    for (const BubbleLevelCollectionLibraryItem& item : levelCollections)
-        count += item.endLevelIndex - item.startLevelIndex + 1;
-    return count;
-}
-
-bool BubbleLevelCollectionLibrary::IsChallengeLevel(int argLevelIndex) const
-{
-    if (challengeLevelsSet.empty())
+    if (!challengeLevelsSet)
+        challengeLevelsSet.emplace(challengeLevels.begin(), challengeLevels.end());
+    if (challengeLevelsSet->empty())
         KESLogger::LogError("Attempting to read challenge levels but it is empty");
-    return challengeLevelsSet.contains(argLevelIndex);
-}
-
-int BubbleLevelCollectionLibrary::GetUnlockLevelForBubbleType(BubbleType argType) const
-{
-    return UnlockLevelOf(bubbleTypeUnlockLevels, argType);
+    return challengeLevelsSet->contains(levelIndex);
 }
 
 const BubbleLevelCollectionLibraryItem*
-BubbleLevelCollectionLibrary::GetLibraryItemForLevelIndex(int argLevelIndex) const
+BubbleLevelCollectionLibrary::GetLibraryItemForLevelIndex(int levelIndex) const
 {
-    for (const BubbleLevelCollectionLibraryItem& item : levelCollections)
-        if (item.Holds(argLevelIndex))
-            return &item;
-    return nullptr;
+    const auto found = std::ranges::find_if(levelCollections, [levelIndex](const auto& item) {
+        return item.startLevelIndex <= levelIndex && levelIndex <= item.endLevelIndex;
+    });
+    return found == levelCollections.end() ? nullptr : &*found;
 }
 
 void BubbleLevelCollectionLibrary::RecalculateChallengeAndUnlockLevels()
 {
     ClearChallengeLevels();
     for (const BubbleLevelCollectionLibraryItem& item : levelCollections) {
-        const auto levels = AssetLibrary::Shared().Load<BubbleLevelMiniCollection>(item.pathToLevelCollection);
-        if (!levels) {
-            KESLogger::LogErrorFormat("Cant find level collection in Resources at : {0}", item.pathToLevelCollection);
+        const auto collection =
+            AssetLibrary::Shared().Load<BubbleLevelMiniCollection>(item.pathToLevelCollection);
+        if (!collection) {
+            KESLogger::LogError("Cant find level collection in Resources at : " + item.pathToLevelCollection);
             continue;
         }
         int levelIndex = item.startLevelIndex;
-        for (const std::string& text : levels->LoadLevels()) {
+        for (const std::string& level : collection->levels) {
             BubbleBoard board;
-            if (!text.empty() && LoadDataFromJson(board, text) && board.isChallengeLevel)
+            if (LoadDataFromJson(board, level) && board.isChallengeLevel)
                 challengeLevels.push_back(levelIndex);
             ++levelIndex;
         }
     }
-    challengeLevelsSet = {challengeLevels.begin(), challengeLevels.end()};
 }
 
 void BubbleLevelCollectionLibrary::ClearChallengeLevels()
 {
     challengeLevels.clear();
-    challengeLevelsSet.clear();
+    challengeLevelsSet.reset();
 }
 
 void BubbleLevelCollectionLibrary::Describe(FieldVisitor& fields)
 {
     fields("levelCollections", levelCollections);
     fields("challengeLevels", challengeLevels);
-    fields("bubbleTypeUnlockLevelsJSON", bubbleTypeUnlockLevelsJSON);
-    challengeLevelsSet = {challengeLevels.begin(), challengeLevels.end()};
-    bubbleTypeUnlockLevels = ReadUnlockLevels(bubbleTypeUnlockLevelsJSON);
+    fields("bubbleTypeUnlockLevels", bubbleTypeUnlockLevelsJSON);
 }
 
-// The tools' collection.
-
-static bool IsChallenge(std::string_view levelJson)
-{
-    const std::optional<Json> level = Json::TryParse(levelJson);
-    return level && (*level)["isChallengeLevel"].BoolOr(false);
-}
-
-bool BubbleLevelCollection::IsChallengeLevel(int argPosition)
+bool BubbleLevelCollection::IsChallengeLevel(int position) const
 {
     if (!challengeLevelsSet) {
-        challengeLevelsSet.emplace(challengeLevels.begin(), challengeLevels.end());
-        if (challengeLevels.empty())
-            for (std::size_t i = 0; i < acceptedLevels.size(); ++i)
-                if (IsChallenge(acceptedLevels[i]))
-                    challengeLevelsSet->insert(static_cast<int>(i));
+        std::vector<int> places = challengeLevels;
+        for (int i = 0; challengeLevels.empty() && i < static_cast<int>(acceptedLevels.size()); ++i)
+            if (const auto level = TryDeserializeLevelData(acceptedLevels[i]))
+                TryAddChallengeLevelData(*level, places, i);
+        challengeLevelsSet.emplace(places.begin(), places.end());
     }
-    return challengeLevelsSet->contains(argPosition);
+    return challengeLevelsSet->contains(position);
 }
 
-int BubbleLevelCollection::GetUnlockLevelForBubbleType(BubbleType argType) const
+void BubbleLevelCollection::SetLevelMetaData(int position, std::string_view levelJson)
 {
-    return UnlockLevelOf(ReadUnlockLevels(bubbleTypeUnlockLevelsJSON), argType);
+    if (const auto level = TryDeserializeLevelData(levelJson))
+        TryAddChallengeLevelData(*level, challengeLevels, position);
 }
 
-void BubbleLevelCollection::SetLevelMetaData(int argPosition, std::string_view argLevelJson)
+std::optional<JsonObject> BubbleLevelCollection::TryDeserializeLevelData(std::string_view text)
 {
-    if (IsChallenge(argLevelJson))
-        challengeLevels.push_back(argPosition);
+    const auto json = Json::TryParse(text);
+    const JsonObject* level = json ? json->AsObject() : nullptr;
+    return level ? std::optional(*level) : std::nullopt;
+}
+
+bool BubbleLevelCollection::TryAddChallengeLevelData(const JsonObject& level, std::vector<int>& collection,
+                                                     int position)
+{
+    const Json* isChallenge = level.Find("isChallengeLevel");
+    if (!isChallenge || !isChallenge->BoolOr(false))
+        return false;
+    collection.push_back(position);
+    return true;
 }
 
 void BubbleLevelCollection::Describe(FieldVisitor& fields)
@@ -159,8 +162,7 @@ void BubbleLevelCollection::Describe(FieldVisitor& fields)
     fields("acceptedLevels", acceptedLevels);
     fields("rejectedLevels", rejectedLevels);
     fields("challengeLevels", challengeLevels);
-    fields("bubbleTypeUnlockLevelsJSON", bubbleTypeUnlockLevelsJSON);
-    challengeLevelsSet.reset();
+    fields("bubbleTypeUnlockLevels", bubbleTypeUnlockLevelsJSON);
 }
 
 void BubbleLevelSerialized::Describe(FieldVisitor& fields)

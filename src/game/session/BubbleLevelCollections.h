@@ -1,86 +1,95 @@
-// The levels as designers' data: small collections, and the library that orders them.
+// The game's levels as designers deliver them: texts in small collections, and a table of what lies where.
+//
+// Level indices count from 0.
 #pragma once
 
 #include "engine/BubbleAttributes.h"
+#include "platform/base/OrderedMap.h"
 #include "platform/scene/DataAsset.h"
 
-#include <map>
 #include <optional>
 #include <set>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace vorpex
 {
 
-/// Some levels in a row, each in a file of its own.
+/// Level texts in a row. A data file may hold them as JSON objects too, or name "files" below assets/ that
+/// hold one each.
 class BubbleLevelMiniCollection : public DataAsset
 {
 public:
-    /// The levels' JSON texts; an empty one, and a message, for a file that can't be read.
-    std::vector<std::string> LoadLevels() const;
-    void Describe(FieldVisitor& fields) override { fields("levels", levelFiles); }
-
-private:
-    std::vector<std::string> levelFiles; // "levels/level-001.json"
+    std::vector<std::string> levels;
+    void Describe(FieldVisitor& fields) override;
 };
 
+/// Which mini collection holds which levels, both ends included.
 struct BubbleLevelCollectionLibraryItem {
     std::string pathToLevelCollection;
     int startLevelIndex = 0;
-    int endLevelIndex = -1; // inclusive
-    bool Holds(int levelIndex) const { return startLevelIndex <= levelIndex && levelIndex <= endLevelIndex; }
+    int endLevelIndex = 0;
     void Describe(FieldVisitor& fields);
 };
 
-class BubbleLevelCollectionLibrary : public DataAsset
+/// From which level on a kind of bubble may be met: `{ "SpecialRadius": 12 }`.
+class BubbleTypeUnlockLevels
+{
+public:
+    /// -1 for a kind that isn't listed.
+    int GetUnlockLevelForBubbleType(BubbleType bubbleType) const;
+    const OrderedMap<BubbleType, int>& bubbleTypeUnlockLevels() const;
+    std::string bubbleTypeUnlockLevelsJSON;
+
+private:
+    mutable OrderedMap<BubbleType, int> unlockLevels; // made of the text when first asked for
+};
+
+class BubbleLevelCollectionLibrary : public DataAsset, public BubbleTypeUnlockLevels
 {
 public:
     std::vector<BubbleLevelCollectionLibraryItem> levelCollections;
+    std::vector<int> challengeLevels;
 
-    int GetNumLevels() const;
-    bool IsChallengeLevel(int argLevelIndex) const;
-    /// -1 for a type that is there from the beginning.
-    int GetUnlockLevelForBubbleType(BubbleType argType) const;
-    /// The first that holds the level; null without one.
-    const BubbleLevelCollectionLibraryItem* GetLibraryItemForLevelIndex(int argLevelIndex) const;
+    bool IsChallengeLevel(int levelIndex) const;
+    /// The first item that covers the level; null when none does.
+    const BubbleLevelCollectionLibraryItem* GetLibraryItemForLevelIndex(int levelIndex) const;
 
-    /// For designers: finds the challenge levels anew by reading all levels.
+    /// Designers' command: reads all levels anew.
     void RecalculateChallengeAndUnlockLevels();
     void ClearChallengeLevels();
+    void UpdateBubbleTypeUnlockLevelsDictionary() {}
 
     void Describe(FieldVisitor& fields) override;
 
 private:
-    std::vector<int> challengeLevels;
-    std::string bubbleTypeUnlockLevelsJSON; // { "SpecialRadius": 4, … }
-    std::set<int> challengeLevelsSet;
-    std::map<BubbleType, int> bubbleTypeUnlockLevels;
+    mutable std::optional<std::set<int>> challengeLevelsSet;
 };
 
-/// The level tools' working collection.
-class BubbleLevelCollection : public DataAsset
+/// What the level design tools work on.
+class BubbleLevelCollection : public DataAsset, public BubbleTypeUnlockLevels
 {
 public:
     std::vector<std::string> candidateLevels;
     std::vector<std::string> acceptedLevels;
     std::vector<std::string> rejectedLevels;
-    std::vector<int> challengeLevels; // positions among the accepted ones
+    std::vector<int> challengeLevels; // places in acceptedLevels
 
     std::vector<std::string>& GetGameLevels() { return acceptedLevels; }
-    bool IsChallengeLevel(int argPosition);
-    int GetUnlockLevelForBubbleType(BubbleType argType) const;
-    void SetLevelMetaData(int argPosition, std::string_view argLevelJson);
+    bool IsChallengeLevel(int position) const;
+    /// Notes down a challenge level.
+    void SetLevelMetaData(int position, std::string_view levelJson);
+
+    static std::optional<JsonObject> TryDeserializeLevelData(std::string_view text);
+    static bool TryAddChallengeLevelData(const JsonObject& level, std::vector<int>& collection, int position);
 
     void Describe(FieldVisitor& fields) override;
 
 private:
-    std::string bubbleTypeUnlockLevelsJSON;
-    std::optional<std::set<int>> challengeLevelsSet;
+    mutable std::optional<std::set<int>> challengeLevelsSet;
 };
 
-/// One level as the tools keep it while it is worked on.
+/// One level with the settings that generated it, for the level design tools.
 class BubbleLevelSerialized : public DataAsset
 {
 public:

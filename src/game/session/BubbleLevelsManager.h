@@ -1,4 +1,4 @@
-// Serves the levels' texts by index.
+// Serves the text of one level at a time.
 #pragma once
 
 #include "core/app/KESSingletonBehaviour.h"
@@ -7,26 +7,30 @@
 namespace vorpex
 {
 
+/// Holds at most one mini collection in memory: levels that follow each other cost one load.
 class BubbleLevelsManager : public KESSingletonManagerBehaviour<BubbleLevelsManager>
 {
 public:
-    /// Null when none is set.
-    const BubbleLevelCollectionLibrary* LevelCollectionLibrary() const { return levelCollectionLibrary.get(); }
-    int GetNumLevels() const;
-    /// The level's JSON text; empty, and a message, where there is none.
-    std::string GetLevelDataForLevelIndex(int argLevelIndex);
+    int GetNumLevels();
+    /// Empty, and a message, for an index without a level and for a damaged text.
+    std::string GetLevelDataForLevelIndex(int levelIndex);
+
+    const std::shared_ptr<BubbleLevelCollectionLibrary>& LevelCollectionLibrary() const
+    {
+        return levelCollectionLibrary;
+    }
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
     void LoadMyData(KESIStorageReader&) override {}
+    void SaveMyData(KESIStorageWriter&) override {}
     void Describe(FieldVisitor& fields) override;
 
 private:
     std::shared_ptr<BubbleLevelCollectionLibrary> levelCollectionLibrary;
-    // One collection's texts at a time.
-    const BubbleLevelCollectionLibraryItem* currentlyLoadedItemInfo = nullptr;
+    std::optional<BubbleLevelCollectionLibraryItem> currentlyLoadedItemInfo;
     std::vector<std::string> currentlyLoadedItemData;
+    int cachedNumLevels = -1;
 };
 
 } // namespace vorpex
