@@ -1,3 +1,6 @@
+#include "core/foundation/KESLocalization.h"
+#include "core/foundation/LocalizeText.h"
+#include "platform/text/TextLabel.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
@@ -11,7 +14,7 @@ namespace
 TEST(SettingsScene, ScrollsAndAnswers)
 {
     WatchableScene scene("settings");
-    const auto settings = AssetLibrary::Shared().Load<Template>("proof/Settings");
+    const auto settings = AssetLibrary::Shared().Load<Template>("Samples/Settings");
     ASSERT_TRUE(settings);
     SceneObject* root = nullptr;
     scene.Do("A popup lies over the level", [&] {
@@ -33,9 +36,9 @@ TEST(SettingsScene, ScrollsAndAnswers)
         throw std::runtime_error("There is no " + std::string(name));
     };
 
-    auto& vibration = *find("Vibration").GetComponentInChildren<Toggle>();
-    scene.Do("A tap switches vibration on", [&] { scene.Tap(vibration.Object()); });
-    EXPECT_TRUE(vibration.IsOn());
+    auto& reminders = *find("Reminders").GetComponentInChildren<Toggle>();
+    scene.Do("A tap switches reminders on", [&] { scene.Tap(reminders.Object()); });
+    EXPECT_TRUE(reminders.IsOn());
 
     auto& music = *find("Music").GetComponentInChildren<Slider>();
     const Vector2 knob = scene.MiddleOf(*music.Object().FindChild("Way/Knob"));
@@ -47,6 +50,14 @@ TEST(SettingsScene, ScrollsAndAnswers)
     scene.Do("The list glides up", [&] { scene.Drag(middle, middle + Vector2{0, 500}); });
     scene.WaitUntil("and comes to rest", [&] { return list.Velocity() == Vector2{}; });
     EXPECT_EQ(list.NormalizedPosition(Axis::Vertical), 0);
+
+    for (LocalizeText* text : root->GetComponentsInChildren<LocalizeText>())
+        KESLocalization::LanguageChanged += Bind<&LocalizeText::HandleLocalizationChanged>(*text);
+    const auto& title = *find("Title").GetComponent<TextLabel>();
+    EXPECT_EQ(title.Text(), "Settings");
+    scene.Do("Everything speaks German", [] { KESLocalization::SetLanguage("DE"); });
+    EXPECT_EQ(title.Text(), "Einstellungen");
+    KESLocalization::SetLanguage(KESLocalization::SYSTEM_LANGUAGE_CODE);
 }
 
 } // namespace

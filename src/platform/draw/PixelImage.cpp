@@ -79,10 +79,11 @@ PixelImage DecodeImage(std::string_view bytes, std::string_view nameForMessages,
                                          " a side are allowed.");
 
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    const Surface loaded(IMG_LoadTyped_RW(stream, 1, header->format));
-    if (!loaded)
+    Surface surface(IMG_LoadTyped_RW(stream, 1, header->format));
+    if (!surface)
         return Fail(nameForMessages, std::string("damaged: ") + SDL_GetError());
-    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (surface->format->format != SDL_PIXELFORMAT_RGBA32) // atlases have it already
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface)
         return Fail(nameForMessages, SDL_GetError());
 

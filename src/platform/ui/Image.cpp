@@ -26,43 +26,13 @@ Vector2 SizeOnCanvas(const Sprite& sprite)
 }
 } // namespace
 
-void Image::SetSprite(std::shared_ptr<Sprite> newSprite)
-{
-    if (sprite == newSprite)
-        return;
-    sprite = std::move(newSprite);
-    MarkLayout();
-}
-
-void Image::SetOverrideSprite(std::shared_ptr<Sprite> newSprite)
-{
-    if (overrideSprite == newSprite)
-        return;
-    overrideSprite = std::move(newSprite);
-    MarkLayout();
-}
-
 void Image::SetNativeSize()
 {
     if (!ShownSprite())
         return;
     const Vector2 size = SizeOnCanvas(*ShownSprite());
-    GetRectTransform().SetSizeAlong(Axis::Horizontal, size.x);
-    GetRectTransform().SetSizeAlong(Axis::Vertical, size.y);
-}
-
-SizeWish Image::GetSizeWish(Axis axis) const
-{
-    const auto& shown = ShownSprite();
-    if (!shown)
-        return {};
-    Vector2 size = SizeOnCanvas(*shown);
-    if (type == Type::Sliced || type == Type::Tiled) {
-        const Sprite::Border& border = shown->border;
-        const float scale = canvasPixelsPerUnit / shown->pixelsPerUnit / pixelsPerUnitMultiplier;
-        size = Vector2{border.left + border.right, border.top + border.bottom} * scale;
-    }
-    return {-1, axis == Axis::Horizontal ? size.x : size.y, -1};
+    GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, size.x);
+    GetRectTransform().SetSizeAlong(RectTransform::Axis::Vertical, size.y);
 }
 
 Rect Image::DrawnRect(const Sprite& shown) const

@@ -22,7 +22,7 @@ struct SizeWish {
     float flexible = -1; // its share of what is left over
 };
 
-/// Implemented by components that know how large they should be: texts, images, groups, LayoutElement.
+/// Implemented by components that know how large they should be: texts, groups, LayoutElement.
 class LayoutSource
 {
 public:

@@ -253,7 +253,10 @@ void ScrollView::Glide(float seconds)
     Vector2 position = content->AnchoredPosition();
     const auto glideAlong = [&](float& place, float& speed, float wayBack) {
         if (movementType == Movement::Elastic && wayBack != 0) {
-            place = SpringTowards(place, place + wayBack, speed, elasticity, seconds);
+            const float end = place + wayBack;
+            place = SpringTowards(place, end, speed, elasticity, seconds);
+            if (std::abs(speed) < slowest && std::abs(end - place) < 1)
+                place = end;
         } else if (inertia) {
             speed *= std::pow(decelerationRate, seconds);
             place += speed * seconds;
