@@ -135,7 +135,7 @@ TEST_F(AssetLoaders, FindAssetsByTheirProjectPath)
     EXPECT_FALSE(asset.LoadFromResources<TextAsset>());
     assets.Write("Popups/Note.txt", "hello");
     asset.SetAssetPath("Assets/Resources/Popups/Note.txt");
-    EXPECT_EQ(asset.LoadFromResources<TextAsset>()->bytes, "hello");
+    EXPECT_EQ(asset.LoadFromResources<TextAsset>()->Bytes(), "hello");
     EXPECT_EQ(log.Text(), "");
 }
 

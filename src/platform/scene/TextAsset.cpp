@@ -7,21 +7,22 @@
 namespace vorpex
 {
 
-namespace
+static std::shared_ptr<Asset> ReadTextAsset(const std::string& path)
 {
-const RegisterAssetLoader<TextAsset> loader("text", [](const std::string& path) -> std::shared_ptr<Asset> {
-    for (const char* ending : {"", ".txt", ".json", ".csv", ".bytes"}) {
-        const auto file = FindAssetFile(path + ending);
+    for (const char* extension : {".txt", ".json", ".bytes"}) {
+        auto file = FindAssetFile("texts/" + path + extension);
+        if (!file)
+            file = FindAssetFile(path + extension);
         if (!file)
             continue;
         FileResult result;
-        auto bytes = ReadFile(*file, &result);
-        if (!bytes)
-            throw std::runtime_error(result.message);
-        return std::make_shared<TextAsset>(std::move(*bytes));
+        if (auto bytes = ReadFile(*file, &result))
+            return std::make_shared<TextAsset>(std::move(*bytes));
+        throw std::runtime_error(result.message);
     }
-    throw std::runtime_error("there is no such file.");
-});
-} // namespace
+    throw std::runtime_error("there is no texts/" + path + ".txt, .json or .bytes");
+}
+
+static const RegisterAssetLoader<TextAsset> registration("text", &ReadTextAsset);
 
 } // namespace vorpex

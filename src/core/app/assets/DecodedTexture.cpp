@@ -13,7 +13,7 @@ std::shared_ptr<Texture> DecodeTexture(const std::string& textAssetPath)
     if (!bytes)
         return nullptr;
     AssetLibrary::Shared().Drop(*bytes); // the texture has all of it
-    PixelImage image = DecodeImage(bytes->bytes, textAssetPath);
+    PixelImage image = DecodeImage(bytes->Bytes(), textAssetPath);
     return image.pixels.empty() ? nullptr : Texture::Create(std::move(image));
 }
 
