@@ -56,7 +56,7 @@ void BubbleScreenController::LoadMyData(KESIStorageReader& argReader)
 
 // Layout.
 
-const BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
+BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 {
     const bool isUpright = !landscapePositioner || KESAppScreenManager::instance->isPortrait();
     return isUpright ? *portraitPositioner : *landscapePositioner;
@@ -64,7 +64,7 @@ const BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 
 void BubbleScreenController::UpdateLayout()
 {
-    auto& positioner = const_cast<BubbleScreenPositionerBase&>(Positioner());
+    BubbleScreenPositionerBase& positioner = Positioner();
     positioner.LayoutPlayfield(BubbleScreenMeasures::Current());
     const Rect camera = positioner.CameraRect();
     const Rect board = positioner.GameBoardRect();
@@ -158,8 +158,9 @@ void BubbleScreenController::LoadScreenColorScheme(const BubbleScreenColorScheme
 void BubbleScreenController::ReloadCurrentScreenColorScheme()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    if (currentScreen == gameplayScreen.Get() && session.ActiveBoardModel())
-        session.ColorDefinitions().LoadColorSchemeForBoard(*session.ActiveBoardModel(), session.LevelIndex());
+    const BubbleBoard* level = session.CurrLevelStartState() ? session.CurrLevelStartState() : session.ActiveBoardModel();
+    if (currentScreen == gameplayScreen.Get() && level)
+        session.ColorDefinitions().LoadColorSchemeForBoard(*level, session.LevelIndex());
 }
 
 // Places.
@@ -172,8 +173,10 @@ Vector3 BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(Vector2 a
 
 Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
 {
-    const Vector2 world = argVector * instance->CameraRect().Size() / KESUIManager::instance->GetCanvasSize();
-    return {world.x, world.y, 0};
+    const Rect camera = instance->CameraRect();
+    const Vector2 canvas = KESUIManager::instance->GetCanvasSize();
+    return {argVector.x * camera.width / canvas.x, argVector.y * camera.height / canvas.y, 0};
+};
 }
 
 void BubbleScreenController::Describe(FieldVisitor& fields)

@@ -67,7 +67,7 @@ private:
     static constexpr const char* HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY =
         "HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX";
 
-    const BubbleScreenPositionerBase& Positioner() const;
+    BubbleScreenPositionerBase& Positioner() const;
     void HandleScreenSizeChanged(int, int) { UpdateLayout(); }
     void EndFrameRateHold();
 
