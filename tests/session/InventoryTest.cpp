@@ -118,7 +118,7 @@ TEST(Inventory, TakesOverWhatOlderVersionsStored)
     old.SetInt("SoftCurrencyAmount", 345);
     old.SetString("PlayerPowerups", R"({"Radius":"{\"CurrentChargeCount\":2,\"receivedFreePowerUp\":true}"})");
     old.SetString("PlayerBoosters",
-                  R"({"FireFlies":"{\"IsActiveBooster\":true,\"CurrentCount\":7,\"BoosterType\":\"FireFlies\"}"})");
+                  R"({"FireFlies":"{\"CurrentCount\":7,\"BoosterType\":\"FireFlies\"}"})");
     SessionFixture game(&old);
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 345);
     EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 2);

@@ -76,7 +76,7 @@ TEST(LevelSession, GoesOnFromEverySaveToTheSameEnd)
         while (game.session().IsGameInProgress()) {
             saves.push_back(game.Save());
             EngineHost::Current().random.Seed(angles.size());
-            angles.push_back(game.ChooseAngle());
+            angles.push_back(game.BestAim(game.session().CurrentBulletModel()).angle);
             EngineHost::Current().random.Seed(angles.size());
             game.Shoot(angles.back());
             ASSERT_FALSE(HasFailure());

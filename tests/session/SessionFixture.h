@@ -4,6 +4,7 @@
 #include "core/app/KESDictionaryStorage.h"
 #include "core/app/KESTimerManager.h"
 #include "engine/BoardActions.h"
+#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
@@ -97,24 +98,52 @@ public:
         Step();
     }
 
-    /// The best of some angles, judged by what the shot would pop and drop.
-    float ChooseAngle()
+    /// Clearing counts most, then landing beside the shot's own colour.
+    float ScoreOf(const BulletBubblePtr& bullet, float angle)
     {
-        float best = -90;
-        int bestCount = -1;
-        for (float angle = -162; angle <= -18; angle += 4) {
-            BubbleBoard board = session().ActiveBoardModel()->Clone();
-            const BoardActionList& actions = board.ExecuteBoardAction(
-                std::make_shared<BoardActionBubbleLaunch>(session().CurrentBulletModel()->Clone(), angle),
-                MoveMode::Fire);
-            const int count = actions.GetNumOfType<BoardActionBubblePop>() +
-                              2 * actions.GetNumOfType<BoardActionBubbleDrop>();
-            if (count > bestCount) {
-                best = angle;
-                bestCount = count;
+        BubbleBoard board = session().ActiveBoardModel()->Clone();
+        const BoardActionList& actions = board.ExecuteBoardAction(
+            std::make_shared<BoardActionBubbleLaunch>(bullet->Clone(), angle), MoveMode::Fire);
+        const int cleared = actions.GetNumOfType<BoardActionBubblePop>() + actions.GetNumOfType<BoardActionBubbleDrop>();
+        if (cleared > 0)
+            return 100.0f + static_cast<float>(cleared);
+        const auto landing = actions.FindFirstOfType<BoardActionBubbleLand>();
+        if (!landing || bullet->IsPowerUp())
+            return 0;
+        const int color = static_cast<const ColoredBulletBubble&>(*bullet).colorIndex;
+        for (const BubblePtr& neighbor : board.bubbleGrid.GetNeighborsOf(landing->position, 1))
+            if (neighbor->MatchesWithColors({color}))
+                return 5;
+        return 1;
+    }
+
+    struct Aim {
+        float angle = -90;
+        float score = -1;
+    };
+    Aim BestAim(const BulletBubblePtr& bullet)
+    {
+        Aim best;
+        const float start = EngineHost::Current().random.Range(-165.0f, -161.0f); // another fan for each shot
+        for (float angle = start; angle <= -15; angle += 4)
+            if (const float score = ScoreOf(bullet, angle); score > best.score)
+                best = {angle, score};
+        return best;
+    }
+
+    /// Swaps when the other shot does more.
+    void PlayOneShot()
+    {
+        Aim aim = BestAim(session().CurrentBulletModel());
+        if (session().SecondBulletModel()) {
+            const Aim other = BestAim(session().SecondBulletModel());
+            if (other.score > aim.score) {
+                session().SwapBullets({});
+                Step(1);
+                aim = other;
             }
         }
-        return best;
+        Shoot(aim.angle);
     }
 
     /// Plays on until the level is won, failed or offers a continue.
@@ -122,7 +151,7 @@ public:
     {
         screens.isContinueOffered = false;
         while (session().IsGameInProgress() && !screens.isContinueOffered && !::testing::Test::HasFatalFailure())
-            Shoot(ChooseAngle());
+            PlayOneShot();
     }
 
 private:

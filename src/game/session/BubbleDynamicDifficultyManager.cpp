@@ -12,29 +12,23 @@
 namespace vorpex
 {
 
-const RegisterDataAsset<BubbleAverageShots> averageShotsRegistration("BubbleAverageShots");
 const RegisterComponent<BubbleDynamicDifficultyManager> registration("BubbleDynamicDifficultyManager");
 
 constexpr std::string_view KEY_HISTORY_COUNT = "HandicapHistoryCount";
 constexpr std::string_view KEY_HISTORY_ITEM = "HandicapHistoryItem_{0}";
 
-float BubbleAverageShots::ForLevel(int argLevelIndex) const
+static std::vector<float> ReadAverages(const TextAsset& text)
 {
-    return argLevelIndex >= 0 && argLevelIndex < static_cast<int>(shots.size()) ? shots[argLevelIndex]
-                                                                                : DEFAULT_AVERAGE_SHOTS;
-}
-
-void BubbleAverageShots::Describe(FieldVisitor& fields)
-{
-    fields("lines", lines);
-    shots.clear();
-    for (const std::string& line : Split(Trim(lines), '\n')) {
+    std::vector<float> averages;
+    for (const std::string& line : Split(Trim(text.Bytes()), '\n')) {
         const std::optional<double> average = ParseReal(line);
-        if (!average && !lines.empty())
-            LogError(Format("assets/data/{0}.json: the average of level {1} is no number: \"{2}\"", AssetPath(),
-                            shots.size() + 1, line));
-        shots.push_back(static_cast<float>(average.value_or(DEFAULT_AVERAGE_SHOTS)));
+        if (!average)
+            LogError(Format("{0}: the average of level {1} is no number: \"{2}\"", text.AssetPath(),
+                            averages.size() + 1, line));
+        averages.push_back(
+            static_cast<float>(average.value_or(BubbleDynamicDifficultyManager::DEFAULT_AVERAGE_SHOTS)));
     }
+    return averages;
 }
 
 void BubbleDynamicDifficultyManager::LevelAdjustment::Describe(FieldVisitor& fields)
@@ -50,7 +44,7 @@ void BubbleDynamicDifficultyManager::Describe(FieldVisitor& fields)
     fields("defaultHandicapWhenNotEnoughHistory", defaultHandicapWhenNotEnoughHistory);
     fields("handicapMinimumValue", handicapMinimumValue);
     fields("handicapMaximumValue", handicapMaximumValue);
-    fields("averageShots", averageShots);
+    fields("csvAvgShotsUsedPerLevelData", csvAvgShotsUsedPerLevelData);
     fields("specificLevelAdjustments", specificLevelAdjustments);
 }
 
@@ -83,7 +77,9 @@ int BubbleDynamicDifficultyManager::GetAdjustmentForLevel(int argActualLevelInde
 
 float BubbleDynamicDifficultyManager::GetAverageMovesUsedOnLevel(int argActualLevelIndex) const
 {
-    return averageShots ? averageShots->ForLevel(argActualLevelIndex) : BubbleAverageShots::DEFAULT_AVERAGE_SHOTS;
+    const bool isMeasured =
+        argActualLevelIndex >= 0 && argActualLevelIndex < static_cast<int>(avgMovesForEachLevel.size());
+    return isMeasured ? avgMovesForEachLevel[argActualLevelIndex] : DEFAULT_AVERAGE_SHOTS;
 }
 
 // The player's history.
@@ -145,6 +141,8 @@ void BubbleDynamicDifficultyManager::LoadMyData(KESIStorageReader& argReader)
         recentHandicapEntries.push_back(argReader.GetFloat(Format(KEY_HISTORY_ITEM, i), 0));
     while (GetPlayerHandicapHistorySize() < minimumHistoryNeededToCalculateHandicap)
         recentHandicapEntries.push_back(defaultHandicapWhenNotEnoughHistory);
+    if (avgMovesForEachLevel.empty() && csvAvgShotsUsedPerLevelData)
+        avgMovesForEachLevel = ReadAverages(*csvAvgShotsUsedPerLevelData);
 }
 
 // The remote configuration.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/app/KESSingletonBehaviour.h"
-#include "platform/scene/DataAsset.h"
+#include "platform/scene/TextAsset.h"
 
 #include <array>
 #include <string>
@@ -11,25 +11,12 @@
 namespace vorpex
 {
 
-/// Measured for each level; see the data file for how.
-class BubbleAverageShots : public DataAsset
-{
-public:
-    /// Average shots by level index; one that isn't listed reads as DEFAULT_AVERAGE_SHOTS.
-    static constexpr float DEFAULT_AVERAGE_SHOTS = 25;
-    float ForLevel(int argLevelIndex) const;
-    void Describe(FieldVisitor& fields) override;
-
-private:
-    std::string lines; // one number a line, as spreadsheets export it
-    std::vector<float> shots;
-};
-
 /// Indices are those of the levels really played, after looping and replacement.
 class BubbleDynamicDifficultyManager : public KESSingletonManagerBehaviour<BubbleDynamicDifficultyManager>
 {
 public:
     static constexpr int MAX_HANDICAP_HISTORY_COUNT = 99;
+    static constexpr float DEFAULT_AVERAGE_SHOTS = 25; // of levels that nobody measured
 
     void DoFirstUpdate() override { ResetToInAppDefaults(); }
     void DoUpdate(const KESTimeVals&) override {}
@@ -75,7 +62,8 @@ private:
     float defaultHandicapWhenNotEnoughHistory = 0;
     float handicapMinimumValue = -8;
     float handicapMaximumValue = 30;
-    std::shared_ptr<BubbleAverageShots> averageShots;
+    std::shared_ptr<TextAsset> csvAvgShotsUsedPerLevelData; // one number a line, by level index
+    std::vector<float> avgMovesForEachLevel;
     std::vector<LevelAdjustment> specificLevelAdjustments;
     std::array<int, 10> repeatingLevelAdjustmentCycleValues{}; // by level index modulo 10
     std::array<LateGameReserve, 3> lateGameReserves;
