@@ -12,7 +12,7 @@ namespace vorpex
 BubbleFall BubbleFall::Plan(Vector2 start, float floorHeight, float boardHalfWidth,
                             const BubbleAnimationParameters& parameters)
 {
-    constexpr float shortestFall = 0.02f;    // for a bubble that is below the floor already
+    constexpr float shortestFall = 0.02f; // for a bubble that is below the floor already
     constexpr float shooterHalfWidth = 1;
     BubbleFall fall;
     fall.gravity = std::min(parameters.dropGravity, -1.0f);
@@ -30,7 +30,8 @@ BubbleFall BubbleFall::Plan(Vector2 start, float floorHeight, float boardHalfWid
     const float fastestSideways = std::max(std::abs(parameters.dropInitialVelocityXRange.y), slowestSideways);
     const float nearest = slowestSideways * fall.duration;
     const float farthest = fastestSideways * fall.duration;
-    Ranges ranges{{std::max(start.x - farthest, -boardHalfWidth), std::min(start.x + farthest, boardHalfWidth)}};
+    Ranges ranges{
+        {std::max(start.x - farthest, -boardHalfWidth), std::min(start.x + farthest, boardHalfWidth)}};
     ranges = SplitRangesForDeadZone(ranges, start.x - nearest, start.x + nearest);
     ranges = SplitRangesForDeadZone(ranges, -shooterHalfWidth, shooterHalfWidth);
     fall.end = {ranges.empty() ? start.x : KESRandomUtil::RandomFromFloatRanges(ranges),

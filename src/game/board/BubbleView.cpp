@@ -1,5 +1,6 @@
 #include "game/board/BubbleView.h"
 
+#include "core/foundation/ParticleSystemExtensions.h"
 #include "game/board/BoardSurroundings.h"
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
@@ -8,7 +9,6 @@
 #include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
-#include "core/foundation/ParticleSystemExtensions.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -21,7 +21,8 @@ namespace
 const RegisterComponent<BubbleView> registration("BubbleView");
 
 /// A sub view of its own below a renderer; null without a template.
-template <class T> T* MakeSubView(const std::shared_ptr<Template>& prefab, SpriteRenderer& wearer, BubbleView& owner)
+template <class T>
+T* MakeSubView(const std::shared_ptr<Template>& prefab, SpriteRenderer& wearer, BubbleView& owner)
 {
     T* subView = prefab ? prefab->Instantiate<T>(&wearer.Object()) : nullptr;
     if (subView)
@@ -114,7 +115,8 @@ void BubbleView::UpdateBubbleSymbolVisibility()
 void BubbleView::UpdateSymbolPlace()
 {
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
-    const BubbleTypeViewData* overlay = bubbleModel ? definitions.GetEffectorViewDataForBubble(*bubbleModel) : nullptr;
+    const BubbleTypeViewData* overlay =
+        bubbleModel ? definitions.GetEffectorViewDataForBubble(*bubbleModel) : nullptr;
     Transform& symbol = symbolSpriteRenderer->GetTransform();
     symbol.SetLocalPosition({overlay ? overlay->symbolOffset : Vector2(), symbol.LocalPosition().z});
     symbol.SetLocalScale(overlay ? overlay->symbolScale : 1);
@@ -124,7 +126,8 @@ void BubbleView::SetPopEffectElementColor(Color argColor)
 {
     popEffectSpriteRenderer->color = argColor;
     ParticleSystemExtensions::SetColor(
-        *popEffectParticleSystem, argColor.WithAlpha(ParticleSystemExtensions::GetAlpha(*popEffectParticleSystem)));
+        *popEffectParticleSystem,
+        argColor.WithAlpha(ParticleSystemExtensions::GetAlpha(*popEffectParticleSystem)));
 }
 
 void BubbleView::UpdateShadowSprite()
@@ -147,12 +150,14 @@ void BubbleView::UpdateEffector()
     DestroySubView(effectorSubBubble);
     UpdateSymbolPlace();
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
-    const BubbleTypeViewData* look = bubbleModel ? definitions.GetEffectorViewDataForBubble(*bubbleModel) : nullptr;
+    const BubbleTypeViewData* look =
+        bubbleModel ? definitions.GetEffectorViewDataForBubble(*bubbleModel) : nullptr;
     overlaySpriteRenderer->sprite = look ? look->GetSprite() : nullptr;
     overlaySpriteRenderer->color = Color::White();
     overlaySpriteRenderer->Object().SetActive(look != nullptr);
     if (look)
-        effectorSubBubble = MakeSubView<EffectorSubBubbleBase>(look->subPrefab, *overlaySpriteRenderer, *this);
+        effectorSubBubble =
+            MakeSubView<EffectorSubBubbleBase>(look->subPrefab, *overlaySpriteRenderer, *this);
 }
 
 void BubbleView::ForEachSubBubble(void (SubBubbleViewBase::*argAction)())

@@ -101,13 +101,14 @@ private:
 
     // BubbleViewTweens.cpp
     TweenerPtr GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles);
-    TweenerPtr GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& argSequence, float argDelay);
+    TweenerPtr GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& argSequence,
+                                          float argDelay);
     TweenerPtr GetFallTweener(const BubbleFall& argFall);
     TweenerPtr GetPowerUpChargeParticleTweener(Vector3 argStart, float argDelay);
     void ReturnPowerUpChargeParticle();
 
     Ref<SceneObject> bubbleRoot;
-    Ref<SpriteRenderer> spriteRenderer; // bears the sub view of the bubble's type
+    Ref<SpriteRenderer> spriteRenderer;        // bears the sub view of the bubble's type
     Ref<SpriteRenderer> overlaySpriteRenderer; // bears the effector's
     Ref<SpriteRenderer> symbolSpriteRenderer;
     Ref<SpriteRenderer> dropShadowSpriteRenderer;
@@ -121,7 +122,7 @@ private:
     Ref<SubBubbleViewBase> bubbleTypeSubBubble;
     Ref<EffectorSubBubbleBase> effectorSubBubble;
     BubbleSpring spring;
-    Vector2 fallStart;
+    std::optional<Vector2> fallStart; // where it lost its hold
 };
 
 } // namespace vorpex

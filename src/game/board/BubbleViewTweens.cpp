@@ -22,6 +22,7 @@ void BubbleView::CancelCurrentAnimation()
 {
     if (const auto sequence = std::exchange(currentTweenSequence, nullptr))
         sequence->CancelSequence(false, false);
+    fallStart.reset();
     if (bubbleModel)
         GetTransform().SetPosition(BubbleBoardView::GetWorldPositionForGridCoordinates(position));
     GetTransform().SetLocalScale(1);
@@ -73,7 +74,8 @@ TweenerPtr BubbleView::GetDefaultPopAnimationTweener(int argPoints, float argDel
     const TweenerPtr ring = KESGenericTweener::Create(
         Listener<float>(use,
                         [this, ringColor, scale = parameters.popRingPulseScaleFactor](float factor) {
-                            popEffectSpriteRenderer->GetTransform().SetLocalScale(LerpUnclamped(1.0f, scale, factor));
+                            popEffectSpriteRenderer->GetTransform().SetLocalScale(
+                                LerpUnclamped(1.0f, scale, factor));
                             popEffectSpriteRenderer->color = ringColor.WithAlpha(Clamp01(1 - factor));
                         }),
         {.duration = parameters.popRingPulseDuration,
@@ -130,8 +132,8 @@ BubbleView::Drop BubbleView::GetDropAnimationTweener(float argDelay, bool argUpd
     return GetDropAnimationTweener(points, argDelay, argUpdatePowerUpMeter, argShowPowerUpParticles);
 }
 
-BubbleView::Drop BubbleView::GetDropAnimationTweener(int argPoints, float argDelay, bool argUpdatePowerUpMeter,
-                                                     bool argShowPowerUpParticles)
+BubbleView::Drop BubbleView::GetDropAnimationTweener(int argPoints, float argDelay,
+                                                     bool argUpdatePowerUpMeter, bool argShowPowerUpParticles)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
     const Transform& container = BoardSurroundings::CameraBoundBubbleContainer();
@@ -166,8 +168,10 @@ TweenerPtr BubbleView::GetFallTweener(const BubbleFall& argFall)
     const TweenerPtr tweener = KESGenericTweener::Create(
         Listener<float>(CurrentUse(),
                         [this, argFall](float factor) {
+                            if (!fallStart) // the tween shows its first value before it begins
+                                return;
                             GetTransform().SetLocalPosition(
-                                {argFall.PlaceAt(Clamp01(factor) * argFall.duration, fallStart),
+                                {argFall.PlaceAt(Clamp01(factor) * argFall.duration, *fallStart),
                                  BubbleAnimationParameters::BUBBLE_OVERLAPPING_ANIMATION_OFFSET_Z});
                         }),
         {.duration = argFall.duration});
@@ -198,10 +202,11 @@ TweenerPtr BubbleView::GetPowerUpChargeParticleTweener(Vector3 argStart, float a
                             const float fadeStart = parameters.powerUpChargeParticleFadeStartPercent;
                             Transform& particle = powerUpChargeParticleSystem->GetTransform();
                             particle.SetLocalPosition({Lerp(start, Vector2(), factor), depth});
-                            particle.SetLocalScale(Lerp(1.0f, parameters.powerUpChargeParticleEndScaleFactor, factor));
+                            particle.SetLocalScale(
+                                Lerp(1.0f, parameters.powerUpChargeParticleEndScaleFactor, factor));
                             if (factor > fadeStart)
-                                ParticleSystemExtensions::SetAlpha(*powerUpChargeParticleSystem,
-                                                                   1 - (factor - fadeStart) / (1 - fadeStart));
+                                ParticleSystemExtensions::SetAlpha(
+                                    *powerUpChargeParticleSystem, 1 - (factor - fadeStart) / (1 - fadeStart));
                         }),
         {.duration = parameters.powerUpChargeParticleMoveDuration,
          .delay = argDelay,
@@ -231,11 +236,13 @@ TweenerPtr BubbleView::GetEffectorBoardActionTweener(const BoardActionPtr& argAc
                                                      Listener<> argOnComplete)
 {
     if (effectorSubBubble)
-        return effectorSubBubble->GetEffectorBoardActionTweener(argAction, argDelay, std::move(argOnComplete));
+        return effectorSubBubble->GetEffectorBoardActionTweener(argAction, argDelay,
+                                                                std::move(argOnComplete));
     return KESGenericTweener::CreateDelay(argDelay, std::move(argOnComplete));
 }
 
-TweenerPtr BubbleView::GetColorChangeActionTweener(const BoardActionBubbleColorChange& argAction, float argDelay)
+TweenerPtr BubbleView::GetColorChangeActionTweener(const BoardActionBubbleColorChange& argAction,
+                                                   float argDelay)
 {
     return KESGenericTweener::CreateDelay(argDelay, {CurrentUse(), [this, color = argAction.newColor] {
                                                          UpdateBubbleColorsForModel(BubbleBasic(color));

@@ -3,11 +3,13 @@
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "engine/BoardActions.h"
+#include "engine/BubbleBoard.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
 #include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
 
 namespace vorpex
 {
@@ -61,8 +63,8 @@ void EffectorSubBubbleArmor::OnBubbleReset()
     rightChainShineParticleSystem->Play();
 }
 
-TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
-                                                                 Listener<> argOnComplete)
+TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActionPtr& argAction,
+                                                                 float argDelay, Listener<> argOnComplete)
 {
     if (argAction->kind == BoardActionKind::EffectorRemove) {
         const TweenerPtr chainBreak = GetChainBreakTween(argDelay);
@@ -73,15 +75,16 @@ TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActi
     // The armour that a heavy one leaves shows when the heavy one is gone.
     if (argAction->kind == BoardActionKind::EffectorSpread)
         argDelay += chainBreakDuration + fadeOutDuration;
-    return EffectorSubBubbleBase::GetEffectorBoardActionTweener(argAction, argDelay, std::move(argOnComplete));
+    return EffectorSubBubbleBase::GetEffectorBoardActionTweener(argAction, argDelay,
+                                                                std::move(argOnComplete));
 }
 
 /// The turn waits for one pop's time, while the broken chain fades beside it.
 TweenerPtr EffectorSubBubbleArmor::GetChainBreakTween(float argDelay)
 {
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    sequence->AddTweener(
-        KESGenericTweener::Create(Listener<float>(), {.duration = BubbleAnimationParameters::Current().popDuration}));
+    sequence->AddTweener(KESGenericTweener::Create(
+        Listener<float>(), {.duration = BubbleAnimationParameters::Current().popDuration}));
     sequence->onSequenceStarted += Bind<&EffectorSubBubbleArmor::BreakChain>(*this);
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool isCancelled, bool) {
         if (isCancelled && fadeOutTweener)
@@ -107,9 +110,9 @@ void EffectorSubBubbleArmor::BreakChain()
                             for (std::size_t i = 0; i < alphas.size(); ++i)
                                 chain.renderers[i]->color.a = Clamp01(1 - factor) * alphas[i];
                         }),
-        {.duration = fadeOutDuration, .delay = chainBreakDuration, .onComplete = {*this, [&chain] {
-                                                                       chain.animation->Object().SetActive(false);
-                                                                   }}});
+        {.duration = fadeOutDuration,
+         .delay = chainBreakDuration,
+         .onComplete = {*this, [&chain] { chain.animation->Object().SetActive(false); }}});
     BubbleBoardView::PlayUnsequencedTween(fadeOutTweener);
 }
 
@@ -167,11 +170,12 @@ void EffectorSubBubbleBoolean::OnBubbleReset()
     SyncWithEffectorData(TopEffector().get());
 }
 
-TweenerPtr EffectorSubBubbleBoolean::GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
-                                                                   Listener<> argOnComplete)
+TweenerPtr EffectorSubBubbleBoolean::GetEffectorBoardActionTweener(const BoardActionPtr& argAction,
+                                                                   float argDelay, Listener<> argOnComplete)
 {
     if (argAction->kind != BoardActionKind::InternalStateChange)
-        return EffectorSubBubbleBase::GetEffectorBoardActionTweener(argAction, argDelay, std::move(argOnComplete));
+        return EffectorSubBubbleBase::GetEffectorBoardActionTweener(argAction, argDelay,
+                                                                    std::move(argOnComplete));
     constexpr float seconds = 0.15f;
     const TweenerPtr change = KESGenericTweener::Create(
         Listener<float>(), {.duration = seconds, .delay = argDelay, .onComplete = std::move(argOnComplete)});
