@@ -9,16 +9,17 @@ namespace vorpex
 
 static std::shared_ptr<Asset> ReadTextAsset(const std::string& path)
 {
-    for (const char* folder : {"texts/", ""})
-        for (const char* extension : {".txt", ".json", ".bytes"}) {
-            const auto file = FindAssetFile(folder + path + extension);
-            if (!file)
-                continue;
-            FileResult result;
-            if (auto bytes = ReadFile(*file, &result))
-                return std::make_shared<TextAsset>(std::move(*bytes));
-            throw std::runtime_error(result.message);
-        }
+    for (const char* extension : {".txt", ".json", ".bytes"}) {
+        auto file = FindAssetFile("texts/" + path + extension);
+        if (!file)
+            file = FindAssetFile(path + extension);
+        if (!file)
+            continue;
+        FileResult result;
+        if (auto bytes = ReadFile(*file, &result))
+            return std::make_shared<TextAsset>(std::move(*bytes));
+        throw std::runtime_error(result.message);
+    }
     throw std::runtime_error("there is no texts/" + path + ".txt, .json or .bytes");
 }
 
