@@ -176,7 +176,6 @@ Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
     const Rect camera = instance->CameraRect();
     const Vector2 canvas = KESUIManager::instance->GetCanvasSize();
     return {argVector.x * camera.width / canvas.x, argVector.y * camera.height / canvas.y, 0};
-};
 }
 
 void BubbleScreenController::Describe(FieldVisitor& fields)

@@ -8,6 +8,8 @@
 #include "game/ui/BubbleStarEarnedAnimation.h"
 #include "game/ui/BubbleUIAnimationParameters.h"
 #include "platform/base/Numbers.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
 #include "platform/text/TextLabel.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

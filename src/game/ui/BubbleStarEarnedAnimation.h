@@ -4,6 +4,7 @@
 #include "core/tween/TweenEasing.h"
 #include "game/Forward.h"
 #include "platform/base/Geometry.h"
+#include "platform/base/Listener.h"
 #include "platform/scene/Component.h"
 
 namespace vorpex

@@ -101,8 +101,6 @@ void BubbleUIManager::SetHeaderHeight(float argTotalHeight)
     if (!headerContainer)
         return;
     headerContainer->SetSizeAlong(RectTransform::Axis::Vertical, argTotalHeight);
-    headerSafeAreaContainer->SetAnchoredPosition({0, -safeAreaTopOffset});
-    headerSafeAreaContainer->SetSizeAlong(RectTransform::Axis::Vertical, argTotalHeight - safeAreaTopOffset);
     if (BubbleGameScreenHeaderController* gameHeader = GameScreenHeader())
         gameHeader->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
 }
@@ -259,7 +257,6 @@ void BubbleUIManager::Describe(FieldVisitor& fields)
     fields("uiBackgroundCamera", uiBackgroundCamera);
     fields("blurDimmer", blurDimmer);
     fields("headerContainer", headerContainer);
-    fields("headerSafeAreaContainer", headerSafeAreaContainer);
     fields("gameScreenFooterController", gameScreenFooterController);
     fields("gameAreaContainer", gameAreaContainer);
     fields("gameAreaContainerBackground", gameAreaContainerBackground);

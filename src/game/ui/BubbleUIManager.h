@@ -90,7 +90,6 @@ private:
     Ref<Camera> uiBackgroundCamera;
     Ref<BubbleBackgroundBlurDimmer> blurDimmer;
     Ref<RectTransform> headerContainer;
-    Ref<RectTransform> headerSafeAreaContainer; // below a notch
     Ref<BubbleGameScreenFooterController> gameScreenFooterController;
     Ref<RectTransform> gameAreaContainer;
     Ref<RectTransform> gameAreaContainerBackground;
