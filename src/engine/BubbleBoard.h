@@ -103,7 +103,7 @@ public:
 
     // Queries, in the grid's entry order.
 
-    BubbleList GetAllBubbles() const { return bubbleGrid.GetEntriesList(); }
+    BubbleList GetAllBubbles() const;
     BubbleList GetAllBasicBubbles() const;
     std::set<BubbleType> GetContainingBubbleTypes() const;
     /// Each colour of a basic bubble once, in the order first met.

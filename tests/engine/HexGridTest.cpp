@@ -36,7 +36,7 @@ PieceGrid GridFrom(std::initializer_list<std::string_view> rows)
     return grid;
 }
 
-std::string Names(const std::vector<PiecePtr>& pieces)
+std::string Names(const auto& pieces)
 {
     std::string names;
     for (const PiecePtr& piece : pieces)

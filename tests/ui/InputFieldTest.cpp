@@ -59,8 +59,13 @@ TEST_F(InputFieldTest, TakesWhatIsTypedWhileItIsEdited)
 
     stage.Tap(field.Object());
     stage.Type("x");
+    bool reachesScreen = false;
+    stage.world.AfterFrames([&] { reachesScreen |= Input::WentDown("Escape") || Input::WentUp("Escape"); });
     stage.Key("Escape");
     EXPECT_EQ(Heard(), "changed:x changed:onë ended:onë ");
+    EXPECT_FALSE(reachesScreen) << "the first press of the back key only ends the editing";
+    stage.Key("Escape");
+    EXPECT_TRUE(reachesScreen);
 
     stage.Tap(field.Object());
     stage.Tap({500, 2000});

@@ -1,6 +1,10 @@
 #include "core/tween/TweenGroup.h"
 
+#include "core/audio/KESAudioManager.h"
+#include "core/audio/KESAudioRequest.h"
+
 #include <algorithm>
+#include <utility>
 
 namespace vorpex
 {
@@ -28,7 +32,9 @@ float TweenGroup::CalculateTotalDuration() const
 
 void TweenGroup::StopAllAudioRequests()
 {
-    sequenceAudioRequests.clear();
+    for (const auto& [request, isInterruptible] : std::exchange(sequenceAudioRequests, {}))
+        if (request && (isInterruptible || request->remainingDelay > 0) && KESAudioManager::instance)
+            KESAudioManager::instance->StopRequest(request, true);
 }
 
 } // namespace vorpex

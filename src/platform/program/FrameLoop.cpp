@@ -1,5 +1,6 @@
 #include "platform/program/FrameLoop.h"
 
+#include "platform/audio/AudioMixer.h"
 #include "platform/base/Vector2Int.h"
 #include "platform/device/Input.h"
 #include "platform/device/MainThread.h"
@@ -32,8 +33,10 @@ void ReadWindow(World& world)
     isQuitRequested |= events.isQuitRequested;
     if (events.hasFocus)
         world.Focus(*events.hasFocus);
-    if (events.isPaused && *events.isPaused != isPaused)
+    if (events.isPaused && *events.isPaused != isPaused) {
         world.Pause(isPaused = *events.isPaused);
+        AudioMixer::SetPaused(isPaused);
+    }
 }
 
 /// The game may turn the screen; the window that stands for it follows.
@@ -61,6 +64,7 @@ void FrameLoop::Step(World& world, float seconds)
     Input::BeginFrame();
     MainThread::RunPosted();
     world.Step(seconds);
+    AudioMixer::Update(seconds);
     if (!RenderDevice::IsOpen())
         return;
     FitWindowToScreen();
@@ -70,6 +74,7 @@ void FrameLoop::Step(World& world, float seconds)
 
 void FrameLoop::Run(World& world)
 {
+    AudioMixer::Open();
     Clock::time_point lastFrame = Clock::now();
     while (!isQuitRequested) {
         const Clock::time_point now = Clock::now();
@@ -86,6 +91,7 @@ void FrameLoop::Run(World& world)
                                                 std::chrono::duration<double>(1.0 / targetFrameRate)));
     }
     world.Quit();
+    AudioMixer::Close();
 }
 
 void FrameLoop::RequestQuit()

@@ -51,6 +51,8 @@ public:
     virtual void SetCollecting(bool isCollecting) = 0;
     virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
     virtual void AllowAdPersonalization(bool isAllowed) = 0;
+    /// Forgets what was collected about this player.
+    virtual void ResetData() = 0;
     virtual void Log(const std::string& event, const EventParameters& parameters) = 0;
     /// An empty id when there is none.
     virtual void RequestInstanceId(Listener<const std::string&> onAnswer) = 0;

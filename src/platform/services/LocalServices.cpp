@@ -208,6 +208,7 @@ public:
     {
         Write(isAllowed ? "personalize ads" : "don't personalize ads");
     }
+    void ResetData() override { Write("forget what was collected"); }
     void Log(const std::string& event, const EventParameters& parameters) override
     {
         if (isCollecting)

@@ -111,6 +111,13 @@ bool DropDown::Handles(PointerEventKind kind) const
     return kind == PointerEventKind::Click || Selectable::Handles(kind);
 }
 
+bool DropDown::HandleBackKey()
+{
+    const bool wasOpen = IsOpen();
+    Close();
+    return wasOpen;
+}
+
 void DropDown::OnPointerClick(const PointerEvent&)
 {
     Open();

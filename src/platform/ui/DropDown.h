@@ -29,6 +29,7 @@ public:
 
     bool Handles(PointerEventKind kind) const override;
     void OnPointerClick(const PointerEvent& event) override;
+    bool HandleBackKey() override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

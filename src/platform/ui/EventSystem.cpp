@@ -20,6 +20,8 @@ namespace
 {
 const RegisterComponent<EventSystem> registration("EventSystem");
 
+constexpr const char* backKey = "Escape";
+
 std::vector<EventSystem*> activeSystems;
 
 struct Hit {
@@ -223,6 +225,8 @@ void EventSystem::ProcessFrame()
 {
     if (Current() != this)
         return;
+    if (selected && Input::WentDown(backKey) && selected->HandleBackKey())
+        Input::Take(backKey);
     const std::vector<Touch> touches = Input::Touches();
     for (const Touch& touch : touches) {
         const auto known = pointers.find(touch.id);

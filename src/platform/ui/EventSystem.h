@@ -9,7 +9,7 @@ namespace vorpex
 {
 
 /// One is current at a time: the newest active one. Switching its object off silences the interface and the
-/// world's colliders; the back key isn't its business and goes on working.
+/// world's colliders; the back key then still reaches the screen.
 class EventSystem : public Component
 {
 public:

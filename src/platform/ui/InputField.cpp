@@ -233,10 +233,17 @@ void InputField::HandleKeys()
         MoveCaret(static_cast<int>(characters.size()), selection);
     if (Input::WentDown("A") && (Input::IsDown("Left Ctrl") || Input::IsDown("Right Ctrl")))
         SelectAll();
-    if (Input::WentDown("Escape"))
-        SetText(textBefore);
-    if (Input::WentDown("Escape") || Input::WentDown("Return") || Input::WentDown("Keypad Enter"))
+    if (Input::WentDown("Return") || Input::WentDown("Keypad Enter"))
         Deactivate();
+}
+
+bool InputField::HandleBackKey()
+{
+    if (!isEditing)
+        return false;
+    SetText(textBefore);
+    Deactivate();
+    return true;
 }
 
 bool InputField::Handles(PointerEventKind kind) const

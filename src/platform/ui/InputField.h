@@ -17,7 +17,7 @@ public:
     enum class ContentType { Standard, IntegerNumber, DecimalNumber, Alphanumeric, EmailAddress, Password };
 
     ListenerList<const std::string&> onValueChanged;
-    ListenerList<const std::string&> onEndEdit; // Return, Escape, or another control was chosen
+    ListenerList<const std::string&> onEndEdit; // Return, the back key, or another control was chosen
     ListenerList<const std::string&> onSelect;
     ListenerList<const std::string&> onDeselect;
 
@@ -48,6 +48,7 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    bool HandleBackKey() override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -78,7 +79,7 @@ private:
     bool isEditing = false;
     int caret = 0;
     int selectionAnchor = 0;  // the selection lies between it and the caret
-    std::string textBefore;   // what Escape brings back
+    std::string textBefore;   // what the back key brings back
     double lastCaretMove = 0; // it doesn't blink while it moves
     float labelStart = 0;     // where the label stands while its text isn't too long
     Ref<TextLabel> textLabel; // inside a mask, when texts can be longer than the field

@@ -59,6 +59,10 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
+    /// The phone's back key, while this control is selected. True when that has closed something here: an
+    /// open list, a text being edited. Else the key goes on to the screen.
+    virtual bool HandleBackKey() { return false; }
+
 protected:
     /// Subclasses add to it: more graphics that change with the state.
     virtual void DoStateTransition(State state, Fade fade);
