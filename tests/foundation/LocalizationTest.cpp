@@ -1,10 +1,8 @@
 #include "core/foundation/KESLocalization.h"
 #include "core/foundation/LocString.h"
-#include "platform/base/Json.h"
 #include "platform/base/Log.h"
-#include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/device/KeyValueStore.h"
+#include "platform/text/Font.h"
 #include "support/AssetFolder.h"
 
 #include <gtest/gtest.h>
@@ -146,6 +144,17 @@ TEST_F(LocalizationTest, FallsBackToEnglishAndThenToAVisiblePlaceholder)
     EXPECT_TRUE(log.Contains("in the German language"));
     EXPECT_TRUE(log.Contains("in the English language"));
     KESLocalization::Restart();
+}
+
+TEST_F(LocalizationTest, BringsTheLettersThatALanguageNeeds)
+{
+    AssetFolder assets(AssetFolder::Others::Visible);
+    assets.Write("texts/ja.json", R"({"fallbackFont": "fonts/Asia", "texts": {"DOV_YES": "はい"}})");
+    KESLocalization::SetLanguage("JA");
+    ASSERT_EQ(Font::Fallbacks().size(), 1u);
+    EXPECT_TRUE(Font::Fallbacks()[0]->Has(U'は'));
+    KESLocalization::SetLanguage("EN");
+    EXPECT_TRUE(Font::Fallbacks().empty());
 }
 
 TEST_F(LocalizationTest, WritesTimesForLabels)

@@ -17,14 +17,6 @@ const RegisterComponent<LocalizeText> registration("LocalizeText");
 constexpr std::string_view SIZE_TAG = "<size=";
 constexpr char TAG_TERMINATOR = '>';
 
-std::string LowerAscii(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = static_cast<char>(c - 'A' + 'a');
-    return text;
-}
-
 /// A size tag without its closing bracket: "<size=60".
 struct TagPlace {
     std::size_t start;
@@ -33,7 +25,7 @@ struct TagPlace {
 
 std::vector<TagPlace> FindSizeTags(const std::string& text)
 {
-    const std::string searched = LowerAscii(text);
+    const std::string searched = ToLowerAscii(text);
     std::vector<TagPlace> tags;
     std::size_t start = 0;
     while ((start = searched.find(SIZE_TAG, start)) != std::string::npos) {
