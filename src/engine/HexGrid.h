@@ -55,8 +55,8 @@ public:
 
     int Count() const { return static_cast<int>(filledCells.size()); }
     int GetNumEntries() const { return Count(); }
-    /// Every entry once, in the order in which cells were filled: a view that follows the grid's changes. All
-    /// walks over a board keep to this order.
+    /// Every entry once, in the order in which cells were filled, as all walks over a board go. This is a
+    /// view: use ForEachEntry for a walk that changes the grid.
     auto GetEntriesList() const
     {
         return filledCells |
