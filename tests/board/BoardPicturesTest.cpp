@@ -93,7 +93,10 @@ TEST(BoardPictures, ShowHowNeighboursPop)
     film.Show(fullBoard);
     float delay = 0;
     for (const RowCol cell : {RowCol(2, 5), RowCol(1, 4), RowCol(1, 5), RowCol(0, 3)}) {
-        film.board.GetBubbleViewAt(cell)->GetPopAnimationTweener(delay, false, nullptr)->Start();
+        BubbleView* view = film.board.GetBubbleViewAt(cell);
+        const TweenerPtr pop = view->GetPopAnimationTweener(delay, false, nullptr);
+        pop->onTweenCompleted += [&film, view] { film.board.RemoveBubbleView(view); };
+        pop->Start();
         delay += 0.03f;
     }
     film.Film("board-pop", 16, 4);
