@@ -50,7 +50,7 @@ TEST(Levels, AreSoundAndListedInTheLibrary)
     const std::vector<BubbleBoard> levels = LoadLevels();
     ASSERT_EQ(levels.size(), 30u);
     const Json library = ReadAsset("data/levels/Library.json");
-    const Json unlocks = Json::Parse(library["bubbleTypeUnlockLevelsJSON"].TextOr(""));
+    const Json unlocks = Json::Parse(library["bubbleTypeUnlockLevels"].TextOr(""));
     JsonArray challenges;
     std::set<BubbleType> known = {BubbleType::Basic};
     for (int index = 0; index < 30; ++index) {

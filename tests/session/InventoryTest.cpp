@@ -1,6 +1,7 @@
 #include "session/SessionFixture.h"
 
 #include "game/board/BubbleDefinitions.h"
+#include "platform/device/Settings.h"
 
 namespace vorpex
 {
@@ -116,9 +117,9 @@ TEST(Inventory, TakesOverWhatOlderVersionsStored)
 {
     KESDictionaryStorage old;
     old.SetInt("SoftCurrencyAmount", 345);
-    old.SetString("PlayerPowerups", R"({"Radius":"{\"CurrentChargeCount\":2,\"receivedFreePowerUp\":true}"})");
-    old.SetString("PlayerBoosters",
-                  R"({"FireFlies":"{\"CurrentCount\":7,\"BoosterType\":\"FireFlies\"}"})");
+    old.SetString("PlayerPowerups",
+                  R"({"Radius":"{\"CurrentChargeCount\":2,\"receivedFreePowerUp\":true}"})");
+    old.SetString("PlayerBoosters", R"({"FireFlies":"{\"CurrentCount\":7,\"BoosterType\":\"FireFlies\"}"})");
     SessionFixture game(&old);
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 345);
     EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 2);
@@ -127,9 +128,36 @@ TEST(Inventory, TakesOverWhatOlderVersionsStored)
 
 TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
 {
-    BubblePrizeBoxSchedule schedule;
     SessionFixture game;
-    EXPECT_FALSE(schedule.IsPrizeBoxAtLevelIndex(73)) << "switched off until the server says otherwise";
+    const auto placesOf = [](BubblePrizeBoxSchedule& schedule) {
+        std::vector<int> places;
+        for (int level = 0; level < 400; ++level)
+            if (schedule.IsPrizeBoxAtLevelIndex(level))
+                places.push_back(level);
+        return places;
+    };
+    BubblePrizeBoxSchedule schedule;
+    schedule.LoadRemoteConfigDataForPrizeBoxValidation();
+    EXPECT_TRUE(placesOf(schedule).empty()) << "switched off until the server says otherwise";
+
+    Settings::Shared().Set("remoteConfiguration.prize_boxes_enabled", true);
+    schedule.LoadRemoteConfigDataForPrizeBoxValidation();
+    const std::vector<int> places = placesOf(schedule);
+    ASSERT_GT(places.size(), 20u);
+    EXPECT_EQ(places.front(), 73);
+    for (std::size_t i = 1; i < places.size(); ++i) {
+        EXPECT_GE(places[i] - places[i - 1], 10);
+        EXPECT_LE(places[i] - places[i - 1], 15);
+    }
+    BubblePrizeBoxSchedule another;
+    another.LoadRemoteConfigDataForPrizeBoxValidation();
+    Random::Shared().Next();
+    EXPECT_EQ(placesOf(another), places);
+
+    const BubblePrizeBoxData box = *schedule.GetPrizeBoxAtLevelIndex(73);
+    EXPECT_EQ(box.GetItemDataList().size(), 2u);
+    EXPECT_GE(box[game.inventory().CoinItemID()]->count, 50);
+    Settings::Shared().Set("remoteConfiguration.prize_boxes_enabled", false);
 }
 
 } // namespace

@@ -27,7 +27,8 @@ TEST(LevelSession, AllLevelsCanBePlayedInOrderFromAFreshInstall)
     const int count = game.session().GetNumLevels();
     ASSERT_GE(count, 30);
     int wins = 0;
-    for (int attempts = 0; game.session().HighestUnlockedLevelIndex() < count && attempts < 10 * count; ++attempts) {
+    for (int attempts = 0; game.session().HighestUnlockedLevelIndex() < count && attempts < 10 * count;
+         ++attempts) {
         const int level = game.session().HighestUnlockedLevelIndex();
         SCOPED_TRACE(level + 1);
         if (!game.session().IsGameInProgress()) {
@@ -43,7 +44,9 @@ TEST(LevelSession, AllLevelsCanBePlayedInOrderFromAFreshInstall)
             game.session().EndTheGame();
         if (game.session().HighestUnlockedLevelIndex() > level) {
             ++wins;
-            EXPECT_GT(game.session().LevelSagaData().GetPlayDataForLevel(level + 1)->bestPlayResults.scoreEarned, 0);
+            EXPECT_GT(
+                game.session().LevelSagaData().GetPlayDataForLevel(level + 1)->bestPlayResults.scoreEarned,
+                0);
         }
         game.Step();
         ASSERT_FALSE(HasFailure());
@@ -128,7 +131,8 @@ TEST(LevelSession, GivesBackTheShotThatAPowerUpDisplaced)
     game.session().OnPowerUpToggled(true, BulletBubbleType::Radius);
     EXPECT_EQ(game.session().CurrentBulletModel()->GetBulletType(), BulletBubbleType::Radius);
     const auto save = game.Save();
-    EXPECT_EQ(save->GetString("CurrentBullet"), SaveDataToJson(*displaced)) << "a save never holds a loaded power-up";
+    EXPECT_EQ(save->GetString("CurrentBullet"), SaveDataToJson(*displaced))
+        << "a save never holds a loaded power-up";
     game.session().OnPowerUpToggled(false, BulletBubbleType::Radius);
     EXPECT_EQ(game.session().CurrentBulletModel(), displaced);
 

@@ -104,7 +104,8 @@ public:
         BubbleBoard board = session().ActiveBoardModel()->Clone();
         const BoardActionList& actions = board.ExecuteBoardAction(
             std::make_shared<BoardActionBubbleLaunch>(bullet->Clone(), angle), MoveMode::Fire);
-        const int cleared = actions.GetNumOfType<BoardActionBubblePop>() + actions.GetNumOfType<BoardActionBubbleDrop>();
+        const int cleared =
+            actions.GetNumOfType<BoardActionBubblePop>() + actions.GetNumOfType<BoardActionBubbleDrop>();
         if (cleared > 0)
             return 100.0f + static_cast<float>(cleared);
         const auto landing = actions.FindFirstOfType<BoardActionBubbleLand>();
@@ -150,7 +151,8 @@ public:
     void PlayToTheEnd()
     {
         screens.isContinueOffered = false;
-        while (session().IsGameInProgress() && !screens.isContinueOffered && !::testing::Test::HasFatalFailure())
+        while (session().IsGameInProgress() && !screens.isContinueOffered &&
+               !::testing::Test::HasFatalFailure())
             PlayOneShot();
     }
 

@@ -148,8 +148,8 @@ TEST_F(Widgets, ContainersSlideInAndOut)
         "CanvasGroup": {},
         "KESToggleableContainer": {
             "fadeCanvasGroup": ".",
-            "showParameters": { "localPivot": "LowerCenter", "targetPivot": "LowerCenter" },
-            "hideParameters": { "localPivot": "UpperCenter", "targetPivot": "LowerCenter" }
+            "showParameters": { "localPivot": "BottomCenter", "targetPivot": "BottomCenter" },
+            "hideParameters": { "localPivot": "TopCenter", "targetPivot": "BottomCenter" }
         } })");
     auto& drawer = *box.GetComponent<KESToggleableContainer>();
     const auto height = [&] { return PlaceOf(box).y; };

@@ -23,7 +23,8 @@ static std::optional<Json> ParseLegacyRecord(std::string_view json)
     try {
         return Json::Parse(json);
     } catch (const JsonError& error) {
-        KESLogger::LogErrorFormat("Exception while deserializing json string: {0}\n\n{1}", json, error.what());
+        KESLogger::LogErrorFormat("Exception while deserializing json string: {0}\n\n{1}", json,
+                                  error.what());
         return std::nullopt;
     }
 }

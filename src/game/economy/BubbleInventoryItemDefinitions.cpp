@@ -15,11 +15,12 @@ const RegisterDataAsset<BubbleInventoryItemDefinitions> registration("BubbleInve
 void BubbleInventoryItemInfoBase::LoadRemoteConfigDataForPrizeBoxGeneration()
 {
     const FirebaseRemoteConfig& config = FirebaseRemoteConfig::Shared();
-    prizeBoxWeight = config.GetRemoteConfigValueIntClamped(Format("{0}_prize_box_weight", _itemNameForRemoteConfig),
-                                                           defaultPrizeBoxWeight, 0, 100);
+    prizeBoxWeight = config.GetRemoteConfigValueIntClamped(
+        Format("{0}_prize_box_weight", _itemNameForRemoteConfig), defaultPrizeBoxWeight, 0, 100);
     if (_canBeTimeBased)
         prizeBoxWeightTimed = config.GetRemoteConfigValueIntClamped(
-            Format("{0}_prize_box_weight_timed", _itemNameForRemoteConfig), defaultPrizeBoxWeightTimed, 0, 100);
+            Format("{0}_prize_box_weight_timed", _itemNameForRemoteConfig), defaultPrizeBoxWeightTimed, 0,
+            100);
 }
 
 void BubbleInventoryItemInfoBase::Describe(FieldVisitor& fields)
@@ -66,8 +67,8 @@ std::vector<const BubbleInventoryItemInfoBase*> BubbleMultipleItemsItemInfo::Get
         if (const auto* info = catalogue ? catalogue->GetItemInfoForID(memberID) : nullptr)
             infos.push_back(info);
         else
-            KESLogger::LogErrorFormat("For virtual multiple-item item {0}, There is no such item ID as {1}.", itemID(),
-                                      memberID);
+            KESLogger::LogErrorFormat("For virtual multiple-item item {0}, There is no such item ID as {1}.",
+                                      itemID(), memberID);
     }
     return infos;
 }
@@ -129,7 +130,8 @@ BubbleInventoryItemInfoBase* BubbleInventoryItemDefinitions::GetItemInfoForID(in
 {
     if (BubbleInventoryItemInfoBase* const* info = itemInfoTable().Find(argItemID))
         return *info;
-    for (auto& [type, info] : const_cast<BubbleInventoryItemDefinitions*>(this)->preLevelBoosterInfos.dictionary())
+    for (auto& [type, info] :
+         const_cast<BubbleInventoryItemDefinitions*>(this)->preLevelBoosterInfos.dictionary())
         if (argItemID >= 0 && info.timedItemID() == argItemID)
             return &info;
     return nullptr;
@@ -141,16 +143,18 @@ std::vector<std::string> BubbleInventoryItemDefinitions::FindMistakes() const
     std::set<int> seen;
     const auto check = [&](int id, const BubbleInventoryItemInfoBase& info) {
         if (id < 0)
-            mistakes.push_back(Format("\"{0}\" has the negative item id {1}.", info.GetInternalDisplayName(), id));
-        else if (!seen.insert(id).second)
             mistakes.push_back(
-                Format("\"{0}\" has the item id {1}, which another item has.", info.GetInternalDisplayName(), id));
+                Format("\"{0}\" has the negative item id {1}.", info.GetInternalDisplayName(), id));
+        else if (!seen.insert(id).second)
+            mistakes.push_back(Format("\"{0}\" has the item id {1}, which another item has.",
+                                      info.GetInternalDisplayName(), id));
     };
     ForEachInfo([&](BubbleInventoryItemInfoBase& info) {
         check(info.itemID(), info);
         // Unlimited time means nothing to a power-up: it would be granted and never be felt.
         if (info.category() == BubbleItemCategory::POWER_UP && info.canBeTimeBased())
-            mistakes.push_back(Format("The power-up \"{0}\" can't be given for a time.", info.GetInternalDisplayName()));
+            mistakes.push_back(
+                Format("The power-up \"{0}\" can't be given for a time.", info.GetInternalDisplayName()));
     });
     for (const auto& [type, info] : preLevelBoosterInfos)
         if (info.canBeTimeBased())

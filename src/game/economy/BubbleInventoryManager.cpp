@@ -171,7 +171,8 @@ DateTime BubbleInventoryManager::GetEndDateForLimitedTimeItem(int argItemID)
 void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int argItemID, int argNumMinutes)
 {
     DateTime end = GetEndDateForLimitedTimeItem(argItemID);
-    int totalMinutes = std::max(currentUnlimitedItemTotalDurationDict.try_emplace(argItemID, 0).first->second, 0);
+    int totalMinutes =
+        std::max(currentUnlimitedItemTotalDurationDict.try_emplace(argItemID, 0).first->second, 0);
     const DateTime now = KESDateTime::Now();
     if (end < now) {
         end = now;
@@ -231,7 +232,8 @@ void BubbleInventoryManager::LoadRemoteConfigDataForNewDealOrSession()
     if (!BubbleGameLogic::instance)
         return;
     BubbleGameLogic::instance->GetBubbleDefinitions().LoadRemoteConfigDataForNewDealOrSession();
-    ForEachPowerUpType([this](BulletBubbleType type) { GetPowerUpDataForType(type)->ForceUpdateChargeProgress(); });
+    ForEachPowerUpType(
+        [this](BulletBubbleType type) { GetPowerUpDataForType(type)->ForceUpdateChargeProgress(); });
     BubbleGameLogic::instance->Footer().RefreshPowerUpButtonsChargeState();
 }
 

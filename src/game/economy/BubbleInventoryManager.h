@@ -130,8 +130,10 @@ public:
     bool TryPurchasePreLevelBooster(BubblePreLevelBoosterType argType,
                                     const BubblePreLevelBoosterDefinition& argDefinition, int argTotalCost,
                                     int argPurchaseLevelIndex);
-    void SetLastPurchaseLevelIndexForPreLevelBoosterType(BubblePreLevelBoosterType argType, int argLevelIndex);
-    int GetAmountOfPreLevelBoosterClaimedForLevelIndex(BubblePreLevelBoosterType argType, int argLevelIndex) const;
+    void SetLastPurchaseLevelIndexForPreLevelBoosterType(BubblePreLevelBoosterType argType,
+                                                         int argLevelIndex);
+    int GetAmountOfPreLevelBoosterClaimedForLevelIndex(BubblePreLevelBoosterType argType,
+                                                       int argLevelIndex) const;
     void ResetLastPurchaseLevelIndexForPreLevelBoosters();
     bool ShouldShowPreLevelBoosterFTUEForType(BubblePreLevelBoosterType argType) const;
     void OnPreLevelBoosterFTUEShown(BubblePreLevelBoosterType argType);

@@ -210,8 +210,8 @@ bool BubbleInventoryManager::TryPurchasePreLevelBooster(BubblePreLevelBoosterTyp
     return true;
 }
 
-void BubbleInventoryManager::SetLastPurchaseLevelIndexForPreLevelBoosterType(BubblePreLevelBoosterType argType,
-                                                                             int argLevelIndex)
+void BubbleInventoryManager::SetLastPurchaseLevelIndexForPreLevelBoosterType(
+    BubblePreLevelBoosterType argType, int argLevelIndex)
 {
     boosterLastPurchaseLevelIndex[argType] = argLevelIndex;
 }
@@ -221,7 +221,8 @@ int BubbleInventoryManager::GetAmountOfPreLevelBoosterClaimedForLevelIndex(Bubbl
 {
     const auto purchase = boosterLastPurchaseLevelIndex.find(argType);
     const auto* definition = GetPreLevelBoosterDefinitionDataForType(argType);
-    const bool wasBought = purchase != boosterLastPurchaseLevelIndex.end() && purchase->second == argLevelIndex;
+    const bool wasBought =
+        purchase != boosterLastPurchaseLevelIndex.end() && purchase->second == argLevelIndex;
     return wasBought && definition ? definition->boosterAmountToGive : 0;
 }
 

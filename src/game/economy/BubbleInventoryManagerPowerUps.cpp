@@ -90,8 +90,8 @@ void BubbleInventoryManager::OnPowerUpUsed(BubblePowerUpItemData& argPowerUp)
 
     JsonObject details{{"type", NameOf(type)}};
     for (const BulletBubbleType counted :
-         {BulletBubbleType::Radius, BulletBubbleType::Laser, BulletBubbleType::Sideways, BulletBubbleType::Rainbow,
-          BulletBubbleType::Glitter, BulletBubbleType::Fireball})
+         {BulletBubbleType::Radius, BulletBubbleType::Laser, BulletBubbleType::Sideways,
+          BulletBubbleType::Rainbow, BulletBubbleType::Glitter, BulletBubbleType::Fireball})
         details[NameOf(counted)] = GetPowerUpUsageCountForCurrentLevel(counted);
     LogSessionEvent(SessionEvent::PowerUpUsed, details);
 }

@@ -82,7 +82,8 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& argReader)
         argReader.LoadMyDataWithPrefix(RecordOf(itemID), Format(KEY_ITEM, itemID));
         inventoryItemLimitedTimeDateDict[itemID] =
             argReader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime());
-        currentUnlimitedItemTotalDurationDict[itemID] = argReader.GetInt(Format(KEY_TOTAL_DURATION, itemID), -1);
+        currentUnlimitedItemTotalDurationDict[itemID] =
+            argReader.GetInt(Format(KEY_TOTAL_DURATION, itemID), -1);
     }
     MigrateCurrencyData(argReader);
     MigrateLegacyRecords(argReader);
@@ -143,10 +144,11 @@ template <class Type> static void ForEachLegacyRecord(const std::string& text, c
 
 void BubbleInventoryManager::MigrateLegacyRecords(KESIStorageReader& argReader)
 {
-    ForEachLegacyRecord<BulletBubbleType>(argReader.GetString(LEGACY_KEY_POWER_UPS), [this](auto type, auto& text) {
-        if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type))
-            powerUp->MigrateLoadFromJSON(text);
-    });
+    ForEachLegacyRecord<BulletBubbleType>(
+        argReader.GetString(LEGACY_KEY_POWER_UPS), [this](auto type, auto& text) {
+            if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type))
+                powerUp->MigrateLoadFromJSON(text);
+        });
     ForEachLegacyRecord<BubblePreLevelBoosterType>(
         argReader.GetString(LEGACY_KEY_BOOSTERS), [this](auto type, auto& text) {
             if (BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type))
@@ -184,7 +186,8 @@ void BubbleInventoryManager::AwardPowerUpsForMigratedUsers()
         return;
     ForEachPowerUpType([this](BulletBubbleType type) {
         const auto* definition = GetPowerUpDataForType(type)->powerUpDefinitionData();
-        if (definition && definition->levelUnlocked - 1 <= BubbleGameLogic::instance->HighestUnlockedLevelIndex())
+        if (definition &&
+            definition->levelUnlocked - 1 <= BubbleGameLogic::instance->HighestUnlockedLevelIndex())
             HandlePowerUpUnlocked(type);
     });
 }

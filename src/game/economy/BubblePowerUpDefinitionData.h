@@ -18,7 +18,7 @@ class BubblePowerUpDefinitionData
 {
 public:
     // Live values: the remote configuration may override the designers' own at every deal.
-    int pricePerItem = 0; // coins for one purchase
+    int pricePerItem = 0;  // coins for one purchase
     int levelUnlocked = 1; // level number
     int purchaseQuantity = 1;
 

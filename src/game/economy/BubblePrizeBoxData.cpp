@@ -90,7 +90,8 @@ int BubblePrizeBoxData::GetCountForBoosterType(BubblePreLevelBoosterType argType
                                                bool argOnlyCheckForTimeInMinutes) const
 {
     const auto inventory = BubbleInventoryManager::instance;
-    const auto* item = inventory ? itemDataDict.Find(inventory->GetItemIDForPreLevelBoosterType(argType)) : nullptr;
+    const auto* item =
+        inventory ? itemDataDict.Find(inventory->GetItemIDForPreLevelBoosterType(argType)) : nullptr;
     return item && (item->countIsTimeMinutes || !argOnlyCheckForTimeInMinutes) ? item->count : 0;
 }
 
@@ -120,7 +121,8 @@ BubblePrizeBoxData BubblePrizeBoxData::GeneratePrizeBoxData(int argMinCoins, int
     std::vector<WeightedItemData> usedItems;
     for (int i = 0; i < NUMBER_OF_ITEMS_TO_GENERATE_FOR_PRIZE_BOX; ++i)
         usedItems.push_back(AddRandomItemToPrizeBox(box, candidates, usedItems));
-    const int maxCoins = std::max(argMinCoins, argMaxCoins); // a range that ends before it starts is one value
+    const int maxCoins =
+        std::max(argMinCoins, argMaxCoins); // a range that ends before it starts is one value
     box.AddPrizeBoxItem(coinItemID, Random::Shared().Range(argMinCoins, maxCoins + 1), false);
     return box;
 }
@@ -132,9 +134,12 @@ static int CountToGive(const BubblePrizeBoxData::WeightedItemData& drawn)
         return 1;
     if (drawn.timeBased)
         return info->timeBasedDuration();
-    const float chanceOfTwo = BubbleInventoryManager::instance->EconomyParameters().prizeBoxDuplicateSlotPercent;
-    return info->category() == BubbleItemCategory::POWER_UP && Random::Shared().Range(0.0f, 1.0f) < chanceOfTwo ? 2
-                                                                                                                 : 1;
+    const float chanceOfTwo =
+        BubbleInventoryManager::instance->EconomyParameters().prizeBoxDuplicateSlotPercent;
+    return info->category() == BubbleItemCategory::POWER_UP &&
+                   Random::Shared().Range(0.0f, 1.0f) < chanceOfTwo
+               ? 2
+               : 1;
 }
 
 BubblePrizeBoxData::WeightedItemData

@@ -28,9 +28,9 @@ bool BubblePrizeBoxSchedule::IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) co
 {
     if (argLevelIndex < BubbleGameLogic::instance->HighestUnlockedLevelIndex())
         return false;
-    const auto event =
-        std::find_if(_explicitPrizeBoxSchedule.begin(), _explicitPrizeBoxSchedule.end(),
-                     [argLevelIndex](const auto& candidate) { return candidate.levelIndex() == argLevelIndex; });
+    const auto event = std::find_if(
+        _explicitPrizeBoxSchedule.begin(), _explicitPrizeBoxSchedule.end(),
+        [argLevelIndex](const auto& candidate) { return candidate.levelIndex() == argLevelIndex; });
     return event == _explicitPrizeBoxSchedule.end() || event->visible;
 }
 
@@ -107,14 +107,15 @@ void BubblePrizeBoxSchedule::LoadRemoteConfigDataForPrizeBoxValidation()
 
     const FirebaseRemoteConfig& config = FirebaseRemoteConfig::Shared();
     Rules loaded;
-    loaded.startLevelIndex =
-        config.GetRemoteConfigValueIntClamped("prize_box_schedule_start_level_index",
-                                              DEFAULT_SCHEDULE_START_LEVEL_INDEX, lastExplicit + 1, HIGHEST_LEVEL);
+    loaded.startLevelIndex = config.GetRemoteConfigValueIntClamped("prize_box_schedule_start_level_index",
+                                                                   DEFAULT_SCHEDULE_START_LEVEL_INDEX,
+                                                                   lastExplicit + 1, HIGHEST_LEVEL);
     loaded.areEnabled = config.GetRemoteConfigValueBool("prize_boxes_enabled", false);
     loaded.minimumStep = config.GetRemoteConfigValueIntClamped("level_range_between_prize_boxes_min",
                                                                DEFAULT_LEVEL_RANGE_MIN, 1, HIGHEST_LEVEL - 1);
-    loaded.maximumStep = config.GetRemoteConfigValueIntClamped(
-        "level_range_between_prize_boxes_max", DEFAULT_LEVEL_RANGE_MAX, loaded.minimumStep + 1, HIGHEST_LEVEL);
+    loaded.maximumStep =
+        config.GetRemoteConfigValueIntClamped("level_range_between_prize_boxes_max", DEFAULT_LEVEL_RANGE_MAX,
+                                              loaded.minimumStep + 1, HIGHEST_LEVEL);
     if (loaded == rules)
         return;
     rules = loaded;

@@ -13,7 +13,8 @@ constexpr std::string_view KEY_ROWITEMTYPE = "rowItemType";
 constexpr std::string_view KEY_AMOUNT = "amount";
 
 template <class Row>
-static void SaveList(JsonObject& dictionary, std::string_view key, const std::optional<std::vector<Row>>& rows)
+static void SaveList(JsonObject& dictionary, std::string_view key,
+                     const std::optional<std::vector<Row>>& rows)
 {
     if (!rows)
         return;
@@ -24,7 +25,8 @@ static void SaveList(JsonObject& dictionary, std::string_view key, const std::op
 }
 
 template <class Row>
-static void LoadList(const JsonObject& dictionary, std::string_view key, std::optional<std::vector<Row>>& rows)
+static void LoadList(const JsonObject& dictionary, std::string_view key,
+                     std::optional<std::vector<Row>>& rows)
 {
     const Json* list = dictionary.Find(key);
     if (!list || !list->AsArray())

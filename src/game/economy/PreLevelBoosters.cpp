@@ -28,7 +28,8 @@ const BubblePreLevelBoosterDefinition::Value BubblePreLevelBoosterDefinition::va
      &BubblePreLevelBoosterDefinition::unlockedAmount, 99},
     {"extraShots", "extraShots", &BubblePreLevelBoosterDefinition::defaultBoosterExtraShots,
      &BubblePreLevelBoosterDefinition::boosterExtraShots, 100},
-    {"distributionPercent", "distributionPercent", &BubblePreLevelBoosterDefinition::defaultDistributionPercent,
+    {"distributionPercent", "distributionPercent",
+     &BubblePreLevelBoosterDefinition::defaultDistributionPercent,
      &BubblePreLevelBoosterDefinition::distributionPercent, 50},
 };
 
@@ -36,7 +37,8 @@ void BubblePreLevelBoosterDefinition::LoadRemoteConfigDataForLevelSelectShown()
 {
     for (const Value& value : values)
         this->*value.live = FirebaseRemoteConfig::Shared().GetRemoteConfigValueIntClamped(
-            Format("boosterdata_{0}_{1}", boosterName, value.keySuffix), this->*value.designed, 1, value.maximum);
+            Format("boosterdata_{0}_{1}", boosterName, value.keySuffix), this->*value.designed, 1,
+            value.maximum);
 }
 
 void BubblePreLevelBoosterDefinition::Describe(FieldVisitor& fields)

@@ -17,11 +17,9 @@ enum class BubblePreLevelBoosterType {
     PopulateBombs = 2, // some basic bubbles become bombs
     FireFlies = 3,     // some basic bubbles carry a firefly
 };
-VORPEX_ENUM_NAMES(BubblePreLevelBoosterType, {{-1, "Invalid"},
-                                              {0, "ThirdBubbleSwap"},
-                                              {1, "ExtraShots"},
-                                              {2, "PopulateBombs"},
-                                              {3, "FireFlies"}});
+VORPEX_ENUM_NAMES(
+    BubblePreLevelBoosterType,
+    {{-1, "Invalid"}, {0, "ThirdBubbleSwap"}, {1, "ExtraShots"}, {2, "PopulateBombs"}, {3, "FireFlies"}});
 
 /// One booster's values. They follow the remote configuration from the first refresh on; the designers' own
 /// count until then.

@@ -49,7 +49,8 @@ int BubbleColorDefinitions::GetLevelGroupIndex(int argLevelIndex, int argGroupCo
     return argGroupCount != 0 ? group % argGroupCount : group;
 }
 
-BubbleColorDefinitions::Mapping BubbleColorDefinitions::MappingFor(const BubbleBoard& board, int levelIndex) const
+BubbleColorDefinitions::Mapping BubbleColorDefinitions::MappingFor(const BubbleBoard& board,
+                                                                   int levelIndex) const
 {
     Mapping mapping;
     mapping.priority = board.GetBubbleColorPriorityMap();
@@ -96,7 +97,8 @@ const BubbleColorData* BubbleColorDefinitions::Find(const Mapping& mapping, int 
 
 static void LogMissingColor(int colorIndex)
 {
-    KESLogger::LogErrorFormat("Could not find remapped color for colorIndex ({0}). Using default color.", colorIndex);
+    KESLogger::LogErrorFormat("Could not find remapped color for colorIndex ({0}). Using default color.",
+                              colorIndex);
 }
 
 const BubbleColorData& BubbleColorDefinitions::GetColorDataForIndex(int argColorIndex) const
@@ -116,7 +118,8 @@ int BubbleColorDefinitions::GetColorPriority(int argColorIndex) const
     return current ? GetColorPriorityForPriorityMap(current->priority, argColorIndex) : -1;
 }
 
-int BubbleColorDefinitions::GetColorPriorityForPriorityMap(const std::map<int, int>& argMap, int argColorIndex)
+int BubbleColorDefinitions::GetColorPriorityForPriorityMap(const std::map<int, int>& argMap,
+                                                           int argColorIndex)
 {
     if (const auto rank = argMap.find(argColorIndex); rank != argMap.end())
         return rank->second;
@@ -126,7 +129,8 @@ int BubbleColorDefinitions::GetColorPriorityForPriorityMap(const std::map<int, i
 
 std::vector<const BubbleColorData*> BubbleColorDefinitions::GetBubbleColorsForCurrentScheme() const
 {
-    return currentColorScheme ? GetBubbleColorsForScheme(*currentColorScheme) : std::vector<const BubbleColorData*>();
+    return currentColorScheme ? GetBubbleColorsForScheme(*currentColorScheme)
+                              : std::vector<const BubbleColorData*>();
 }
 
 std::vector<const BubbleColorData*>

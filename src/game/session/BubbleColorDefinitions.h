@@ -12,7 +12,16 @@
 namespace vorpex
 {
 
-enum class BubbleColorNameID { Red = 0, Blue = 1, Green = 2, Yellow = 3, Orange = 4, Pink = 5, Teal = 6, Purple = 7 };
+enum class BubbleColorNameID {
+    Red = 0,
+    Blue = 1,
+    Green = 2,
+    Yellow = 3,
+    Orange = 4,
+    Pink = 5,
+    Teal = 6,
+    Purple = 7
+};
 VORPEX_ENUM_NAMES(BubbleColorNameID, {{0, "Red"},
                                       {1, "Blue"},
                                       {2, "Green"},
@@ -43,7 +52,8 @@ public:
 };
 
 struct ColorScheme {
-    std::vector<int> bubbleColorPriority; // palette indices; the first is for the board's most frequent colour
+    std::vector<int>
+        bubbleColorPriority; // palette indices; the first is for the board's most frequent colour
     BubbleScreenColorScheme screenColorScheme;
     void Describe(FieldVisitor& fields);
 };

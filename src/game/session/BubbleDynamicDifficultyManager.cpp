@@ -87,7 +87,8 @@ float BubbleDynamicDifficultyManager::GetAverageMovesUsedOnLevel(int argActualLe
 
 float BubbleDynamicDifficultyManager::GetPlayerHandicap() const
 {
-    if (GetPlayerHandicapHistorySize() < minimumHistoryNeededToCalculateHandicap || recentHandicapEntries.empty())
+    if (GetPlayerHandicapHistorySize() < minimumHistoryNeededToCalculateHandicap ||
+        recentHandicapEntries.empty())
         return defaultHandicapWhenNotEnoughHistory;
     std::vector<float> sorted = recentHandicapEntries;
     std::sort(sorted.begin(), sorted.end());
@@ -151,7 +152,8 @@ void BubbleDynamicDifficultyManager::LoadMyData(KESIStorageReader& argReader)
 void BubbleDynamicDifficultyManager::ResetToInAppDefaults()
 {
     repeatingLevelAdjustmentCycleValues = {1, 0, 0, 0, 0, 0, 0, 0, 0, -4};
-    lateGameReserves = {{{36, DEFAULT_RESERVE_SHOTS}, {171, DEFAULT_RESERVE_SHOTS}, {301, DEFAULT_RESERVE_SHOTS}}};
+    lateGameReserves = {
+        {{36, DEFAULT_RESERVE_SHOTS}, {171, DEFAULT_RESERVE_SHOTS}, {301, DEFAULT_RESERVE_SHOTS}}};
 }
 
 void BubbleDynamicDifficultyManager::LoadRemoteConfigDataForNewDeal()
@@ -160,10 +162,10 @@ void BubbleDynamicDifficultyManager::LoadRemoteConfigDataForNewDeal()
     const FirebaseRemoteConfig& config = FirebaseRemoteConfig::Shared();
     for (std::size_t i = 0; i < lateGameReserves.size(); ++i) {
         LateGameReserve& range = lateGameReserves[i];
-        range.firstLevel = config.GetRemoteConfigValueInt(Format("difficulty_level_range_{0}_start_level", i + 1),
-                                                          range.firstLevel);
-        range.reserve = config.GetRemoteConfigValueIntClamped(Format("difficulty_level_range_{0}_reserve", i + 1),
-                                                              range.reserve, -5, 5);
+        range.firstLevel = config.GetRemoteConfigValueInt(
+            Format("difficulty_level_range_{0}_start_level", i + 1), range.firstLevel);
+        range.reserve = config.GetRemoteConfigValueIntClamped(
+            Format("difficulty_level_range_{0}_reserve", i + 1), range.reserve, -5, 5);
     }
     for (int i = 0; i < 10; ++i) {
         int& adjustment = repeatingLevelAdjustmentCycleValues[i];

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/app/KESSingletonBehaviour.h"
+#include "platform/scene/Describe.h"
 #include "platform/scene/TextAsset.h"
 
 #include <array>
@@ -33,7 +34,10 @@ public:
     std::string GetPlayerHandicapOrEmptyString() const;
 
     void RecordMovesNeeded(int argActualLevelIndex, float argMoves);
-    void RecordWin(int argActualLevelIndex, float argMoves) { RecordMovesNeeded(argActualLevelIndex, argMoves); }
+    void RecordWin(int argActualLevelIndex, float argMoves)
+    {
+        RecordMovesNeeded(argActualLevelIndex, argMoves);
+    }
     /// Counts an attempt that went far enough, as if it had gone on at the same pace.
     void RecordLoss(int argActualLevelIndex, float argMovesUsed, float argFractionOfLevelFinished);
 

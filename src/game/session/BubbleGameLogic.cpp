@@ -197,7 +197,8 @@ const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int argLe
     const auto [colors, isNew] = levelBubbleColorOccurrences.try_emplace(argLevelIndex);
     if (isNew)
         if (const std::unique_ptr<BubbleBoard> level = GetGameLevel(argLevelIndex))
-            for (const BubbleColorData* data : _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
+            for (const BubbleColorData* data :
+                 _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
                 colors->second.insert(static_cast<int>(data->nameID));
     return colors->second;
 }
@@ -205,7 +206,8 @@ const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int argLe
 bool BubbleGameLogic::HasBubbleTypeBeenUnlocked(BubbleType argType) const
 {
     return levelsManager && levelsManager->LevelCollectionLibrary() &&
-           levelsManager->LevelCollectionLibrary()->GetUnlockLevelForBubbleType(argType) < highestUnlockedLevelIndex;
+           levelsManager->LevelCollectionLibrary()->GetUnlockLevelForBubbleType(argType) <
+               highestUnlockedLevelIndex;
 }
 
 // Prize boxes.

@@ -101,7 +101,10 @@ public:
     }
     BubbleDefinitions& GetBubbleDefinitions() const { return *_bubbleDefinitions; }
     BubbleColorDefinitions& ColorDefinitions() const { return *_colorDefinitions; }
-    BubbleInstructionPopupDefinitions& InstructionPopupDefinitions() const { return *_instructionPopupDefinitions; }
+    BubbleInstructionPopupDefinitions& InstructionPopupDefinitions() const
+    {
+        return *_instructionPopupDefinitions;
+    }
     const BubbleScoringParameters& ScoringParameters() const { return *_scoringParameters; }
 
     // Levels, by index. Beyond the last one the levels repeat.
@@ -198,7 +201,8 @@ private:
     void OnIntroPopupsDismissed();
     void ShowFirstScreen();
 
-    BubbleScoreData FireOnBoard(const std::shared_ptr<BoardActionBubbleLaunch>& launch, BoardActionList& actions);
+    BubbleScoreData FireOnBoard(const std::shared_ptr<BoardActionBubbleLaunch>& launch,
+                                BoardActionList& actions);
     void TakeNextBullet(const BulletBubble& fired);
     void UpdateBulletModelsBasedOnBoard();
     BulletBubblePtr GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet);

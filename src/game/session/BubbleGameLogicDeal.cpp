@@ -61,7 +61,8 @@ void BubbleGameLogic::DealGame()
 {
     std::unique_ptr<BubbleBoard> level = GetGameLevel(levelIndex);
     if (!level) {
-        KESLogger::LogErrorFormat("Level {0} can't be dealt: its data is missing or damaged.", levelIndex + 1);
+        KESLogger::LogErrorFormat("Level {0} can't be dealt: its data is missing or damaged.",
+                                  levelIndex + 1);
         return;
     }
     activeBoardModel = std::move(level);
@@ -195,15 +196,16 @@ int BubbleGameLogic::GetActualStartingBulletCountForCurrLevel() const
     const int global = actualIndex >= GLOBAL_EXTRA_BULLETS_START_LEVEL_INDEX ? NUM_GLOBAL_EXTRA_BULLETS : 0;
     const int fromAdParams =
         SessionServices::Current().ads->GetAdParamInt(Format("ExtraShotsForLevel{0}", actualIndex + 1), 0);
-    return std::clamp((own < 1 ? MAX_BULLET_COUNT : own) + easing + global + fromAdParams, 1, MAX_BULLET_COUNT);
+    return std::clamp((own < 1 ? MAX_BULLET_COUNT : own) + easing + global + fromAdParams, 1,
+                      MAX_BULLET_COUNT);
 }
 
 bool BubbleGameLogic::CanShowInterstitialAds() const
 {
     constexpr int DEFAULT_LEVEL_INDEX_FOR_SHOWING_INTERSTITIAL_ADS = 3;
-    return levelIndex >=
-           FirebaseRemoteConfig::Shared().GetRemoteConfigValueIntClamped(
-               "level_index_for_showing_interstitial_ads", DEFAULT_LEVEL_INDEX_FOR_SHOWING_INTERSTITIAL_ADS, 0);
+    return levelIndex >= FirebaseRemoteConfig::Shared().GetRemoteConfigValueIntClamped(
+                             "level_index_for_showing_interstitial_ads",
+                             DEFAULT_LEVEL_INDEX_FOR_SHOWING_INTERSTITIAL_ADS, 0);
 }
 
 void BubbleGameLogic::ResetReplayCount()

@@ -149,7 +149,8 @@ void BubbleGameLogic::ShowNotificationPromptIfNeeded()
 {
     constexpr int ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX = 10;
     constexpr int LAST_SDK_LEVEL_WITHOUT_PERMISSION = 32;
-    if (hasSeenAndroidNotificationPrompt || highestUnlockedLevelIndex != ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX ||
+    if (hasSeenAndroidNotificationPrompt ||
+        highestUnlockedLevelIndex != ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX ||
         DeviceFacts::Current().sdkLevel <= LAST_SDK_LEVEL_WITHOUT_PERMISSION ||
         Services::Current().notifications->AreEnabled())
         return;
@@ -241,18 +242,20 @@ void BubbleGameLogic::ReplayGame()
 
 // Rewarded videos for other features.
 
-void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams, Listener<bool> argOnVideoAdFinished)
+void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
+                                             Listener<bool> argOnVideoAdFinished)
 {
     using AdProblem = SessionScreens::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
         if (!popupName.empty())
             LogSessionEvent(SessionEvent::PopupShown, {{"popup", popupName}});
-        Screens().ShowAdProblem(problem, {*this, [argOnVideoAdFinished, popupName] {
-                                              argOnVideoAdFinished(false);
-                                              if (!popupName.empty())
-                                                  LogSessionEvent(SessionEvent::PopupClicked,
-                                                                  {{"popup", popupName}, {"option", "Close"}});
-                                          }});
+        Screens().ShowAdProblem(
+            problem,
+            {*this, [argOnVideoAdFinished, popupName] {
+                 argOnVideoAdFinished(false);
+                 if (!popupName.empty())
+                     LogSessionEvent(SessionEvent::PopupClicked, {{"popup", popupName}, {"option", "Close"}});
+             }});
     };
     if (!IsNetworkReachable()) {
         explain(AdProblem::NoInternet, "NoConnectionError");

@@ -55,7 +55,8 @@ void BubbleGameLogic::SaveMyData(KESIStorageWriter& argWriter)
     argWriter.SetFloat(KEY_ELAPSED_SECONDS, GetGameplaySeconds());
     argWriter.SetInt(KEY_SWAPS, totalNumSwaps);
     // A loaded power-up goes back to its button: the save has the shot that it displaced.
-    argWriter.SetString(KEY_CURRENT_BULLET, TextOf(prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel));
+    argWriter.SetString(KEY_CURRENT_BULLET,
+                        TextOf(prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel));
     argWriter.SetString(KEY_SECOND_BULLET, TextOf(secondBulletModel));
     argWriter.SetString(KEY_THIRD_BULLET, TextOf(thirdBulletModel));
     Screens().SaveMyData(argWriter);
@@ -89,7 +90,8 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
         secondBulletModel = LoadBullet(argReader.GetString(KEY_SECOND_BULLET));
         thirdBulletModel = LoadBullet(argReader.GetString(KEY_THIRD_BULLET));
     } else {
-        activeBoardModel = std::make_unique<BubbleBoard>(DEFAULT_NUM_COLS, DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST);
+        activeBoardModel =
+            std::make_unique<BubbleBoard>(DEFAULT_NUM_COLS, DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST);
     }
     currentNumOfBullets = argReader.GetInt(KEY_BULLETS, 0);
     numBasicShotsUsed = argReader.GetInt(KEY_BASIC_SHOTS, 0);
@@ -146,13 +148,14 @@ void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std:
     const std::string salt = Settings::Shared().Text("restore.levelSalt");
     if (salt.empty() || argRestoreHash != KESUtil::CalcMD5(std::string(argRestoreLevel) + salt)) {
         KESLogger::LogErrorFormat(
-            "Level restore hash code does not match. Restore level = {0}, restore hash = {1}.", argRestoreLevel,
-            argRestoreHash);
+            "Level restore hash code does not match. Restore level = {0}, restore hash = {1}.",
+            argRestoreLevel, argRestoreHash);
         return;
     }
     const int level = ParseInt(argRestoreLevel).value_or(-1);
     if (level <= 0 || level > Settings::Shared().Int("restore.maximumLevel", 10'000)) {
-        KESLogger::LogErrorFormat("Level restore level is out of range. Restore level = {0}.", argRestoreLevel);
+        KESLogger::LogErrorFormat("Level restore level is out of range. Restore level = {0}.",
+                                  argRestoreLevel);
         return;
     }
     constexpr BubbleLevelPlayedResults THREE_STARS{.starsEarned = 3};

@@ -38,8 +38,10 @@ void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argL
 
     SessionServices::Current().goals->OnShotMade(scoreDelta, actions, *argLaunchAction);
     BubbleInventoryManager::instance->AddPowerUpChargeForPopsAndDrops(
-        static_cast<float>(actions.GetNumOfType<BoardActionBubblePop>()) * _bubbleDefinitions->popChargeAmount,
-        static_cast<float>(actions.GetNumOfType<BoardActionBubbleDrop>()) * _bubbleDefinitions->dropChargeAmount);
+        static_cast<float>(actions.GetNumOfType<BoardActionBubblePop>()) *
+            _bubbleDefinitions->popChargeAmount,
+        static_cast<float>(actions.GetNumOfType<BoardActionBubbleDrop>()) *
+            _bubbleDefinitions->dropChargeAmount);
     tutorials.OnShotStarted(levelIndex, actions);
     Screens().UpdateTutorialGuidesForShotStarted();
 
@@ -69,15 +71,18 @@ void BubbleGameLogic::TakeNextBullet(const BulletBubble& fired)
 
 bool BubbleGameLogic::IsThirdBubbleActive() const
 {
-    return BubbleInventoryManager::instance->IsPreLevelBoosterActive(BubblePreLevelBoosterType::ThirdBubbleSwap);
+    return BubbleInventoryManager::instance->IsPreLevelBoosterActive(
+        BubblePreLevelBoosterType::ThirdBubbleSwap);
 }
 
 void BubbleGameLogic::UpdateBulletModelsBasedOnBoard()
 {
     currentBulletModel = GetBulletModelBasedOnBoardState(currentBulletModel);
-    secondBulletModel = currentNumOfBullets < 2 ? nullptr : GetBulletModelBasedOnBoardState(secondBulletModel);
+    secondBulletModel =
+        currentNumOfBullets < 2 ? nullptr : GetBulletModelBasedOnBoardState(secondBulletModel);
     if (IsThirdBubbleActive())
-        thirdBulletModel = currentNumOfBullets < 3 ? nullptr : GetBulletModelBasedOnBoardState(thirdBulletModel);
+        thirdBulletModel =
+            currentNumOfBullets < 3 ? nullptr : GetBulletModelBasedOnBoardState(thirdBulletModel);
 }
 
 BulletBubblePtr BubbleGameLogic::GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet)

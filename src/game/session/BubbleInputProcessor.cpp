@@ -22,7 +22,8 @@ void BubbleInputProcessor::Init()
 bool BubbleInputProcessor::CanProcessTouches()
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
-    return session && !session->Screens().IsAnyViewDisplayed() && session->CanShoot() && World::Current().HasFocus();
+    return session && !session->Screens().IsAnyViewDisplayed() && session->CanShoot() &&
+           World::Current().HasFocus();
 }
 
 bool BubbleInputProcessor::IsScreenPositionBlocked(Vector2 argPoint)
@@ -31,7 +32,8 @@ bool BubbleInputProcessor::IsScreenPositionBlocked(Vector2 argPoint)
     const Ref<KESAppScreenManager> screenManager = KESAppScreenManager::instance;
     const bool isInSafeArea = !screenManager || screenManager->GetSafeAreaRect().Contains(argPoint);
     return !(isInSafeArea && screens.IsScreenPointWithinPlayfieldInputArea(argPoint) &&
-             !screens.IsScreenPointBlockedByHeader(argPoint) && !screens.IsScreenPointBlockedByButtons(argPoint));
+             !screens.IsScreenPointBlockedByHeader(argPoint) &&
+             !screens.IsScreenPointBlockedByButtons(argPoint));
 }
 
 void BubbleInputProcessor::OnTouchStarted(Vector2 argPoint)

@@ -25,7 +25,8 @@ BubbleInstructionPopupDefinitions::GetInstructionPopupData(InstructionPopupType 
     return nullptr;
 }
 
-std::string BubbleInstructionPopupDefinitions::GetInstructionPopupHeaderText(InstructionPopupType argType) const
+std::string
+BubbleInstructionPopupDefinitions::GetInstructionPopupHeaderText(InstructionPopupType argType) const
 {
     const InstructionPopupData* data = GetInstructionPopupData(argType);
     return data ? LocStringExtentions::Get(data->popupHeaderString) : "";

@@ -135,7 +135,8 @@ BubbleScoreData BubbleScore::GetScoreDataDeltasForShot(const BoardActionList& ar
     return delta;
 }
 
-BubbleScoreData BubbleScore::GetScoreDataDeltasForBoardClear(int argBullets, const BubbleList& argRemainingBubbles)
+BubbleScoreData BubbleScore::GetScoreDataDeltasForBoardClear(int argBullets,
+                                                             const BubbleList& argRemainingBubbles)
 {
     BubbleScoreData delta;
     delta.numSavedBullets = argBullets;
@@ -161,13 +162,14 @@ BubbleScore::StarThresholds BubbleScore::GetStarThresholds() const
                               currentScoreData.starScore3Override});
 }
 
-BubbleScore::StarThresholds BubbleScore::GetStarThresholds(int argTotalBubbles, const BubbleScoringParameters& p,
+BubbleScore::StarThresholds BubbleScore::GetStarThresholds(int argTotalBubbles,
+                                                           const BubbleScoringParameters& p,
                                                            StarThresholds argOverrides)
 {
-    StarThresholds thresholds{
-        p.basicBubblePoppedValue * (argTotalBubbles / 2) + argTotalBubbles * p.oneStarNumBubblesMultiplier,
-        argTotalBubbles * (p.basicBubblePoppedValue + p.twoStarNumBubblesMultiplier),
-        argTotalBubbles * (p.basicBubblePoppedValue + p.threeStarNumBubblesMultiplier)};
+    StarThresholds thresholds{p.basicBubblePoppedValue * (argTotalBubbles / 2) +
+                                  argTotalBubbles * p.oneStarNumBubblesMultiplier,
+                              argTotalBubbles * (p.basicBubblePoppedValue + p.twoStarNumBubblesMultiplier),
+                              argTotalBubbles * (p.basicBubblePoppedValue + p.threeStarNumBubblesMultiplier)};
     for (std::size_t i = 0; i < thresholds.size(); ++i)
         if (argOverrides[i] >= 1)
             thresholds[i] = argOverrides[i];

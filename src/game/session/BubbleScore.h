@@ -69,7 +69,8 @@ class BubbleScore : public KESISaveable
 public:
     using StarThresholds = std::array<int, 3>;
 
-    std::shared_ptr<const BubbleScoringParameters> scoringParameters = std::make_shared<BubbleScoringParameters>();
+    std::shared_ptr<const BubbleScoringParameters> scoringParameters =
+        std::make_shared<BubbleScoringParameters>();
     BubbleScoreData currentScoreData;
 
     BubbleScore() = default;
@@ -82,7 +83,8 @@ public:
     void UpdateScoreForBoardClear(int argBullets, const BubbleList& argRemainingBubbles);
 
     static BubbleScoreData GetScoreDataDeltasForShot(const BoardActionList& argActions);
-    static BubbleScoreData GetScoreDataDeltasForBoardClear(int argBullets, const BubbleList& argRemainingBubbles);
+    static BubbleScoreData GetScoreDataDeltasForBoardClear(int argBullets,
+                                                           const BubbleList& argRemainingBubbles);
     int GetScoreValueDeltaForShot(const BoardActionList& argActions) const;
     int GetScoreValueDeltaForBoardClear(int argBullets, const BubbleList& argRemainingBubbles) const;
 

@@ -54,7 +54,8 @@ public:
     };
     virtual void DisplayInterstitial(InterstitialAnswers argAnswers);
     enum class RewardedVideoResult { Rewarded, Skipped, NoAdShown };
-    virtual void DisplayRewardedVideo(const JsonObject& argAdEventParams, Listener<RewardedVideoResult> argOnDone);
+    virtual void DisplayRewardedVideo(const JsonObject& argAdEventParams,
+                                      Listener<RewardedVideoResult> argOnDone);
 
     virtual int VideosWatchedInCurrentGame() const { return 0; }
     virtual void ResetVideosWatchedInGame() {}

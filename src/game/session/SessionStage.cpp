@@ -13,7 +13,8 @@ static void AnswerLater(Listener<> listener)
     MainThread::Post([listener = std::move(listener)] { listener(); });
 }
 
-void SessionBoard::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList, const BubbleBoard&)
+void SessionBoard::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
+                                                      const BubbleBoard&)
 {
     const auto launch = argActionList.FindFirstOfType<BoardActionBubbleLaunch>();
     const bool wasPowerUp = launch && launch->bubbleLaunched && launch->bubbleLaunched->IsPowerUp();

@@ -13,7 +13,8 @@ constexpr struct {
 } TUTORIALS[] = {
     {"hasCompletedBounceFTUE", &TutorialProgress::hasCompletedBounceFTUE,
      TutorialProgress::BOUNCE_FTUE_LEVEL_INDEX},
-    {"hasCompletedSwapFTUE", &TutorialProgress::hasCompletedSwapFTUE, TutorialProgress::SWAP_FTUE_LEVEL_INDEX},
+    {"hasCompletedSwapFTUE", &TutorialProgress::hasCompletedSwapFTUE,
+     TutorialProgress::SWAP_FTUE_LEVEL_INDEX},
     {"hasCompletedBombPowerupFTUE", &TutorialProgress::hasCompletedBombPowerupFTUE,
      TutorialProgress::BOMB_POWERUP_FTUE_LEVEL_INDEX},
     {"hasCompletedLaserPowerupFTUE", &TutorialProgress::hasCompletedLaserPowerupFTUE,
@@ -54,7 +55,8 @@ bool TutorialProgress::IsArrowDue(int argLevelIndex, BulletBubbleType argType) c
     for (const PowerUpTutorial& tutorial : POWER_UP_TUTORIALS)
         if (tutorial.type == argType)
             return argLevelIndex == tutorial.levelIndex && !(this->*tutorial.isDone) &&
-                   (!tutorial.waitsForCharge || numShotsSinceFTUEPowerupCharged > NUM_SHOTS_TO_SHOW_TUTORIAL_ARROW);
+                   (!tutorial.waitsForCharge ||
+                    numShotsSinceFTUEPowerupCharged > NUM_SHOTS_TO_SHOW_TUTORIAL_ARROW);
     return false;
 }
 
@@ -63,7 +65,8 @@ void TutorialProgress::OnShotStarted(int argLevelIndex, const BoardActionList& a
     if (argLevelIndex == BOUNCE_FTUE_LEVEL_INDEX) {
         const auto path = argActions.FindFirstOfType<BoardActionBulletBubblePath>();
         if (path && path->GetNumberOfBounces().numWallBounces > 0 &&
-            argActions.ContainsType<BoardActionBubbleLand>() && argActions.ContainsType<BoardActionBubblePop>())
+            argActions.ContainsType<BoardActionBubbleLand>() &&
+            argActions.ContainsType<BoardActionBubblePop>())
             hasCompletedBounceFTUE = true;
         return;
     }
@@ -71,7 +74,8 @@ void TutorialProgress::OnShotStarted(int argLevelIndex, const BoardActionList& a
         if (tutorial.levelIndex != argLevelIndex)
             continue;
         const auto inventory = BubbleInventoryManager::instance;
-        if (tutorial.waitsForCharge && !(inventory && inventory->GetCurrentPowerUpChargeCount(tutorial.type) > 0))
+        if (tutorial.waitsForCharge &&
+            !(inventory && inventory->GetCurrentPowerUpChargeCount(tutorial.type) > 0))
             return;
         if (numShotsSinceFTUEPowerupCharged++ >= NUM_SHOTS_TO_SHOW_TUTORIAL_ARROW)
             this->*tutorial.isDone = false;
@@ -105,8 +109,8 @@ void TutorialProgress::LoadMyData(KESIStorageReader& argReader, int argHighestUn
 {
     const bool isFromBefore = !argReader.HasKey(TUTORIALS[0].key) && argHighestUnlockedLevelIndex > 0;
     for (const auto& tutorial : TUTORIALS)
-        this->*tutorial.isDone =
-            argReader.GetBool(tutorial.key, isFromBefore && argHighestUnlockedLevelIndex > tutorial.levelIndex);
+        this->*tutorial.isDone = argReader.GetBool(
+            tutorial.key, isFromBefore && argHighestUnlockedLevelIndex > tutorial.levelIndex);
     numShotsSinceFTUEPowerupCharged = argReader.GetInt("numShotsSinceFTUEPowerupCharged", 0);
 }
 
