@@ -7,16 +7,21 @@
 #include "core/ui/KESBackgroundDimmer.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVMessageBoxController.h"
+#include "framework/ui/DOVToastSystem.h"
 #include "game/ui/BubbleBackgroundBlurDimmer.h"
 #include "support/Stage.h"
 
 namespace vorpex
 {
 
-/// A view stack whose message boxes are the plain ones.
-class StageUIManager : public KESUIManager
+/// A view stack whose message boxes are the plain ones. Toasts wait while a view is displayed.
+class StageUIManager : public KESUIManager, public DOVIGameToastBehavior
 {
 public:
+    bool CanEnqueueToast(const DOVToastBaseConfig&) override { return false; }
+    bool CanDisplayToast() override { return !IsViewDisplayed(); }
+    bool PerUpdateCanDismissToast() override { return true; }
+
     void SetUp(const Stage& stage)
     {
         uiCamera = stage.interfaceCamera;
@@ -47,6 +52,7 @@ public:
     template <class... Args> explicit ViewStage(Args&&... args) : BaseStage(std::forward<Args>(args)...)
     {
         ui.SetUp(*this);
+        toasts.Init(ui);
         screen.DoFirstUpdate();
         ui.DoFirstUpdate();
         this->world.BeforeFrames(Listener<>([this] { UpdateManagers(); }));
@@ -56,6 +62,8 @@ public:
     KESAppScreenManager& screen = SceneObject::Create("Screen").AddComponent<KESAppScreenManager>();
     KESTweenManager& tweens = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();
     StageUIManager& ui = SceneObject::Create("Views").AddComponent<StageUIManager>();
+
+    DOVToastSystem& toasts = AddToasts(*this);
 
     /// The real one, with its blur.
     KESBackgroundDimmerShared& AddDimmer()
@@ -71,6 +79,13 @@ public:
     }
 
 private:
+    static DOVToastSystem& AddToasts(Stage& stage)
+    {
+        SceneObject& object =
+            SceneObject::Create("Toasts", &stage.canvas->Object(), SceneObject::Space::Interface);
+        object.GetRectTransform()->Stretch();
+        return object.AddComponent<DOVToastSystem>();
+    }
     void UpdateManagers()
     {
         const float seconds = this->world.Time().unscaledSeconds;
@@ -79,6 +94,7 @@ private:
         screen.DoUpdate(time);
         tweens.DoUpdate(time);
         ui.DoUpdate(time);
+        toasts.DoUpdate(time);
     }
 };
 

@@ -192,18 +192,18 @@ TEST_F(ViewStack, KeepsTheDimmerBelowTheNewestView)
     TestView& a = Make("a");
     TestView& b = Make("b");
     ui.ShowView(a);
-    EXPECT_EQ(order(), "SharedDimmer a ");
+    EXPECT_EQ(order(), "Toasts SharedDimmer a ");
     EXPECT_FALSE(dimmer.isVisible()) << "it fades in";
     Frames(30);
     EXPECT_TRUE(dimmer.isVisible());
     ui.ShowView(b);
-    EXPECT_EQ(order(), "a SharedDimmer b ");
+    EXPECT_EQ(order(), "Toasts a SharedDimmer b ");
 
     TakeDiary();
     Tap(Vector2{5, 5});
     EXPECT_EQ(TakeDiary(), "b dimmer, ");
     ui.DismissView(b);
-    EXPECT_EQ(order(), "SharedDimmer a ");
+    EXPECT_EQ(order(), "Toasts SharedDimmer a ");
     EXPECT_TRUE(dimmer.isVisible());
     ui.DismissView(a);
     Frames(30);

@@ -13,16 +13,6 @@ namespace vorpex
 namespace
 {
 const RegisterComponent<KESToggleableContainer> registration("KESToggleableContainer");
-
-/// One of nine points of a rectangle, in the world.
-Vector2 PointOf(const RectTransform& rectangle, Alignment pivot)
-{
-    const Rect rect = rectangle.GetRect();
-    const int column = static_cast<int>(pivot) % 3; // from the left
-    const int row = static_cast<int>(pivot) / 3;    // from the top
-    const Vector2 local = rect.Min() + rect.Size() * Vector2{column / 2.0f, 1 - row / 2.0f};
-    return rectangle.TransformPoint(local).XY();
-}
 } // namespace
 
 void KESToggleableContainer::SetVisibility(bool argShouldShow, bool argAnimate, Listener<> argCallback)
@@ -100,8 +90,10 @@ const RectTransform& KESToggleableContainer::TargetOf(const ContainerConfig& arg
 
 Vector3 KESToggleableContainer::DestinationFor(const ContainerConfig& argConfig) const
 {
-    Vector2 offset = PointOf(TargetOf(argConfig), argConfig.targetPivot) -
-                     PointOf(GetRectTransform(), argConfig.localPivot);
+    const KESUIManager& ui = *KESUIManager::instance;
+    Vector3 offset = RectTransformExtensions::AlignToContainer(
+        GetRectTransform(), *ui.GetUIRootCanvas().canvas, *ui.GetUiCamera(), TargetOf(argConfig),
+        argConfig.localPivot, argConfig.targetPivot);
     if (argConfig.constraint == ConstraintType::Horizontal)
         offset.y = 0;
     if (argConfig.constraint == ConstraintType::Vertical)

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "core/app/KESTimers.h"
+#include "core/foundation/RectTransformExtensions.h"
 #include "core/ui/Forward.h"
 #include "platform/base/EnumNames.h"
-#include "platform/ui/LayoutGroup.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Forward.h"
 
 #include <memory>
 
@@ -20,8 +22,8 @@ public:
     /// Its own point comes to lie on the target's point.
     struct ContainerConfig {
         ContainerType targetContainer = ContainerType::Parent;
-        Alignment localPivot = Alignment::MiddleCenter;
-        Alignment targetPivot = Alignment::MiddleCenter;
+        PivotPreset localPivot = PivotPreset::MiddleCenter;
+        PivotPreset targetPivot = PivotPreset::MiddleCenter;
         ConstraintType constraint = ConstraintType::Unconstrained; // moves along this axis only
         Ref<RectTransform> targetRectTransform;
         void Describe(FieldVisitor& fields);

@@ -3,12 +3,19 @@
 
 #include "platform/draw/Texture.h"
 #include "platform/scene/DataAsset.h"
+#include "platform/text/TextLabel.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Selectable.h"
 
 #include <memory>
 
 namespace vorpex
 {
+
+/// Catches touches, draws nothing.
+using KESNonDrawableGraphic = TouchCatcher;
+/// A text that may be touched, as all are.
+using KESTouchable = TextLabel;
 
 /// Colours for controls, shared by many of them.
 class KESStateColors : public DataAsset
@@ -69,7 +76,7 @@ protected:
     void OnCreated() override { UnblockInput(); }
 
 private:
-    Ref<Graphic> inputBlocker; // a TouchCatcher
+    Ref<KESNonDrawableGraphic> inputBlocker;
 };
 
 } // namespace vorpex

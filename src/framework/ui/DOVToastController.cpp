@@ -1,5 +1,6 @@
 #include "framework/ui/DOVToastController.h"
 
+#include "core/foundation/RectTransformExtensions.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"
@@ -38,8 +39,8 @@ void DOVToastElements::FitHeightToSafeArea()
     const float x = rect.AnchoredPosition().x;
     const float width = rect.SizeDelta().x;
     KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(rect);
-    rect.SetAnchoredPosition({x, rect.AnchoredPosition().y});
-    rect.SetSizeDelta({width, rect.SizeDelta().y});
+    RectTransformExtensions::SetAnchoredPositionX(rect, x);
+    RectTransformExtensions::SetSizeDeltaX(rect, width);
 }
 
 void DOVToastElements::SetToastText(const DOVToastBaseConfig& argConfig)
@@ -81,12 +82,12 @@ RectTransform& DOVToastElements::GetClickableArea() const
 
 void DOVToastElements::SetYPosition(float argY)
 {
-    GetClickableArea().SetAnchoredPosition({GetClickableArea().AnchoredPosition().x, argY});
+    RectTransformExtensions::SetAnchoredPositionY(GetClickableArea(), argY);
 }
 
 void DOVToastElements::SetXPosition(float argX)
 {
-    GetClickableArea().SetAnchoredPosition({argX, GetClickableArea().AnchoredPosition().y});
+    RectTransformExtensions::SetAnchoredPositionX(GetClickableArea(), argX);
 }
 
 void DOVToastElements::Describe(FieldVisitor& fields)
