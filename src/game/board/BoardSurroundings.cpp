@@ -2,84 +2,164 @@
 
 #include "engine/BubbleBoard.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/shooter/BubbleGameScreenFooterController.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "game/ui/BubbleGameScreenHeaderController.h"
+#include "game/ui/BubbleUIManager.h"
 #include "platform/device/Screen.h"
 
 namespace vorpex
 {
+namespace
+{
+
+// Each is null where it is missing, and before the first layout.
+
+BubbleGameplayScreen* Gameplay()
+{
+    const BubbleScreenController* screens = BubbleScreenController::Instance();
+    return screens && screens->LayoutValuesExist() ? screens->GameplayScreen() : nullptr;
+}
+
+BubbleGameScreenFooterController* Footer()
+{
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GameScreenFooterController() : nullptr;
+}
+
+ShootingWidgetView* Shooter()
+{
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GetShootingWidgetView() : nullptr;
+}
+
+} // namespace
 
 Rect BoardSurroundings::GameBoardRect()
 {
+    if (Gameplay())
+        return BubbleScreenController::Instance()->GameBoardRect();
     constexpr float width = BubbleBoard::DEFAULT_NUM_COLS;
     return {-width / 2, -width / 2, width, width};
 }
 
 Rect BoardSurroundings::CameraRect()
 {
-    return GameBoardRect();
+    return Gameplay() ? BubbleScreenController::Instance()->CameraRect() : GameBoardRect();
 }
 
 Transform& BoardSurroundings::CameraRig()
 {
-    return BubbleBoardView::instance->GetTransform();
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->CameraRig() : BubbleBoardView::instance->GetTransform();
 }
 
 float BoardSurroundings::CameraBottom()
 {
-    return CameraRect().y;
+    const BubbleGameplayScreen* screen = Gameplay();
+    return CameraRect().y + (screen ? screen->GetCurrentTargetCameraRigPosition().y : 0);
 }
 
 Transform& BoardSurroundings::CameraBoundBubbleContainer()
 {
-    return CameraRig();
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->CameraBoundBubbleContainer() : CameraRig();
 }
 
 float BoardSurroundings::BubbleDropFloorPosY()
 {
-    return CameraRect().y;
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GetBubbleDropFloorPosY() : CameraRect().y;
 }
 
 float BoardSurroundings::HeaderHeight()
 {
-    return 0;
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GetHeaderHeightWorldSpace() : 0;
 }
 
 float BoardSurroundings::BubbleWidthOnScreen()
 {
-    return static_cast<float>(Screen::Width()) / BubbleBoard::DEFAULT_NUM_COLS;
+    return static_cast<float>(Screen::Width()) / CameraRect().width;
 }
 
-void BoardSurroundings::DisablePowerUps() {}
+// The footer.
 
-void BoardSurroundings::CancelFooterAnimations() {}
-
-void BoardSurroundings::AddPowerUpViewChargeForPops(float) {}
-
-void BoardSurroundings::AddPowerUpViewChargeForDrops(float) {}
-
-Transform* BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType)
+void BoardSurroundings::DisablePowerUps()
 {
-    return nullptr;
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->DisablePowerUps();
 }
 
-void BoardSurroundings::CancelShooterAnimations() {}
+void BoardSurroundings::CancelFooterAnimations()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->CancelAllAnimations();
+}
 
-void BoardSurroundings::CancelMovesLeftTextPulse() {}
+void BoardSurroundings::AddPowerUpViewChargeForPops(float argCharge)
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->AddPowerUpViewChargeForPops(argCharge, 0);
+}
 
-void BoardSurroundings::StopMovesLeftWarning() {}
+void BoardSurroundings::AddPowerUpViewChargeForDrops(float argCharge)
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->AddPowerUpViewChargeForDrops(argCharge, 0);
+}
+
+Transform* BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType argType)
+{
+    const BubbleGameScreenFooterController* footer = Footer();
+    return footer ? footer->GetPowerUpBulletViewContainerForType(argType) : nullptr;
+}
+
+// The shooter.
 
 Vector3 BoardSurroundings::ShooterPosition()
 {
-    return BubbleBoardView::GetVorpexOrigin();
+    const ShootingWidgetView* shooter = Shooter();
+    return shooter ? shooter->GetCurrentOriginPos() : BubbleBoardView::GetVorpexOrigin();
 }
 
-TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int, float, float, float)
+void BoardSurroundings::CancelShooterAnimations()
 {
-    return nullptr;
+    if (ShootingWidgetView* shooter = Shooter())
+        shooter->CancelAllAnimations();
 }
 
-TweenerPtr BoardSurroundings::GetScoreMeterTween(int, int, int, int, float, float)
+void BoardSurroundings::CancelMovesLeftTextPulse()
 {
-    return nullptr;
+    if (ShootingWidgetView* shooter = Shooter())
+        shooter->CancelMovesLeftTextPulseAnimation();
+}
+
+void BoardSurroundings::StopMovesLeftWarning()
+{
+    if (BubbleUIManager* ui = BubbleUIManager::gameInstance())
+        ui->StopMovesLeftWarningSequence();
+}
+
+// Tweens of others.
+
+TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay,
+                                                       float argDuration)
+{
+    ShootingWidgetView* shooter = Shooter();
+    return shooter ? shooter->GetTextPulseTween(argCount, argScaleFactor, argDelay, argDuration) : nullptr;
+}
+
+TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles,
+                                                 int argToBubbles, float argDelay, float argDuration)
+{
+    const BubbleGameplayScreen* screen = Gameplay();
+    BubbleGameScreenHeaderController* header = screen ? screen->GameScreenHeaderController() : nullptr;
+    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles, argDelay,
+                                               argDuration)
+                  : nullptr;
 }
 
 } // namespace vorpex
