@@ -1,4 +1,4 @@
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
 #include "engine/BubbleEffector.h"
 #include "platform/base/Text.h"
