@@ -1,5 +1,6 @@
 #include "game/board/playback/BubbleSpecialEffects.h"
 
+#include "core/foundation/ParticleSystemExtensions.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
@@ -31,6 +32,16 @@ const RegisterComponent<LightningPathEffect> lightningEffect("LightningPathEffec
 void BubbleViewSpecialEffectBase::Initialize(const Origin&)
 {
     Hide();
+}
+
+void BubbleViewSpecialEffectBase::Show()
+{
+    Object().SetActive(true);
+}
+
+void BubbleViewSpecialEffectBase::Hide()
+{
+    Object().SetActive(false);
 }
 
 const BubbleAnimationParameters& BubbleViewSpecialEffectBase::AnimParams()
@@ -109,7 +120,7 @@ void SpongeMorphParticleEffect::Initialize(const Origin& argOrigin)
         return;
     isValidTrigger = true;
     if (effectParticleSystem)
-        SetColorOverLifeTime(*effectParticleSystem, ColorOf(*soaked));
+        ParticleSystemExtensions::SetColorOverLifeTime(*effectParticleSystem, ColorOf(*soaked));
 }
 
 TweenerPtr SpongeMorphParticleEffect::GetEffectTweener(float argDelay)
@@ -168,8 +179,8 @@ void FireflyEffect::Initialize(const Origin& argOrigin)
 
 static void PlaySoundOf(int sequenceIndex, KESAudioHookArray& sounds)
 {
-    if (!sounds.IsEmpty())
-        sounds.PlayAt(std::min(sequenceIndex, sounds.Count() - 1));
+    if (!sounds.hooks.empty())
+        sounds[std::min<std::size_t>(sequenceIndex, sounds.hooks.size() - 1)].Play();
 }
 
 void FireflyEffect::TakeOff()

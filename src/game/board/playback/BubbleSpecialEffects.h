@@ -33,8 +33,8 @@ public:
 
 protected:
     static const BubbleAnimationParameters& AnimParams();
-    void Show() { Object().SetActive(true); }
-    void Hide() { Object().SetActive(false); }
+    void Show();
+    void Hide();
 };
 
 /// Shows its object for the time of a pop, from the end of the bubble's swelling on.
