@@ -4,6 +4,7 @@
 #include "core/tween/KESTweenManager.h"
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/session/BubbleColorDefinitions.h"
 #include "session/SessionFixture.h"
 #include "support/BoardPicture.h"
 
@@ -38,7 +39,7 @@ public:
         constexpr float frame = 1.0f / 60;
         for (float time = 0; time < seconds - frame / 2; time += frame) {
             MainThread::RunPosted();
-            world.Step(frame);
+            World::Current().Step(frame);
             tweens.DoUpdate({frame, frame});
         }
     }

@@ -1,5 +1,6 @@
 // Strips of pictures, one each 50 ms, for people to judge how the board moves.
 #include "board/BoardFixture.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
@@ -64,8 +65,7 @@ private:
     static constexpr int gap = 4;
 };
 
-constexpr const char* fullBoard = R"(
-    R  R  Y  Y  G  Rh Gh G  G  G  G
+constexpr const char* fullBoard = R"(R  R  Y  Y  G  Rh Gh G  G  G  G
      R  B  Y  G  Y  Y  G  B  O  G
     G  I  I  Y  G  Y  B  I  B  B  B
      B  R  R  G  v  B  B  B  Y  Y
@@ -75,8 +75,7 @@ constexpr const char* fullBoard = R"(
      B  Ra Ba G  G  G  Y  -  R  Y
     B  B  R  B  Y  S  R  B  B  Ro R
      B  R  *  B  Y  R  R  B  ^  B
-    B  Rf R  G  Y  Y  R  G  G  C  G
-)";
+    B  Rf R  G  Y  Y  R  G  G  C  G)";
 
 TEST(BoardPictures, ShowEveryKindOfBubble)
 {
@@ -94,7 +93,10 @@ TEST(BoardPictures, ShowHowNeighboursPop)
     film.Show(fullBoard);
     float delay = 0;
     for (const RowCol cell : {RowCol(2, 5), RowCol(1, 4), RowCol(1, 5), RowCol(0, 3)}) {
-        film.board.GetBubbleViewAt(cell)->GetPopAnimationTweener(delay, false, nullptr)->Start();
+        BubbleView* view = film.board.GetBubbleViewAt(cell);
+        const TweenerPtr pop = view->GetPopAnimationTweener(delay, false, nullptr);
+        pop->onTweenCompleted += [&film, view] { film.board.RemoveBubbleView(view); };
+        pop->Start();
         delay += 0.03f;
     }
     film.Film("board-pop", 16, 4);

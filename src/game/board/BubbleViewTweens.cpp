@@ -26,6 +26,7 @@ void BubbleView::CancelCurrentAnimation()
     if (bubbleModel)
         GetTransform().SetPosition(BubbleBoardView::GetWorldPositionForGridCoordinates(position));
     GetTransform().SetLocalScale(1);
+    spriteRenderer->GetTransform().SetLocalPosition({});
     spriteRenderer->GetTransform().SetLocalScale(1);
     SetRenderLayer(0);
     ForEachSubBubble(&SubBubbleViewBase::OnBubbleReset);
@@ -106,6 +107,7 @@ TweenerPtr BubbleView::GetPopAnimationTweener(int argPoints, float argDelay, boo
                                               bool argPlaySound, bool argPlayParticles,
                                               const BoardActionBubbleLaunch* argLaunchAction)
 {
+    constexpr float SWELLING_BUBBLE_Z_OFFSET = -0.1f; // before its neighbours
     // A fireball's own roar covers its many pops.
     const bool isFireball = argLaunchAction && argLaunchAction->bubbleLaunched &&
                             argLaunchAction->bubbleLaunched->GetBulletType() == BulletBubbleType::Fireball;
@@ -119,6 +121,7 @@ TweenerPtr BubbleView::GetPopAnimationTweener(int argPoints, float argDelay, boo
             BoardSurroundings::AddPowerUpViewChargeForPops(
                 BubbleGameLogic::instance->GetBubbleDefinitions().popChargeAmount);
         dropShadowSpriteRenderer->Object().SetActive(false);
+        spriteRenderer->GetTransform().SetLocalPosition({0, 0, SWELLING_BUBBLE_Z_OFFSET});
     });
     return pop;
 }
