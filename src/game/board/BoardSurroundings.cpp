@@ -2,8 +2,10 @@
 
 #include "engine/BubbleBoard.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/board/BulletBubbleView.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
 #include "game/shooter/BubbleGameScreenFooterController.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleGameScreenHeaderController.h"
@@ -85,7 +87,42 @@ float BoardSurroundings::BubbleWidthOnScreen()
     return static_cast<float>(Screen::Width()) / CameraRect().width;
 }
 
+// The camera.
+
+TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration,
+                                                      float argDelay)
+{
+    BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GetCameraRigScrollTween(argStartRow, argEndRow, argDuration, argDelay,
+                                                    TweenEasing::QuadInOut)
+                  : nullptr;
+}
+
+void BoardSurroundings::MoveCameraRigTo(int argLowestRow)
+{
+    if (BubbleGameplayScreen* screen = Gameplay())
+        screen->SetCameraRigPositionForTargetRow(argLowestRow);
+}
+
+void BoardSurroundings::UpdateCameraRigPosition()
+{
+    if (BubbleGameplayScreen* screen = Gameplay())
+        screen->UpdateCameraRigPosition();
+}
+
 // The footer.
+
+void BoardSurroundings::TurnPowerUpsOff()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->TurnPowerUpsOff(false);
+}
+
+void BoardSurroundings::UpdatePowerUpInteractivity()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->UpdatePowerUpInteractivity();
+}
 
 void BoardSurroundings::DisablePowerUps()
 {
@@ -123,6 +160,21 @@ Vector3 BoardSurroundings::ShooterPosition()
 {
     const ShootingWidgetView* shooter = Shooter();
     return shooter ? shooter->GetCurrentOriginPos() : BubbleBoardView::GetVorpexOrigin();
+}
+
+SceneObject* BoardSurroundings::LoadedShot()
+{
+    const ShootingWidgetView* shooter = Shooter();
+    const BulletBubbleView* shot = shooter ? shooter->GetCurrentBulletView() : nullptr;
+    return shot ? &shot->Object() : nullptr;
+}
+
+void BoardSurroundings::LoadNextShot(bool argWasPowerUp)
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (ShootingWidgetView* shooter = Shooter())
+        shooter->LoadNewBullet(session.CurrentBulletModel(), session.SecondBulletModel(),
+                               session.ThirdBulletModel(), argWasPowerUp);
 }
 
 void BoardSurroundings::CancelShooterAnimations()
