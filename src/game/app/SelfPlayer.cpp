@@ -20,10 +20,14 @@ namespace vorpex
 
 void SelfPlayer::Act()
 {
+    if (!BubbleGameLogic::IsInitialized())
+        return;
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const int previousLevel = std::exchange(levelIndex, session.LevelIndex());
+    levelsWon += previousLevel >= 0 && levelIndex > previousLevel;
     switch (step) {
     case Step::Looking:
-        if (BubbleGameLogic::IsInitialized() && BubbleGameLogic::instance->CanShoot() &&
-            BubbleGameLogic::instance->AllIntroPopupsComplete())
+        if (session.CanShoot() && session.AllIntroPopupsComplete())
             BeginShot();
         return;
     case Step::Aiming:

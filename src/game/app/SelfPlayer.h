@@ -13,6 +13,8 @@ class SelfPlayer
 public:
     /// Once before each frame.
     void Act();
+    /// Whose celebrations are over, too.
+    int LevelsWon() const { return levelsWon; }
 
 private:
     enum class Step { Looking, Aiming };
@@ -24,6 +26,8 @@ private:
     int framesToAim = 0;
     Vector2 finger;
     int shotsWhenSwapped = -1;
+    int levelIndex = -1; // of the level in play
+    int levelsWon = 0;
 };
 
 } // namespace vorpex

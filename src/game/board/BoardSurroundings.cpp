@@ -112,18 +112,6 @@ void BoardSurroundings::UpdateCameraRigPosition()
 
 // The footer.
 
-void BoardSurroundings::DisablePowerUps()
-{
-    if (BubbleGameScreenFooterController* footer = Footer())
-        footer->DisablePowerUps();
-}
-
-void BoardSurroundings::CancelFooterAnimations()
-{
-    if (BubbleGameScreenFooterController* footer = Footer())
-        footer->CancelAllAnimations();
-}
-
 void BoardSurroundings::TurnPowerUpsOff()
 {
     if (BubbleGameScreenFooterController* footer = Footer())
@@ -134,6 +122,18 @@ void BoardSurroundings::UpdatePowerUpInteractivity()
 {
     if (BubbleGameScreenFooterController* footer = Footer())
         footer->UpdatePowerUpInteractivity();
+}
+
+void BoardSurroundings::DisablePowerUps()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->DisablePowerUps();
+}
+
+void BoardSurroundings::CancelFooterAnimations()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->CancelAllAnimations();
 }
 
 void BoardSurroundings::AddPowerUpViewChargeForPops(float argCharge)
@@ -209,8 +209,8 @@ TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScor
 {
     const BubbleGameplayScreen* screen = Gameplay();
     BubbleGameScreenHeaderController* header = screen ? screen->GameScreenHeaderController() : nullptr;
-    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles,
-                                               argDelay, argDuration)
+    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles, argDelay,
+                                               argDuration)
                   : nullptr;
 }
 
