@@ -48,6 +48,26 @@ float BoardSurroundings::BubbleWidthOnScreen()
     return static_cast<float>(Screen::Width()) / BubbleBoard::DEFAULT_NUM_COLS;
 }
 
+TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int, int, float, float)
+{
+    return nullptr;
+}
+
+void BoardSurroundings::MoveCameraRigTo(int) {}
+
+void BoardSurroundings::UpdateCameraRigPosition() {}
+
+void BoardSurroundings::TurnPowerUpsOff() {}
+
+void BoardSurroundings::UpdatePowerUpInteractivity() {}
+
+SceneObject* BoardSurroundings::LoadedShot()
+{
+    return nullptr;
+}
+
+void BoardSurroundings::LoadNextShot(bool) {}
+
 void BoardSurroundings::DisablePowerUps() {}
 
 void BoardSurroundings::CancelFooterAnimations() {}

@@ -25,10 +25,18 @@ float HeaderHeight();
 /// Pixels.
 float BubbleWidthOnScreen();
 
+// The camera keeps the shooter at its height for the board's lowest row.
+
+TweenerPtr GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration, float argDelay);
+void MoveCameraRigTo(int argLowestRow);
+void UpdateCameraRigPosition();
+
 // The footer.
 
 void DisablePowerUps();
 void CancelFooterAnimations();
+void TurnPowerUpsOff();
+void UpdatePowerUpInteractivity();
 void AddPowerUpViewChargeForPops(float argCharge);
 void AddPowerUpViewChargeForDrops(float argCharge);
 /// Null without buttons.
@@ -37,6 +45,9 @@ Transform* PowerUpBulletViewContainer(BulletBubbleType argType);
 // The shooter, its number of shots, and the warning that few are left.
 
 Vector3 ShooterPosition();
+/// What the next shot looks like in the shooter; null without one.
+SceneObject* LoadedShot();
+void LoadNextShot(bool argWasPowerUp);
 void CancelShooterAnimations();
 void CancelMovesLeftTextPulse();
 void StopMovesLeftWarning();

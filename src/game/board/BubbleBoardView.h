@@ -155,6 +155,10 @@ private:
     KESPool<Ref<BubbleView>> bubbleViewPool;
     std::vector<Ref<SceneObject>> guideEffectAreaPool;
 
+    // playback/ShotPlayback.h
+    class ShotPlayback;
+    std::shared_ptr<ShotPlayback> shotPlayback;
+
     // The last ones that were started.
     std::shared_ptr<KESTweenSequencer> shotSequence;
     std::shared_ptr<KESTweenSequencer> clearBoardSequence;
