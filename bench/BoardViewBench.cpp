@@ -1,5 +1,8 @@
 // What the board costs: dealing a level, wobbling, and above all standing still.
 #include "board/BoardFixture.h"
+#include "game/board/BubbleDefinitions.h"
+#include "platform/draw/DrawList.h"
+#include "platform/draw/Renderer.h"
 
 #include <benchmark/benchmark.h>
 
@@ -118,6 +121,43 @@ void LetAStillFramePass(benchmark::State& state)
     game.Measure(state, [] { World::Current().Step(0.02f); });
 }
 BENCHMARK(LetAStillFramePass)->Unit(benchmark::kMicrosecond);
+
+/// What the processor does for the picture, without the driver's part.
+void PrepareThePicture(benchmark::State& state)
+{
+    BenchBoard game;
+    DrawList list;
+    DrawSubtree(game.board.Object(), list);
+    game.Measure(state, [&] {
+        list.Clear();
+        DrawSubtree(game.board.Object(), list);
+    });
+}
+BENCHMARK(PrepareThePicture)->Unit(benchmark::kMicrosecond);
+
+/// A shot with thirty pops and drops: the frames from the first to the last of them.
+void PopAndDropThirty(benchmark::State& state)
+{
+    BenchBoard game;
+    for ([[maybe_unused]] auto shot : state) {
+        state.PauseTiming();
+        game.board.ClearAllBubbleViews();
+        game.board.GenerateAllBubbleViewsFromModel();
+        for (int i = 0; i < 30; ++i) {
+            BubbleView* view = game.board.GetBubbleViewAt({10 - i / 10, i % 10});
+            const float delay = static_cast<float>(i) * 0.02f;
+            const TweenerPtr tweener = i < 15 ? view->GetPopAnimationTweener(delay, true, nullptr)
+                                              : view->GetDropAnimationTweener(delay, true, false).tweener;
+            tweener->onTweenCompleted += Listener<>([&game, view] { game.board.RemoveBubbleView(view); });
+            tweener->Start();
+        }
+        state.ResumeTiming();
+        game.Play(1);
+    }
+    state.counters["each frame"] =
+        benchmark::Counter(60, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+}
+BENCHMARK(PopAndDropThirty)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace vorpex
