@@ -152,5 +152,53 @@ TEST(BoardPictures, ShowAWonLevel)
     film.Film("board-won", 30, 10, 0.2f);
 }
 
+TEST(BoardPictures, ShowWhatShotsDo)
+{
+    const struct {
+        const char* name;
+        const char* board;
+        BulletBubblePtr shot = std::make_shared<BulletBubbleBasic>(2);
+    } films[] = {
+        {"shot-match", R"(
+            R Y Y B G G B Y R R B
+             B R R R G G R R B B
+            . . Y Y G Y B B B . .
+             . . . R G Y R . . .)"},
+        {"shot-bomb", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R R B B
+            . B Y Y R * B Y B B .)"},
+        {"shot-sideways", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R R B B
+            R B Y Y R - B Y B B Y)"},
+        {"shot-paint", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R R B B
+            R B Y Y R % B Y B B Y)"},
+        {"shot-lightning", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R R B B
+            R B Y Y R Y B Y B B Y
+             B R R R Y B R R B B
+            R B Y Y R ! B Y B B Y)"},
+        {"shot-firefly", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R Y B B
+            R B Y Y Gf G B Y B B Y)"},
+        {"shot-laser", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R Y B B
+            R B Y Y Y G B Y B B Y)",
+         std::make_shared<BulletBubbleLaser>()},
+    };
+    for (const auto& [name, board, shot] : films) {
+        FilmedBoard film({-6, -6, 12, 9}, 40);
+        film.Show(board);
+        film.session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(shot, -90.0f));
+        film.Film(name, 42, 7);
+    }
+}
+
 } // namespace
 } // namespace vorpex

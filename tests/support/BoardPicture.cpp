@@ -89,6 +89,8 @@ std::string SignsOf(const Bubble& bubble)
 BoardPicture ParsePicture(std::string_view picture)
 {
     BoardPicture result;
+    if (picture.starts_with('\n'))
+        picture.remove_prefix(1);
     int row = 0;
     for (const std::string& line : Split(picture, '\n')) {
         int col = 0;
