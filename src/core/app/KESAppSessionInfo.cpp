@@ -39,6 +39,10 @@ void KESAppSessionInfo::FreshInstallDetected(const Listener<>& callback)
     isFreshInstall = true;
     freshInstallDateTime = gameLastRanDateTime = currVersionInstallDateTime = KESDateTime::Now();
     oldestAppVersionRan = KESUtil::versionFull();
+    lastAppVersionRan.clear();
+    realDaysPlayedSinceLastUpdate = 0;
+    lastRealDayPlayed = {};
+    isExistingUser = false;
     callback();
 }
 

@@ -10,7 +10,9 @@ namespace vorpex
 static std::shared_ptr<Asset> ReadTextAsset(const std::string& path)
 {
     for (const char* extension : {".txt", ".json", ".bytes"}) {
-        const auto file = FindAssetFile("texts/" + path + extension);
+        auto file = FindAssetFile("texts/" + path + extension);
+        if (!file)
+            file = FindAssetFile(path + extension);
         if (!file)
             continue;
         FileResult result;
