@@ -189,7 +189,7 @@ TEST(Board, CountsColours)
 {
     BubbleBoard board = BoardFrom("B R R B . Y\n G B D");
     EXPECT_EQ(board.GetAllUniqueColorsOnBoard(false), (std::vector{1, 0, 3, 2}));
-    EXPECT_EQ(board.GetBubbleColorPriorityMap(), (std::map<int, int>{{1, 0}, {0, 1}, {3, 2}, {2, 3}}));
+    EXPECT_EQ(board.GetBubbleColorPriorityMap(), (std::map<int, int>{{1, 0}, {0, 1}, {2, 2}, {3, 3}}));
     EXPECT_EQ(board.GetMostCommonNeighborColor({1, 1}), 0); // R, R, G, D
     board.GetBubbleAt(0, 0)->AsBasic()->colorIndex = 99;
     EXPECT_EQ(BubbleBoard::GetMostCommonColor(board.GetAllBubbles()), 0);

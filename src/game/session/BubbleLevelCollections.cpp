@@ -2,6 +2,8 @@
 
 #include "core/containers/KESLogger.h"
 #include "engine/BubbleBoard.h"
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Files.h"
 
 #include <algorithm>
 
@@ -16,9 +18,24 @@ const RegisterDataAsset<BubbleLevelCollection> collectionRegistration("BubbleLev
 const RegisterDataAsset<BubbleLevelSerialized> serializedRegistration("BubbleLevelSerialized");
 } // namespace
 
+/// Empty, with a message, for a file that can't be read.
+static std::string ReadLevelFile(const std::string& name)
+{
+    const std::optional<Path> file = FindAssetFile(name);
+    FileResult result;
+    std::optional<std::string> text = file ? ReadFile(*file, &result) : std::nullopt;
+    if (!text)
+        KESLogger::LogErrorFormat("A level can't be read: {0}", file ? result.message : name);
+    return std::move(text).value_or("");
+}
+
 void BubbleLevelMiniCollection::Describe(FieldVisitor& fields)
 {
     fields("levels", levels);
+    std::vector<std::string> files;
+    fields("files", files);
+    for (const std::string& file : files)
+        levels.push_back(ReadLevelFile(file));
 }
 
 void BubbleLevelCollectionLibraryItem::Describe(FieldVisitor& fields)

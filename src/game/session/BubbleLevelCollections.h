@@ -15,7 +15,8 @@
 namespace vorpex
 {
 
-/// Level texts in a row; a file may hold them as JSON objects too.
+/// Level texts in a row. A data file may hold them as JSON objects too, or name "files" below assets/ that
+/// hold one each.
 class BubbleLevelMiniCollection : public DataAsset
 {
 public:
