@@ -1,9 +1,11 @@
 // The board's JSON: what is written, and what becomes of texts that nobody should have written.
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
+#include "engine/BoardActions.h"
 #include "engine/BubbleBoardSolver.h"
 #include "engine/BubbleEffector.h"
 #include "engine/BulletBubble.h"
+#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 
 #include <gmock/gmock.h>
@@ -113,6 +115,28 @@ TEST(LevelText, PassesOverWhatMakesNoSenseWithALogLine)
         LogCapture log;
         EXPECT_EQ(PictureOf(Load(example.text)), example.picture);
         EXPECT_TRUE(log.Contains(example.log)) << log.Text();
+    }
+}
+
+TEST(LevelText, CanBePlayedEvenWithNumbersThatNobodyMeant)
+{
+    // Texts that a fuzzer broke the board with.
+    for (const char* key : {"numCols", "shooterToBottomRowDist", "StartingBulletsIndex",
+                            "RepeatedBulletColorIndex", "RepeatedBulletColorCount", "numBullets"}) {
+        for (const std::int64_t number : {-2147483648LL, 2147483647LL}) {
+            SCOPED_TRACE(Format("{0}: {1}", key, number));
+            const LogCapture log;
+            JsonObject level = SaveData(BoardFrom("R R B B\n G R"));
+            level[key] = number;
+            BubbleBoard board = Load(Json(level).Write());
+            for (int i = 0; i < 3; ++i) {
+                const auto shot = std::make_shared<BulletBubbleBasic>(board.GetNextBulletColor());
+                board.ExecuteBoardAction(std::make_shared<BoardActionBubbleLaunch>(shot, -100.0f),
+                                         MoveMode::Fire);
+                BulletBubbleLaser().GetAffectedArea(board, {}, -100);
+            }
+            Load(SaveDataToJson(board)); // checks that it can be read
+        }
     }
 }
 
