@@ -129,6 +129,14 @@ void GuideLineView::SetGuideColor(Color color)
 
 // The line.
 
+/// How much of the path's last piece lies behind a cell.
+static float WayBeyond(RowCol cell, const BoardActionBulletBubblePath& path)
+{
+    const std::size_t last = path.path.size() - 1;
+    const Vector2 direction = (path.path[last] - path.path[last - 1]).Normalized();
+    return std::max(Dot(path.path[last] - ConvertGridPositionToBubbleSpace(cell), direction), 0.0f);
+}
+
 void GuideLineView::UpdateGuideLine(const BoardActionBubbleLand* argLandAction,
                                     const BoardActionBulletBubblePath& argPathAction, float argAngle)
 {
@@ -165,8 +173,12 @@ void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActio
     const Wave wave(std::fabs(prevTotalPathDistance - total) >= DIST_BETWEEN_GUIDE_DOTS, waveStart);
     prevTotalPathDistance = total;
 
-    // Without a bubble in it, dots go on into the landing cell.
-    const float end = total - endOffset + (guideBubbleEnabled ? 0 : DIST_BETWEEN_GUIDE_DOTS);
+    // Without a bubble in it, dots go on into the landing cell. With one they end there, though a shot may
+    // slip past its cell before it touches something.
+    const float end = total - endOffset +
+                      (!guideBubbleEnabled ? DIST_BETWEEN_GUIDE_DOTS
+                       : land              ? -WayBeyond(land->position, path)
+                                           : 0);
     const Vector2 endPoint = BubbleBoardView::ConvertBubbleSpaceToWorldPos(
                                  land ? ConvertGridPositionToBubbleSpace(land->position)
                                       : path.GetPointAtTimeOnPath(Clamp01(end / total), false).point)
