@@ -40,19 +40,54 @@ TEST(ShooterScene, AimsFiresAndSwaps)
     scene.WaitUntil("The shots have changed places", [] { return Scene::session().CanShoot(); });
 }
 
+TEST(ShooterScene, StandsOnEveryScreen)
+{
+    const struct {
+        const char* device;
+        Screen::Facts screen;
+    } examples[] = {
+        {"phone", {.width = 1080, .height = 1920}},
+        {"long phone", {.width = 1080, .height = 2400, .insetTop = 80, .insetBottom = 50}},
+        {"upright tablet", {.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true}},
+        {"tablet held sideways", {.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true}},
+    };
+    for (const auto& example : examples) {
+        constexpr int levelWithAllPowerUps = 50;
+        Scene scene(levelWithAllPowerUps, std::string("footer on a ") + example.device, example.screen);
+        scene.Do("All power-ups are unlocked", [&] { scene.Press(Scene::Towards(-70)); });
+    }
+}
+
 /// For people to judge the motion.
 TEST(ShooterScene, MovesSoftly)
 {
-    Scene scene(1, "shooter");
-    Scene::Show(board);
-    const Rect around(360, 1560, 360, 360);
-    scene.Press(Scene::Towards(-110));
-    scene.Frames(6);
-    scene.Release(Scene::Towards(-110));
-    scene.Film("reloading", around, 12);
+    Scene scene(1, "shooter", Screen::Facts{.width = 540, .height = 1080});
+    const Rect wheel(180, 780, 180, 180);
+    const auto shoot = [&scene] {
+        scene.Press(Scene::Towards(-110));
+        scene.Frames(6);
+        scene.Release(Scene::Towards(-110));
+    };
+    shoot();
+    scene.Film("reloads", wheel, 8, 8);
     scene.UntilShotIsOver();
     Scene::session().SwapBullets({});
-    scene.Film("swapping", around, 12);
+    scene.Film("swaps", wheel, 8, 8);
+    scene.UntilShotIsOver();
+
+    for (const auto booster :
+         {BubblePreLevelBoosterType::ThirdBubbleSwap, BubblePreLevelBoosterType::ExtraShots})
+        Scene::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
+    Scene::session().DealGame(1);
+    Scene::shooter().PerformLoadFromEmptyAnimation();
+    scene.Frames(120);
+    scene.Film("begins with three and with extra shots", {180, 730, 280, 230}, 32, 8);
+    scene.UntilShotIsOver();
+    Scene::session().SwapBullets({});
+    scene.Film("swaps three", wheel, 8, 8);
+    scene.UntilShotIsOver();
+    shoot();
+    scene.Film("reloads from three", wheel, 8, 8);
 }
 
 TEST(ShooterScene, ChargesAndFiresAPowerUp)
