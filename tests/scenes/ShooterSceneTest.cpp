@@ -58,6 +58,29 @@ TEST(ShooterScene, StandsOnEveryScreen)
     }
 }
 
+TEST(ShooterScene, GuidesThroughTutorials)
+{
+    const struct {
+        const char* lesson;
+        int levelIndex;
+        BulletBubbleType powerUp;
+    } examples[] = {
+        {"Bounce off the wall", 3, BulletBubbleType::Basic},
+        {"Fire a bomb", 7, BulletBubbleType::Radius},
+        {"Fire a laser", 12, BulletBubbleType::Laser},
+    };
+    for (const auto& example : examples) {
+        Scene scene(example.levelIndex, "tutorial", Screen::Facts{.width = 540, .height = 1080});
+        scene.Do(
+            example.lesson,
+            [&] {
+                if (example.powerUp != BulletBubbleType::Basic)
+                    Scene::session().OnPowerUpToggled(true, example.powerUp);
+            },
+            1);
+    }
+}
+
 /// For people to judge the motion.
 TEST(ShooterScene, MovesSoftly)
 {
