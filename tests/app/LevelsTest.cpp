@@ -14,8 +14,8 @@ namespace
 
 TEST(Levels, AreServedFromTheirCollections)
 {
-    World world;
     AssetFolder assets;
+    World world;
     LogCapture log;
     assets.Write("data/levels/a.json", R"({ "type": "BubbleLevelMiniCollection",
         "levels": [{ "name": "one" }, "{\"name\":\"two\",\"isChallengeLevel\":true}", "torn"] })");
@@ -23,7 +23,7 @@ TEST(Levels, AreServedFromTheirCollections)
         "data/levels/b.json",
         R"({ "type": "BubbleLevelMiniCollection", "levels": [{ "name": "four", "isChallengeLevel": true }] })");
     assets.Write("data/levels/library.json", R"({ "type": "BubbleLevelCollectionLibrary",
-        "bubbleTypeUnlockLevels": { "SpecialRadius": 12, "Zebra": 1 },
+        "bubbleTypeUnlockLevelsJSON": { "SpecialRadius": 12, "Zebra": 1 },
         "levelCollections": [
             { "pathToLevelCollection": "levels/b", "startLevelIndex": 3, "endLevelIndex": 4 },
             { "pathToLevelCollection": "levels/a", "startLevelIndex": 0, "endLevelIndex": 2 },
@@ -62,6 +62,19 @@ TEST(Levels, AreServedFromTheirCollections)
     library.RecalculateChallengeAndUnlockLevels();
     EXPECT_EQ(library.challengeLevels, (std::vector<int>{3, 1}));
     EXPECT_TRUE(library.IsChallengeLevel(1));
+}
+
+TEST(Levels, OfTheGameAreAllThere)
+{
+    World world;
+    LogCapture log;
+    const auto library = AssetLibrary::Shared().Load<BubbleLevelCollectionLibrary>("levels/library");
+    ASSERT_TRUE(library) << log.Text();
+    const std::vector<int> challenges = library->challengeLevels;
+    library->RecalculateChallengeAndUnlockLevels();
+    EXPECT_EQ(library->challengeLevels, challenges);
+    EXPECT_EQ(library->GetUnlockLevelForBubbleType(BubbleType::SpecialRadius), 10);
+    EXPECT_EQ(log.Text(), "");
 }
 
 } // namespace

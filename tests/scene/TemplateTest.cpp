@@ -89,8 +89,8 @@ protected:
             throw std::runtime_error(log.Text());
         return found->Instantiate(nullptr, start);
     }
-    World world;
     AssetFolder assets;
+    World world;
     LogCapture log;
 };
 

@@ -5,6 +5,8 @@
 namespace vorpex
 {
 
+static const RegisterComponent<KESTweenManager> registration("KESTweenManager");
+
 void KESTweenManager::StartTween(const Tweener& argTweenerToAdd)
 {
     if (!argTweenerToAdd) {

@@ -2,6 +2,7 @@
 
 #include "core/containers/KESLogger.h"
 #include "engine/BubbleBoard.h"
+#include "platform/scene/AssetText.h"
 
 #include <algorithm>
 
@@ -14,11 +15,25 @@ const RegisterDataAsset<BubbleLevelMiniCollection> miniRegistration("BubbleLevel
 const RegisterDataAsset<BubbleLevelCollectionLibrary> libraryRegistration("BubbleLevelCollectionLibrary");
 const RegisterDataAsset<BubbleLevelCollection> collectionRegistration("BubbleLevelCollection");
 const RegisterDataAsset<BubbleLevelSerialized> serializedRegistration("BubbleLevelSerialized");
+
+/// Its text, without comments and white space; empty, and a message, for a missing or damaged file.
+std::string ReadLevelFile(const std::string& pathInAssets)
+{
+    try {
+        return ReadAssetJson(pathInAssets).Write();
+    } catch (const std::exception& error) {
+        KESLogger::LogError(std::string("A level can't be read: ") + error.what());
+        return {};
+    }
+}
 } // namespace
 
 void BubbleLevelMiniCollection::Describe(FieldVisitor& fields)
 {
     fields("levels", levels);
+    for (std::string& level : levels)
+        if (level.ends_with(".json"))
+            level = ReadLevelFile(level);
 }
 
 void BubbleLevelCollectionLibraryItem::Describe(FieldVisitor& fields)
@@ -101,7 +116,7 @@ void BubbleLevelCollectionLibrary::Describe(FieldVisitor& fields)
 {
     fields("levelCollections", levelCollections);
     fields("challengeLevels", challengeLevels);
-    fields("bubbleTypeUnlockLevels", bubbleTypeUnlockLevelsJSON);
+    fields("bubbleTypeUnlockLevelsJSON", bubbleTypeUnlockLevelsJSON);
 }
 
 bool BubbleLevelCollection::IsChallengeLevel(int position) const
@@ -145,7 +160,7 @@ void BubbleLevelCollection::Describe(FieldVisitor& fields)
     fields("acceptedLevels", acceptedLevels);
     fields("rejectedLevels", rejectedLevels);
     fields("challengeLevels", challengeLevels);
-    fields("bubbleTypeUnlockLevels", bubbleTypeUnlockLevelsJSON);
+    fields("bubbleTypeUnlockLevelsJSON", bubbleTypeUnlockLevelsJSON);
 }
 
 void BubbleLevelSerialized::Describe(FieldVisitor& fields)

@@ -15,7 +15,7 @@
 namespace vorpex
 {
 
-/// Level texts in a row; a file may hold them as JSON objects too.
+/// Level texts in a row. A file may also name the levels' own files, or hold them as JSON objects.
 class BubbleLevelMiniCollection : public DataAsset
 {
 public:

@@ -1,5 +1,6 @@
 #include "platform/scene/DataAsset.h"
 
+#include "platform/base/AssetFiles.h"
 #include "platform/base/Log.h"
 #include "platform/base/TypeName.h"
 #include "platform/scene/AssetText.h"
@@ -26,7 +27,9 @@ TypeTable& Types()
 }
 
 const RegisterAssetLoader<DataAsset> loader("record", [](const std::string& path) {
-    const std::string file = "data/" + path + ".json";
+    std::string file = path + ".json";
+    if (FindAssetFile("data/" + file) || !FindAssetFile(file))
+        file = "data/" + file;
     return DataAssetTypes::Read(ReadAssetJson(file), file, &ReportAssetProblem);
 });
 
