@@ -2,7 +2,7 @@
 //     FuzzLevels [cases] [first case]
 //
 // Build it with the sanitizers (the debug preset). When a case crashes or hangs, its number is the last thing
-// printed; that number alone brings it back. Keep its text in tests/engine/damaged-levels.
+// printed; that number alone brings it back. Keep what broke as an example in LevelTextTest.
 #include "engine/BoardActions.h"
 #include "engine/BubbleBoard.h"
 #include "engine/BulletBubble.h"

@@ -203,6 +203,8 @@ std::map<int, int> BubbleBoard::GetBubbleColorPriorityMap() const
             count->second += bubble->HasColor();
     });
     std::erase_if(counts, [](const auto& count) { return count.second == 0; });
+    // Equally frequent colours go by index, so that a reloaded board ranks them alike.
+    std::ranges::sort(counts);
     std::ranges::stable_sort(counts, std::greater(), &std::pair<int, int>::second);
     std::map<int, int> ranks;
     for (const auto& [color, count] : counts)

@@ -141,7 +141,7 @@ public:
 private:
     struct Cell {
         Handle entry;
-        unsigned place = 0;             // grows along the entry order
+        unsigned place = 0;             // grows along the entry order; 0 in a free cell
         mutable std::uint64_t mark = 0; // of the last fill that came by
     };
 
@@ -156,7 +156,7 @@ private:
     inline static const Handle nothing{};
     std::vector<Cell> cells;                // row by row, grown as needed
     std::vector<std::uint16_t> filledCells; // indices, in entry order
-    unsigned nextPlace = 0;
+    unsigned nextPlace = 1;
 
     // A new mark for each fill saves clearing the old ones.
     mutable std::uint64_t currentMark = 0;

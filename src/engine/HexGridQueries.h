@@ -41,7 +41,7 @@ template <class Handle> bool HexGrid<Handle>::SetEntry(Handle entry)
     if (static_cast<std::size_t>(index) >= cells.size())
         cells.resize((position.row + 1) * NUM_COLUMNS);
     Cell& cell = cells[index];
-    if (!cell.entry) {
+    if (cell.place == 0) {
         cell.place = nextPlace++;
         filledCells.push_back(static_cast<std::uint16_t>(index));
     }
@@ -59,10 +59,10 @@ template <class Handle> bool HexGrid<Handle>::SetEntryAt(RowCol cell, Handle ent
 
 template <class Handle> void HexGrid<Handle>::ClearEntryAt(RowCol cell)
 {
-    if (!FindFilled(cell))
+    const std::size_t index = IsStorable(cell) ? IndexOf(cell) : cells.size();
+    if (index >= cells.size() || cells[index].place == 0) // the entry itself may be gone: views get destroyed
         return;
-    const int index = IndexOf(cell);
-    cells[index].entry = Handle{};
+    cells[index] = {};
     filledCells.erase(std::ranges::find(filledCells, index));
     if (lowestCached == cell)
         InvalidateCaches();
@@ -81,9 +81,9 @@ template <class Handle> std::vector<Handle> HexGrid<Handle>::TakeAllEntries()
 template <class Handle> void HexGrid<Handle>::ClearAllEntries()
 {
     for (const int index : filledCells)
-        cells[index].entry = Handle{};
+        cells[index] = {};
     filledCells.clear();
-    nextPlace = 0;
+    nextPlace = 1;
     InvalidateCaches();
 }
 

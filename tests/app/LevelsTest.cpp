@@ -23,7 +23,7 @@ TEST(Levels, AreServedFromTheirCollections)
         "data/levels/b.json",
         R"({ "type": "BubbleLevelMiniCollection", "levels": [{ "name": "four", "isChallengeLevel": true }] })");
     assets.Write("data/levels/library.json", R"({ "type": "BubbleLevelCollectionLibrary",
-        "bubbleTypeUnlockLevelsJSON": { "SpecialRadius": 12, "Zebra": 1 },
+        "bubbleTypeUnlockLevels": { "SpecialRadius": 12, "Zebra": 1 },
         "levelCollections": [
             { "pathToLevelCollection": "levels/b", "startLevelIndex": 3, "endLevelIndex": 4 },
             { "pathToLevelCollection": "levels/a", "startLevelIndex": 0, "endLevelIndex": 2 },
@@ -68,7 +68,7 @@ TEST(Levels, OfTheGameAreAllThere)
 {
     World world;
     LogCapture log;
-    const auto library = AssetLibrary::Shared().Load<BubbleLevelCollectionLibrary>("levels/library");
+    const auto library = AssetLibrary::Shared().Load<BubbleLevelCollectionLibrary>("levels/Library");
     ASSERT_TRUE(library) << log.Text();
     const std::vector<int> challenges = library->challengeLevels;
     library->RecalculateChallengeAndUnlockLevels();

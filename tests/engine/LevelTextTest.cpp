@@ -1,9 +1,11 @@
 // The board's JSON: what is written, and what becomes of texts that nobody should have written.
 #include "BoardPicture.h"
 
+#include "engine/BoardActions.h"
 #include "engine/BubbleBoardSolver.h"
 #include "engine/BubbleEffector.h"
 #include "engine/BulletBubble.h"
+#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 
 #include <gmock/gmock.h>
@@ -116,6 +118,28 @@ TEST(LevelText, PassesOverWhatMakesNoSenseWithALogLine)
     }
 }
 
+TEST(LevelText, CanBePlayedEvenWithNumbersThatNobodyMeant)
+{
+    // Texts that a fuzzer broke the board with.
+    for (const char* key : {"numCols", "shooterToBottomRowDist", "StartingBulletsIndex",
+                            "RepeatedBulletColorIndex", "RepeatedBulletColorCount", "numBullets"}) {
+        for (const std::int64_t number : {-2147483648LL, 2147483647LL}) {
+            SCOPED_TRACE(Format("{0}: {1}", key, number));
+            const LogCapture log;
+            JsonObject level = SaveData(BoardFrom("R R B B\n G R"));
+            level[key] = number;
+            BubbleBoard board = Load(Json(level).Write());
+            for (int i = 0; i < 3; ++i) {
+                const auto shot = std::make_shared<BulletBubbleBasic>(board.GetNextBulletColor());
+                board.ExecuteBoardAction(std::make_shared<BoardActionBubbleLaunch>(shot, -100.0f),
+                                         MoveMode::Fire);
+                BulletBubbleLaser().GetAffectedArea(board, {}, -100);
+            }
+            Load(SaveDataToJson(board)); // checks that it can be read
+        }
+    }
+}
+
 TEST(LevelText, SaysWhenItCannotBeRead)
 {
     for (const std::string& text :
@@ -189,7 +213,7 @@ TEST(Board, CountsColours)
 {
     BubbleBoard board = BoardFrom("B R R B . Y\n G B D");
     EXPECT_EQ(board.GetAllUniqueColorsOnBoard(false), (std::vector{1, 0, 3, 2}));
-    EXPECT_EQ(board.GetBubbleColorPriorityMap(), (std::map<int, int>{{1, 0}, {0, 1}, {3, 2}, {2, 3}}));
+    EXPECT_EQ(board.GetBubbleColorPriorityMap(), (std::map<int, int>{{1, 0}, {0, 1}, {2, 2}, {3, 3}}));
     EXPECT_EQ(board.GetMostCommonNeighborColor({1, 1}), 0); // R, R, G, D
     board.GetBubbleAt(0, 0)->AsBasic()->colorIndex = 99;
     EXPECT_EQ(BubbleBoard::GetMostCommonColor(board.GetAllBubbles()), 0);

@@ -24,8 +24,8 @@ Json ReadAsset(const std::string& name)
 std::vector<BubbleBoard> LoadLevels()
 {
     std::vector<BubbleBoard> levels;
-    const Json collection = ReadAsset("levels/levels-001-030.json");
-    for (const Json& file : *collection["levels"].AsArray()) {
+    const Json collection = ReadAsset("data/levels/Levels001To030.json");
+    for (const Json& file : *collection["files"].AsArray()) {
         const auto text = ReadFile(SourceFolder() / "assets" / file.TextOr(""));
         EXPECT_TRUE(LoadDataFromJson(levels.emplace_back(), text.value_or(""))) << file.TextOr("");
     }
@@ -49,8 +49,8 @@ TEST(Levels, AreSoundAndListedInTheLibrary)
 {
     const std::vector<BubbleBoard> levels = LoadLevels();
     ASSERT_EQ(levels.size(), 30u);
-    const Json library = ReadAsset("levels/library.json");
-    const Json unlocks = Json::Parse(library["bubbleTypeUnlockLevelsJSON"].TextOr(""));
+    const Json library = ReadAsset("data/levels/Library.json");
+    const Json unlocks = Json::Parse(library["bubbleTypeUnlockLevels"].TextOr(""));
     JsonArray challenges;
     std::set<BubbleType> known = {BubbleType::Basic};
     for (int index = 0; index < 30; ++index) {

@@ -12,6 +12,7 @@
 #include "platform/draw/Mesh.h"
 #include "platform/draw/ParticleSystem.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Clip.h"
 #include "platform/text/TextLabel.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -247,6 +248,35 @@ TEST(SceneObjects, AreReorderedListedAndNamed)
     EXPECT_EQ(KESUtil::GetRootTransform(&root.Child(1)), &root);
 }
 
+TEST(Clips, ShowOneMomentAndMayGoOnFromThere)
+{
+    AssetFolder assets;
+    assets.Write("clips/slide.json", R"({ "length": 2, "tracks": [
+        { "property": "position", "curve": "linear", "keys": [[0, [0, 0]], [2, [10, 0]]] }]})");
+    World world;
+    SceneObject& object = SceneObject::Create("Door");
+    auto& player = object.AddComponent<ClipPlayer>();
+    using namespace EngineAnimationExtensions;
+    SampleNormalizedTime(player, AssetLibrary::Shared().Load<Clip>("slide"), 0.5f);
+    world.Step(0.1f);
+    EXPECT_EQ(object.GetTransform().LocalPosition(), Vector3(5, 0));
+    SampleTime(player, 1.6f, AfterSample::Play);
+    world.Step(0.1f);
+    EXPECT_NEAR(object.GetTransform().LocalPosition().x, 8.5f, 1e-4f);
+}
+
+TEST(Buttons, CallWhatWasAdded)
+{
+    Stage stage;
+    auto& button = stage.AddBox("Play", {0, 0, 100, 100}).AddComponent<Button>();
+    int clicks = 0;
+    EngineButtonClickEventExtensions::AddListener(&button, Listener<>([&] { ++clicks; }));
+    EngineButtonClickEventExtensions::AddListener(nullptr, Listener<>([&] { ++clicks; }));
+    EngineButtonClickEventExtensions::AddListener(&button, {});
+    button.Click();
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST(Particles, AreRecolouredInFlight)
 {
     World world;
@@ -273,6 +303,39 @@ TEST(ScreenFitting, AnchorsWorldObjectsToTheScreen)
     anchor.PositionElement();
     EXPECT_NEAR(Distance(object.GetTransform().Position().XY(), {0, -4}), 0, 1e-4f);
     EXPECT_EQ(object.GetTransform().Position().z, 3);
+}
+
+TEST(ScreenFitting, FillsTheViewAndMeasuresPictures)
+{
+    DrawnWorld world(200, 400);
+    PixelImage wide{4, 2, std::vector<Color32>(8)};
+    const auto sprite = Sprite::FromTexture(Texture::Create(wide), 1);
+    SceneObject& object = SceneObject::Create("Background");
+    auto& renderer = object.AddComponent<SpriteRenderer>();
+    renderer.sprite = sprite;
+    auto& scaler = object.AddComponent<KESFullscreenSpriteScaler>();
+    scaler.spriteRenderer = renderer;
+    scaler.SetSpriteFullscreen();
+    const Rect shown = RendererExtensions::ToScreenSpace(renderer);
+    EXPECT_NEAR(Distance(shown.Min(), {0, 0}), 0, 0.01f);
+    EXPECT_NEAR(Distance(shown.Size(), {200, 400}), 0, 0.01f);
+
+    SceneObject& box = SceneObject::Create("Picture", nullptr, SceneObject::Space::Interface);
+    box.GetRectTransform()->SetSizeDelta({100, 100});
+    auto& image = box.AddComponent<Image>();
+    image.SetSprite(sprite);
+    EXPECT_EQ(KESUtil::GetDisplayedSize(image), (Vector2{100, 100}));
+    image.preserveAspect = true;
+    EXPECT_EQ(KESUtil::GetDisplayedSize(image), (Vector2{100, 50}));
+}
+
+TEST(ColorField, FollowsItsSharedColour)
+{
+    KESColorField field;
+    EXPECT_EQ(field.GetColor(), Color::White());
+    field.colorObject = std::make_shared<KESColorSO>();
+    field.colorObject->value = {1, 0, 0, 1};
+    EXPECT_EQ(field.GetColor(), (Color{1, 0, 0, 1}));
 }
 
 TEST(ScreenFitting, ShowsDepthAsAShift)

@@ -190,9 +190,7 @@ float DistPointRect(Vector2 point, const Rect& rect)
 
 void ExpandRectToContainRect(Rect& rectA, const Rect& rectB)
 {
-    rectA =
-        Rect::FromMinMax({std::min(rectA.x, rectB.x), std::min(rectA.y, rectB.y)},
-                         {std::max(rectA.Max().x, rectB.Max().x), std::max(rectA.Max().y, rectB.Max().y)});
+    rectA = rectA.Joined(rectB);
 }
 
 Rect CreateRectWithSizeAndCenter(Vector2 size, Vector2 center)

@@ -18,7 +18,7 @@ namespace vorpex
 {
 
 /// A view is in the grid at its bubble's cell, in the pool, or unattached: held by whoever fetched it.
-class BubbleBoardView : public Component, public ISessionBoard
+class BubbleBoardView : public Component, public SessionBoard
 {
 public:
     static constexpr float BUBBLE_Z_DEPTH = 0;
@@ -47,7 +47,7 @@ public:
     void ClearBoardImmediately() override;
     void SyncBoardWithModel();
     void ForceUpdateBubbleColors();
-    void UpdateBubbleSymbolVisibility();
+    void UpdateBubbleSymbolVisibility() override;
     void SetAllBubblesRenderLayer(int argLayer);
     void ResetAllBubblePhysics();
 

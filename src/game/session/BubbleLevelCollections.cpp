@@ -2,7 +2,8 @@
 
 #include "core/containers/KESLogger.h"
 #include "engine/BubbleBoard.h"
-#include "platform/scene/AssetText.h"
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Files.h"
 
 #include <algorithm>
 
@@ -15,25 +16,26 @@ const RegisterDataAsset<BubbleLevelMiniCollection> miniRegistration("BubbleLevel
 const RegisterDataAsset<BubbleLevelCollectionLibrary> libraryRegistration("BubbleLevelCollectionLibrary");
 const RegisterDataAsset<BubbleLevelCollection> collectionRegistration("BubbleLevelCollection");
 const RegisterDataAsset<BubbleLevelSerialized> serializedRegistration("BubbleLevelSerialized");
-
-/// Its text, without comments and white space; empty, and a message, for a missing or damaged file.
-std::string ReadLevelFile(const std::string& pathInAssets)
-{
-    try {
-        return ReadAssetJson(pathInAssets).Write();
-    } catch (const std::exception& error) {
-        KESLogger::LogError(std::string("A level can't be read: ") + error.what());
-        return {};
-    }
-}
 } // namespace
+
+/// Empty, with a message, for a file that can't be read.
+static std::string ReadLevelFile(const std::string& name)
+{
+    const std::optional<Path> file = FindAssetFile(name);
+    FileResult result;
+    std::optional<std::string> text = file ? ReadFile(*file, &result) : std::nullopt;
+    if (!text)
+        KESLogger::LogErrorFormat("A level can't be read: {0}", file ? result.message : name);
+    return std::move(text).value_or("");
+}
 
 void BubbleLevelMiniCollection::Describe(FieldVisitor& fields)
 {
     fields("levels", levels);
-    for (std::string& level : levels)
-        if (level.ends_with(".json"))
-            level = ReadLevelFile(level);
+    std::vector<std::string> files;
+    fields("files", files);
+    for (const std::string& file : files)
+        levels.push_back(ReadLevelFile(file));
 }
 
 void BubbleLevelCollectionLibraryItem::Describe(FieldVisitor& fields)
@@ -116,7 +118,7 @@ void BubbleLevelCollectionLibrary::Describe(FieldVisitor& fields)
 {
     fields("levelCollections", levelCollections);
     fields("challengeLevels", challengeLevels);
-    fields("bubbleTypeUnlockLevelsJSON", bubbleTypeUnlockLevelsJSON);
+    fields("bubbleTypeUnlockLevels", bubbleTypeUnlockLevelsJSON);
 }
 
 bool BubbleLevelCollection::IsChallengeLevel(int position) const
@@ -160,7 +162,7 @@ void BubbleLevelCollection::Describe(FieldVisitor& fields)
     fields("acceptedLevels", acceptedLevels);
     fields("rejectedLevels", rejectedLevels);
     fields("challengeLevels", challengeLevels);
-    fields("bubbleTypeUnlockLevelsJSON", bubbleTypeUnlockLevelsJSON);
+    fields("bubbleTypeUnlockLevels", bubbleTypeUnlockLevelsJSON);
 }
 
 void BubbleLevelSerialized::Describe(FieldVisitor& fields)

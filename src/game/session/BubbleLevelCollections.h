@@ -15,7 +15,8 @@
 namespace vorpex
 {
 
-/// Level texts in a row. A file may also name the levels' own files, or hold them as JSON objects.
+/// Level texts in a row. A data file may hold them as JSON objects too, or name "files" below assets/ that
+/// hold one each.
 class BubbleLevelMiniCollection : public DataAsset
 {
 public:

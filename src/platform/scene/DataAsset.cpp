@@ -1,6 +1,5 @@
 #include "platform/scene/DataAsset.h"
 
-#include "platform/base/AssetFiles.h"
 #include "platform/base/Log.h"
 #include "platform/base/TypeName.h"
 #include "platform/scene/AssetText.h"
@@ -27,9 +26,7 @@ TypeTable& Types()
 }
 
 const RegisterAssetLoader<DataAsset> loader("record", [](const std::string& path) {
-    std::string file = path + ".json";
-    if (FindAssetFile("data/" + file) || !FindAssetFile(file))
-        file = "data/" + file;
+    const std::string file = "data/" + path + ".json";
     return DataAssetTypes::Read(ReadAssetJson(file), file, &ReportAssetProblem);
 });
 

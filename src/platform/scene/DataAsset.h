@@ -10,8 +10,8 @@
 namespace vorpex
 {
 
-/// `assets/data/PATH.json`: `{ "type": "SparkleTable", … its described fields … }`. The path may also start at
-/// assets/ itself. One file is one object, shared by all that refer to it, so identity compares.
+/// `assets/data/PATH.json`: `{ "type": "SparkleTable", … its described fields … }`. One file is one object,
+/// shared by all that refer to it, so identity compares.
 ///     class SparkleTable : public DataAsset { … void Describe(FieldVisitor& fields) override; };
 ///     const RegisterDataAsset<SparkleTable> registration("SparkleTable"); // in its source file
 ///     AssetLibrary::Shared().Load<SparkleTable>("effects/sparkles");
