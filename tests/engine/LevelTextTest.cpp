@@ -1,5 +1,5 @@
 // The board's JSON: what is written, and what becomes of texts that nobody should have written.
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
 #include "engine/BoardActions.h"
 #include "engine/BubbleBoardSolver.h"

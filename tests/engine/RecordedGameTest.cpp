@@ -1,5 +1,5 @@
 // One game, shot by shot, as it has always gone. Every build has to replay it exactly.
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
 #include "engine/BoardActions.h"
 #include "engine/BulletBubble.h"

@@ -1,5 +1,5 @@
 // Records that live as JSON: actions, shots, solutions, patterns, progress.
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
 #include "engine/BoardActions.h"
 #include "engine/BoardLogicValidator.h"

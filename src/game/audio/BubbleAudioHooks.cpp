@@ -6,6 +6,7 @@
 #include "engine/BulletBubble.h"
 #include "engine/ObstacleBubbles.h"
 #include "engine/SpecialBubbles.h"
+#include "framework/audio/DOVAudioManager.h"
 #include "platform/scene/Describe.h"
 
 namespace vorpex
@@ -85,6 +86,13 @@ const ShotSounds& SoundsOf(BulletBubbleType type)
 }
 
 } // namespace
+
+BubbleAudioHooks& BubbleAudioHooks::instance()
+{
+    static BubbleAudioHooks silent;
+    auto* catalogue = dynamic_cast<BubbleAudioHooks*>(&DOVAudioManager::Sounds());
+    return catalogue ? *catalogue : silent;
+}
 
 void BubbleAudioHooks::PlayPopSound(const Bubble* argBubbleModel)
 {

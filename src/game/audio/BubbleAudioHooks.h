@@ -13,6 +13,9 @@ namespace vorpex
 class BubbleAudioHooks : public DOVAudioHooks
 {
 public:
+    /// The audio manager's catalogue; a silent one as long as there is no audio manager.
+    static BubbleAudioHooks& instance();
+
     // The shot
     DOVAudioHook bubbleLaunchSound;
     KESAudioHookArray bubbleBounceSounds;

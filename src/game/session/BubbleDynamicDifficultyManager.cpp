@@ -6,6 +6,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
+#include "platform/scene/Describe.h"
 
 #include <algorithm>
 

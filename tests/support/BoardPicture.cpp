@@ -1,4 +1,4 @@
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
 #include "engine/BubbleEffector.h"
 #include "platform/base/Text.h"
@@ -89,6 +89,8 @@ std::string SignsOf(const Bubble& bubble)
 BoardPicture ParsePicture(std::string_view picture)
 {
     BoardPicture result;
+    if (picture.starts_with('\n'))
+        picture.remove_prefix(1);
     int row = 0;
     for (const std::string& line : Split(picture, '\n')) {
         int col = 0;

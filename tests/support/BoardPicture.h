@@ -1,7 +1,7 @@
 // Boards as small pictures, so that a test shows what happens.
 //
-// Cells stand between spaces, rows between line breaks; odd rows may be indented to sit as they do on the
-// board.
+// Cells stand between spaces, rows between line breaks, the first one perhaps after a break; odd rows may be
+// indented to sit as they do on the board.
 //   .            free
 //   R B G Y      coloured bubbles, colours 0 to 3
 //   Ra Rh        with armour, heavy armour        Ro Rc   in an open, a closed cage
