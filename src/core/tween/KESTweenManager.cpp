@@ -4,6 +4,10 @@
 
 namespace vorpex
 {
+namespace
+{
+const RegisterComponent<KESTweenManager> registration("KESTweenManager");
+}
 
 static const RegisterComponent<KESTweenManager> registration("KESTweenManager");
 

@@ -28,11 +28,8 @@ const RegisterComponent<BubbleAppManager> registration("BubbleAppManager");
 // manager may refer to that of an earlier one.
 
 constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESAudioManager>,
-    slotOf<KESThreadManager>,
-    slotOf<BubbleInventoryManager>,
-    slotOf<BubbleGameLogic>, // opens the first screen
+    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>,
+    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>, // shows the first screen
 };
 
 constexpr ManagerSlot updateOrder[] = {
@@ -40,15 +37,15 @@ constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
     slotOf<BubbleInventoryManager>,
-    slotOf<BubbleGameLogic>,
+    slotOf<BubbleGameLogic>, // and with it the screens
 };
 
 constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESThreadManager>, userSettings, slotOf<KESUIManager>,
-    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>,
+    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESThreadManager>,       userSettings,
+    slotOf<KESUIManager>,                   slotOf<BubbleInventoryManager>, slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.
