@@ -9,8 +9,6 @@ namespace
 const RegisterComponent<KESTweenManager> registration("KESTweenManager");
 }
 
-static const RegisterComponent<KESTweenManager> registration("KESTweenManager");
-
 void KESTweenManager::StartTween(const Tweener& argTweenerToAdd)
 {
     if (!argTweenerToAdd) {
