@@ -189,6 +189,11 @@ void LineRenderer::Describe(FieldVisitor& fields)
     fields("positions", positions);
 }
 
+void TrailRenderer::AddCorner(Vector2 position)
+{
+    points.push_back({position, World::Current().Time().gameSinceStart});
+}
+
 void TrailRenderer::OnFrame(float)
 {
     const double now = World::Current().Time().gameSinceStart;
