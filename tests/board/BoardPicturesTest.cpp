@@ -6,6 +6,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
 #include "support/DrawnWorld.h"
+#include "support/FilmStrip.h"
 
 namespace vorpex
 {
@@ -41,29 +42,13 @@ public:
     /// Pictures side by side, in rows.
     void Film(const std::string& name, int count, int columns, float seconds = 0.05f)
     {
-        PixelImage strip;
+        FilmStrip strip(columns);
         for (int i = 0; i < count; ++i) {
-            const PixelImage picture = Draw();
-            const int rows = (count + columns - 1) / columns;
-            if (strip.pixels.empty()) {
-                strip.width = (picture.width + gap) * columns;
-                strip.height = (picture.height + gap) * rows;
-                strip.pixels.resize(static_cast<std::size_t>(strip.width) * strip.height);
-            }
-            for (int y = 0; y < picture.height; ++y) {
-                const int top = i / columns * (picture.height + gap);
-                const int left = i % columns * (picture.width + gap);
-                std::copy_n(picture.pixels.begin() + static_cast<std::ptrdiff_t>(y) * picture.width,
-                            picture.width,
-                            strip.pixels.begin() + static_cast<std::ptrdiff_t>(top + y) * strip.width + left);
-            }
+            strip.Add(Draw());
             Play(seconds);
         }
-        DrawnWorld::Keep(strip, name);
+        DrawnWorld::Keep(strip.Join(), name);
     }
-
-private:
-    static constexpr int gap = 4;
 };
 
 constexpr const char* fullBoard = R"(R  R  Y  Y  G  Rh Gh G  G  G  G
