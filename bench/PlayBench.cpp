@@ -120,10 +120,9 @@ void DealFiftyLevels(benchmark::State& state)
     const std::size_t before = mallinfo2().uordblks;
     for ([[maybe_unused]] auto round : state)
         dealAll();
-    state.counters["kept bytes"] =
-        static_cast<double>(mallinfo2().uordblks) - static_cast<double>(before);
+    state.counters["kept bytes"] = static_cast<double>(mallinfo2().uordblks) - static_cast<double>(before);
 }
-BENCHMARK(DealFiftyLevels)->Iterations(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(DealFiftyLevels)->Iterations(20)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace vorpex
