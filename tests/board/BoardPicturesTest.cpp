@@ -1,10 +1,12 @@
 // Strips of pictures, one each 50 ms, for people to judge how the board moves.
 #include "board/BoardFixture.h"
+#include "engine/BubbleEffector.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
 #include "support/DrawnWorld.h"
+#include "support/FilmStrip.h"
 
 namespace vorpex
 {
@@ -38,31 +40,15 @@ public:
     }
 
     /// Pictures side by side, in rows.
-    void Film(const std::string& name, int count, int columns)
+    void Film(const std::string& name, int count, int columns, float seconds = 0.05f)
     {
-        PixelImage strip;
+        FilmStrip strip(columns);
         for (int i = 0; i < count; ++i) {
-            const PixelImage picture = Draw();
-            const int rows = (count + columns - 1) / columns;
-            if (strip.pixels.empty()) {
-                strip.width = (picture.width + gap) * columns;
-                strip.height = (picture.height + gap) * rows;
-                strip.pixels.resize(static_cast<std::size_t>(strip.width) * strip.height);
-            }
-            for (int y = 0; y < picture.height; ++y) {
-                const int top = i / columns * (picture.height + gap);
-                const int left = i % columns * (picture.width + gap);
-                std::copy_n(picture.pixels.begin() + static_cast<std::ptrdiff_t>(y) * picture.width,
-                            picture.width,
-                            strip.pixels.begin() + static_cast<std::ptrdiff_t>(top + y) * strip.width + left);
-            }
-            Play(0.05f);
+            strip.Add(Draw());
+            Play(seconds);
         }
-        DrawnWorld::Keep(strip, name);
+        DrawnWorld::Keep(strip.Join(), name);
     }
-
-private:
-    static constexpr int gap = 4;
 };
 
 constexpr const char* fullBoard = R"(R  R  Y  Y  G  Rh Gh G  G  G  G
@@ -117,6 +103,38 @@ TEST(BoardPictures, ShowHowAShotLetsTheBoardWobble)
     film.Show(fullBoard);
     film.board.ApplyBulletImpactForce({3, 4}, {8, 23});
     film.Film("board-wobble", 12, 4);
+}
+
+TEST(BoardPictures, ShowHowChainsBreakAndCagesOpen)
+{
+    FilmedBoard film({-5.5f, -0.5f, 5, 2});
+    film.Show("Rh Ga Bc Yo");
+    film.Play(0.1f);
+    for (const int col : {0, 1}) {
+        BubbleView& view = film.ViewAt(0, col);
+        const BubblePtr bubble = view.BubbleModel();
+        const auto removal =
+            std::make_shared<BoardActionBubbleEffectorRemove>(bubble, bubble->GetTopEffector());
+        bubble->effectors.clear();
+        view.GetEffectorBoardActionTweener(removal, 0)->Start();
+    }
+    for (const int col : {2, 3}) {
+        BubbleView& view = film.ViewAt(0, col);
+        const auto cage = view.BubbleModel()->GetEffector<BubbleEffectorBoolean>();
+        cage->canBeMatched = !cage->canBeMatched;
+        view.GetEffectorBoardActionTweener(
+                std::make_shared<BoardActionBubbleInternalStateChange>(view.BubbleModel()), 0)
+            ->Start();
+    }
+    film.Film("board-effectors", 16, 4);
+}
+
+TEST(BoardPictures, ShowAWonLevel)
+{
+    FilmedBoard film({-5.5f, -9, 11, 18}, 25);
+    film.Show("D D . . I I\n D . . . I");
+    film.board.PerformClearBoardAnimationSequence({});
+    film.Film("board-won", 30, 10, 0.2f);
 }
 
 TEST(BoardPictures, ShowWhatShotsDo)

@@ -94,7 +94,7 @@ TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int argStartRow, int argEn
 {
     BubbleGameplayScreen* screen = Gameplay();
     return screen ? screen->GetCameraRigScrollTween(argStartRow, argEndRow, argDuration, argDelay,
-                                                    TweenEasing::QuadInOut)
+                                                    TweenEasing::IOSEaseInOut)
                   : nullptr;
 }
 
