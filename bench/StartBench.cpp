@@ -48,7 +48,7 @@ void StartOnce(double begin, const std::string& scene, int results)
 {
     Times times;
     Moment last{begin, 0};
-    const auto finish = [&, phase = 0U]() mutable {
+    auto finish = [&, phase = 0U]() mutable {
         const Moment now = Moment::Now();
         times.at(phase++) = {now.passed - last.passed, now.processor - last.processor};
         last = now;
