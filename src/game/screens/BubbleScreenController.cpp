@@ -3,6 +3,7 @@
 #include "core/app/KESAppManager.h"
 #include "core/app/KESAppScreenManager.h"
 #include "core/app/KESTimers.h"
+#include "game/audio/BubbleMusicManager.h"
 #include "game/screens/BubbleBackground.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleColorDefinitions.h"
@@ -84,11 +85,18 @@ void BubbleScreenController::UpdateLayout()
 
 // Switches.
 
+static void PlayGameplayMusic()
+{
+    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+        music->PlayGameplayBackgroundMusic();
+}
+
 void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     gameplayScreen->HandleDealNewGame();
     const Listener<> complete(*this, [this, argOnDealComplete] {
         gameplayScreen->HandleNewDealTransitionComplete();
+        PlayGameplayMusic();
         argOnDealComplete();
     });
     if (currentScreen == gameplayScreen.Get())
@@ -101,6 +109,7 @@ void BubbleScreenController::OnGameResumed()
 {
     ShowGameplayScreenImmediately();
     gameplayScreen->HandleResumeGame();
+    PlayGameplayMusic();
 }
 
 void BubbleScreenController::TransitionToGameplayScreen(bool /*argAnimate*/, Listener<> argOnComplete)
