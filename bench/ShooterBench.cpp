@@ -1,5 +1,6 @@
 // What a frame costs while a finger aims over a full board, with the whole game around it. The driver's part
 // of the drawing isn't counted.
+#include "Allocations.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Renderer.h"
 #include "support/GameStage.h"
@@ -42,6 +43,8 @@ void PlayFrames(benchmark::State& state, Finger finger)
 
     DrawList list;
     std::vector<double> milliseconds;
+    milliseconds.reserve(1'000'000);
+    const long allocationsBefore = allocations;
     float angle = -160;
     for ([[maybe_unused]] auto frame : state) {
         const auto start = std::chrono::steady_clock::now();
@@ -56,6 +59,8 @@ void PlayFrames(benchmark::State& state, Finger finger)
         milliseconds.push_back(
             std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
+    state.counters["allocations"] =
+        static_cast<double>(allocations - allocationsBefore) / static_cast<double>(milliseconds.size());
     std::sort(milliseconds.begin(), milliseconds.end());
     state.counters["median ms"] = milliseconds[milliseconds.size() / 2];
     state.counters["99th of 100 ms"] = milliseconds[milliseconds.size() * 99 / 100];

@@ -16,14 +16,15 @@ namespace
 
 using Game = GameStage<Stage>;
 
+/// Yellow can't be reached.
 constexpr const char* wideBoard = R"(
-    R  R  Y  Y  G  R  G  G  G  G  G
-     R  B  Y  G  Y  Y  G  B  B  G
-    G  R  R  Y  G  Y  B  R  B  B  B
-     B  R  .  .  B  B  B  B  Y  Y
+    R  R  B  B  G  Y  G  G  R  G  G
+     R  B  R  G  B  R  G  B  B  G
+    G  R  R  B  G  R  B  R  B  B  R
+     B  R  .  .  B  G  B  R  G  B
     B  B  .  .  .  R  B  .  .  G  G
      B  .  .  .  .  .  .  .  R  B
-    B  .  .  .  .  .  .  .  .  Y  Y
+    B  .  .  .  .  .  .  .  .  R  R
 )";
 
 /// Where the guide line ends.
@@ -44,10 +45,11 @@ int DotsShown()
     return count;
 }
 
-/// A shot of a colour that the board hasn't got: it stays where it lands.
-void LoadStranger()
+/// It stays where it lands.
+void LoadYellowShot()
 {
-    static_cast<BulletBubbleBasic&>(*Game::session().CurrentBulletModel()).colorIndex = 6;
+    constexpr int yellow = 3;
+    static_cast<BulletBubbleBasic&>(*Game::session().CurrentBulletModel()).colorIndex = yellow;
 }
 
 TEST(Shooter, LandsWhereTheGuideLineEnds)
@@ -57,7 +59,7 @@ TEST(Shooter, LandsWhereTheGuideLineEnds)
     for (float angle = -163.7f; angle < -16; angle += 9.3f) {
         SCOPED_TRACE(angle);
         Game::Show(wideBoard);
-        LoadStranger();
+        LoadYellowShot();
         game.Press(Game::Towards(angle));
         game.Frames(12);
         ASSERT_GT(DotsShown(), 1);
