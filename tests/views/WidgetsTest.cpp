@@ -242,6 +242,24 @@ TEST_F(Widgets, SwapWhatTheyShow)
     EXPECT_EQ(swapper.GetCurrentHotSwapImageIndex(), 0);
 }
 
+TEST_F(Widgets, HoldAPictureOnlyWhileItIsSeen)
+{
+    SceneObject& box = Make(R"({ "name": "Photo", "size": 100, "RawImage": {},
+        "KESRawImageResourceLoader": { "resourceTexture": { "assetPath": "messages/gift" } } })");
+    auto& image = *box.GetComponent<RawImage>();
+    ASSERT_TRUE(image.texture);
+    const std::weak_ptr<Texture> texture = image.texture;
+    box.SetActive(false);
+    EXPECT_FALSE(image.texture);
+    box.SetActive(true);
+    EXPECT_EQ(image.texture, texture.lock()) << "it was still there";
+    Seconds(0.5f);
+    EXPECT_EQ(image.texture, texture.lock());
+    box.SetActive(false);
+    Seconds(0.5f);
+    EXPECT_TRUE(texture.expired());
+}
+
 TEST_F(Widgets, FlashUntilToldToStop)
 {
     SceneObject& box = Make(R"({ "name": "Sign", "size": 100, "Image": {}, "KESImageFlasher": {

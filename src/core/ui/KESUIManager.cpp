@@ -168,7 +168,7 @@ void KESUIManager::FinishCurrOutTweener()
 void KESUIManager::HandleUIChange()
 {
     if (viewTweenerIn.tweener)
-        ViewAnimation(viewTweenerIn).tweener->Remove(true, true);
+        viewTweenerIn.tweener->Remove(true, true);
     FinishCurrOutTweener();
 }
 
