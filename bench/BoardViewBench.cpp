@@ -1,5 +1,5 @@
 // What the board costs: dealing a level, wobbling, and above all standing still.
-#include "Allocations.h"
+#include "CountedAllocations.h"
 #include "board/BoardFixture.h"
 #include "game/board/BubbleDefinitions.h"
 #include "platform/draw/DrawList.h"

@@ -1,6 +1,6 @@
 // What a frame costs while a finger aims over a full board, with the whole game around it. The driver's part
 // of the drawing isn't counted.
-#include "Allocations.h"
+#include "CountedAllocations.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Renderer.h"
 #include "support/GameStage.h"

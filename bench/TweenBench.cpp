@@ -1,9 +1,9 @@
 // 5,000 running tweens: time for one frame and the memory asked for meanwhile.
-#include "../tests/support/Tweens.h"
-#include "Allocations.h"
+#include "CountedAllocations.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
 #include "platform/ui/Canvas.h"
+#include "support/Tweens.h"
 
 #include <benchmark/benchmark.h>
 

@@ -94,6 +94,7 @@ static void PlayGameplayMusic()
 void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     gameplayScreen->HandleDealNewGame();
+    PlayGameplayMusic();
     const Listener<> complete(*this, [this, argOnDealComplete] {
         gameplayScreen->HandleNewDealTransitionComplete();
         PlayGameplayMusic();
@@ -108,8 +109,15 @@ void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 void BubbleScreenController::OnGameResumed()
 {
     ShowGameplayScreenImmediately();
+    PlayGameplayMusic();
     gameplayScreen->HandleResumeGame();
     PlayGameplayMusic();
+}
+
+void BubbleScreenController::PlayGameplayMusic()
+{
+    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+        music->PlayGameplayBackgroundMusic();
 }
 
 void BubbleScreenController::TransitionToGameplayScreen(bool /*argAnimate*/, Listener<> argOnComplete)

@@ -1,11 +1,11 @@
-// Counts what a program asks of the heap. For one source file of a benchmark.
+// Counts the memory that a benchmark's program asks for. Include it in one source file.
 #pragma once
 
 #include <atomic>
 #include <cstdlib>
 #include <new>
 
-static std::atomic<long> allocations;
+inline std::atomic<long> allocations;
 
 void* operator new(std::size_t size)
 {
