@@ -143,6 +143,7 @@ TEST(BoardPictures, ShowWhatShotsDo)
         const char* name;
         const char* board;
         BulletBubblePtr shot = std::make_shared<BulletBubbleBasic>(2);
+        float angle = -90;
     } films[] = {
         {"shot-match", R"(
             R Y Y B G G B Y R R B
@@ -171,16 +172,19 @@ TEST(BoardPictures, ShowWhatShotsDo)
             R Y Y B R Y B Y R R B
              B R R R Y B R Y B B
             R B Y Y Gf G B Y B B Y)"},
+        {"shot-bounce", R"(
+             R Y Y B G G B Y R R B)",
+         std::make_shared<BulletBubbleBasic>(1), -30},
         {"shot-laser", R"(
             R Y Y B R Y B Y R R B
              B R R R Y B R Y B B
             R B Y Y Y G B Y B B Y)",
          std::make_shared<BulletBubbleLaser>()},
     };
-    for (const auto& [name, board, shot] : films) {
+    for (const auto& [name, board, shot, angle] : films) {
         FilmedBoard film({-6, -6, 12, 9}, 40);
         film.Show(board);
-        film.session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(shot, -90.0f));
+        film.session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(shot, angle));
         film.Film(name, 42, 7);
     }
 }

@@ -171,6 +171,12 @@ TEST_F(Widgets, ContainersSlideInAndOut)
     EXPECT_EQ(TakeDiary(), "") << "the animation's time passes, though there is nowhere to go";
     Seconds(0.4f);
     EXPECT_EQ(TakeDiary(), "hidden ");
+
+    drawer.SetVisibility(true);
+    Seconds(0.1f);
+    drawer.SetVisibility(false, false);
+    Seconds(0.4f);
+    EXPECT_EQ(box.GetComponent<CanvasGroup>()->alpha, 0) << "the fade that was under way has stopped";
 }
 
 TEST_F(Widgets, GridsDivideTheirRectangle)

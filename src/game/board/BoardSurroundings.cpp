@@ -209,8 +209,8 @@ TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScor
 {
     const BubbleGameplayScreen* screen = Gameplay();
     BubbleGameScreenHeaderController* header = screen ? screen->GameScreenHeaderController() : nullptr;
-    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles, argDelay,
-                                               argDuration)
+    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles,
+                                               argDelay, argDuration)
                   : nullptr;
 }
 
