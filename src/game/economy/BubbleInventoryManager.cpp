@@ -4,6 +4,7 @@
 #include "game/app/BubbleAppManager.h"
 #include "game/board/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
+#include "platform/base/Log.h"
 
 #include <algorithm>
 #include <cstdint>
