@@ -1,5 +1,6 @@
 #include "platform/draw/RenderDevice.h"
 
+#include "platform/base/LargePages.h"
 #include "platform/base/Log.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/DrawListData.h"
@@ -30,6 +31,7 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
 {
     if (data)
         return true;
+    UseLargePages();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Refuse("No display can be used");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

@@ -2,9 +2,11 @@
 #pragma once
 
 #include "platform/base/Geometry.h"
+#include "platform/draw/PackedPicture.h"
 #include "platform/scene/Asset.h"
 
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -34,6 +36,8 @@ public:
 
     static std::shared_ptr<Texture> Create(const PixelImage& image, Wrap wrap = Wrap::Clamp);
     static std::shared_ptr<Texture> Create(PixelImage&& image, Wrap wrap = Wrap::Clamp);
+    /// Stays packed until it is drawn. Damage is reported then, and what follows it stays clear.
+    static std::shared_ptr<Texture> Create(PackedPicture picture, Wrap wrap = Wrap::Clamp);
     /// Something for a camera to draw into.
     static std::shared_ptr<Texture> CreateTarget(int width, int height);
     static const std::shared_ptr<Texture>& White();
@@ -55,6 +59,7 @@ private:
     /// For drawing into a target; 0 when there is none.
     unsigned FrameBuffer() const;
     void Upload() const;
+    void SendPacked() const;
     bool IsOnDevice() const;
     void Release();
 
@@ -63,7 +68,8 @@ private:
     Wrap wrap = Wrap::Clamp;
     bool isTarget = false;
     bool wantsMipmaps = true;
-    mutable PixelImage pending; // not sent yet
+    mutable PixelImage pending;                  // not sent yet
+    mutable std::optional<PackedPicture> packed; // not sent yet either
     mutable unsigned handle = 0;
     mutable unsigned frameBuffer = 0;
     mutable unsigned stencil = 0;
