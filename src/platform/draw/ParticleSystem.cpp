@@ -14,7 +14,7 @@ namespace
 const RegisterComponent<ParticleSystem> registration("ParticleSystem");
 
 constexpr float radians = std::numbers::pi_v<float> / 180;
-constexpr float tolerance = 1e-3f; // sums of frame times miss round numbers by a little
+constexpr float tolerance = 1e-3f;       // sums of frame times miss round numbers by a little
 constexpr float longestStep = 1 / 30.0f; // longer times are simulated in pieces
 
 // Effects have draws of their own: the shared source decides about the game.

@@ -6,8 +6,10 @@
 #include "platform/draw/OpenGl.h"
 #include "platform/draw/RenderDeviceData.h"
 
-#include <cstddef>
 #include <cstdlib>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 #include <utility>
 
 namespace vorpex
@@ -18,6 +20,16 @@ RenderDevice::Data* RenderDevice::data = nullptr;
 namespace
 {
 int generations = 0;
+
+/// A software driver takes many megabytes in each frame and gives them back. Left alone, the heap returns
+/// them to the system every time, which costs more than the drawing.
+void KeepFreedMemory()
+{
+#ifdef __GLIBC__
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_MMAP_THRESHOLD, 16 << 20);
+#endif
+}
 
 bool Refuse(const char* what)
 {
@@ -30,11 +42,13 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
 {
     if (data)
         return true;
+    KeepFreedMemory();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Refuse("No display can be used");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // later covers earlier
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
     auto opened = std::make_unique<Data>();
@@ -53,19 +67,8 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     opened->generation = ++generations;
     glGenVertexArrays(1, &opened->vertexArray);
     glBindVertexArray(opened->vertexArray);
-    glGenBuffers(1, &opened->vertexBuffer);
     glGenBuffers(1, &opened->quadIndexBuffer);
     glGenBuffers(1, &opened->meshIndexBuffer);
-    glBindBuffer(GL_ARRAY_BUFFER, opened->vertexBuffer);
-    const auto attribute = [](unsigned index, int size, GLenum type, bool isNormalized, std::size_t offset) {
-        glEnableVertexAttribArray(index);
-        glVertexAttribPointer(index, size, type, isNormalized, sizeof(Vertex),
-                              reinterpret_cast<void*>(offset));
-    };
-    attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, position));
-    attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
-    attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-    attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, add));
     data = opened.release();
     // The driver goes down while the program ends; textures that are destroyed later leave it alone.
     static const int registered = std::atexit([] { delete std::exchange(data, nullptr); });
@@ -111,7 +114,7 @@ void RenderDevice::BeginFrame()
     glBindFramebuffer(GL_FRAMEBUFFER, data->frame ? data->frame->FrameBuffer() : 0);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void RenderDevice::Present()

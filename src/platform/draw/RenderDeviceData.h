@@ -3,6 +3,7 @@
 
 #include "platform/draw/RenderDevice.h"
 #include "platform/draw/Shaders.h"
+#include "platform/draw/VertexStream.h"
 
 #include <SDL.h>
 
@@ -19,7 +20,7 @@ struct RenderDevice::Data {
     int generation = 0;
     std::array<std::optional<Shader>, shaderProgramCount> shaders; // built when first needed
     unsigned vertexArray = 0;
-    unsigned vertexBuffer = 0;
+    VertexStream vertices;
     unsigned quadIndexBuffer = 0; // 0 1 2, 0 2 3, 4 5 6 …
     unsigned meshIndexBuffer = 0;
     std::size_t quadIndexCapacity = 0;

@@ -109,9 +109,7 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
 
     glBindVertexArray(data->vertexArray);
     data->EnsureQuadIndices((recorded.vertices.size() + 3) / 4);
-    glBindBuffer(GL_ARRAY_BUFFER, data->vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(recorded.vertices.size() * sizeof(Vertex)),
-                 recorded.vertices.data(), GL_STREAM_DRAW);
+    data->vertices.Send(recorded.vertices);
     if (!recorded.indices.empty()) {
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, data->meshIndexBuffer);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER,
@@ -122,6 +120,8 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glActiveTexture(GL_TEXTURE0);
 
+    const float pixelsPerArea =
+        std::abs(worldToClip.Determinant()) * static_cast<float>(width) * static_cast<float>(height) / 4;
     const Shader* shader = nullptr;
     int clip = 0;
     for (const DrawBatch& batch : recorded.batches) {
@@ -150,7 +150,9 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
         }
         if (texture == 0)
             texture = Texture::White()->Handle();
-        if (const Shader* wanted = &data->GetShader(batch.program); wanted != shader) {
+        const bool isFlash = batch.program == ShaderProgram::Sprite && batch.hasAdd;
+        const ShaderProgram program = isFlash ? ShaderProgram::Flash : batch.program;
+        if (const Shader* wanted = &data->GetShader(program); wanted != shader) {
             shader = wanted;
             glUseProgram(shader->program);
             glUniform3f(shader->clipX, worldToClip.a, worldToClip.c, worldToClip.tx);
@@ -160,6 +162,8 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
             glUniform4fv(shader->values, static_cast<int>(uniforms.size()), &uniforms[0].r);
         SetMaskTest(batch);
         glBindTexture(GL_TEXTURE_2D, texture);
+        if (texture == batch.texture->Handle()) // nearest to the smaller copy from half a step on
+            batch.texture->UseMipmaps(batch.texelsPerArea > 2 * pixelsPerArea);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, batch.isQuads ? data->quadIndexBuffer : data->meshIndexBuffer);
         const std::size_t first = static_cast<std::size_t>(batch.first) * (batch.isQuads ? 6 : 1);
         const std::uint32_t count = batch.count * (batch.isQuads ? 6 : 1);

@@ -117,7 +117,7 @@ void Texture::Update(int x, int y, const PixelImage& part)
     if (part.pixels.empty())
         return;
 
-    const bool hadMipmaps = std::exchange(wantsMipmaps, false);
+    wantsMipmaps = false;
     if (!pending.pixels.empty()) {
         for (int row = 0; row < part.height; ++row)
             std::copy_n(&part.pixels[static_cast<std::size_t>(row) * part.width], part.width,
@@ -127,7 +127,7 @@ void Texture::Update(int x, int y, const PixelImage& part)
     if (!IsOnDevice())
         return;
     glBindTexture(GL_TEXTURE_2D, handle);
-    if (hadMipmaps)
+    if (std::exchange(usesMipmaps, false))
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
                     Premultiplied(part).data());
@@ -155,13 +155,22 @@ void Texture::Upload() const
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    wantsMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    usesMipmaps = false;
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  hasPixels ? Premultiplied(pending).data() : nullptr);
     if (wantsMipmaps)
         glGenerateMipmap(GL_TEXTURE_2D);
     pending = {};
+}
+
+void Texture::UseMipmaps(bool isShrunk) const
+{
+    const bool wanted = isShrunk && wantsMipmaps;
+    if (wanted == usesMipmaps || !IsOnDevice())
+        return;
+    usesMipmaps = wanted;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, wanted ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
 }
 
 unsigned Texture::FrameBuffer() const

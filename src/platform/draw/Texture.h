@@ -53,6 +53,8 @@ private:
     /// For drawing into a target; 0 when there is none.
     unsigned FrameBuffer() const;
     void Upload() const;
+    /// For the bound texture: smaller copies cost time and blur, so they serve shrunk pictures only.
+    void UseMipmaps(bool isShrunk) const;
     bool IsOnDevice() const;
     void Release();
 
@@ -61,6 +63,7 @@ private:
     Wrap wrap = Wrap::Clamp;
     bool isTarget = false;
     bool wantsMipmaps = true;
+    mutable bool usesMipmaps = false;
     mutable PixelImage pending; // not sent yet
     mutable unsigned handle = 0;
     mutable unsigned frameBuffer = 0;
