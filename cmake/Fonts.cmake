@@ -12,7 +12,3 @@ foreach(font IN LISTS fontFiles)
     endif()
 endforeach()
 
-# Until the interface's base has landed, its labels can't link.
-if(NOT EXISTS ${CMAKE_SOURCE_DIR}/src/platform/ui/Graphic.cpp)
-    set_source_files_properties(src/platform/text/TextLabel.cpp PROPERTIES HEADER_FILE_ONLY ON)
-endif()

@@ -6,6 +6,7 @@
 
 #include "engine/Forward.h"
 #include "engine/IVorpexSerializable.h"
+#include "engine/RowCol.h"
 
 #include <algorithm>
 #include <type_traits>
@@ -41,6 +42,8 @@ public:
     /// The action's place in its move, 0 for the first; -1 until it is performed.
     int timeProcessed = -1;
 
+    /// The cell whose neighbours are told of the action; INVALID when it means nothing to them.
+    virtual RowCol GetCellNoticedByNeighbors() const { return RowCol::INVALID; }
     /// Whether the request still makes sense on the board; it is dropped silently if not.
     virtual bool CanExecute(const BubbleBoard&) const { return true; }
     /// Changes the board and appends what follows from it.

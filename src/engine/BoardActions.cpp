@@ -19,7 +19,8 @@ namespace
 /// own has to change, so it takes the other's place in the action.
 Bubble& TakeBoardsOwn(const BubbleBoard& board, BubblePtr& bubble)
 {
-    bubble = board.GetBubbleAt(bubble->position);
+    if (const BubblePtr& own = board.GetBubbleAt(bubble->position); own != bubble)
+        bubble = own;
     return *bubble;
 }
 
@@ -31,9 +32,11 @@ BoardActionBubbleLand::BoardActionBubbleLand(BulletBubblePtr argBulletBubble, Ro
 {
 }
 
-bool BoardActionBubbleLand::IsInCell() const
+RowCol BoardActionBubbleLand::GetCellNoticedByNeighbors() const
 {
-    return bulletBubble->GetBulletType() != BulletBubbleType::Fireball || position != RowCol::zero;
+    const bool isStandIn =
+        bulletBubble->GetBulletType() == BulletBubbleType::Fireball && position == RowCol::zero;
+    return isStandIn ? RowCol::INVALID : position;
 }
 
 bool BoardActionBubbleLand::CanExecute(const BubbleBoard& board) const
@@ -62,6 +65,11 @@ BoardActionBubbleAdd::BoardActionBubbleAdd(BubblePtr argBubble)
 {
 }
 
+RowCol BoardActionBubbleAdd::GetCellNoticedByNeighbors() const
+{
+    return bubble->position;
+}
+
 bool BoardActionBubbleAdd::CanExecute(const BubbleBoard& board) const
 {
     return bubble && HexGridBase::IsStorable(bubble->position) && !board.Contains(bubble);
@@ -81,6 +89,11 @@ void BoardActionBubbleAdd::Describe(ActionFields& fields)
 BoardActionBubblePop::BoardActionBubblePop(BubblePtr argBubble)
     : BoardAction(KIND), bubble(std::move(argBubble))
 {
+}
+
+RowCol BoardActionBubblePop::GetCellNoticedByNeighbors() const
+{
+    return bubble->position;
 }
 
 bool BoardActionBubblePop::CanExecute(const BubbleBoard& board) const
@@ -195,6 +208,11 @@ BoardActionBubbleTrigger::BoardActionBubbleTrigger(BubblePtr argBubbleTriggered,
 {
 }
 
+RowCol BoardActionBubbleTrigger::GetCellNoticedByNeighbors() const
+{
+    return bubbleTriggered->position;
+}
+
 bool BoardActionBubbleTrigger::CanExecute(const BubbleBoard& board) const
 {
     return board.Contains(bubbleTriggered);
@@ -304,7 +322,7 @@ BoardActionBubbleExecuteAfterDrops::BoardActionBubbleExecuteAfterDrops(BubblePtr
 void BoardActionBubbleExecuteAfterDrops::Execute(BubbleBoard& board, BoardActionList& requests)
 {
     if (bubbleAffected)
-        bubbleAffected->OnExecuteAfterDrops(board, requests);
+        bubbleAffected->OnExecuteAfterDrops(board, *this, requests);
 }
 
 void BoardActionBubbleExecuteAfterDrops::Describe(ActionFields& fields)

@@ -68,8 +68,8 @@ public:
 
     explicit BoardActionBubbleLand(BulletBubblePtr argBulletBubble = {}, RowCol argPosition = {},
                                    float argAngle = 0);
-    /// Whether the shot lies in a cell of the board, so that it hits the bubbles around it.
-    bool IsInCell() const;
+
+    RowCol GetCellNoticedByNeighbors() const override;
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
 
@@ -84,6 +84,7 @@ public:
     BubblePtr bubble;
 
     explicit BoardActionBubbleAdd(BubblePtr argBubble = {});
+    RowCol GetCellNoticedByNeighbors() const override;
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
 
@@ -98,6 +99,7 @@ public:
     BubblePtr bubble;
 
     explicit BoardActionBubblePop(BubblePtr argBubble = {});
+    RowCol GetCellNoticedByNeighbors() const override;
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
 
@@ -179,6 +181,7 @@ public:
 
     explicit BoardActionBubbleTrigger(BubblePtr argBubbleTriggered = {}, BubblePtr argBubbleTriggeredBy = {},
                                       TriggeredBy argTriggeredBy = TriggeredBy::Invalid);
+    RowCol GetCellNoticedByNeighbors() const override;
     bool CanExecute(const BubbleBoard& board) const override;
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
 

@@ -136,25 +136,22 @@ void Bubble::UpdateHasBeenSeen(const BubbleBoard& board)
 
 void Bubble::OnActionPerformed(const BubbleBoard& board, const BoardAction& action, BoardActionList& requests)
 {
-    const auto isHitAt = [&](RowCol cell) {
-        return ShouldTriggerWhenDirectlyHit() && cell.IsNeighborOf(position) &&
-               board.IsPositionVisible(position);
-    };
+    const auto isHit = [&] { return ShouldTriggerWhenDirectlyHit() && board.IsPositionVisible(position); };
     if (action.kind == BoardActionKind::Pop) {
         const BubblePtr& popped = static_cast<const BoardActionBubblePop&>(action).bubble;
-        if (ShouldTriggerWhenNeighborPopped() && popped->position.IsNeighborOf(position))
-            requests.Request<BoardActionBubbleTrigger>(shared_from_this(), popped, TriggeredBy::NeighborPop);
-    } else if (action.kind == BoardActionKind::Add) {
+        if (ShouldTriggerWhenNeighborPopped())
+            requests.Request<BoardActionBubbleTrigger>(board.GetBubbleAt(position), popped,
+                                                       TriggeredBy::NeighborPop);
+    } else if (action.kind == BoardActionKind::Add && isHit()) {
         const BubblePtr& added = static_cast<const BoardActionBubbleAdd&>(action).bubble;
-        if (isHitAt(added->position)) {
-            requests.Request<BoardActionBubbleTrigger>(shared_from_this(), added, TriggeredBy::DirectHit);
-            if (IsSpecialBubble())
-                requests.Request<BoardActionBubblePop>(added);
-        }
-    } else if (action.kind == BoardActionKind::Land) {
-        const auto& landing = static_cast<const BoardActionBubbleLand&>(action);
-        if (landing.bulletBubble->IsPowerUp() && landing.IsInCell() && isHitAt(landing.position))
-            requests.Request<BoardActionBubbleTrigger>(shared_from_this(), nullptr, TriggeredBy::DirectHit);
+        requests.Request<BoardActionBubbleTrigger>(board.GetBubbleAt(position), added,
+                                                   TriggeredBy::DirectHit);
+        if (IsSpecialBubble())
+            requests.Request<BoardActionBubblePop>(added);
+    } else if (action.kind == BoardActionKind::Land && isHit()) {
+        if (static_cast<const BoardActionBubbleLand&>(action).bulletBubble->IsPowerUp())
+            requests.Request<BoardActionBubbleTrigger>(board.GetBubbleAt(position), nullptr,
+                                                       TriggeredBy::DirectHit);
     }
     for (const BubbleEffectorPtr& effector : effectors)
         effector->OnActionPerformed(board, action, requests);
@@ -164,10 +161,10 @@ void Bubble::OnAdded(BubbleBoard&, const BoardActionBubbleAdd&, BoardActionList&
 
 void Bubble::OnColorChanged(BubbleBoard&, const BoardActionBubbleColorChange&, BoardActionList&) {}
 
-void Bubble::OnDisconnectedFromRoof(BubbleBoard&, BoardActionList& requests)
+void Bubble::OnDisconnectedFromRoof(BubbleBoard& board, BoardActionList& requests)
 {
     if (ShouldDropWhenNotConnectedToRoof())
-        requests.Request<BoardActionBubbleDrop>(shared_from_this());
+        requests.Request<BoardActionBubbleDrop>(board.GetBubbleAt(position));
 }
 
 void Bubble::OnDropped(BubbleBoard&, const BoardActionBubbleDrop&, BoardActionList&) {}
@@ -180,17 +177,17 @@ void Bubble::OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& act
     if (!effectors.empty())
         effectors.back()->OnTriggered(board, action, requests);
     if (IsDestroyedWhenTriggered())
-        requests.Request<BoardActionBubblePop>(shared_from_this());
+        requests.Request<BoardActionBubblePop>(action.bubbleTriggered);
 }
 
 void Bubble::OnSpecialDamageTaken(BubbleBoard&, const BoardActionBubbleSpecialDamage& action,
                                   BoardActionList& requests)
 {
     if (ShouldTriggerFromSpecialDamage())
-        requests.Request<BoardActionBubbleTrigger>(shared_from_this(), action.giverOfSpecialDamage,
+        requests.Request<BoardActionBubbleTrigger>(action.takerOfSpecialDamage, action.giverOfSpecialDamage,
                                                    TriggeredBy::SpecialDamage);
     if (IsDestroyedBySpecialDamage())
-        requests.Request<BoardActionBubblePop>(shared_from_this());
+        requests.Request<BoardActionBubblePop>(action.takerOfSpecialDamage);
 }
 
 void Bubble::OnTurnStarting(BubbleBoard& board, BoardActionList& requests)
@@ -201,10 +198,11 @@ void Bubble::OnTurnStarting(BubbleBoard& board, BoardActionList& requests)
         effector->OnTurnStarting(board, requests);
 }
 
-void Bubble::OnExecuteAfterDrops(BubbleBoard& board, BoardActionList& requests)
+void Bubble::OnExecuteAfterDrops(BubbleBoard& board, const BoardActionBubbleExecuteAfterDrops& action,
+                                 BoardActionList& requests)
 {
     for (const BubbleEffectorPtr& effector : effectors)
-        effector->OnExecuteAfterDrops(board, requests);
+        effector->OnExecuteAfterDrops(board, action, requests);
 }
 
 void Bubble::OnTurnEnding(BubbleBoard& board, BoardActionList& requests)

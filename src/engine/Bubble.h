@@ -14,8 +14,7 @@
 namespace vorpex
 {
 
-/// Always made with std::make_shared: the requests of a hook hold the bubble itself.
-class Bubble : public IVorpexSerializable, public std::enable_shared_from_this<Bubble>
+class Bubble : public IVorpexSerializable
 {
 public:
     RowCol position;
@@ -74,13 +73,15 @@ public:
     /// A copy with copied effectors.
     BubblePtr Clone() const;
     BubblePtr Clone(RowCol newPosition) const;
+    /// Becomes such a copy itself, if that is simple; false and unchanged if not.
+    virtual bool TryBecomeCopyOf(const Bubble&) { return false; }
     /// Whether both have the same record: kind, cell, seen flag, effectors and own values.
     bool Equals(const Bubble& other) const;
     void UpdateHasBeenSeen(const BubbleBoard& board);
 
     // The hooks. Each appends what the bubble asks for.
 
-    /// Called on every bubble after each action of a move.
+    /// Called on the bubbles around a cell after something has happened there.
     virtual void OnActionPerformed(const BubbleBoard& board, const BoardAction& action,
                                    BoardActionList& requests);
     virtual void OnAdded(BubbleBoard& board, const BoardActionBubbleAdd& action, BoardActionList& requests);
@@ -95,7 +96,8 @@ public:
     virtual void OnSpecialDamageTaken(BubbleBoard& board, const BoardActionBubbleSpecialDamage& action,
                                       BoardActionList& requests);
     virtual void OnTurnStarting(BubbleBoard& board, BoardActionList& requests);
-    virtual void OnExecuteAfterDrops(BubbleBoard& board, BoardActionList& requests);
+    virtual void OnExecuteAfterDrops(BubbleBoard& board, const BoardActionBubbleExecuteAfterDrops& action,
+                                     BoardActionList& requests);
     virtual void OnTurnEnding(BubbleBoard& board, BoardActionList& requests);
 
     void SaveData(JsonObject& dictionary) const override;
@@ -138,6 +140,7 @@ public:
     explicit BubbleBasic(int argColorIndex = 0) : BubbleBasic(RowCol::INVALID, argColorIndex) {}
     BubbleBasic(RowCol argPosition, int argColorIndex);
 
+    bool TryBecomeCopyOf(const Bubble& source) override;
     /// By colour, if the top effector lets it.
     bool MatchesWithColors(std::initializer_list<int> colorsToMatchWith) const override;
     /// Triggers the bubbles of its colour group when there are three and one of those it touches can be seen.

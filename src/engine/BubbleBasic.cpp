@@ -29,13 +29,24 @@ BubbleBasic::BubbleBasic(RowCol argPosition, int argColorIndex)
 {
 }
 
+bool BubbleBasic::TryBecomeCopyOf(const Bubble& source)
+{
+    const BubbleBasic* basic = source.AsBasic();
+    if (!basic || !basic->effectors.empty() || !effectors.empty())
+        return false;
+    position = basic->position;
+    hasBeenSeen = basic->hasBeenSeen;
+    colorIndex = basic->colorIndex;
+    return true;
+}
+
 bool BubbleBasic::MatchesWithColors(std::initializer_list<int> colorsToMatchWith) const
 {
     return std::ranges::find(colorsToMatchWith, colorIndex) != colorsToMatchWith.end() &&
            (effectors.empty() || effectors.back()->ShouldAllowColorMatch());
 }
 
-void BubbleBasic::OnAdded(BubbleBoard& board, const BoardActionBubbleAdd&, BoardActionList& requests)
+void BubbleBasic::OnAdded(BubbleBoard& board, const BoardActionBubbleAdd& action, BoardActionList& requests)
 {
     const BubbleList group = board.GetLargestMatchingColorGroup(position, colorIndex);
     if (group.size() < minMatchSize)
@@ -48,7 +59,7 @@ void BubbleBasic::OnAdded(BubbleBoard& board, const BoardActionBubbleAdd&, Board
         return;
     for (const BubblePtr& member : group)
         if (member->ShouldTriggerWhenMatched())
-            requests.Request<BoardActionBubbleTrigger>(member, shared_from_this(), TriggeredBy::ColorMatch);
+            requests.Request<BoardActionBubbleTrigger>(member, action.bubble, TriggeredBy::ColorMatch);
 }
 
 void BubbleBasic::OnColorChanged(BubbleBoard&, const BoardActionBubbleColorChange& action, BoardActionList&)

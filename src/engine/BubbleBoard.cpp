@@ -45,9 +45,20 @@ void BubbleBoard::CloneInto(BubbleBoard& board) const
     board.starScore2Override = starScore2Override;
     board.starScore3Override = starScore3Override;
 
-    board.ClearEntireBoard();
-    for (const BubblePtr& bubble : bubbleGrid.GetEntriesList())
-        board.bubbleGrid.SetEntry(bubble->Clone());
+    // Solvers clone into the same board over and over. Its bubbles serve again unless something still holds
+    // them.
+    board.changesPerformed.Clear();
+    BubbleList spares = board.bubbleGrid.TakeAllEntries();
+    for (const BubblePtr& bubble : bubbleGrid.GetEntriesList()) {
+        BubblePtr copy;
+        if (!spares.empty()) {
+            copy = std::move(spares.back());
+            spares.pop_back();
+        }
+        if (copy.use_count() != 1 || !copy->TryBecomeCopyOf(*bubble))
+            copy = bubble->Clone();
+        board.bubbleGrid.SetEntry(std::move(copy));
+    }
 
     board.startingBullets.clear();
     for (const BulletBubblePtr& bullet : startingBullets)
@@ -70,6 +81,12 @@ int BubbleBoard::GetNumBubblesWithColor() const
 {
     return static_cast<int>(std::ranges::count_if(
         bubbleGrid.GetEntriesList(), [](const BubblePtr& bubble) { return bubble->HasColor(); }));
+}
+
+BubbleList BubbleBoard::GetAllBubbles() const
+{
+    const auto bubbles = bubbleGrid.GetEntriesList();
+    return {bubbles.begin(), bubbles.end()};
 }
 
 BubbleList BubbleBoard::GetAllBasicBubbles() const
@@ -186,6 +203,8 @@ std::map<int, int> BubbleBoard::GetBubbleColorPriorityMap() const
             count->second += bubble->HasColor();
     });
     std::erase_if(counts, [](const auto& count) { return count.second == 0; });
+    // Equally frequent colours go by index, so that a reloaded board ranks them alike.
+    std::ranges::sort(counts);
     std::ranges::stable_sort(counts, std::greater(), &std::pair<int, int>::second);
     std::map<int, int> ranks;
     for (const auto& [color, count] : counts)

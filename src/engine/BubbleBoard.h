@@ -30,8 +30,8 @@ public:
     static constexpr int DEFAULT_NUM_COLS = 11;
     static constexpr int NUM_COLORS = BulletColors::NUM_COLORS;
     static constexpr int END_ZONE_LIMIT_ROW_COUNT = 11; // rows in the visible window
-    static constexpr int END_ZONE_LIMIT_ROW_INDEX =
-        10; // the window scrolls once the lowest row lies below this one
+    /// The window scrolls once the lowest row lies below this one.
+    static constexpr int END_ZONE_LIMIT_ROW_INDEX = 10;
 
     // The level's settings.
     int numCols = DEFAULT_NUM_COLS; // of the even rows; odd rows have one cell fewer
@@ -103,7 +103,7 @@ public:
 
     // Queries, in the grid's entry order.
 
-    BubbleList GetAllBubbles() const { return bubbleGrid.GetEntriesList(); }
+    BubbleList GetAllBubbles() const;
     BubbleList GetAllBasicBubbles() const;
     std::set<BubbleType> GetContainingBubbleTypes() const;
     /// Each colour of a basic bubble once, in the order first met.

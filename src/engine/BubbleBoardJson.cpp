@@ -41,6 +41,12 @@ std::string BagText(const BulletColors& colors)
     return Json(JsonArray(colors.GetBulletColorBag().begin(), colors.GetBulletColorBag().end())).Write();
 }
 
+/// A number of shots. Nobody fires a million; a damaged text may say so, and counting on must not overflow.
+int GetCount(const JsonObject& dictionary, std::string_view key)
+{
+    return std::clamp(GetIntValue(dictionary, key, 0), 0, 1'000'000);
+}
+
 void LoadWeights(const std::string& text, BulletColors& colors)
 {
     const Json weights = Json::Parse(text);
@@ -144,12 +150,11 @@ void BubbleBoard::SaveData(JsonObject& dictionary) const
 void BubbleBoard::LoadData(const JsonObject& dictionary)
 {
     ClearEntireBoard();
-    numCols = GetIntValue(dictionary, SaveLoadKeys::NUM_COLUMNS, 0);
-    if (numCols > HexGridBase::NUM_COLUMNS) {
-        KESLogger::LogErrorFormat("A level has {0} columns; a board holds {1}", numCols,
+    const int storedCols = GetIntValue(dictionary, SaveLoadKeys::NUM_COLUMNS, 0);
+    numCols = std::clamp(storedCols, 0, HexGridBase::NUM_COLUMNS);
+    if (numCols != storedCols)
+        KESLogger::LogErrorFormat("A level has {0} columns; a board holds {1}", storedCols,
                                   HexGridBase::NUM_COLUMNS);
-        numCols = HexGridBase::NUM_COLUMNS;
-    }
     shooterToBottomRowDist =
         static_cast<float>(GetIntValue(dictionary, SaveLoadKeys::SHOOTER_TO_BOTTOM_ROW_DIST, 0));
     isChallengeLevel = GetBoolValue(dictionary, SaveLoadKeys::IS_CHALLENGE_LEVEL, false);
@@ -160,12 +165,11 @@ void BubbleBoard::LoadData(const JsonObject& dictionary)
     starScore2Override = GetIntValue(dictionary, SaveLoadKeys::STAR_THRESHOLD_2_OVERRIDE, starScore2Override);
     starScore3Override = GetIntValue(dictionary, SaveLoadKeys::STAR_THRESHOLD_3_OVERRIDE, starScore3Override);
     totalBulletsAllowed = GetIntValue(dictionary, SaveLoadKeys::NUM_BULLETS, totalBulletsAllowed);
-    bulletColors.currentBulletIndex =
-        std::max(0, GetIntValue(dictionary, SaveLoadKeys::KEY_STARTING_BULLETS_INDEX, 0));
+    bulletColors.currentBulletIndex = GetCount(dictionary, SaveLoadKeys::KEY_STARTING_BULLETS_INDEX);
     bulletColors.repeatedBulletColorIndex =
         GetIntValue(dictionary, SaveLoadKeys::KEY_REPEATED_BULLET_COLOR_INDEX, 0);
     bulletColors.repeatedBulletColorCount =
-        GetIntValue(dictionary, SaveLoadKeys::KEY_REPEATED_BULLET_COLOR_COUNT, 0);
+        GetCount(dictionary, SaveLoadKeys::KEY_REPEATED_BULLET_COLOR_COUNT);
     if (const JsonObject* analysis = GetValue(dictionary, SaveLoadKeys::CACHED_ANALYSIS).AsObject()) {
         cachedAnalysis = std::make_shared<BubbleBoardAnalysis>();
         cachedAnalysis->LoadData(*analysis);

@@ -79,8 +79,10 @@ bool BubbleBoard::PerformAction(int requestIndex)
     action->timeProcessed = changesPerformed.Count();
     changesPerformed.Add(action);
     action->Execute(*this, currRequests);
-    for (const BubblePtr& bubble : bubbleGrid.GetEntriesList())
-        bubble->OnActionPerformed(*this, *action, currRequests);
+    if (const RowCol cell = action->GetCellNoticedByNeighbors(); cell != RowCol::INVALID)
+        bubbleGrid.ForEachNeighborOf(cell, [&](const BubblePtr& neighbor) {
+            neighbor->OnActionPerformed(*this, *action, currRequests);
+        });
     return true;
 }
 

@@ -83,9 +83,9 @@ bool BubbleEffector::Equals(const BubbleEffector& other) const
     return type == other.type && HasSameValues(other);
 }
 
-BubblePtr BubbleEffector::Host() const
+const BubblePtr& BubbleEffector::HostOn(const BubbleBoard& board) const
 {
-    return bubble ? bubble->shared_from_this() : nullptr;
+    return board.GetBubbleAt(bubble->position);
 }
 
 void BubbleEffector::SaveData(JsonObject& dictionary) const
@@ -134,10 +134,11 @@ bool BubbleEffector::IsBubbleTypeEffector(BubbleType type)
 
 BubbleEffectorArmor::BubbleEffectorArmor() : BubbleEffector(BubbleType::ObstacleArmor, shieldAttributes) {}
 
-void BubbleEffectorArmor::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&,
+void BubbleEffectorArmor::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger& action,
                                       BoardActionList& requests)
 {
-    requests.Request<BoardActionBubbleEffectorRemove>(Host(), shared_from_this());
+    requests.Request<BoardActionBubbleEffectorRemove>(action.bubbleTriggered,
+                                                      action.bubbleTriggered->GetTopEffector());
 }
 
 BubbleEffectorHeavyArmor::BubbleEffectorHeavyArmor()
@@ -145,11 +146,13 @@ BubbleEffectorHeavyArmor::BubbleEffectorHeavyArmor()
 {
 }
 
-void BubbleEffectorHeavyArmor::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&,
+void BubbleEffectorHeavyArmor::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger& action,
                                            BoardActionList& requests)
 {
-    requests.Request<BoardActionBubbleEffectorRemove>(Host(), shared_from_this());
-    requests.Request<BoardActionBubbleEffectorSpread>(Host(), std::make_shared<BubbleEffectorArmor>());
+    requests.Request<BoardActionBubbleEffectorRemove>(action.bubbleTriggered,
+                                                      action.bubbleTriggered->GetTopEffector());
+    requests.Request<BoardActionBubbleEffectorSpread>(action.bubbleTriggered,
+                                                      std::make_shared<BubbleEffectorArmor>());
 }
 
 BubbleEffectorBoolean::BubbleEffectorBoolean(bool argCanBeMatched)
@@ -157,17 +160,17 @@ BubbleEffectorBoolean::BubbleEffectorBoolean(bool argCanBeMatched)
 {
 }
 
-void BubbleEffectorBoolean::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&,
+void BubbleEffectorBoolean::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger& action,
                                         BoardActionList& requests)
 {
     if (canBeMatched)
-        requests.Request<BoardActionBubblePop>(Host());
+        requests.Request<BoardActionBubblePop>(action.bubbleTriggered);
 }
 
-void BubbleEffectorBoolean::OnTurnEnding(BubbleBoard&, BoardActionList& requests)
+void BubbleEffectorBoolean::OnTurnEnding(BubbleBoard& board, BoardActionList& requests)
 {
     canBeMatched = !canBeMatched;
-    requests.Request<BoardActionBubbleInternalStateChange>(Host());
+    requests.Request<BoardActionBubbleInternalStateChange>(HostOn(board));
 }
 
 void BubbleEffectorBoolean::SaveData(JsonObject& dictionary) const
@@ -196,23 +199,23 @@ BubbleEffectorCounter::BubbleEffectorCounter(int argCounter)
 {
 }
 
-void BubbleEffectorCounter::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&,
+void BubbleEffectorCounter::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger& action,
                                         BoardActionList& requests)
 {
-    requests.Request<BoardActionBubblePop>(Host());
+    requests.Request<BoardActionBubblePop>(action.bubbleTriggered);
 }
 
-void BubbleEffectorCounter::OnTurnEnding(BubbleBoard&, BoardActionList& requests)
+void BubbleEffectorCounter::OnTurnEnding(BubbleBoard& board, BoardActionList& requests)
 {
     if (!bubble->hasBeenSeen)
         return;
     if (counterValue > std::numeric_limits<int>::min())
         --counterValue;
     if (counterValue == 0)
-        requests.Request<BoardActionBubbleMorph>(Host(),
+        requests.Request<BoardActionBubbleMorph>(HostOn(board),
                                                  std::make_shared<BubbleObstacleDiamond>(bubble->position));
     else
-        requests.Request<BoardActionBubbleInternalStateChange>(Host());
+        requests.Request<BoardActionBubbleInternalStateChange>(HostOn(board));
 }
 
 void BubbleEffectorCounter::SaveData(JsonObject& dictionary) const
@@ -240,13 +243,15 @@ BubbleEffectorFirefly::BubbleEffectorFirefly() : BubbleEffector(BubbleType::Spec
 {
 }
 
-void BubbleEffectorFirefly::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&,
+void BubbleEffectorFirefly::OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger& action,
                                         BoardActionList& requests)
 {
-    requests.Request<BoardActionBubbleExecuteAfterDrops>(Host());
+    requests.Request<BoardActionBubbleExecuteAfterDrops>(action.bubbleTriggered);
 }
 
-void BubbleEffectorFirefly::OnExecuteAfterDrops(BubbleBoard& board, BoardActionList& requests)
+void BubbleEffectorFirefly::OnExecuteAfterDrops(BubbleBoard& board,
+                                                const BoardActionBubbleExecuteAfterDrops& action,
+                                                BoardActionList& requests)
 {
     // A group's first bubble counts twice, so two touching bubbles count 3.
     std::vector<BubbleList> groups = board.GetAllVisibleColorGroups(3);
@@ -258,7 +263,8 @@ void BubbleEffectorFirefly::OnExecuteAfterDrops(BubbleBoard& board, BoardActionL
     for (const BubblePtr& member :
          board.GetLargestMatchingColorGroup(first->position, first->AsBasic()->colorIndex))
         if (member->ShouldTriggerWhenMatched())
-            requests.Request<BoardActionBubbleTrigger>(member, Host(), TriggeredBy::ColorMatch);
+            requests.Request<BoardActionBubbleTrigger>(member, action.bubbleAffected,
+                                                       TriggeredBy::ColorMatch);
 }
 
 BubbleEffectorWater::BubbleEffectorWater(int argTurnCounter)
@@ -266,18 +272,11 @@ BubbleEffectorWater::BubbleEffectorWater(int argTurnCounter)
 {
 }
 
-void BubbleEffectorWater::OnActionPerformed(const BubbleBoard&, const BoardAction& action,
+void BubbleEffectorWater::OnActionPerformed(const BubbleBoard& board, const BoardAction& action,
                                             BoardActionList& requests)
 {
-    RowCol cell;
-    if (action.kind == BoardActionKind::Pop)
-        cell = static_cast<const BoardActionBubblePop&>(action).bubble->position;
-    else if (action.kind == BoardActionKind::Land)
-        cell = static_cast<const BoardActionBubbleLand&>(action).position;
-    else
-        return;
-    if (cell.IsNeighborOf(bubble->position))
-        requests.Request<BoardActionBubbleEffectorRemove>(Host(), shared_from_this());
+    if (action.kind == BoardActionKind::Pop || action.kind == BoardActionKind::Land)
+        requests.Request<BoardActionBubbleEffectorRemove>(HostOn(board), Self());
 }
 
 void BubbleEffectorWater::OnTurnEnding(BubbleBoard& board, BoardActionList& requests)
@@ -288,7 +287,12 @@ void BubbleEffectorWater::OnTurnEnding(BubbleBoard& board, BoardActionList& requ
     const BubbleList dryNeighbors = board.bubbleGrid.GetNeighborsOf(
         bubble->position, 1, [](const BubblePtr& neighbor) { return neighbor->effectors.empty(); });
     if (!dryNeighbors.empty())
-        requests.Request<BoardActionBubbleEffectorSpread>(SelectRandom(dryNeighbors), shared_from_this());
+        requests.Request<BoardActionBubbleEffectorSpread>(SelectRandom(dryNeighbors), Self());
+}
+
+BubbleEffectorPtr BubbleEffectorWater::Self() const
+{
+    return *std::ranges::find(bubble->effectors, this, &BubbleEffectorPtr::get);
 }
 
 void BubbleEffectorWater::SaveData(JsonObject& dictionary) const

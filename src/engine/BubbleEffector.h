@@ -11,7 +11,7 @@
 namespace vorpex
 {
 
-class BubbleEffector : public IVorpexSerializable, public std::enable_shared_from_this<BubbleEffector>
+class BubbleEffector : public IVorpexSerializable
 {
 public:
     /// The bubble below; null for an effector that lies on none.
@@ -27,7 +27,10 @@ public:
 
     // The hooks. Each appends what the effector asks for.
     virtual void OnTurnStarting(BubbleBoard&, BoardActionList&) {}
-    virtual void OnExecuteAfterDrops(BubbleBoard&, BoardActionList&) {}
+    virtual void OnExecuteAfterDrops(BubbleBoard&, const BoardActionBubbleExecuteAfterDrops&,
+                                     BoardActionList&)
+    {
+    }
     virtual void OnTurnEnding(BubbleBoard&, BoardActionList&) {}
     virtual void OnActionPerformed(const BubbleBoard&, const BoardAction&, BoardActionList&) {}
     virtual void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) {}
@@ -54,7 +57,9 @@ protected:
     {
     }
     BubbleEffector(const BubbleEffector&) = default;
-    BubblePtr Host() const;
+    /// The bubble below, as long as it is on the board.
+    const BubblePtr& HostOn(const BubbleBoard& board) const;
+
     /// A kind with values of its own copies them here.
     virtual BubbleEffectorPtr ClonePrivate() const { return NewEffectorOfBubbleType(type); }
     /// Compares what the kind adds to the record; `other` is of the same kind.
@@ -124,7 +129,8 @@ class BubbleEffectorFirefly final : public BubbleEffector
 public:
     BubbleEffectorFirefly();
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
-    void OnExecuteAfterDrops(BubbleBoard&, BoardActionList&) override;
+    void OnExecuteAfterDrops(BubbleBoard&, const BoardActionBubbleExecuteAfterDrops&,
+                             BoardActionList&) override;
 };
 
 /// Spreads to a neighbour every other turn until something happens beside it. No level has it, and no record.
@@ -142,6 +148,9 @@ public:
 protected:
     BubbleEffectorPtr ClonePrivate() const override;
     bool HasSameValues(const BubbleEffector& other) const override;
+
+private:
+    BubbleEffectorPtr Self() const;
 };
 
 } // namespace vorpex

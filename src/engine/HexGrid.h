@@ -8,7 +8,10 @@
 #include "engine/RowCol.h"
 
 #include <algorithm>
+#include <array>
+#include <cstdint>
 #include <limits>
+#include <ranges>
 #include <unordered_set>
 #include <vector>
 
@@ -50,10 +53,15 @@ template <class Handle> class HexGrid : public HexGridBase
 public:
     using Entries = std::vector<Handle>;
 
-    int Count() const { return static_cast<int>(entriesList.size()); }
+    int Count() const { return static_cast<int>(filledCells.size()); }
     int GetNumEntries() const { return Count(); }
-    /// Every entry once, in the order in which cells were filled. All walks over a board follow it.
-    const Entries& GetEntriesList() const { return entriesList; }
+    /// Every entry once, in the order in which cells were filled, as all walks over a board go. This is a
+    /// view: use ForEachEntry for a walk that changes the grid.
+    auto GetEntriesList() const
+    {
+        return filledCells |
+               std::views::transform([this](int index) -> const Handle& { return cells[index].entry; });
+    }
     /// Empty for free cells and everything outside the storage. The reference holds until the grid changes.
     const Handle& GetEntryAt(RowCol cell) const;
     const Handle& GetEntryAt(int row, int col) const { return GetEntryAt(RowCol(row, col)); }
@@ -65,15 +73,19 @@ public:
     /// Stores the entry at its own position. It takes the place of a previous occupant in the entry order,
     /// else it goes last. A position outside the storage is refused with a log line and false. An entry that
     /// sits in another cell must be cleared there first.
-    bool SetEntry(const Handle& entry);
-    bool SetEntryAt(RowCol cell, const Handle& entry);
+    bool SetEntry(Handle entry);
+    bool SetEntryAt(RowCol cell, Handle entry);
     void ClearEntryAt(RowCol cell);
     void ClearEntry(const Handle& entry) { ClearEntryAt(entry->position); }
     void ClearAllEntries();
+    /// Empties the grid and hands out what was in it, in entry order.
+    Entries TakeAllEntries();
     void InvalidateCaches() { lowestCached = RowCol::INVALID; }
 
     /// Entries added during the walk are visited too.
     template <class Action> void ForEachEntry(Action&& action) const;
+    /// The entries beside a cell, in entry order. The action must leave the grid alone.
+    template <class Action> void ForEachNeighborOf(RowCol position, Action&& action) const;
 
     bool AreNeighbors(const Handle& a, const Handle& b) const
     {
@@ -127,24 +139,30 @@ public:
     int GetHighestRow() const;
 
 private:
+    struct Cell {
+        Handle entry;
+        unsigned place = 0;             // grows along the entry order; 0 in a free cell
+        mutable std::uint64_t mark = 0; // of the last fill that came by
+    };
+
     static int IndexOf(RowCol cell) { return cell.row * NUM_COLUMNS + cell.col; }
+    const Cell* FindFilled(RowCol cell) const;
     void FindLowest() const;
-    /// A fresh mark for `visited`, so that the marks of earlier fills never need clearing.
-    unsigned BeginFill() const;
-    /// Walks depth first over connected entries that pass the check and bear no mark yet. `visit` gets each
-    /// of them and answers whether to go on.
-    template <class Filter, class Visit>
-    void Fill(RowCol start, unsigned mark, Filter& check, Visit&& visit) const;
+    /// Walks depth first over connected entries that pass the check and don't bear the current mark yet.
+    /// `visit` gets each of them and answers whether to go on.
+    template <class Filter, class Visit> void Fill(RowCol start, Filter& check, Visit&& visit) const;
+    template <class Filter> int MarkWhatHangsFromRoof(Filter& check) const;
 
     inline static const Handle nothing{};
-    Entries entries; // row by row, grown as needed
-    Entries entriesList;
-    mutable RowCol lowestCached = RowCol::INVALID;
+    std::vector<Cell> cells;                // row by row, grown as needed
+    std::vector<std::uint16_t> filledCells; // indices, in entry order
+    unsigned nextPlace = 1;
 
-    mutable std::vector<unsigned> visited; // one mark for each cell of `entries`
-    mutable unsigned lastMark = 0;
+    // A new mark for each fill saves clearing the old ones.
+    mutable std::uint64_t currentMark = 0;
     mutable std::vector<RowCol> cellsToVisit;
     mutable Entries disconnectedEntries;
+    mutable RowCol lowestCached = RowCol::INVALID;
 };
 
 } // namespace vorpex

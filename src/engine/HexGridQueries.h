@@ -6,12 +6,18 @@
 namespace vorpex
 {
 
-template <class Handle> const Handle& HexGrid<Handle>::GetEntryAt(RowCol cell) const
+template <class Handle> auto HexGrid<Handle>::FindFilled(RowCol cell) const -> const Cell*
 {
     if (cell.row < 0 || cell.col < 0 || cell.col >= NUM_COLUMNS)
-        return nothing;
-    const std::size_t rows = entries.size() / NUM_COLUMNS;
-    return static_cast<std::size_t>(cell.row) < rows ? entries[IndexOf(cell)] : nothing;
+        return nullptr;
+    const auto index = static_cast<std::size_t>(IndexOf(cell));
+    return index < cells.size() && cells[index].entry ? &cells[index] : nullptr;
+}
+
+template <class Handle> const Handle& HexGrid<Handle>::GetEntryAt(RowCol cell) const
+{
+    const Cell* filled = FindFilled(cell);
+    return filled ? filled->entry : nothing;
 }
 
 template <class Handle> bool HexGrid<Handle>::Contains(const Handle& entry) const
@@ -24,56 +30,82 @@ template <class Handle> bool HexGrid<Handle>::Contains(const Handle& entry) cons
     return false;
 }
 
-template <class Handle> bool HexGrid<Handle>::SetEntry(const Handle& entry)
+template <class Handle> bool HexGrid<Handle>::SetEntry(Handle entry)
 {
-    const RowCol cell = entry->position;
-    if (!IsStorable(cell)) {
-        ReportUnstorable(cell);
+    const RowCol position = entry->position;
+    if (!IsStorable(position)) {
+        ReportUnstorable(position);
         return false;
     }
-    if (const std::size_t needed = (cell.row + 1) * NUM_COLUMNS; entries.size() < needed)
-        entries.resize(needed);
-    Handle& slot = entries[IndexOf(cell)];
-    if (slot)
-        *std::find(entriesList.begin(), entriesList.end(), slot) = entry;
-    else
-        entriesList.push_back(entry);
-    slot = entry;
-    if (lowestCached.IsRowValid() && cell.row >= lowestCached.row)
-        lowestCached = cell;
+    const int index = IndexOf(position);
+    if (static_cast<std::size_t>(index) >= cells.size())
+        cells.resize((position.row + 1) * NUM_COLUMNS);
+    Cell& cell = cells[index];
+    if (cell.place == 0) {
+        cell.place = nextPlace++;
+        filledCells.push_back(static_cast<std::uint16_t>(index));
+    }
+    cell.entry = std::move(entry);
+    if (lowestCached.IsRowValid() && position.row >= lowestCached.row)
+        lowestCached = position;
     return true;
 }
 
-template <class Handle> bool HexGrid<Handle>::SetEntryAt(RowCol cell, const Handle& entry)
+template <class Handle> bool HexGrid<Handle>::SetEntryAt(RowCol cell, Handle entry)
 {
     entry->position = cell;
-    return SetEntry(entry);
+    return SetEntry(std::move(entry));
 }
 
 template <class Handle> void HexGrid<Handle>::ClearEntryAt(RowCol cell)
 {
-    if (!HasEntryAt(cell))
+    const std::size_t index = IsStorable(cell) ? IndexOf(cell) : cells.size();
+    if (index >= cells.size() || cells[index].place == 0) // the entry itself may be gone: views get destroyed
         return;
-    Handle& slot = entries[IndexOf(cell)];
-    entriesList.erase(std::find(entriesList.begin(), entriesList.end(), slot));
+    cells[index] = {};
+    filledCells.erase(std::ranges::find(filledCells, index));
     if (lowestCached == cell)
         InvalidateCaches();
-    slot = Handle{};
+}
+
+template <class Handle> std::vector<Handle> HexGrid<Handle>::TakeAllEntries()
+{
+    Entries taken;
+    taken.reserve(filledCells.size());
+    for (const int index : filledCells)
+        taken.push_back(std::move(cells[index].entry));
+    ClearAllEntries();
+    return taken;
 }
 
 template <class Handle> void HexGrid<Handle>::ClearAllEntries()
 {
-    entries.clear();
-    entriesList.clear();
+    for (const int index : filledCells)
+        cells[index] = {};
+    filledCells.clear();
+    nextPlace = 1;
     InvalidateCaches();
 }
 
 template <class Handle> template <class Action> void HexGrid<Handle>::ForEachEntry(Action&& action) const
 {
-    for (std::size_t i = 0; i < entriesList.size(); ++i) {
-        const Handle entry = entriesList[i]; // the action may change the list
+    for (std::size_t i = 0; i < filledCells.size(); ++i) {
+        const Handle entry = cells[filledCells[i]].entry; // the action may change the grid
         action(entry);
     }
+}
+
+template <class Handle>
+template <class Action>
+void HexGrid<Handle>::ForEachNeighborOf(RowCol position, Action&& action) const
+{
+    std::array<const Cell*, 6> neighbors;
+    auto end = neighbors.begin();
+    for (const RowCol cell : position.GetAllNeighbors())
+        if (const Cell* filled = FindFilled(cell))
+            *end++ = filled;
+    std::sort(neighbors.begin(), end, [](const Cell* a, const Cell* b) { return a->place < b->place; });
+    std::for_each(neighbors.begin(), end, [&](const Cell* cell) { action(cell->entry); });
 }
 
 template <class Handle>
@@ -107,36 +139,26 @@ template <class Handle> std::vector<Handle> HexGrid<Handle>::GetNeighborsOfGroup
     return found;
 }
 
-template <class Handle> unsigned HexGrid<Handle>::BeginFill() const
-{
-    visited.resize(entries.size());
-    if (++lastMark == 0) { // marks of four thousand million fills ago would count again
-        std::fill(visited.begin(), visited.end(), 0);
-        lastMark = 1;
-    }
-    return lastMark;
-}
-
 template <class Handle>
 template <class Filter, class Visit>
-void HexGrid<Handle>::Fill(RowCol start, unsigned mark, Filter& check, Visit&& visit) const
+void HexGrid<Handle>::Fill(RowCol start, Filter& check, Visit&& visit) const
 {
     cellsToVisit.clear();
     cellsToVisit.push_back(start);
     while (!cellsToVisit.empty()) {
-        const RowCol cell = cellsToVisit.back();
+        const RowCol position = cellsToVisit.back();
         cellsToVisit.pop_back();
-        const int index = IndexOf(cell);
-        if (visited[index] == mark || !check(entries[index]))
+        const Cell& cell = cells[IndexOf(position)];
+        if (cell.mark == currentMark || !check(cell.entry))
             continue;
-        visited[index] = mark;
-        if (!visit(entries[index]))
+        cell.mark = currentMark;
+        if (!visit(cell.entry))
             return;
         // The last one is explored first.
         for (const RowCol next :
-             {cell.GetTopLeftNeighbor(), cell.GetTopRightNeighbor(), cell.GetRightNeighbor(),
-              cell.GetBotRightNeighbor(), cell.GetBotLeftNeighbor(), cell.GetLeftNeighbor()})
-            if (HasEntryAt(next) && visited[IndexOf(next)] != mark)
+             {position.GetTopLeftNeighbor(), position.GetTopRightNeighbor(), position.GetRightNeighbor(),
+              position.GetBotRightNeighbor(), position.GetBotLeftNeighbor(), position.GetLeftNeighbor()})
+            if (const Cell* filled = FindFilled(next); filled && filled->mark != currentMark)
                 cellsToVisit.push_back(next);
     }
 }
@@ -151,7 +173,8 @@ void HexGrid<Handle>::GetAllConnectedNeighborsOf(Entries& returnList, RowCol sta
     };
     if (!HasEntryAt(startPosition) || !hasRoom())
         return;
-    Fill(startPosition, BeginFill(), check, [&](const Handle& entry) {
+    ++currentMark;
+    Fill(startPosition, check, [&](const Handle& entry) {
         returnList.push_back(entry);
         return hasRoom();
     });
@@ -163,17 +186,16 @@ std::vector<std::vector<Handle>> HexGrid<Handle>::GetAllConnectedNeighborGroups(
                                                                                 Filter&& check) const
 {
     std::vector<Entries> groups;
-    const unsigned mark = BeginFill();
-    for (std::size_t i = 0; i < entries.size(); ++i) {
-        const Handle& first = entries[i];
-        if (!first || visited[i] == mark || !check(first))
+    ++currentMark;
+    for (const Cell& first : cells) {
+        if (!first.entry || first.mark == currentMark || !check(first.entry))
             continue;
         Entries group;
-        Fill(first->position, mark, check, [&](const Handle& entry) {
+        Fill(first.entry->position, check, [&](const Handle& entry) {
             group.push_back(entry);
             return true;
         });
-        group.push_back(first);
+        group.push_back(first.entry);
         if (static_cast<int>(group.size()) >= minGroupSize)
             groups.push_back(std::move(group));
     }
@@ -182,24 +204,48 @@ std::vector<std::vector<Handle>> HexGrid<Handle>::GetAllConnectedNeighborGroups(
 
 template <class Handle>
 template <class Filter>
+int HexGrid<Handle>::MarkWhatHangsFromRoof(Filter& check) const
+{
+    int numMarked = 0;
+    const auto mark = [&](RowCol position) {
+        const Cell* cell = FindFilled(position);
+        if (!cell || cell->mark == currentMark || !check(cell->entry))
+            return;
+        cell->mark = currentMark;
+        cellsToVisit.push_back(position);
+        ++numMarked;
+    };
+    ++currentMark;
+    cellsToVisit.clear();
+    for (int col = 0; col < NUM_COLUMNS; ++col)
+        mark({0, col});
+    while (!cellsToVisit.empty()) {
+        const RowCol position = cellsToVisit.back();
+        cellsToVisit.pop_back();
+        for (const RowCol next : position.GetAllNeighbors())
+            mark(next);
+    }
+    return numMarked;
+}
+
+template <class Handle>
+template <class Filter>
 const std::vector<Handle>& HexGrid<Handle>::GetAllDisconnectedEntries(Filter&& check) const
 {
-    const unsigned mark = BeginFill();
-    for (int col = 0; col < NUM_COLUMNS; ++col)
-        if (HasEntryAt(RowCol(0, col)))
-            Fill(RowCol(0, col), mark, check, [](const Handle&) { return true; });
-
     disconnectedEntries.clear();
-    for (const Handle& first : entriesList) {
-        if (first->position.row == 0 || visited[IndexOf(first->position)] == mark)
+    if (MarkWhatHangsFromRoof(check) == Count())
+        return disconnectedEntries;
+    for (const int index : filledCells) {
+        const Cell& first = cells[index];
+        if (first.entry->position.row == 0 || first.mark == currentMark)
             continue;
         const std::size_t countBefore = disconnectedEntries.size();
-        Fill(first->position, mark, check, [&](const Handle& entry) {
+        Fill(first.entry->position, check, [&](const Handle& entry) {
             disconnectedEntries.push_back(entry);
             return true;
         });
         if (disconnectedEntries.size() == countBefore) // an entry that fails the check stands alone
-            disconnectedEntries.push_back(first);
+            disconnectedEntries.push_back(first.entry);
     }
     return disconnectedEntries;
 }
@@ -281,7 +327,7 @@ template <class Handle> void HexGrid<Handle>::FindLowest() const
 {
     if (lowestCached.IsRowValid())
         return;
-    for (const Handle& entry : entriesList)
+    for (const Handle& entry : GetEntriesList())
         if (entry->position.row > lowestCached.row)
             lowestCached = entry->position;
 }
@@ -295,7 +341,7 @@ template <class Handle> Handle HexGrid<Handle>::GetLowestEntry() const
 template <class Handle> template <class Filter> Handle HexGrid<Handle>::GetLowestEntry(Filter&& filter) const
 {
     const Handle* lowest = nullptr;
-    for (const Handle& entry : entriesList)
+    for (const Handle& entry : GetEntriesList())
         if ((!lowest || entry->position.row > (*lowest)->position.row) && filter(entry))
             lowest = &entry;
     return lowest ? *lowest : Handle{};
@@ -309,8 +355,7 @@ template <class Handle> int HexGrid<Handle>::GetLowestRow() const
 
 template <class Handle> Handle HexGrid<Handle>::GetHighestEntry() const
 {
-    const auto first = std::find_if(entries.begin(), entries.end(), [](const Handle& e) { return bool(e); });
-    return first == entries.end() ? Handle{} : *first;
+    return filledCells.empty() ? Handle{} : cells[std::ranges::min(filledCells)].entry;
 }
 
 template <class Handle> int HexGrid<Handle>::GetHighestRow() const

@@ -58,12 +58,11 @@ void BubbleObstacleSponge::OnActionPerformed(const BubbleBoard& board, const Boa
         return;
     const auto& trigger = static_cast<const BoardActionBubbleTrigger&>(action);
     const BubbleBasic* matched = trigger.bubbleTriggered->AsBasic();
-    if (!matched || trigger.triggeredBy != TriggeredBy::ColorMatch ||
-        !matched->position.IsNeighborOf(position))
+    if (!matched || trigger.triggeredBy != TriggeredBy::ColorMatch)
         return;
-    requests.Request<BoardActionBubbleTrigger>(shared_from_this(), trigger.bubbleTriggered,
+    requests.Request<BoardActionBubbleTrigger>(board.GetBubbleAt(position), trigger.bubbleTriggered,
                                                TriggeredBy::NeighborPop);
-    requests.Request<BoardActionBubbleMorph>(shared_from_this(),
+    requests.Request<BoardActionBubbleMorph>(board.GetBubbleAt(position),
                                              std::make_shared<BubbleBasic>(position, matched->colorIndex));
 }
 
@@ -77,7 +76,7 @@ void BubbleObstacleBlackHole::OnTriggered(BubbleBoard& board, const BoardActionB
 {
     Bubble::OnTriggered(board, action, requests);
     if (action.bubbleTriggeredBy)
-        requests.Request<BoardActionBubbleEaten>(shared_from_this(), action.bubbleTriggeredBy);
+        requests.Request<BoardActionBubbleEaten>(action.bubbleTriggered, action.bubbleTriggeredBy);
 }
 
 BubbleObstacleClear::BubbleObstacleClear(RowCol argPosition)
@@ -91,7 +90,7 @@ void BubbleObstacleClear::OnTriggered(BubbleBoard& board, const BoardActionBubbl
     Bubble::OnTriggered(board, action, requests);
     const BubblePtr& popped = action.bubbleTriggeredBy;
     if (popped && popped->HasColor() && popped->position.IsNeighborOf(position))
-        requests.Request<BoardActionBubblePop>(shared_from_this());
+        requests.Request<BoardActionBubblePop>(action.bubbleTriggered);
 }
 
 BubbleObstacleRandom::BubbleObstacleRandom(RowCol argPosition)

@@ -59,7 +59,7 @@ void BubbleSpecialRadius::OnTriggered(BubbleBoard& board, const BoardActionBubbl
 {
     Bubble::OnTriggered(board, action, requests);
     for (const BubblePtr& neighbor : board.bubbleGrid.GetNeighborsOf(position, 1))
-        requests.Request<BoardActionBubbleSpecialDamage>(shared_from_this(), neighbor);
+        requests.Request<BoardActionBubbleSpecialDamage>(action.bubbleTriggered, neighbor);
 }
 
 void BubbleSpecialSideways::OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& action,
@@ -68,21 +68,21 @@ void BubbleSpecialSideways::OnTriggered(BubbleBoard& board, const BoardActionBub
     Bubble::OnTriggered(board, action, requests);
     for (int step = -NUM_BUBBLES_PER_SIDE; step <= NUM_BUBBLES_PER_SIDE; ++step)
         if (step != 0)
-            DamageCell(board, shared_from_this(), {position.row, position.col + step}, requests);
+            DamageCell(board, action.bubbleTriggered, {position.row, position.col + step}, requests);
 }
 
 void BubbleSpecialUpward::OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& action,
                                       BoardActionList& requests)
 {
     Bubble::OnTriggered(board, action, requests);
-    DamageStrip(board, shared_from_this(), -1, ROWS_AFFECTED, requests);
+    DamageStrip(board, action.bubbleTriggered, -1, ROWS_AFFECTED, requests);
 }
 
 void BubbleSpecialDownward::OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& action,
                                         BoardActionList& requests)
 {
     Bubble::OnTriggered(board, action, requests);
-    DamageStrip(board, shared_from_this(), 1, ROWS_AFFECTED, requests);
+    DamageStrip(board, action.bubbleTriggered, 1, ROWS_AFFECTED, requests);
 }
 
 void BubbleSpecialPaintBomb::OnTriggered(BubbleBoard& board, const BoardActionBubbleTrigger& action,
@@ -193,8 +193,7 @@ void BubbleSpecialLightning::OnTriggered(BubbleBoard& board, const BoardActionBu
                                          BoardActionList& requests)
 {
     Bubble::OnTriggered(board, action, requests);
-    const BubblePtr self = shared_from_this();
-    Lightning(board, self, requests).Strike();
+    Lightning(board, action.bubbleTriggered, requests).Strike();
 }
 
 } // namespace vorpex

@@ -34,14 +34,16 @@ class WorldSpaceButton2D;
 // screens/
 class BubbleBackground;
 class BubbleBackgroundGameplay;
-class BubbleGameScreenHeaderController;
 class BubbleGameplayScreen;
 class BubbleScreenBase;
 class BubbleScreenController;
 class BubbleScreenLayoutParameters;
+struct BubbleScreenLayoutValues;
+
+// ui/
+class BubbleGameScreenHeaderController;
 class BubbleUIAnimationParameters;
 class BubbleUIManager;
-struct BubbleScreenLayoutValues;
 
 using TweenerPtr = std::shared_ptr<KESTweenerBase>;
 } // namespace vorpex

@@ -5,6 +5,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "support/AssetFolder.h"
+#include "support/Wav.h"
 
 #include <gtest/gtest.h>
 
@@ -20,27 +21,6 @@ namespace
 
 constexpr int frequency = AudioMixer::frequency;
 using Samples = std::vector<StereoSample>;
-
-std::string Bytes(std::uint32_t value, int count)
-{
-    std::string bytes;
-    for (; count > 0; --count, value >>= 8)
-        bytes += static_cast<char>(value);
-    return bytes;
-}
-
-/// A mono 16-bit WAV of a curve from -1 to 1.
-std::string Wav(int sampleCount, const std::function<float(int)>& curve, int rate = frequency)
-{
-    std::string data;
-    for (int i = 0; i < sampleCount; ++i)
-        data += Bytes(static_cast<std::uint32_t>(static_cast<int>(std::lround(curve(i) * 32767))), 2);
-    const auto size = static_cast<std::uint32_t>(data.size());
-    const auto bytesPerSecond = static_cast<std::uint32_t>(rate * 2);
-    return "RIFF" + Bytes(36 + size, 4) + "WAVEfmt " + Bytes(16, 4) + Bytes(1, 2) + Bytes(1, 2) +
-           Bytes(static_cast<std::uint32_t>(rate), 4) + Bytes(bytesPerSecond, 4) + Bytes(2, 2) +
-           Bytes(16, 2) + "data" + Bytes(size, 4) + data;
-}
 
 float LargestStep(const Samples& samples)
 {
@@ -167,8 +147,8 @@ TEST_F(AudioSourceTest, ADamagedSoundIsNamedAndTheGameGoesOn)
 {
     LogCapture log;
     AudioSource& source = Source("broken");
-    EXPECT_TRUE(log.Contains("broken")) << log.Text();
     source.Play();
+    EXPECT_TRUE(log.Contains("broken.wav")) << log.Text();
     EXPECT_FALSE(source.IsPlaying());
 }
 

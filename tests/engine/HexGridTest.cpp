@@ -1,6 +1,7 @@
 #include "engine/HexGrid.h"
 #include "engine/BubbleToolsUtil.h"
 #include "platform/base/Log.h"
+#include "platform/base/Referable.h"
 
 #include <gmock/gmock.h>
 
@@ -36,7 +37,7 @@ PieceGrid GridFrom(std::initializer_list<std::string_view> rows)
     return grid;
 }
 
-std::string Names(const std::vector<PiecePtr>& pieces)
+std::string Names(const auto& pieces)
 {
     std::string names;
     for (const PiecePtr& piece : pieces)
@@ -125,6 +126,23 @@ TEST(HexGrid, RefusesCellsThatItCannotStore)
     EXPECT_TRUE(
         grid.SetEntryAt({1, 10}, std::make_shared<Piece>())); // no cell of a short row, but there is room
     EXPECT_EQ(grid.Count(), 2);
+}
+
+TEST(HexGrid, GivesACellFreeWhoseEntryWasDestroyed)
+{
+    struct View : Referable {
+        RowCol position;
+    };
+    HexGrid<Ref<View>> grid;
+    for (int times = 0; times < 2; ++times) {
+        View view;
+        grid.SetEntryAt({2, 3}, view);
+        EXPECT_TRUE(grid.HasEntryAt({2, 3}));
+    }
+    EXPECT_FALSE(grid.HasEntryAt({2, 3}));
+    EXPECT_EQ(grid.Count(), 1);
+    grid.ClearEntryAt({2, 3});
+    EXPECT_EQ(grid.Count(), 0);
 }
 
 TEST(HexGrid, FindsTheLowestEntryWhateverChanges)

@@ -1,5 +1,5 @@
 // What a shot does to a board, told in pictures.
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
 #include "engine/BoardActions.h"
 #include "engine/BubbleChainPath.h"

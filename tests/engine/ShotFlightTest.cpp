@@ -1,4 +1,4 @@
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
 #include "engine/BoardActions.h"
 #include "engine/BulletBubble.h"

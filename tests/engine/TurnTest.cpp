@@ -1,5 +1,5 @@
 // The order in which a move is resolved.
-#include "BoardPicture.h"
+#include "support/BoardPicture.h"
 
 #include "engine/BoardActions.h"
 #include "engine/BubbleEffector.h"

@@ -13,7 +13,14 @@ namespace vorpex
 class AssetFolder
 {
 public:
-    AssetFolder() : previous(AssetFolders()) { SetAssetFolders({folder}); }
+    enum class Others { Hidden, Visible };
+    explicit AssetFolder(Others others = Others::Hidden) : previous(AssetFolders())
+    {
+        std::vector<Path> folders{folder};
+        if (others == Others::Visible)
+            folders.insert(folders.end(), previous.begin(), previous.end());
+        SetAssetFolders(folders);
+    }
     ~AssetFolder()
     {
         SetAssetFolders(previous);

@@ -6,6 +6,7 @@
 #include "platform/draw/RenderDevice.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "support/Folders.h"
 
 #include <gtest/gtest.h>
 
@@ -43,7 +44,7 @@ public:
 
     static void Keep(const PixelImage& image, const std::string& name)
     {
-        const Path folder = Path(VORPEX_BUILD_DIR) / "pictures";
+        const Path folder = BuildFolder() / "pictures";
         std::filesystem::create_directories(folder);
         const FileResult written = WriteFileAtomically(folder / (name + ".png"), EncodePng(image));
         EXPECT_TRUE(written) << written.message;

@@ -2,6 +2,8 @@
 #include "platform/base/Log.h"
 #include "platform/draw/Texture.h"
 
+#include "support/Folders.h"
+
 #include <gtest/gtest.h>
 
 namespace vorpex
@@ -11,7 +13,7 @@ namespace
 
 TEST(Pictures, EveryDrawingIsASprite)
 {
-    const Path art = Path(VORPEX_SOURCE_DIR) / "assets/art";
+    const Path art = SourceFolder() / "assets/art";
     int count = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(art)) {
         if (file.path().extension() != ".svg")

@@ -1,7 +1,7 @@
-"""Signs on buttons and switches, and the small pictures inside texts (icons/)."""
+"""Signs on buttons and switches, the small pictures inside texts (icons/), and what map and board lacked."""
 from lib import *
 from c_ui import ico, starg
-from d_map import rr
+from d_map import node, rr
 from f_popups import BLU, GRN, OK_, badge, scene, shadow, tri
 
 
@@ -79,7 +79,9 @@ def round_button(p, cx, cy, r, color):
     p.circ(cx, cy - 4, r - 10, p.lg([(0, mix(light, base, 0.35)), (0.5, base), (1, dark)]))
     q = r - 20
     p.path(
-        f"M{cx-q} {cy-12}A{q} {q} 0 0 1 {cx+q} {cy-12}Q{cx} {cy-q*.62:g} {cx-q} {cy-12}Z", "#FFFFFF", 'opacity=".45"'
+        f"M{cx-q} {cy-12}A{q} {q} 0 0 1 {cx+q} {cy-12}Q{cx} {cy-q*.62:g} {cx-q} {cy-12}Z",
+        "#FFFFFF",
+        'opacity=".45"',
     )
 
 
@@ -112,7 +114,9 @@ def messages():
     shadow(p, 160, 262, 84)
     p.ink(rr(68, 70, 184, 178, 26), p.lg([(0, "#FFFAEC"), (1, "#FFE6BC")], 0, 70, 0, 248, u=True), 12)
     p.g(p.clip(f'<path d="{rr(68, 70, 184, 178, 26)}"/>'))
-    p.rect(60, 60, 200, 62, 0, p.lg([(0, "#FF9A7A"), (0.5, "#FB6A62"), (1, "#D12C4A")], 0, 70, 0, 122, u=True))
+    p.rect(
+        60, 60, 200, 62, 0, p.lg([(0, "#FF9A7A"), (0.5, "#FB6A62"), (1, "#D12C4A")], 0, 70, 0, 122, u=True)
+    )
     p.rect(60, 120, 200, 6, 0, INK, 'opacity=".5"')
     p.e()
     for x in (110, 210):
@@ -122,7 +126,76 @@ def messages():
     p.save()
 
 
+def hard_levels():
+    node(
+        "node_challenge",
+        ("#D9A6FF", "#8E3FD8", "#4A1C84", "#2A0E52"),
+        ("#FFE9A0", "#FF9A3A", "#C4302E"),
+    )
+    # stands behind the node and turns a little to and fro
+    p = P("map/challenge_flames", 200, 200)
+    p.circ(100, 100, 100, p.rg([(0, "#FF7A1E", 1), (0.75, "#FF5A1E", 0.6), (1, "#FF4A1E", 0)]))
+    for foot, tip, turn, colors in (
+        (76, 97, -90, ("#FF9A3A", "#F8502E", "#D42440")),
+        (74, 89, -76, ("#FFF3A0", "#FFC83A", "#FF8A1E")),
+    ):
+        fill = p.lg([(0, colors[0]), (0.5, colors[1]), (1, colors[2])], 0, 4, 0, 196, u=True)
+        p.path(
+            ring_of_fire(foot, tip, turn),
+            fill,
+            f'stroke="{colors[2]}" stroke-width="4" stroke-linejoin="round"',
+        )
+    p.save()
+
+
+def ring_of_fire(foot, tip, turn, tongues=13):
+    """flames that lean clockwise around the middle, by turns long and short"""
+    step = 360 / tongues
+    d = ""
+    for i in range(tongues):
+        a = turn + i * step
+        reach = tip - (0, 9, 4)[i % 3]
+        points = (
+            pol(100, 100, foot, a),
+            pol(100, 100, foot + 2, a + step * 0.55),
+            pol(100, 100, (foot + reach) / 2, a + step * 0.5),
+            pol(100, 100, reach, a + step * 0.95),
+            pol(100, 100, (foot + reach) / 2 + 4, a + step * 1.15),
+            pol(100, 100, foot + 2, a + step * 1.2),
+            pol(100, 100, foot, a + step),
+        )
+        xy = [f"{f(x)} {f(y)}" for x, y in points]
+        d += ("M" if i == 0 else "L") + f"{xy[0]}C{xy[1]} {xy[2]} {xy[3]}C{xy[4]} {xy[5]} {xy[6]}"
+    return d + "Z"
+
+
+def path_dot_locked():
+    p = P("map/path_dot_locked", 64, 56)
+    p.ell(34, 34, 27, 18, "#143A2A", 'opacity=".35"' + p.blur(2))
+    p.ell(32, 29, 26, 18.5, "#6E6488")
+    p.ell(32, 25.5, 26, 18, p.lg([(0, "#D8D0E6"), (1, "#A79CC0")]))
+    p.ell(26, 19.5, 12, 5, "#FFFFFF", 'opacity=".5"', rot=-12)
+    p.save()
+
+
+def board_grid():
+    """two cells a side; hardly visible, since the board stays plain"""
+    p = P("play/grid", 256, 256)
+    for x in (0, 128, 256):
+        for y in (0, 128, 256):
+            p.circ(x, y, 5, "#FFFFFF", 'opacity=".10"')
+    p.path(
+        "M0 0H256M0 128H256M0 0V256M128 0V256M256 0V256M0 256H256",
+        "none",
+        'stroke="#FFFFFF" stroke-width="2" opacity=".045"',
+    )
+    p.save()
+
+
 def run():
+    hard_levels()
+    path_dot_locked()
+    board_grid()
     signs()
     text_icons()
     messages()

@@ -27,7 +27,7 @@ public:
     ScreenOrientation currentOrientation() const { return lastScreenOrientation; }
     bool isPortrait() const { return lastScreenWidth < lastScreenHeight; }
     bool isLandscape() const { return lastScreenHeight < lastScreenWidth; } // a square is neither
-    bool isTablet() const;
+    bool isTablet() const;        // doesn't change while the game runs
     Rect GetSafeAreaRect() const; // pixels
     bool DeviceHasSafeArea() const;
     /// The longer side by the shorter one.
@@ -59,6 +59,7 @@ private:
     ScreenOrientation lastScreenOrientation = ScreenOrientation::Portrait;
     ScreenOrientation rememberedScreenOrientation = ScreenOrientation::Portrait;
     std::optional<std::string> androidWindowInsets;
+    mutable std::optional<bool> tabletAnswer;
 };
 
 /// The screen's size in pixels.

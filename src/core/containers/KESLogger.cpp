@@ -57,8 +57,8 @@ CallbackList<const std::exception&> KESLogger::onExceptionLogged;
 KESLogger::VQException::VQException(std::string_view argName, std::string_view argReason,
                                     std::exception_ptr argOriginal, const std::exception& argDetails)
     : originalException(std::move(argOriginal)),
-      message(
-          Format("{0} : {1} : {2} : {3}", TypeName(typeid(argDetails)), argDetails.what(), argName, argReason))
+      message(Format("{0} : {1} : {2} : {3}", TypeName(typeid(argDetails)), argDetails.what(), argName,
+                     argReason))
 {
 }
 
@@ -82,8 +82,8 @@ void KESLogger::LogExceptionWithDetails(std::string_view argName, std::string_vi
                                         const std::exception& ex)
 {
     const VQException wrapper(argName, argReason, std::current_exception(), ex);
-    WriteException(Format("{0} : {1}", argName, argReason), Format("{0} : {1}", TypeName(typeid(ex)), ex.what()),
-                   wrapper);
+    WriteException(Format("{0} : {1}", argName, argReason),
+                   Format("{0} : {1}", TypeName(typeid(ex)), ex.what()), wrapper);
 }
 
 void KESLogger::WriteError(const std::string& text)

@@ -7,6 +7,9 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/MainThread.h"
+#include "platform/draw/RenderDevice.h"
+
+#include <SDL.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -24,7 +27,11 @@ constexpr std::string_view defaultPreferences = "default";
 class LocalAndroidServices : public AndroidServices
 {
 public:
-    void MoveTaskToBack() override { LogInfo("The phone would now show its home screen"); }
+    void MoveTaskToBack() override
+    {
+        if (SDL_Window* const window = RenderDevice::Window())
+            SDL_MinimizeWindow(window);
+    }
     int VersionCode() override { return Facts().versionCode; }
     int SdkLevel() override { return Facts().sdkLevel; }
     std::string OsVersion() override { return Facts().systemVersion; }

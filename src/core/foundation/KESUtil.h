@@ -5,4 +5,6 @@
 #include "core/foundation/KESUtilData.h"
 #include "core/foundation/KESUtilDevice.h"
 #include "core/foundation/KESUtilJson.h"
+#include "core/foundation/KESUtilMesh.h"
 #include "core/foundation/KESUtilScene.h"
+#include "core/foundation/KESUtilXml.h"

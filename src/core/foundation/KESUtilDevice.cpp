@@ -6,7 +6,7 @@
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/OpenAddress.h"
-#include "platform/scene/World.h"
+#include "platform/program/FrameLoop.h"
 
 #include <cmath>
 
@@ -336,7 +336,7 @@ void DebugCrashApp()
 void DebugKillApplication()
 {
     LeaveBreadcrumb("[Debug]: KESUtil DebugKillApplication() called.");
-    World::Current().Quit();
+    FrameLoop::RequestQuit();
 }
 
 void SetBreadcrumbWriter(std::function<void(const std::string& note)> writer)

@@ -3,24 +3,16 @@
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Json.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/text/Font.h"
 
 namespace vorpex
 {
-namespace
-{
-
-std::string LowerCase(std::string_view code)
-{
-    return Culture::Invariant().ToLower(code);
-}
-
-} // namespace
-
 std::shared_ptr<const LocalizationLanguageAsset>
 LocalizationLanguageAsset::Load(std::string_view languageCode)
 {
-    const std::optional<Path> file = FindAssetFile("texts/" + LowerCase(languageCode) + ".json");
+    const std::optional<Path> file =
+        FindAssetFile("texts/" + ToLowerAscii(std::string(languageCode)) + ".json");
     if (!file)
         return nullptr;
     FileResult result;

@@ -17,14 +17,6 @@ const RegisterComponent<LocalizeText> registration("LocalizeText");
 constexpr std::string_view SIZE_TAG = "<size=";
 constexpr char TAG_TERMINATOR = '>';
 
-std::string LowerAscii(std::string text)
-{
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z')
-            c = static_cast<char>(c - 'A' + 'a');
-    return text;
-}
-
 /// A size tag without its closing bracket: "<size=60".
 struct TagPlace {
     std::size_t start;
@@ -33,7 +25,7 @@ struct TagPlace {
 
 std::vector<TagPlace> FindSizeTags(const std::string& text)
 {
-    const std::string searched = LowerAscii(text);
+    const std::string searched = ToLowerAscii(text);
     std::vector<TagPlace> tags;
     std::size_t start = 0;
     while ((start = searched.find(SIZE_TAG, start)) != std::string::npos) {
@@ -58,9 +50,7 @@ void LocalizeText::Describe(FieldVisitor& fields)
 
 void LocalizeText::OnEnabled()
 {
-    if (isSetInCode && !isOverriden)
-        return;
-    if (ActiveKey() != LocKey::INVALID_KEY)
+    if (!BelongsToCode() && ActiveKey() != LocKey::INVALID_KEY)
         ApplyLocalizationChange();
 }
 
@@ -148,7 +138,7 @@ void LocalizeText::UnsubscribeEvents()
 
 void LocalizeText::HandleLocalizationWillChange()
 {
-    if (isSetInCode || ActiveKey() == LocKey::INVALID_KEY)
+    if (BelongsToCode() || ActiveKey() == LocKey::INVALID_KEY)
         return;
     // Nothing drawn may remain of the old text once its fallback fonts are gone.
     if (TextBlock* const label = TargetText())
@@ -157,7 +147,8 @@ void LocalizeText::HandleLocalizationWillChange()
 
 void LocalizeText::HandleLocalizationChanged()
 {
-    ApplyLocalizationChange();
+    if (!BelongsToCode())
+        ApplyLocalizationChange();
 }
 
 } // namespace vorpex

@@ -49,6 +49,7 @@ protected:
     void OnEnabled() override;
 
 private:
+    bool BelongsToCode() const { return isSetInCode && !isOverriden; }
     LocKey ActiveKey() const { return isOverriden ? locKeyOverrideId : locKeyId; }
     TextBlock* TargetText() const;
     void Write(TextBlock& label, std::string text);

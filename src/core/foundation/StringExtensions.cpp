@@ -52,25 +52,6 @@ bool IsEmoji(char32_t point)
     return range != std::end(emojis) && range->first <= point;
 }
 
-std::string ToUtf8(std::u32string_view points)
-{
-    std::u16string units;
-    for (const char32_t point : points) {
-        if (point < 0x10000) {
-            units += static_cast<char16_t>(point);
-        } else {
-            units += static_cast<char16_t>(0xD800 + ((point - 0x10000) >> 10));
-            units += static_cast<char16_t>(0xDC00 + (point & 0x3FF));
-        }
-    }
-    return vorpex::ToUtf8(units);
-}
-
-char LowerAscii(char c)
-{
-    return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-}
-
 } // namespace
 
 namespace StringExtensions
@@ -139,7 +120,7 @@ std::string Truncate(std::string_view argString, int maxLength, std::string_view
     int kept = std::max(maxLength - static_cast<int>(LengthInUnits(truncationAppendString)), 0);
     const bool cutsPair = kept > 0 && units[kept - 1] >= 0xD800 && units[kept - 1] < 0xDC00;
     kept -= cutsPair;
-    return vorpex::ToUtf8(std::u16string_view(units).substr(0, kept)) + std::string(truncationAppendString);
+    return ToUtf8(std::u16string_view(units).substr(0, kept)) + std::string(truncationAppendString);
 }
 
 } // namespace StringExtensions
@@ -163,11 +144,13 @@ int IndexOf(const std::string& sb, std::string_view toFind, int startIndex, Lett
 {
     if (toFind.empty() || startIndex < 0 || static_cast<std::size_t>(startIndex) >= sb.size())
         return -1;
-    const auto isSame = [letterCase](char a, char b) {
-        return letterCase == LetterCase::Exact ? a == b : LowerAscii(a) == LowerAscii(b);
+    const auto find = [startIndex](const std::string& text, std::string_view part) {
+        const std::size_t place = text.find(part, static_cast<std::size_t>(startIndex));
+        return place == std::string::npos ? -1 : static_cast<int>(place);
     };
-    const auto found = std::search(sb.begin() + startIndex, sb.end(), toFind.begin(), toFind.end(), isSame);
-    return found == sb.end() ? -1 : static_cast<int>(found - sb.begin());
+    if (letterCase == LetterCase::Exact)
+        return find(sb, toFind);
+    return find(ToLowerAscii(sb), ToLowerAscii(std::string(toFind)));
 }
 
 } // namespace StringBuilderExtensions

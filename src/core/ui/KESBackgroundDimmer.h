@@ -18,7 +18,7 @@ class KESBackgroundDimmer : public Component
 {
 public:
     enum class Animate { Yes, No };
-    static constexpr float OVER_SIZE_DIM_SCALE = 2; // overhangs the screen while that turns
+    static constexpr float OVER_SIZE_DIM_SCALE = 2; // it overhangs the screen
     static constexpr Color DEFAULT_GLOBAL_END_COLOR{0, 0, 0, 0.75f};
 
     Listener<KESBackgroundDimmer&> onClicked;
@@ -27,8 +27,8 @@ public:
     CallbackList<bool> onClearTweenStarted;
 
     /// The action runs when the fade has ended, unless another one took its place.
-    void Dim(Animate argAnimate = Animate::Yes, Listener<> argOnComplete = {});
-    void Clear(Animate argAnimate = Animate::Yes, Listener<> argOnComplete = {});
+    void Dim(Animate argAnimate = Animate::Yes, const Listener<>& argOnComplete = {});
+    void Clear(Animate argAnimate = Animate::Yes, const Listener<>& argOnComplete = {});
     bool isVisible() const;
 
     /// Counts from the next dim on.
@@ -38,28 +38,29 @@ public:
     void SetupSafeAreaDim();
     void ResetToDefaultDarkening();
 
-    virtual void OnEventTriggerClicked();
+    virtual void OnEventTriggerClicked() { onClicked(*this); }
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void OnStarted() override;
+    void OnCreated() override;
     void OnDisabled() override;
 
 private:
     Color GetEndColor() const { return useCustomEndColor ? customEndColor : DEFAULT_GLOBAL_END_COLOR; }
-    void Tween(Color argFrom, Color argTo, TweenEasing argEasing, Listener<> argOnComplete);
+    void Tween(Color argFrom, Color argTo, TweenEasing argEasing, const Listener<>& argOnComplete);
     void StopTween();
     void HandleTweenCompleted();
+    void SwitchOffWhenClear();
 
     Ref<Graphic> target;
     float tweenDuration = 0.2f; // seconds
-    float tweenDelay = 0;
+    float tweenDelay = 0.1f;
     TweenEasing tweenEasingTypeIn = TweenEasing::IOSEaseOut;
     TweenEasing tweenEasingTypeOut = TweenEasing::IOSEaseOut;
     bool useCustomEndColor = false;
     Color customEndColor = DEFAULT_GLOBAL_END_COLOR;
     std::shared_ptr<KESUIGraphicColorTweener> tweener;
-    Listener<> onTweenCompleteCallback;
+    Listener<> onTweenComplete;
 };
 
 /// One dimmer for all views on the stack: it stands just below the newest of its users.
@@ -69,12 +70,18 @@ public:
     /// Without an action a tap beside the view does nothing.
     void AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> argOnTouch = {});
     void RemoveUser(KESIDimmableView& argUser);
+    /// Users may be destroyed without a word.
+    void RemoveMissingUsers();
+    bool HasUser(const KESIDimmableView& argUser) const;
     bool HasUsers() const { return !users.empty(); }
 
     /// Goes to the newest user only.
     void OnEventTriggerClicked() override;
 
 private:
+    void StandBelow(const KESIDimmableView& argUser);
+    void FollowNewestUser(bool argMayMove);
+
     struct DimUser {
         Ref<KESIDimmableView> user;
         Listener<KESBackgroundDimmer&> onTouch;

@@ -126,8 +126,12 @@ public:
     void UpdateFullscreenRectTransformToSafeAreaSize(RectTransform& argRect) const;
     /// From the canvas's centre. The offset leads away from the centre.
     Vector2 GetCanvasPosition(KESAnchor argAnchor, Vector2 argOffset = {}) const;
-    Rect CalculateViewBounds(RectTransform& argView, const Transform* argRelativeTo = nullptr) const;
-    Vector2 CalculateViewSize(RectTransform& argView, const Transform* argRelativeTo = nullptr) const;
+    /// Measured in the UI root, unless another object is given.
+    Rect CalculateViewBounds(const RectTransform& argView, const Transform* argRelativeTo = nullptr) const;
+    Vector2 CalculateViewSize(const RectTransform& argView, const Transform* argRelativeTo = nullptr) const
+    {
+        return CalculateViewBounds(argView, argRelativeTo).Size();
+    }
     Vector2 WorldToUISpace(Vector3 argPoint, const Camera& argCamera) const; // from the canvas's centre
     Vector2 UIToScreenSpace(Vector2 argPoint) const;
     bool IsPointInRectTransform(Vector2 argPixel, const RectTransform& argRect) const;
@@ -164,6 +168,16 @@ protected:
     virtual bool CheckForUIVisibility(int argStartIndex);
     bool CheckForUIVisibility() { return CheckForUIVisibility(static_cast<int>(displayedViews.size()) - 1); }
 
+    // Set by the scene.
+    float _targetWidth = 2732; // long side of the design size
+    float _targetHeight = 2048;
+    Ref<Camera> uiCamera;
+    Ref<RectTransform> uiRoot;
+    KESCanvasPair uiRootCanvas; // views stand below it
+    std::vector<KESCanvasPair> secondaryCanvases;
+    Ref<EventSystem> eventSystem;
+    int defaultDragThreshold = 15; // pixels at 240 dots per inch
+
 private:
     using View = Ref<KESIPresentableUIView>;
     struct ViewAnimation {
@@ -176,21 +190,14 @@ private:
     enum class StopAt { End, Now };
     /// Stops the view's animation, with its completion; false when it had none.
     bool RemoveAnimationOf(KESIPresentableUIView& argView, StopAt argStopAt);
+    void ReportUnblocked();
+    /// Views may be destroyed without being dismissed.
+    void SweepDestroyedViews();
     void DimBackgroundForView(KESIPresentableUIView& argView);
     void ClearDimmerForView(KESIPresentableUIView& argView);
-    KESBackgroundDimmerShared* DimmerFor(KESIDimmableView& argView);
     bool CreateSharedSafeAreaDimmerIfNeeded();
     void CheckCurrentLayout();
     void UpdateSafeAreaOffsets();
-
-    float _targetWidth = 2732; // long side of the design size
-    float _targetHeight = 2048;
-    Ref<Camera> uiCamera;
-    Ref<RectTransform> uiRoot;
-    KESCanvasPair uiRootCanvas; // views stand below it
-    std::vector<KESCanvasPair> secondaryCanvases;
-    Ref<EventSystem> eventSystem;
-    int defaultDragThreshold = 15; // pixels at 240 dots per inch
 
     std::vector<View> displayedViews; // bottom first; a leaving view stays until its animation has ended
     std::vector<View> dismissingViews;

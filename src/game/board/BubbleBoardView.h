@@ -1,6 +1,7 @@
 // The board on the screen: one view for each bubble, and the animations of shots and won levels.
 //
 // World units are bubble diameters. The board is centred on x = 0, row 0 lies at y = 0.5, rows grow downward.
+// What is nearer the viewer has a smaller z: bubbles 0, a flying shot -1, texts -5.
 #pragma once
 
 #include "core/containers/KESPool.h"
@@ -8,6 +9,7 @@
 #include "core/tween/KESTweenTracker.h"
 #include "engine/HexGrid.h"
 #include "game/Forward.h"
+#include "game/board/BubbleView.h"
 #include "game/session/SessionStage.h"
 #include "platform/scene/Component.h"
 
@@ -16,9 +18,10 @@
 
 namespace vorpex
 {
+class Template;
 
 /// A view is in the grid at its bubble's cell, in the pool, or unattached: held by whoever fetched it.
-class BubbleBoardView : public Component, public ISessionBoard
+class BubbleBoardView : public Component, public SessionBoard
 {
 public:
     static constexpr float BUBBLE_Z_DEPTH = 0;
@@ -26,18 +29,22 @@ public:
     static constexpr int BUBBLE_POOL_INITIAL_COUNT = 200;
     static constexpr int GUIDE_EFFECT_AREA_POOL_INITIAL_COUNT = 150;
 
+    /// The one board on the screen.
+    static inline Ref<BubbleBoardView> instance;
+
+    /// Makes the views that a full board needs, so that dealing a level makes none.
     void DoFirstUpdate();
     void DoUpdate(const KESTimeVals&) {}
 
     /// The session's board; null while no level was dealt.
-    const BubbleBoard* GameBoardModel() const;
-    const BubbleAnimationParameters& BubbleAnimationParams() const;
-    Transform& BubbleContainer() const;
+    static const BubbleBoard* GameBoardModel();
+    const BubbleAnimationParameters& BubbleAnimationParams() const { return *bubbleAnimationParams; }
+    Transform& BubbleContainer() const { return bubbleContainer ? *bubbleContainer : GetTransform(); }
     bool IsAnimatingShotSequence() const;
     bool IsAnimatingClearBoardSequence() const;
     bool IsAnimatingSequence() const { return IsAnimatingShotSequence() || IsAnimatingClearBoardSequence(); }
 
-    // The whole grid.
+    // The whole grid. Generating expects an empty one.
 
     void GenerateAllBubbleViewsFromModel(); // from the session's board
     void GenerateAllBubbleViewsFromModel(const BubbleBoard& argBoard);
@@ -45,27 +52,30 @@ public:
                                               const std::function<bool(const Bubble&)>& argFilter);
     void ClearAllBubbleViews();
     void ClearBoardImmediately() override;
+    /// Keeps the views of cells that are still occupied.
     void SyncBoardWithModel();
     void ForceUpdateBubbleColors();
-    void UpdateBubbleSymbolVisibility();
+    void UpdateBubbleSymbolVisibility() override;
     void SetAllBubblesRenderLayer(int argLayer);
     void ResetAllBubblePhysics();
 
     // Single views.
 
+    /// In its place, but not yet in the grid.
     BubbleView* CreateNewBubbleView(const BubblePtr& argBubble);
     /// Null, with a log line, when the cell already shows a bubble.
     BubbleView* AddLevelBubble(const BoardActionBubbleAdd& argAction);
-    BubbleView* GetBubbleViewAt(RowCol argCell) const;
+    BubbleView* GetBubbleViewAt(RowCol argCell) const { return bubbleViews.GetEntryAt(argCell).Get(); }
     bool HasBubbleViewAt(RowCol argCell) const { return GetBubbleViewAt(argCell) != nullptr; }
+    /// Back to the pool, wherever it was. Twice is harmless.
     void RemoveBubbleView(Ref<BubbleView> argView);
-    void RemoveBubbleViewAt(RowCol argCell);
+    void RemoveBubbleViewAt(RowCol argCell) { RemoveBubbleView(GetBubbleViewAt(argCell)); }
     /// Out of the grid, not yet into the pool: a bubble that falls.
     void FreeBubbleView(BubbleView& argView);
     BubbleView* CreateUnattachedBubbleView(const BubblePtr& argBubble);
-    void ReturnUnattachedBubbleViewToPool(Ref<BubbleView> argView);
+    void ReturnUnattachedBubbleViewToPool(Ref<BubbleView> argView) { RemoveBubbleView(argView); }
 
-    // The cells that a power-up shot would affect.
+    // The cells that a power-up shot would affect. INVALID ones are left out.
 
     void EnableGuideEffectArea(const std::vector<RowCol>& argCells);
     void DisableGuideEffectArea();
@@ -75,29 +85,85 @@ public:
     static Vector3 GetWorldPositionForGridCoordinates(RowCol argCell);
     static Vector3 ConvertBubbleSpaceToWorldPos(Vector2 argPoint);
     static Vector3 ConvertWorldPointToBubbleSpace(Vector3 argPoint);
-    RowCol ConvertWorldPointToGridPos(Vector3 argPoint) const;
+    static RowCol ConvertWorldPointToGridPos(Vector3 argPoint);
     /// Where shots start; zero without a board.
-    Vector3 GetVorpexOrigin() const;
-    Vector3 GetVorpexOriginForRow(int argTargetLowestRow) const;
+    static Vector3 GetVorpexOrigin();
+    static Vector3 GetVorpexOriginForRow(int argTargetLowestRow);
 
     // Animations.
 
     void PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
                                             const BubbleBoard& argPrevBoardState) override;
     void PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared) override;
-    /// Starts a tween beside the sequences; cancelled with all others.
-    void PlayUnsequencedTween(TweenerPtr argTweener);
+    /// Starts a tween beside the sequences; cancelled with all others. Null is ignored.
+    static void PlayUnsequencedTween(const TweenerPtr& argTweener);
     void DisableInputForAnimation();
+    /// Each does nothing unless its sequence plays, whose end the session hears of. Finished, the views are
+    /// as the model says; else the caller puts them right.
     void CancelShotAnimationSequence(bool argFinishViewUpdate);
     void CancelClearBoardAnimationSequence(bool argFinishViewUpdate);
+    /// In one order: springs, loose tweens with their completion, shot, clearing, shooter.
     void CancelAllBoardAnimations(bool argFinishViewUpdate);
 
     // Springs.
 
     void ApplyBulletImpactForce(RowCol argCell, Vector2 argImpactVelocity);
+    /// Pushes the bubbles around a cell away from it, but for the excluded ones.
     void AddExplosionForce(RowCol argCell, const HexGrid<Ref<BubbleView>>* argExcluded, float argForceFactor);
 
     void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+    void OnFixedStep() override;
+
+private:
+    using Views = HexGrid<Ref<BubbleView>>;
+
+    Ref<BubbleView> MakeBubbleView();
+
+    // BubbleBoardViewFlight.cpp
+    struct Flight {
+        TweenerPtr tweener;
+        float landingTime; // seconds after its start; a fireball's bubbles pop before it is out
+    };
+    /// Without a landing action the shot leaves the screen.
+    Flight GetBulletPathTween(const BoardActionBulletBubblePath& argPathAction,
+                              const BoardActionBubbleLand* argLandAction, BulletBubbleView& argBulletView,
+                              float argSpeed, float argDelay, const Listener<>& argOnLand = {});
+    void LeaveFireballTrail(Vector3 place);
+    TweenerPtr GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& argEater, float argDelay);
+
+    // BubbleBoardViewClear.cpp
+    float DropRemainingBubbles(KESTweenSequencer& sequence, int scoreAfterDrops);
+    float FireSavedShots(KESTweenSequencer& sequence, float start, int score);
+    TweenerPtr GetEndGameBubbleShotTween(KESTweenSequencer& sequence, int argColorIndex, float argDelay,
+                                         const std::shared_ptr<std::size_t>& popSoundIndex);
+    void Celebrate(KESTweenSequencer& sequence, float start);
+
+    // BubbleBoardViewForces.cpp
+    void ApplyCollisionImpactForce(RowCol argCell, Vector2 argImpactVelocity, const Views* argExcluded,
+                                   int argDepth, int argMaxDepth,
+                                   const std::function<void(BubbleView&)>& argOnImpact = {});
+
+    Ref<Transform> bubbleContainer; // else the board's own
+    std::shared_ptr<Template> guideEffectAreaPrefab;
+    Ref<Transform> guideEffectContainer;
+    std::shared_ptr<BubbleAnimationParameters> bubbleAnimationParams;
+
+    Views bubbleViews;
+    KESPool<Ref<BubbleView>> bubbleViewPool;
+    std::vector<Ref<SceneObject>> guideEffectAreaPool;
+
+    // playback/ShotPlayback.h
+    class ShotPlayback;
+    std::shared_ptr<ShotPlayback> shotPlayback;
+
+    // The last ones that were started.
+    std::shared_ptr<KESTweenSequencer> shotSequence;
+    std::shared_ptr<KESTweenSequencer> clearBoardSequence;
+    KESTweenTracker unsequencedTweenTracker;
+    bool isCancelling = false; // what a cancelled tween starts at its end ends at once, too
 };
 
 } // namespace vorpex

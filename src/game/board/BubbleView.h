@@ -1,14 +1,25 @@
 // One bubble on the board: its look, and the tweens with which it pops, falls and changes.
 #pragma once
 
+#include "engine/RowCol.h"
 #include "game/Forward.h"
+#include "game/board/BubbleSpring.h"
 #include "platform/base/Geometry.h"
 #include "platform/base/Listener.h"
+#include "platform/draw/ParticleSystem.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Component.h"
+
+#include <optional>
 
 namespace vorpex
 {
+class EffectorSubBubbleBase;
+class SubBubbleViewBase;
+struct BubbleFall;
 
+/// Made once, then bound to one bubble after the other: what belongs to one of them must not reach the next.
+/// Callbacks that speak of the present bubble therefore take CurrentUse() as their owner.
 class BubbleView : public Component
 {
 public:
@@ -16,8 +27,16 @@ public:
     static constexpr float BUBBLE_RADIUS = 0.5f;
     static constexpr float BUBBLE_VERT_OFFSET = 0.8660254f;
 
+    BubbleView();
+    ~BubbleView() override;
+
     /// Null while the view rests in the pool.
-    const BubblePtr& BubbleModel() const;
+    const BubblePtr& BubbleModel() const { return bubbleModel; }
+    /// The model's cell: where the board's grid keeps the view.
+    RowCol position = RowCol::INVALID;
+    /// Ends when the view goes back to its pool, and with it every listener that it owns.
+    ///     tweener->onTweenCompleted += Listener<>(view.CurrentUse(), [&view] { … });
+    const Referable& CurrentUse() const { return *currentUse; }
 
     // Binding and look.
 
@@ -25,8 +44,11 @@ public:
     void SetBubbleModel(const BubblePtr& argModel);
     void Reset(); // before it goes back to the pool
     void UpdateBubbleView(bool argBubbleTypeChanged = false, bool argEffectorsChanged = false);
+    /// The look of another bubble, while the model stays.
     void UpdateBubbleColorsForModel(const Bubble& argBubble);
     void UpdateBubbleSymbolVisibility();
+    /// The colour symbol makes room for an effector that lies over the bubble.
+    void UpdateSymbolPlace();
     void SetBubbleAlpha(float argAlpha);
     void SetDropShadowEnabled(bool argEnabled);
     void SetRootActive(bool argActive);
@@ -51,6 +73,7 @@ public:
                                              Listener<> argOnComplete = {});
     TweenerPtr GetColorChangeActionTweener(const BoardActionBubbleColorChange& argAction, float argDelay);
     TweenerPtr GetMorphActionTweener(const BoardActionBubbleMorph& argAction, float argDelay);
+    /// Stops the pop that runs and rests in the model's cell.
     void CancelCurrentAnimation();
 
     // The spring that lets a hit bubble wobble.
@@ -59,10 +82,47 @@ public:
     void AddImpulseForce(Vector2 argImpulse);
     void ResetPhysics();
     void DoFixedUpdate(float argSeconds);
-    Vector2 Velocity() const;
-    void SetVelocity(Vector2 argVelocity);
+    Vector2 Velocity() const { return spring.velocity; }
+    void SetVelocity(Vector2 argVelocity) { spring.velocity = argVelocity; }
+
+    /// What the bubble shows: it moves within the view as the bubble wobbles.
+    Transform& BubbleRoot() const;
 
     void Describe(FieldVisitor& fields) override;
+
+private:
+    // BubbleView.cpp
+    void UpdateShadowSprite();
+    void UpdateBubbleTypeSubBubble();
+    void UpdateEffector();
+    void SetPopEffectElementColor(Color argColor);
+    void ForEachSubBubble(void (SubBubbleViewBase::*argAction)());
+    void ShowSpring();
+
+    // BubbleViewTweens.cpp
+    TweenerPtr GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles);
+    TweenerPtr GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& argSequence,
+                                          float argDelay);
+    TweenerPtr GetFallTweener(const BubbleFall& argFall);
+    TweenerPtr GetPowerUpChargeParticleTweener(Vector3 argStart, float argDelay);
+    void ReturnPowerUpChargeParticle();
+
+    Ref<SceneObject> bubbleRoot;
+    Ref<SpriteRenderer> spriteRenderer;        // bears the sub view of the bubble's type
+    Ref<SpriteRenderer> overlaySpriteRenderer; // bears the effector's
+    Ref<SpriteRenderer> symbolSpriteRenderer;
+    Ref<SpriteRenderer> dropShadowSpriteRenderer;
+    Ref<SpriteRenderer> popEffectSpriteRenderer; // a ring
+    Ref<ParticleSystem> popEffectParticleSystem;
+    Ref<ParticleSystem> powerUpChargeParticleSystem; // flies to the power-up buttons
+
+    BubblePtr bubbleModel;
+    std::optional<Referable> currentUse;
+    std::shared_ptr<KESTweenSequencer> currentTweenSequence; // the pop that runs
+    Ref<SubBubbleViewBase> bubbleTypeSubBubble;
+    Ref<EffectorSubBubbleBase> effectorSubBubble;
+    BubbleSpring spring;
+    std::optional<Vector2> fallStart; // where it lost its hold
 };
 
 } // namespace vorpex

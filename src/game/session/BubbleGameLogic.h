@@ -7,8 +7,14 @@
 #include "engine/BubbleBoard.h"
 #include "engine/BubbleLevelSagaData.h"
 #include "game/Forward.h"
+#include "game/economy/BubblePrizeBox.h"
+#include "game/session/BubbleScore.h"
+#include "game/session/SessionServices.h"
 #include "game/session/SessionStage.h"
+#include "game/session/TutorialProgress.h"
 
+#include <map>
+#include <memory>
 #include <optional>
 #include <set>
 #include <string>
@@ -16,6 +22,10 @@
 
 namespace vorpex
 {
+class BubbleInstructionPopupDefinitions;
+class BubbleLevelsManager;
+class KESCountdownTimer;
+class KESCountupTimer;
 
 class BubbleGameLogic : public KESSingletonManagerBehaviour<BubbleGameLogic>
 {
@@ -24,44 +34,102 @@ public:
     static constexpr float DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST = 6;
     static constexpr int MAX_BULLET_COUNT = 99;
 
-    /// The instance exists, is first-updated and has its progress record.
+    BubbleGameLogic();
+    ~BubbleGameLogic() override;
+    /// The instance exists and is first-updated.
     static bool IsInitialized();
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
+    void Describe(FieldVisitor& fields) override;
+
+    // Who shows the session. What is missing is stood in for. Set before the first update.
+
+    void SetBoard(Ref<SessionBoard> argBoard) { board = argBoard; }
+    void SetShooter(Ref<SessionShooter> argShooter) { shooter = argShooter; }
+    void SetFooter(Ref<SessionFooter> argFooter) { footer = argFooter; }
+    void SetScreens(Ref<SessionScreens> argScreens) { screens = argScreens; }
+    SessionBoard& Board() { return board ? *board : boardStandIn; }
+    SessionShooter& Shooter() { return shooter ? *shooter : shooterStandIn; }
+    SessionFooter& Footer() { return footer ? *footer : footerStandIn; }
+    SessionScreens& Screens() { return screens ? *screens : screensStandIn; }
+    const SessionScreens& Screens() const { return screens ? *screens : screensStandIn; }
 
     // State, for screens, goals and analytics.
 
-    int LevelIndex() const;
-    int HighestUnlockedLevelIndex() const;
-    bool IsGameInProgress() const;
+    int LevelIndex() const { return levelIndex; }
+    int HighestUnlockedLevelIndex() const { return highestUnlockedLevelIndex; }
+    bool IsGameInProgress() const { return isGameInProgress; }
     /// False from the deal until the popups at the level's start are dismissed.
-    bool AllIntroPopupsComplete() const;
+    bool AllIntroPopupsComplete() const { return allIntroPopupsComplete; }
+    bool IsFirstPlaySession() const { return isFirstPlaySession; }
     /// Null while no level was dealt.
-    const BubbleBoard* ActiveBoardModel() const;
-    const BubbleBoard* CurrLevelStartState() const;
+    const BubbleBoard* ActiveBoardModel() const { return activeBoardModel.get(); }
+    BubbleBoard* ActiveBoardModel() { return activeBoardModel.get(); }
+    const BubbleBoard* CurrLevelStartState() const { return currLevelStartState.get(); }
     int CurrentNumCols() const;
     float CurrentShooterDist() const;
-    const BulletBubblePtr& CurrentBulletModel() const;
-    const BulletBubblePtr& SecondBulletModel() const;
-    const BulletBubblePtr& ThirdBulletModel() const;
-    int CurrentNumOfBullets() const;
-    bool HasAmmo() const { return CurrentNumOfBullets() > 0; }
-    int NumBasicShotsUsed() const;
+    const BulletBubblePtr& CurrentBulletModel() const { return currentBulletModel; }
+    const BulletBubblePtr& SecondBulletModel() const { return secondBulletModel; }
+    const BulletBubblePtr& ThirdBulletModel() const { return thirdBulletModel; }
+    int CurrentNumOfBullets() const { return currentNumOfBullets; }
+    bool HasAmmo() const { return currentNumOfBullets > 0; }
+    int NumBasicShotsUsed() const { return numBasicShotsUsed; }
     int TotalNumShotsUsed() const;
-    bool HasAdTimer() const;
-    const BubbleScore& Score() const;
-    const BubbleLevelSagaData& LevelSagaData() const;
-    const BubbleDefinitions& GetBubbleDefinitions() const;
-    BubbleColorDefinitions& ColorDefinitions() const;
-    const BubbleScoringParameters& ScoringParameters() const;
+    int TotalNumSwaps() const { return totalNumSwaps; }
+    int CurrentReserveShots() const { return currentReserveShots; }
+    int CurrentReplayEasingShots() const { return currentReplayEasingShots; }
+    int CurrentReplayCount() const { return currentReplayCount; }
+    bool IsReplayingGame() const { return currentReplayCount > 0; }
+    int GetBulletAllowedForCurrLevelIncludingExtrasGivenDuringLevel() const
+    {
+        return currentNumOfBullets + numBasicShotsUsed;
+    }
+    float GetGameplaySeconds() const;
+    bool HasAdTimer() const { return hasAdTimer; }
+    bool CanEarnCoinsAfterWin() const { return canEarnCoinsAfterWin; }
+    float GetGoalCompleteFraction() const;
+    float GetGoalCompletePercent() const { return 100 * GetGoalCompleteFraction(); }
+    const BubbleScore& Score() const { return score; }
+    const BubbleLevelSagaData& LevelSagaData() const { return levelSagaData; }
+    /// The level's best results before the last win; nothing when there were none.
+    const std::optional<BubbleLevelPlayedResults>& CurrentLevelLastBestPlayResults() const
+    {
+        return currentLevelLastBestPlayResults;
+    }
+    BubbleDefinitions& GetBubbleDefinitions() const { return *_bubbleDefinitions; }
+    BubbleColorDefinitions& ColorDefinitions() const { return *_colorDefinitions; }
+    BubbleInstructionPopupDefinitions& InstructionPopupDefinitions() const
+    {
+        return *_instructionPopupDefinitions;
+    }
+    const BubbleScoringParameters& ScoringParameters() const { return *_scoringParameters; }
 
-    // Who shows the session. Each may be missing; a level then runs without a screen.
+    // Levels, by index. Beyond the last one the levels repeat.
 
-    void SetStage(Ref<ISessionBoard> argBoard, Ref<ISessionShooter> argShooter,
-                  Ref<ISessionFooter> argFooter);
+    int GetNumLevels() const;
+    int GetLoopedLevelIndex(int argLevelIndex) const;
+    /// Of the level that is really played: the advertising service may put another one in its place.
+    int GetActualLevelIndex(int argLevelIndex) const;
+    std::string GetGameLevelData(int argLevelIndex) const;
+    bool IsChallengeLevel(int argLevelIndex) const;
+    std::string GetLevelName() const { return GetLevelName(levelIndex); }
+    std::string GetLevelName(int argLevelIndex) const;
+    const std::set<BubbleType>& GetBubbleTypesForLevel(int argLevelIndex);
+    const std::set<int>& GetAllBubbleColorNameIDsForLevel(int argLevelIndex); // BubbleColorNameID
+    bool HasBubbleTypeBeenUnlocked(BubbleType argType) const;
+
+    bool IsPrizeBoxAtLevelIndex(int argLevelIndex) const;
+    bool IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const;
+    std::optional<BubblePrizeBoxData> GetPrizeBoxDataAtLevelIndex(int argLevelIndex) const;
+    bool ShouldAwardPrizeBoxAtLevelIndex(int argLevelIndex) const;
+    int LevelIndexToSkipForPrizeBoxScheduleGeneration() const
+    {
+        return levelIndexToSkipForPrizeBoxScheduleGeneration;
+    }
+    BubblePrizeBoxSchedule& PrizeBoxSchedule() const { return *_prizeBoxSchedule; }
 
     // Deals.
 
@@ -69,20 +137,24 @@ public:
     void DealGame();
     void DealNextGame(bool argIsDebugDeal);
     void ResumeGame();
-    int GetNumLevels() const;
-    bool IsChallengeLevel(int argLevelIndex) const;
-    std::string GetLevelName() const;
-    std::string GetLevelName(int argLevelIndex) const;
+    int GetLevelEasingBulletCount() const;
+    int GetActualStartingBulletCountForCurrLevel() const;
+    bool CanShowInterstitialAds() const;
+    void ResetReplayCount();
+    void AddExtraBubbleShots(int argAmount);
 
     // Shots.
 
     bool CanShoot() const;
-    void SetShotInputLock(bool argIsLocked);
+    void SetShotInputLock(bool argIsLocked) { isShotInputLocked = argIsLocked; }
+    /// When a valid touch ends.
     void TryLaunchBullet();
     void LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argLaunchAction);
     void SwapBullets(Listener<> argOnComplete);
     void OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType);
     void SyncBulletViews();
+    int GetCurrentBulletColor() const; // -1 unless the loaded shot is a basic one
+    static bool IsBulletPowerUp(BulletBubbleType argType);
 
     // The end of a level.
 
@@ -91,13 +163,128 @@ public:
     bool IsBoardCompleted() const;
     void ContinueGameWithMoreBullets(int argBulletAmount);
     void EndTheGame();
+    void OnGameLost();
     void AbandonGame();
     void ReplayGame();
+    void SendGameLostEvent(bool argWasAbandoned);
+    static constexpr bool IsRewardedVideoEnabled() { return true; }
+    /// Answers whether the reward was earned, after the player has seen why not.
+    void DisplayRewardedVideoAd(const JsonObject& argAdEventParams, Listener<bool> argOnVideoAdFinished);
 
     // Tutorials.
 
+    TutorialProgress& Tutorials() { return tutorials; }
     bool ShouldShowTutorialArrowForPowerUpType(BulletBubbleType argType) const;
     bool ShouldShowSwapTutorial() const;
+
+    // Progress from a support link.
+
+    static void AttemptRestoreFromUrl(std::string_view argAppLaunchUrl);
+    void AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash);
+
+    // The remote configuration, at the moments when its values count.
+
+    void LoadRemoteConfigDataForNewDealOrSession();
+    void LoadRemoteConfigDataForContinueLevelPopup();
+    void LoadRemoteConfigDataForLevelSelectShown();
+
+protected:
+    void OnCreated() override;
+
+private:
+    std::unique_ptr<BubbleBoard> GetGameLevel(int argLevelIndex) const;
+    void DealWithPauseAfterAd(float argSeconds);
+    void ApplyBoostersToBoard();
+    void ResetForNewGame();
+    void OnGameDealt();
+    void OnDealTransitionComplete();
+    void OnIntroPopupsDismissed();
+    void ShowFirstScreen();
+
+    BubbleScoreData FireOnBoard(const std::shared_ptr<BoardActionBubbleLaunch>& launch,
+                                BoardActionList& actions);
+    void TakeNextBullet(const BulletBubble& fired);
+    void UpdateBulletModelsBasedOnBoard();
+    BulletBubblePtr GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet);
+    bool IsThirdBubbleActive() const;
+
+    void EvaluateGameState();
+    void OnGameWon();
+    void SaveWin();
+    void OnResultsScreenShown();
+    void DisplayEndGamePrompt();
+    void ShowNotificationPromptIfNeeded();
+    void StopLevel();
+    void ResetBoostersAfterGameResult();
+    void ReportFailedLevelToDynamicDifficultyManager();
+    BubbleLevelPlayedResults GetCurrentLevelPlayedResults() const;
+
+    // Designers' data.
+    std::shared_ptr<BubbleScoringParameters> _scoringParameters;
+    std::shared_ptr<BubbleDefinitions> _bubbleDefinitions;
+    std::shared_ptr<BubbleColorDefinitions> _colorDefinitions;
+    std::shared_ptr<BubbleInstructionPopupDefinitions> _instructionPopupDefinitions;
+    std::shared_ptr<BubblePrizeBoxSchedule> _prizeBoxSchedule;
+    Ref<BubbleLevelsManager> levelsManager;
+    bool _dynamicDifficultyEnabled = true;
+    int defaultMaxReplayEasingLevelIndex = 49;
+    int defaultMaxTimesCanWatchRVToContinue = 1;
+    int numLevelsToDisableContinueLevelPopupFor = 13;
+
+    Ref<SessionBoard> board;
+    Ref<SessionShooter> shooter;
+    Ref<SessionFooter> footer;
+    Ref<SessionScreens> screens;
+    SessionBoard boardStandIn;
+    SessionShooter shooterStandIn;
+    SessionFooter footerStandIn;
+    SessionScreens screensStandIn;
+
+    // The attempt.
+    int levelIndex = 0;
+    int highestUnlockedLevelIndex = 0;
+    std::unique_ptr<BubbleBoard> activeBoardModel;
+    std::unique_ptr<BubbleBoard> currLevelStartState; // as loaded, before boosters changed it
+    bool isGameInProgress = false;
+    bool allIntroPopupsComplete = true;
+    BulletBubblePtr currentBulletModel;
+    BulletBubblePtr secondBulletModel;
+    BulletBubblePtr thirdBulletModel;
+    BulletBubblePtr prevLoadedBulletModel; // what the loaded power-up displaced
+    int currentNumOfBullets = 0;
+    int numBasicShotsUsed = 0;
+    int totalNumSwaps = 0;
+    bool firstShot = false; // the first shot of the attempt was reported
+    bool isShotInputLocked = false;
+    BubbleScore score;
+    std::shared_ptr<KESCountupTimer> gameplayTimer;
+    int currentReserveShots = 0;
+    int currentReplayEasingShots = 0;
+    int currentReplayCount = 0;       // deals of the same level in a row
+    int currentReplayEasingCount = 0; // of these, after a real attempt
+    int maxReplayEasingLevelIndex = 49;
+    int currentMaxTimesCanWatchRVToContinue = 1;
+    bool hasAdTimer = false;
+    std::shared_ptr<KESCountdownTimer> adDelayTimer;
+    bool isWinUnsaved = false;
+
+    // The player's progress.
+    BubbleLevelSagaData levelSagaData;
+    std::optional<BubbleLevelPlayedResults> currentLevelLastBestPlayResults;
+    bool canEarnCoinsAfterWin = false;
+    int levelIndexToSkipForPrizeBoxScheduleGeneration = -1;
+    bool hasShownEndGamePrompt = false; // one for each run of the program
+    bool hasSeenAndroidNotificationPrompt = false;
+    TutorialProgress tutorials;
+    bool isFirstPlaySession = false;
+    bool hasBeenInitialized = false;
+
+    std::map<int, std::set<BubbleType>> levelBubbleTypeOccurrences;
+    std::map<int, std::set<int>> levelBubbleColorOccurrences;
+
+    // A support link that came before the first update.
+    static inline std::string levelRestoreCode;
+    static inline std::string levelRestoreHash;
 };
 
 } // namespace vorpex

@@ -1,9 +1,12 @@
-// What the level session asks of everything around it. The screens implement these interfaces; without
-// screens a level runs on stand-ins that answer in a later frame.
+// What the level session asks of the screens around it. Each class is its own stand-in, so that a whole level
+// runs without a screen: what takes time on the screen is then over in the next frame.
 #pragma once
 
+#include "core/app/KESIStorage.h"
+#include "core/foundation/KESTimeVals.h"
 #include "engine/BoardAction.h"
 #include "game/Forward.h"
+#include "platform/base/Geometry.h"
 #include "platform/base/Listener.h"
 
 #include <string>
@@ -11,52 +14,125 @@
 namespace vorpex
 {
 
-/// The board on the screen (BubbleBoardView).
-class ISessionBoard
+/// The board (BubbleBoardView).
+class SessionBoard
 {
 public:
-    virtual ~ISessionBoard() = default;
-    /// Plays what a shot did. Afterwards, never within this call and exactly once, it tells the session
-    /// through OnBubbleShotAnimationCompleted, also when the animation was cancelled.
+    virtual ~SessionBoard() = default;
+    /// Plays what a shot did. Afterwards, never within this call and exactly once, the session gets
+    /// OnBubbleShotAnimationCompleted, also when the animation was cancelled.
     virtual void PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
-                                                    const BubbleBoard& argPrevBoardState) = 0;
-    /// Drops what is left of a won board and counts the remaining shots. `argOnBoardCleared` comes when the
-    /// score is settled; OnClearBoardAnimationCompleted of the session ends it, exactly once.
-    virtual void PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared) = 0;
-    virtual void ClearBoardImmediately() = 0;
+                                                    const BubbleBoard& argPrevBoardState);
+    /// Drops what is left of a won board and counts the remaining shots; then comes `argOnBoardCleared`, and
+    /// at the end OnClearBoardAnimationCompleted, each exactly once.
+    virtual void PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared);
+    virtual void ClearBoardImmediately() {}
+    virtual void UpdateBubbleSymbolVisibility() {}
 };
 
-/// The shooter (ShootingWidgetView).
-class ISessionShooter
+/// The shooter (ShootingWidgetView). A missing shot model changes nothing.
+class SessionShooter
 {
 public:
-    virtual ~ISessionShooter() = default;
+    virtual ~SessionShooter() = default;
     /// Whether the player's finger asks for an angle that may be fired.
-    virtual bool IsTrueShotAngleValid() const = 0;
-    virtual float CurrentShootingAngle() const = 0;
-    virtual void SetUpForNewBoard(int argTotalBullets, const BulletBubblePtr& argCurrent,
-                                  const BulletBubblePtr& argSecond, const BulletBubblePtr& argThird) = 0;
-    // A missing model changes nothing.
-    virtual void LoadCurrentBulletModel(const BulletBubblePtr& argModel) = 0;
-    virtual void LoadSecondBulletModel(const BulletBubblePtr& argModel) = 0;
-    virtual void LoadThirdBulletModel(const BulletBubblePtr& argModel) = 0;
-    virtual void SwapBullets(Listener<> argOnComplete) = 0;
-    virtual void StartSwapCircleAnim() = 0;
-    virtual void StopSwapCircleAnim() = 0;
-    virtual void StartMovesLeftWarningAnimations() = 0;
-    virtual bool IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const = 0;
+    virtual bool IsTrueShotAngleValid() const { return false; }
+    virtual float CurrentShootingAngle() const { return 0; }
+    virtual void SetUpForNewBoard(int /*argTotalBullets*/, const BulletBubblePtr& /*argCurrent*/,
+                                  const BulletBubblePtr& /*argSecond*/, const BulletBubblePtr& /*argThird*/)
+    {
+    }
+    virtual void LoadCurrentBulletModel(const BulletBubblePtr&) {}
+    virtual void LoadSecondBulletModel(const BulletBubblePtr&) {}
+    virtual void LoadThirdBulletModel(const BulletBubblePtr&) {}
+    virtual void SwapBullets(Listener<> argOnComplete);
+    virtual void StartSwapCircleAnim() {}
+    virtual void StopSwapCircleAnim() {}
+    virtual void StartMovesLeftWarningAnimations() {}
+    virtual bool IsScreenPointBlockedBySwapCircle(Vector2) const { return false; }
+    virtual void SyncLoadedBulletBubbleViews() {}
 };
 
 /// The power-up buttons (BubbleGameScreenFooterController).
-class ISessionFooter
+class SessionFooter
 {
 public:
-    virtual ~ISessionFooter() = default;
-    virtual void OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType) = 0;
-    virtual void UpdatePowerUpViewCharge(bool argAnimate) = 0;
-    virtual void RefreshPowerUpButtonsChargeState() = 0;
-    virtual void TurnPowerUpsOff(bool argPlaySound) = 0;
-    virtual void TryShowPowerupTutorialGuides(bool argAnimate) = 0;
+    virtual ~SessionFooter() = default;
+    virtual void OnPowerUpToggled(bool /*argToggled*/, BulletBubbleType) {}
+    virtual void UpdatePowerUpViewCharge(bool /*argAnimate*/) {}
+    virtual void RefreshPowerUpButtonsChargeState() {}
+    virtual void TurnPowerUpsOff(bool /*argPlaySound*/) {}
+    virtual void TryShowPowerupTutorialGuides(bool /*argAnimate*/) {}
+};
+
+/// The full screens with their headers, and the popups over them.
+class SessionScreens
+{
+public:
+    virtual ~SessionScreens() = default;
+
+    virtual void DoFirstUpdate() {}
+    virtual void DoUpdate(const KESTimeVals&) {}
+    virtual void SaveMyData(KESIStorageWriter&) {}
+    virtual void LoadMyData(KESIStorageReader&) {}
+
+    // Switches between the screens.
+
+    virtual bool IsAnimatingScreenTransition() const { return false; }
+    /// Board, shooter or something else on the gameplay screen moves, so that nobody may shoot.
+    virtual bool IsGameplayAnimating() const { return false; }
+    virtual void ShowGameplayScreen() {} // at once
+    /// The first screen of a player with progress and no game in progress.
+    virtual void ShowSagaMapScreen() {}
+    virtual void OnNewGameDealt(Listener<> argOnDealComplete);
+    virtual void OnGameResumed() {}
+    virtual void PerformGameLostTransition() {}
+    /// All popups at the level's start are gone.
+    virtual void HandleNewDealStarted() {}
+    virtual void LoadScreenColorScheme(const BubbleScreenColorScheme&) {}
+
+    // Headers.
+
+    virtual void UpdateScoreMeter() {}
+    virtual void UpdateBubblesRemainingValue() {}
+    virtual void UpdateStarsCountText(int /*argTotalStars*/) {}
+    virtual void SyncInventoryHeaderCoinCount() {}
+    virtual void RefreshSagaMap() {}
+    virtual bool ShouldShowMovesLeftWarning(int /*argBullets*/) const { return false; }
+    virtual void StartMovesLeftWarningSequence() {}
+    /// The player switched the colour symbols.
+    virtual void UpdateBubbleSpriteTextIcons() {}
+
+    // Touches: where one may begin to aim, and where it may go on.
+
+    virtual bool IsAnyViewDisplayed() const { return false; }
+    virtual bool IsScreenPointWithinPlayfieldInputArea(Vector2) const { return true; }
+    virtual bool IsScreenPointBlockedByHeader(Vector2) const { return false; }
+    virtual bool IsScreenPointBlockedByButtons(Vector2) const { return false; }
+
+    // Popups.
+
+    virtual void AttemptToShowLevelStartPopups(Listener<> argOnDismiss);
+    virtual void ShowContinuePopup(bool /*argOffersVideo*/) {}
+    virtual void ShowLevelFailedPopup() {}
+    virtual void ShowResultsPopup(Listener<> argOnShown);
+    virtual void ShowGoals() {}
+    virtual void DismissSettingsMenu() {}
+    /// True when it showed one: an advertisement of other games, a survey, or a request to rate this one.
+    virtual bool TryToShowEndGamePrompt() { return false; }
+    enum class AdProblem { NoInternet, ActivitiesNotKept, VideoSkipped, NoAdShown };
+    virtual void ShowAdProblem(AdProblem, Listener<> argOnDismiss);
+    virtual void AskForNotifications() {}
+    virtual void ShowSymbolsInfoPopup() {}
+
+    // Tutorial guides on the gameplay screen.
+
+    virtual void UpdateTutorialGuidesForShotStarted() {}
+    virtual void UpdateTutorialGuidesForShotCompleted() {}
+    virtual void UpdateTutorialGuidesForGameCompleted() {}
+    virtual void UpdateTutorialGuidesForBulletSwap() {}
+    virtual void UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType) {}
+    virtual void UpdateTutorialGuidesForPowerUpDeselected() {}
 };
 
 } // namespace vorpex

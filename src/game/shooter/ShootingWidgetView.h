@@ -11,7 +11,7 @@
 namespace vorpex
 {
 
-class ShootingWidgetView : public Component, public ISessionShooter
+class ShootingWidgetView : public Component, public SessionShooter
 {
 public:
     static constexpr float SHOOTING_ANGLE_LIMIT = 75;
@@ -39,7 +39,7 @@ public:
     void LoadCurrentBulletModel(const BulletBubblePtr& argModel) override;
     void LoadSecondBulletModel(const BulletBubblePtr& argModel) override;
     void LoadThirdBulletModel(const BulletBubblePtr& argModel) override;
-    void SyncLoadedBulletBubbleViews();
+    void SyncLoadedBulletBubbleViews() override;
     void LoadNewBullet(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
                        const BulletBubblePtr& argThird, bool argWasPowerUp, Listener<> argOnComplete = {});
     void SwapBullets(Listener<> argOnComplete) override;

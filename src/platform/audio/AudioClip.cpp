@@ -158,54 +158,66 @@ std::vector<std::int16_t> DecodeWav(const std::string& file, int& frequency)
     return values;
 }
 
-std::string ReadSoundFile(const Path& file)
+} // namespace
+
+std::shared_ptr<const AudioClip::Data> AudioClip::ReadData(const Path& file)
 {
     FileResult result;
     auto bytes = ReadFile(file, &result);
     if (!bytes)
         throw std::runtime_error(result.message);
-    return std::move(*bytes);
-}
 
-} // namespace
-
-std::shared_ptr<const AudioClip::Data> AudioClip::ReadData(const std::string& pathInSounds)
-{
     auto data = std::make_shared<Data>();
-    if (const auto wav = FindAssetFile("sounds/" + pathInSounds + ".wav")) {
-        data->decoded = DecodeWav(ReadSoundFile(*wav), data->frequency);
+    if (file.extension() == ".wav") {
+        data->decoded = DecodeWav(*bytes, data->frequency);
         data->samples = static_cast<std::int64_t>(data->decoded.size() / 2);
-    } else if (const auto ogg = FindAssetFile("sounds/" + pathInSounds + ".ogg")) {
-        data->vorbis = ReadSoundFile(*ogg);
+    } else {
+        data->vorbis = std::move(*bytes);
         VorbisReader reader(nullptr, data->vorbis);
         data->samples = reader.Samples();
         data->frequency = reader.Frequency();
-    } else {
-        throw std::runtime_error("there is no sounds/" + pathInSounds + ".wav or .ogg");
     }
     return data;
 }
 
-AudioClip::AudioClip(const std::string& pathInSounds) : path(pathInSounds)
+AudioClip::AudioClip(const std::string& pathInSounds)
 {
-    const auto read = ReadData(path);
-    samples = read->samples;
-    frequency = read->frequency;
+    for (const char* extension : {".wav", ".ogg"})
+        if (const auto found = FindAssetFile("sounds/" + pathInSounds + extension); found && file.empty())
+            file = *found;
+    if (file.empty())
+        throw std::runtime_error("there is no sounds/" + pathInSounds + ".wav or .ogg");
 }
 
 AudioClip::~AudioClip() = default;
+
+std::int64_t AudioClip::Samples()
+{
+    if (samples < 0)
+        LoadData();
+    return std::max<std::int64_t>(samples, 0);
+}
+
+int AudioClip::Frequency()
+{
+    if (samples < 0)
+        LoadData();
+    return frequency;
+}
 
 bool AudioClip::LoadData()
 {
     if (data)
         return true;
     try {
-        data = ReadData(path);
+        data = ReadData(file);
+        samples = data->samples;
+        frequency = data->frequency;
         loadState = LoadState::Loaded;
         return true;
     } catch (const std::runtime_error& error) {
         if (loadState != LoadState::Failed)
-            LogError("Can't load sound \"" + path + "\": " + error.what());
+            LogError("Can't load " + file.string() + ": " + error.what());
         loadState = LoadState::Failed;
         return false;
     }

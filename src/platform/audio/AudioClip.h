@@ -1,6 +1,7 @@
 // Sounds and music from files.
 #pragma once
 
+#include "platform/base/Files.h"
 #include "platform/scene/Asset.h"
 
 #include <cstdint>
@@ -13,19 +14,19 @@ namespace vorpex
 class SampleReader;
 
 /// `assets/sounds/PATH.wav`, kept decoded, or `assets/sounds/PATH.ogg`, decoded while it plays.
-/// Its length is known from the start; the data itself comes and goes.
+/// The data comes and goes; it is read when it is first needed.
 class AudioClip : public Asset
 {
 public:
     enum class LoadState { Unloaded, Loaded, Failed };
 
-    /// Reads the file's head. Throws std::runtime_error for a missing or damaged one.
+    /// Throws std::runtime_error when there is no such file.
     explicit AudioClip(const std::string& pathInSounds);
     ~AudioClip() override;
 
-    float Length() const { return static_cast<float>(double(samples) / frequency); } // seconds
-    std::int64_t Samples() const { return samples; }                                 // of one channel
-    int Frequency() const { return frequency; }
+    float Length() { return static_cast<float>(double(Samples()) / Frequency()); } // seconds
+    std::int64_t Samples();                                                        // of one channel
+    int Frequency();
 
     LoadState GetLoadState() const { return loadState; }
     /// False, and a message the first time, when the file can't be read any more.
@@ -38,11 +39,11 @@ public:
 
 private:
     struct Data;
-    static std::shared_ptr<const Data> ReadData(const std::string& pathInSounds);
+    static std::shared_ptr<const Data> ReadData(const Path& file);
 
-    std::string path;
+    Path file;
     std::shared_ptr<const Data> data;
-    std::int64_t samples = 0;
+    std::int64_t samples = -1; // not known yet
     int frequency = 48'000;
     LoadState loadState = LoadState::Unloaded;
 };

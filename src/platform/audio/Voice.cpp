@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace vorpex
 {
@@ -11,7 +12,6 @@ namespace vorpex
 namespace
 {
 
-constexpr float startSeconds = 0.002f; // keeps the snap of short sounds
 constexpr float changeSeconds = 0.015f;
 constexpr float stopSeconds = 0.008f;
 
@@ -32,9 +32,11 @@ Voice::Voice(std::unique_ptr<SampleReader> newReader, int frequency, std::int64_
              std::int64_t startTime)
     : reader(std::move(newReader)), startTime(startTime), frequency(frequency), blockStart(firstSample)
 {
-    if (firstSample != 0)
+    if (firstSample != 0) {
         reader->Seek(firstSample);
-    Fade(volume, startSeconds);
+        Fade(volume, stopSeconds);
+        hasBegun = true;
+    }
     SetPitch(1);
 }
 
@@ -49,8 +51,8 @@ void Voice::SetVolume(float newVolume)
     if (volume == newVolume)
         return;
     volume = newVolume;
-    if (state == State::Playing)
-        Fade(volume, gain == 0 ? startSeconds : changeSeconds);
+    if (state == State::Playing && hasBegun)
+        Fade(volume, changeSeconds);
 }
 
 void Voice::SetPitch(float newPitch)
@@ -90,6 +92,10 @@ void Voice::MixInto(std::span<StereoSample> output, std::int64_t time)
             state = State::Ended;
         output = output.subspan(static_cast<std::size_t>(wait));
     }
+    if (output.empty() || state == State::Ended)
+        return;
+    if (!std::exchange(hasBegun, true) && state == State::Playing)
+        gain = targetGain = volume;
     for (StereoSample& sample : output) {
         if (state == State::Ended)
             return;

@@ -106,10 +106,13 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result)
     return bytes;
 }
 
+/// Between a file's name and the end of its temporary file's.
+static constexpr const char* unfinishedMark = ".new-";
+
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
 {
     const Path folder = file.has_parent_path() ? file.parent_path() : Path(".");
-    std::string temporary = file.string() + ".XXXXXX";
+    std::string temporary = file.string() + unfinishedMark + "XXXXXX";
     Descriptor descriptor(::mkostemp(temporary.data(), O_CLOEXEC));
     if (descriptor < 0) {
         FileResult result = Failure("Can't write", file, errno);
@@ -130,6 +133,15 @@ FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
     if (folderDescriptor >= 0)
         ::fsync(folderDescriptor);
     return {};
+}
+
+void RemoveUnfinishedWrites(const Path& file)
+{
+    const std::string start = file.filename().string() + unfinishedMark;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), ignored))
+        if (entry.path().filename().string().starts_with(start))
+            std::filesystem::remove(entry.path(), ignored);
 }
 
 } // namespace vorpex

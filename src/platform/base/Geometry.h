@@ -144,6 +144,12 @@ struct Rect {
     {
         return o.x < x + width && o.x + o.width > x && o.y < y + height && o.y + o.height > y;
     }
+    /// The smallest one that holds both.
+    Rect Joined(const Rect& o) const
+    {
+        return FromMinMax({std::min(x, o.x), std::min(y, o.y)},
+                          {std::max(x + width, o.x + o.width), std::max(y + height, o.y + o.height)});
+    }
     Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
 };
 

@@ -97,8 +97,7 @@ public:
     bool operator==(const Json&) const = default;
 
     /// Calls `visitor` with the value in its own type (std::monostate for null).
-    template <class Visitor>
-    decltype(auto) Visit(Visitor&& visitor) const
+    template <class Visitor> decltype(auto) Visit(Visitor&& visitor) const
     {
         return std::visit(std::forward<Visitor>(visitor), value);
     }

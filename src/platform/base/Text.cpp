@@ -90,6 +90,14 @@ std::string ToUtf8(std::u16string_view text)
     return out;
 }
 
+std::string ToUtf8(std::u32string_view text)
+{
+    std::string out;
+    for (const char32_t point : text)
+        AppendUtf8(out, point);
+    return out;
+}
+
 std::u32string ToUtf32(std::string_view text)
 {
     std::u32string out;
@@ -137,6 +145,12 @@ std::string_view Trim(std::string_view text)
     if (first == std::string_view::npos)
         return {};
     return text.substr(first, text.find_last_not_of(white) - first + 1);
+}
+
+std::string ToLowerAscii(std::string text)
+{
+    std::ranges::transform(text, text.begin(), LowerAscii);
+    return text;
 }
 
 bool EqualsIgnoringCase(std::string_view a, std::string_view b)

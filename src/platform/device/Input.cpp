@@ -20,6 +20,7 @@ struct InputState {
     KeySet wentDown;
     KeySet repeated;
     KeySet wentUp;
+    KeySet taken; // held keys whose press belongs to somebody
     std::string text;
 };
 
@@ -85,6 +86,14 @@ bool Input::WentUp(std::string_view key)
     return now.wentUp.contains(key);
 }
 
+void Input::Take(std::string_view key)
+{
+    const std::string name(key);
+    now.wentDown.erase(name);
+    if (!now.wentUp.erase(name)) // pressed and released within this frame otherwise
+        next.taken.insert(name);
+}
+
 std::string_view Input::TypedText()
 {
     return now.text;
@@ -105,7 +114,7 @@ void Input::PostKey(std::string_view key, bool isDown)
 {
     const std::string name(key);
     if (!isDown) {
-        if (next.held.erase(name))
+        if (next.held.erase(name) && !next.taken.erase(name))
             next.wentUp.insert(name);
     } else if (next.held.insert(name).second) {
         next.wentDown.insert(name);

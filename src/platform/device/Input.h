@@ -33,6 +33,8 @@ public:
     static bool WentDownOrRepeats(std::string_view key);
     static bool IsDown(std::string_view key);
     static bool WentUp(std::string_view key);
+    /// Whoever has answered a key that went down keeps it: nobody else sees this press or its release.
+    static void Take(std::string_view key);
     /// Text typed in this frame, UTF-8.
     static std::string_view TypedText();
 

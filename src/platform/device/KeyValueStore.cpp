@@ -60,6 +60,8 @@ KeyValueStore& KeyValueStore::Shared()
 
 void KeyValueStore::Load()
 {
+    RemoveUnfinishedWrites(file);
+    RemoveUnfinishedWrites(VersionBefore(file));
     if (auto found = ReadValues(file)) {
         values = std::move(*found);
         isFileSound = true;

@@ -34,12 +34,11 @@ struct Drawable {
 };
 
 /// Gathers what a camera sees, in hierarchy order.
-void Collect(const SceneObject& object, std::uint32_t layerMask, const Rect& view,
-             std::vector<Drawable>& found)
+void Collect(const SceneObject& object, const Camera& camera, const Rect& view, std::vector<Drawable>& found)
 {
     if (!object.IsActiveSelf())
         return;
-    const bool isSeen = (layerMask >> object.Layer()) & 1;
+    const bool isSeen = (camera.layerMask >> object.Layer()) & 1;
     bool drawsItsSubtree = false;
     for (const auto& component : object.Components()) {
         auto* renderer = dynamic_cast<Renderer*>(component.get());
@@ -48,12 +47,15 @@ void Collect(const SceneObject& object, std::uint32_t layerMask, const Rect& vie
         drawsItsSubtree |= renderer->DrawsItsSubtree();
         if (!isSeen)
             continue;
+        const float depth = object.GetTransform().Depth();
         const Rect bounds = renderer->WorldBounds();
-        if (bounds == Rect{} || bounds.Overlaps(view))
-            found.push_back({renderer, renderer->sortingOrder, object.GetTransform().Depth()});
+        const Vector2 shift = camera.ShiftAt(depth);
+        const Rect shown{bounds.x + shift.x, bounds.y + shift.y, bounds.width, bounds.height};
+        if (bounds == Rect{} || shown.Overlaps(view))
+            found.push_back({renderer, renderer->sortingOrder, depth});
     }
     for (std::size_t i = 0; !drawsItsSubtree && i < object.ChildCount(); ++i)
-        Collect(object.Child(i), layerMask, view, found);
+        Collect(object.Child(i), camera, view, found);
 }
 } // namespace
 
@@ -92,12 +94,13 @@ Affine2D Camera::WorldToClip() const
 
 Vector2 Camera::WorldToViewport(Vector3 world) const
 {
-    return (WorldToClip().Point(world.XY()) + Vector2{1, 1}) / 2;
+    return (WorldToClip().Point(world.XY() + ShiftAt(world.z)) + Vector2{1, 1}) / 2;
 }
 
 Vector3 Camera::ViewportToWorld(Vector2 viewport) const
 {
-    return {WorldToClip().Inverse().Point(viewport * 2 - Vector2{1, 1}), GetTransform().Depth()};
+    const float depth = GetTransform().Depth();
+    return {WorldToClip().Inverse().Point(viewport * 2 - Vector2{1, 1}) - ShiftAt(depth), depth};
 }
 
 Vector2 Camera::WorldToScreen(Vector3 world) const
@@ -130,12 +133,15 @@ void Camera::Render()
     drawables.clear();
     const Rect view = VisibleWorld();
     for (const SceneObject* root : World::Current().Roots())
-        Collect(*root, layerMask, view, drawables);
+        Collect(*root, *this, view, drawables);
     std::stable_sort(drawables.begin(), drawables.end());
     for (const Drawable& drawable : drawables) {
         World::Guarded("Drawing " + drawable.renderer->Object().Name(), [&] {
+            const std::size_t before = list.VertexCount();
             drawable.renderer->Draw(list);
             drawable.renderer->DrawAfterChildren(list);
+            if (depthShift != Vector2{})
+                list.MoveSince(before, ShiftAt(drawable.depth));
         });
     }
     const auto seconds = static_cast<float>(std::fmod(World::Current().Time().sinceStart, 1000));

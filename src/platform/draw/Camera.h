@@ -25,6 +25,9 @@ public:
     ClearMode clearMode = ClearMode::Color;
     Color background{0, 0, 0, 1};
     std::shared_ptr<Texture> target; // null: the screen
+    /// An oblique view: the world appears shifted by this for each unit that it lies behind `flatDepth`.
+    Vector2 depthShift;
+    float flatDepth = 0;
 
     int PixelWidth() const;
     int PixelHeight() const;
@@ -37,6 +40,9 @@ public:
     Rect VisibleWorld() const;
     /// From world units to (-1..1, -1..1).
     Affine2D WorldToClip() const;
+
+    /// Where an oblique view shows a depth, beside its true place.
+    Vector2 ShiftAt(float depth) const { return depthShift * (depth - flatDepth); }
 
     /// Draws now, into its target, whatever the frame loop does.
     void Render();

@@ -111,8 +111,13 @@ void CutIntoStrips(std::vector<Strip>& strips, const SpriteAxis& axis, DrawList:
             strips.push_back(
                 {start, start + shown * tile, textureLow, LerpUnclamped(textureLow, textureHigh, shown)});
         }
-    } else if (high > low) {
-        strips.push_back({low, high, textureLow, textureHigh});
+    } else if (high - low > axis.length * 1e-4f) {
+        // A middle squeezed to a sliver shows one line of the picture: a mipmap would smear in what lies
+        // beside it.
+        const bool isSliver = tiles < 0.25f;
+        const float textureMiddle = (textureLow + textureHigh) / 2;
+        strips.push_back(
+            {low, high, isSliver ? textureMiddle : textureLow, isSliver ? textureMiddle : textureHigh});
     }
     if (axis.highBorder > 0)
         strips.push_back({high, to, textureHigh, textureTo});
@@ -139,6 +144,17 @@ void DrawList::Clear()
     data->maskStack.assign(1, MaskTest::None);
     data->alpha = 1;
     data->maskShape.reset();
+}
+
+std::size_t DrawList::VertexCount() const
+{
+    return data->vertices.size();
+}
+
+void DrawList::MoveSince(std::size_t vertexCount, Vector2 worldOffset)
+{
+    for (std::size_t i = vertexCount; i < data->vertices.size(); ++i)
+        data->vertices[i].position += worldOffset;
 }
 
 DrawBatch& DrawList::Data::BatchFor(const Texture* texture, const MaterialLook& materialLook, bool isQuads)
@@ -289,10 +305,10 @@ void DrawList::PopClip()
     data->clipStack.pop_back();
 }
 
-void DrawList::PushAlpha(float alpha)
+void DrawList::PushAlpha(float alpha, Blend blend)
 {
     data->alphaStack.push_back(data->alpha);
-    data->alpha *= Clamp01(alpha);
+    data->alpha = Clamp01(alpha) * (blend == Blend::WithOuter ? data->alpha : 1);
 }
 
 void DrawList::PopAlpha()

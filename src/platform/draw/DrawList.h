@@ -40,8 +40,9 @@ public:
     /// Nothing shows outside this world rectangle until popped; nests.
     void PushClip(const Rect& worldRect);
     void PopClip();
-    /// Multiplies the alpha of all that follows: canvas groups.
-    void PushAlpha(float alpha);
+    /// Fades all that follows, on top of what was pushed before or in place of it: canvas groups.
+    enum class Blend { WithOuter, Alone };
+    void PushAlpha(float alpha, Blend blend = Blend::WithOuter);
     void PopAlpha();
     float Alpha() const;
 
@@ -53,6 +54,10 @@ public:
     enum class MaskSide { Inside, Outside };
     void PushMasked(MaskSide side);
     void PopMasked();
+
+    /// Moves what was drawn since the list had so many vertices.
+    std::size_t VertexCount() const;
+    void MoveSince(std::size_t vertexCount, Vector2 worldOffset);
 
     void Clear();
 

@@ -12,9 +12,11 @@ namespace
 struct Placement {
     std::string texture;
     Rect pixels;
+    Vector2 pivot;
     float pixelsPerUnit = 100;
     Sprite::Border border;
     bool isAlone = false; // fills its texture
+    bool repeats = false;
 };
 
 std::optional<Placement> FindPlacement(std::string_view path)
@@ -23,17 +25,19 @@ std::optional<Placement> FindPlacement(std::string_view path)
     const Json& entry = index[path];
     if (entry.IsNull())
         return std::nullopt;
-    const auto number = [](const Json& list, std::size_t i) {
-        const JsonArray* array = list.AsArray();
-        return array && i < array->size() ? (*array)[i].FloatOr(0) : 0;
+    const auto number = [&entry](std::string_view list, std::size_t i, float fallback = 0) {
+        const JsonArray* array = entry[list].AsArray();
+        return array && i < array->size() ? (*array)[i].FloatOr(fallback) : fallback;
     };
-    const Json& rect = entry["rect"];
-    const Json& border = entry["border"];
-    return Placement{entry["texture"].TextOr(""),
-                     {number(rect, 0), number(rect, 1), number(rect, 2), number(rect, 3)},
-                     entry["pixelsPerUnit"].FloatOr(100),
-                     {number(border, 0), number(border, 1), number(border, 2), number(border, 3)},
-                     entry["alone"].BoolOr(false)};
+    return Placement{
+        .texture = entry["texture"].TextOr(""),
+        .pixels = {number("rect", 0), number("rect", 1), number("rect", 2), number("rect", 3)},
+        .pivot = {number("pivot", 0, 0.5f), number("pivot", 1, 0.5f)},
+        .pixelsPerUnit = entry["pixelsPerUnit"].FloatOr(100),
+        .border = {number("border", 0), number("border", 1), number("border", 2), number("border", 3)},
+        .isAlone = entry["alone"].BoolOr(false),
+        .repeats = entry["repeats"].BoolOr(false),
+    };
 }
 
 /// The file itself, or with one of the picture endings.
@@ -57,6 +61,9 @@ PixelImage ReadPicture(const std::string& path)
 
 PixelImage Cut(const PixelImage& image, const Rect& part)
 {
+    if (part.x < 0 || part.y < 0 || part.Max().x > static_cast<float>(image.width) ||
+        part.Max().y > static_cast<float>(image.height))
+        throw std::runtime_error("pictures/pictures.json places it outside of its texture.");
     PixelImage cut{static_cast<int>(part.width), static_cast<int>(part.height), {}};
     cut.pixels.reserve(static_cast<std::size_t>(cut.width) * cut.height);
     for (int y = 0; y < cut.height; ++y) {
@@ -75,21 +82,23 @@ std::shared_ptr<Asset> LoadTexture(const std::string& path)
         return nullptr;
     if (placement && !placement->isAlone) // who asks for a texture wants to repeat or distort the picture
         image = Cut(image, placement->pixels);
-    return Texture::Create(std::move(image));
+    const bool repeats = placement && placement->repeats;
+    return Texture::Create(std::move(image), repeats ? Texture::Wrap::Repeat : Texture::Wrap::Clamp);
 }
 
 std::shared_ptr<Asset> LoadSprite(const std::string& path)
 {
     const auto placement = FindPlacement(path);
     // Through the library, so that all sprites of an atlas share it.
+    const std::string texturePath = placement && !placement->isAlone ? placement->texture : path;
     std::string problem;
-    auto texture =
-        AssetLibrary::Shared().TryLoad(typeid(Texture), placement ? placement->texture : path, problem);
+    auto texture = AssetLibrary::Shared().TryLoad(typeid(Texture), texturePath, problem);
     if (!texture)
         throw std::runtime_error(problem);
     auto sprite = Sprite::FromTexture(std::static_pointer_cast<Texture>(texture));
     if (placement) {
         sprite->pixels = placement->pixels;
+        sprite->pivot = placement->pivot;
         sprite->pixelsPerUnit = placement->pixelsPerUnit;
         sprite->border = placement->border;
     }

@@ -1,5 +1,6 @@
 #include "platform/draw/Texture.h"
 
+#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 
 #include <SDL.h>
@@ -78,10 +79,11 @@ PixelImage DecodeImage(std::string_view bytes, std::string_view nameForMessages,
                                          " a side are allowed.");
 
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    const Surface loaded(IMG_LoadTyped_RW(stream, 1, header->format));
-    if (!loaded)
+    Surface surface(IMG_LoadTyped_RW(stream, 1, header->format));
+    if (!surface)
         return Fail(nameForMessages, std::string("damaged: ") + SDL_GetError());
-    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (surface->format->format != SDL_PIXELFORMAT_RGBA32) // atlases have it already
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface)
         return Fail(nameForMessages, SDL_GetError());
 
@@ -95,18 +97,11 @@ PixelImage DecodeImage(std::string_view bytes, std::string_view nameForMessages,
     return image;
 }
 
-std::string EncodePng(const PixelImage& image)
+namespace
 {
-    if (image.pixels.empty())
-        return {};
-    // SDL only reads the pixels, though it takes them without const.
-    void* pixels = const_cast<Color32*>(image.pixels.data());
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels, image.width, image.height, 32,
-                                                             image.width * 4, SDL_PIXELFORMAT_RGBA32));
-    if (!surface)
-        return {};
-
-    std::string bytes;
+/// Everything that SDL writes goes to the end of a string.
+SDL_RWops* StreamInto(std::string& bytes)
+{
     SDL_RWops* stream = SDL_AllocRW();
     stream->type = SDL_RWOPS_UNKNOWN;
     stream->hidden.unknown.data1 = &bytes;
@@ -125,11 +120,40 @@ std::string EncodePng(const PixelImage& image)
         SDL_FreeRW(self);
         return 0;
     };
-    if (IMG_SavePNG_RW(surface.get(), stream, 1) != 0) {
-        LogError(std::string("A picture can't be written as PNG: ") + SDL_GetError());
+    return stream;
+}
+
+/// `save` answers 0 when it has written the surface.
+template <class Save> std::string Encode(const PixelImage& image, const char* format, Save save)
+{
+    if (image.pixels.empty())
+        return {};
+    // SDL only reads the pixels, though it takes them without const.
+    void* pixels = const_cast<Color32*>(image.pixels.data());
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels, image.width, image.height, 32,
+                                                             image.width * 4, SDL_PIXELFORMAT_RGBA32));
+    if (!surface)
+        return {};
+    std::string bytes;
+    if (save(surface.get(), StreamInto(bytes)) != 0) {
+        LogError(Format("A picture can't be written as {0}: {1}", format, SDL_GetError()));
         return {};
     }
     return bytes;
+}
+} // namespace
+
+std::string EncodePng(const PixelImage& image)
+{
+    return Encode(image, "PNG",
+                  [](SDL_Surface* surface, SDL_RWops* stream) { return IMG_SavePNG_RW(surface, stream, 1); });
+}
+
+std::string EncodeJpeg(const PixelImage& image, int quality)
+{
+    return Encode(image, "JPEG", [quality](SDL_Surface* surface, SDL_RWops* stream) {
+        return IMG_SaveJPG_RW(surface, stream, 1, quality);
+    });
 }
 
 } // namespace vorpex

@@ -23,6 +23,8 @@ struct PixelImage {
 /// PNG or JPEG bytes; an empty image and a message for damaged data or more than `maximumSide` pixels a side.
 PixelImage DecodeImage(std::string_view bytes, std::string_view nameForMessages, int maximumSide = 4096);
 std::string EncodePng(const PixelImage& image);
+/// Without transparency; the quality goes from 0 to 100.
+std::string EncodeJpeg(const PixelImage& image, int quality = 100);
 
 /// Pixels reach graphics memory when the texture is first drawn, so pictures can be loaded without a window.
 class Texture : public Asset

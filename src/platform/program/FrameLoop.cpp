@@ -1,11 +1,16 @@
 #include "platform/program/FrameLoop.h"
 
+#include "platform/audio/AudioMixer.h"
+#include "platform/base/Vector2Int.h"
 #include "platform/device/Input.h"
 #include "platform/device/MainThread.h"
+#include "platform/device/Screen.h"
 #include "platform/device/WindowEvents.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/scene/World.h"
+
+#include <SDL.h>
 
 #include <chrono>
 #include <thread>
@@ -28,8 +33,27 @@ void ReadWindow(World& world)
     isQuitRequested |= events.isQuitRequested;
     if (events.hasFocus)
         world.Focus(*events.hasFocus);
-    if (events.isPaused && *events.isPaused != isPaused)
+    if (events.isPaused && *events.isPaused != isPaused) {
         world.Pause(isPaused = *events.isPaused);
+        AudioMixer::SetPaused(isPaused);
+    }
+}
+
+/// The game may turn the screen; the window that stands for it follows.
+void FitWindowToScreen()
+{
+    static Vector2Int fitted;
+    const Vector2Int wanted{Screen::Width(), Screen::Height()};
+    if (!RenderDevice::IsOpen() || fitted == wanted)
+        return;
+    fitted = wanted;
+    Vector2Int pixels;
+    Vector2Int points; // a display may have several pixels for one
+    SDL_GetWindowSizeInPixels(RenderDevice::Window(), &pixels.x, &pixels.y);
+    SDL_GetWindowSize(RenderDevice::Window(), &points.x, &points.y);
+    if (pixels != wanted && pixels.x > 0 && pixels.y > 0)
+        SDL_SetWindowSize(RenderDevice::Window(), wanted.x * points.x / pixels.x,
+                          wanted.y * points.y / pixels.y);
 }
 
 } // namespace
@@ -40,14 +64,17 @@ void FrameLoop::Step(World& world, float seconds)
     Input::BeginFrame();
     MainThread::RunPosted();
     world.Step(seconds);
+    AudioMixer::Update(seconds);
     if (!RenderDevice::IsOpen())
         return;
+    FitWindowToScreen();
     RenderDevice::BeginFrame();
     Camera::RenderAll();
 }
 
 void FrameLoop::Run(World& world)
 {
+    AudioMixer::Open();
     Clock::time_point lastFrame = Clock::now();
     while (!isQuitRequested) {
         const Clock::time_point now = Clock::now();
@@ -64,6 +91,7 @@ void FrameLoop::Run(World& world)
                                                 std::chrono::duration<double>(1.0 / targetFrameRate)));
     }
     world.Quit();
+    AudioMixer::Close();
 }
 
 void FrameLoop::RequestQuit()
@@ -74,6 +102,12 @@ void FrameLoop::RequestQuit()
 bool FrameLoop::IsQuitRequested()
 {
     return isQuitRequested;
+}
+
+void FrameLoop::SetFullScreen(bool isFullScreen)
+{
+    if (RenderDevice::IsOpen())
+        SDL_SetWindowFullscreen(RenderDevice::Window(), isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
 int FrameLoop::TargetFrameRate()

@@ -20,6 +20,8 @@ public:
     /// Frames a second that Run keeps to, when the display is as fast. At first 60.
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
+
+    static void SetFullScreen(bool isFullScreen);
 };
 
 } // namespace vorpex

@@ -19,11 +19,8 @@ Rect BoundsOf(const SceneObject& object)
     Rect bounds;
     for (const Renderer* renderer : object.GetComponentsInChildren<Renderer>()) {
         const Rect own = renderer->WorldBounds();
-        if (own == Rect{})
-            continue;
-        const Vector2 min{std::min(bounds.x, own.x), std::min(bounds.y, own.y)};
-        const Vector2 max{std::max(bounds.Max().x, own.Max().x), std::max(bounds.Max().y, own.Max().y)};
-        bounds = bounds == Rect{} ? own : Rect::FromMinMax(min, max);
+        if (own != Rect{})
+            bounds = bounds == Rect{} ? own : bounds.Joined(own);
     }
     return bounds;
 }

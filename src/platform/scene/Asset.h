@@ -17,7 +17,7 @@ namespace vorpex
 class Asset : public Referable
 {
 public:
-    /// Path without extension, relative to assets/: "bubbles/bubble_red". Empty for assets made in code.
+    /// As it was asked for: "bubbles/bubble_red". Empty for assets made in code.
     const std::string& AssetPath() const { return assetPath; }
     /// The file's name without folders.
     std::string AssetName() const;
@@ -62,6 +62,8 @@ public:
     using Loader = std::function<std::shared_ptr<Asset>(const std::string& path)>;
     void RegisterLoader(std::type_index family, std::string_view familyName, Loader loader);
 
+    /// Forgets one asset, so that it goes with its last holder and is read anew when asked for again.
+    void Drop(const Asset& asset);
     /// Forgets cached assets that nobody holds any more, and failures, so that these are tried again.
     void DropUnused();
 

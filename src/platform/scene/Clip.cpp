@@ -350,14 +350,20 @@ float ClipPlayer::Length(std::string_view name) const
 
 void ClipPlayer::Play(std::string_view name, Wrap wrap)
 {
+    PlayFrom(0, name, wrap);
+    if (playing)
+        RaiseEvents(*playing, -1, 0);
+}
+
+void ClipPlayer::PlayFrom(float seconds, std::string_view name, Wrap wrap)
+{
     playing = GetClip(name);
     if (!playing)
         return;
-    playTime = 0;
+    playTime = seconds;
     isLooping = wrap == Wrap::AsClip ? playing->IsLooping() : wrap == Wrap::Loop;
     RequestFrames();
-    playing->Sample(Object(), 0);
-    RaiseEvents(*playing, -1, 0);
+    playing->Sample(Object(), seconds);
 }
 
 void ClipPlayer::Stop()

@@ -87,6 +87,8 @@ public:
     enum class Wrap { AsClip, Once, Loop };
     /// From the start, in game time.
     void Play(std::string_view name = {}, Wrap wrap = Wrap::AsClip);
+    /// From a moment within the clip; events before it are left out.
+    void PlayFrom(float seconds, std::string_view name = {}, Wrap wrap = Wrap::AsClip);
     /// Leaves the object in its present pose.
     void Stop();
     bool IsPlaying() const { return playing != nullptr; }

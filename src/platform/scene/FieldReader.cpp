@@ -130,6 +130,8 @@ void FieldReader::Value(std::string& value)
 {
     if (const std::string* read = Here().AsText())
         value = *read;
+    else if (Here().AsObject() || Here().AsArray())
+        value = Here().Write();
     else
         Complain("must be a text");
 }

@@ -207,6 +207,7 @@ void World::Pause(bool isPaused)
 
 void World::Focus(bool hasFocus)
 {
+    isFocused = hasFocus;
     TellAll("OnFocus", [hasFocus](Component& component) { component.OnFocus(hasFocus); });
 }
 

@@ -48,6 +48,7 @@ public:
 
     void Pause(bool isPaused);
     void Focus(bool hasFocus);
+    bool HasFocus() const { return isFocused; }
     void Quit();
 
     /// Called before every frame's callbacks or after them, in the order of registration: input and layout.
@@ -69,6 +70,7 @@ private:
     void TellAll(const char* name, const std::function<void(Component&)>& call);
 
     FrameTime time;
+    bool isFocused = true;
     std::unique_ptr<Data> data;
 };
 

@@ -1,86 +1,121 @@
 #include "platform/text/DistanceField.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace vorpex
 {
 
 namespace
 {
-constexpr float farAway = 1e10f;
-
-/// Replaces each value by the least (value[j] + squared distance to j), in linear time: the lower envelope
-/// of parabolas.
-class RowTransform
+class FieldMaker
 {
 public:
-    explicit RowTransform(int longest) : values(longest), apexes(longest), borders(longest + 1) {}
-
-    void Apply(float* row, int stride, int count)
+    FieldMaker(int width, int height, float farthest)
+        : width(width), height(height), farthest(farthest), windings(Area()),
+          squares(Area(), farthest * farthest)
     {
-        for (int i = 0; i < count; ++i)
-            values[i] = row[i * stride];
-        int top = 0;
-        apexes[0] = 0;
-        borders[0] = -farAway;
-        borders[1] = farAway;
-        for (int i = 1; i < count; ++i) {
-            float border = Crossing(apexes[top], i);
-            while (top > 0 && border <= borders[top])
-                border = Crossing(apexes[--top], i);
-            apexes[++top] = i;
-            borders[top] = border;
-            borders[top + 1] = farAway;
-        }
-        for (int i = 0, k = 0; i < count; ++i) {
-            while (borders[k + 1] < static_cast<float>(i))
-                ++k;
-            const float distance = static_cast<float>(i - apexes[k]);
-            row[i * stride] = values[apexes[k]] + distance * distance;
-        }
+    }
+
+    std::vector<float> Make(std::span<const OutlineEdge> edges)
+    {
+        for (const OutlineEdge& edge : edges)
+            CountCrossings(edge);
+        for (int y = 0; y < height; ++y)
+            for (int x = 1; x < width; ++x)
+                windings[At(x, y)] += windings[At(x - 1, y)];
+        for (const OutlineEdge& edge : edges)
+            MeasureVisibleParts(edge);
+        for (std::size_t i = 0; i < squares.size(); ++i)
+            squares[i] = std::sqrt(squares[i]) * (windings[i] != 0 ? -1.0f : 1.0f);
+        return std::move(squares);
     }
 
 private:
-    /// Where the parabola of the later place becomes the lower one.
-    float Crossing(int earlier, int later) const
+    std::size_t Area() const { return static_cast<std::size_t>(width) * static_cast<std::size_t>(height); }
+    std::size_t At(int x, int y) const { return static_cast<std::size_t>(y) * width + x; }
+
+    /// Marks in each row the first pixel whose centre lies to the right of the edge.
+    void CountCrossings(const OutlineEdge& edge)
     {
-        const float a = static_cast<float>(earlier);
-        const float b = static_cast<float>(later);
-        return (values[later] - values[earlier] + b * b - a * a) / (2 * (b - a));
+        const bool goesDown = edge.to.y > edge.from.y;
+        const Vector2 top = goesDown ? edge.from : edge.to;
+        const Vector2 bottom = goesDown ? edge.to : edge.from;
+        const int end = std::min(height, static_cast<int>(std::ceil(bottom.y - 0.5f)));
+        for (int y = std::max(0, static_cast<int>(std::ceil(top.y - 0.5f))); y < end; ++y) {
+            const float share = (static_cast<float>(y) + 0.5f - top.y) / (bottom.y - top.y);
+            const int x =
+                std::max(0, static_cast<int>(std::ceil(LerpUnclamped(top.x, bottom.x, share) - 0.5f)));
+            if (x < width)
+                windings[At(x, y)] += goesDown ? 1 : -1;
+        }
     }
 
-    std::vector<float> values;
-    std::vector<int> apexes;
-    std::vector<float> borders;
-};
+    bool IsInside(Vector2 point) const
+    {
+        const int x = static_cast<int>(std::floor(point.x));
+        const int y = static_cast<int>(std::floor(point.y));
+        return x >= 0 && y >= 0 && x < width && y < height && windings[At(x, y)] != 0;
+    }
 
-void SpreadDistances(std::vector<float>& squares, int width, int height)
-{
-    RowTransform transform(std::max(width, height));
-    for (int x = 0; x < width; ++x)
-        transform.Apply(&squares[x], width, height);
-    for (int y = 0; y < height; ++y)
-        transform.Apply(&squares[static_cast<std::size_t>(y) * width], 1, width);
-}
+    /// What runs inside another shape is no outline: there, both sides are inside.
+    void MeasureVisibleParts(const OutlineEdge& edge)
+    {
+        const Vector2 along = edge.to - edge.from;
+        const Vector2 direction = along.Normalized();
+        const Vector2 aside{-direction.y, direction.x};
+        const int steps = std::max(1, static_cast<int>(std::ceil(along.Length())));
+        int visibleFrom = -1;
+        for (int i = 0; i <= steps; ++i) {
+            const Vector2 middle =
+                edge.from + along * ((static_cast<float>(i) + 0.5f) / static_cast<float>(steps));
+            const bool isVisible = i < steps && !(IsInside(middle + aside) && IsInside(middle - aside));
+            if (isVisible && visibleFrom < 0)
+                visibleFrom = i;
+            if (isVisible || visibleFrom < 0)
+                continue;
+            const float share = 1 / static_cast<float>(steps);
+            Measure(edge.from + along * (static_cast<float>(visibleFrom) * share),
+                    along * (static_cast<float>(i - visibleFrom) * share));
+            visibleFrom = -1;
+        }
+    }
+
+    void Measure(Vector2 from, Vector2 along)
+    {
+        const Vector2 to = from + along;
+        const auto first = [this](float a, float b) {
+            return std::max(0, static_cast<int>(std::min(a, b) - farthest));
+        };
+        const auto end = [this](float a, float b, int limit) {
+            return std::min(limit, static_cast<int>(std::max(a, b) + farthest) + 1);
+        };
+        const float scale = 1 / std::max(along.SquaredLength(), 1e-12f);
+        const int left = first(from.x, to.x);
+        const int right = end(from.x, to.x, width);
+        const int bottom = end(from.y, to.y, height);
+        for (int y = first(from.y, to.y); y < bottom; ++y) {
+            const float fromY = static_cast<float>(y) + 0.5f - from.y;
+            float* row = &squares[At(0, y)];
+            for (int x = left; x < right; ++x) {
+                const float fromX = static_cast<float>(x) + 0.5f - from.x;
+                const float share = std::clamp((fromX * along.x + fromY * along.y) * scale, 0.0f, 1.0f);
+                const float dx = fromX - share * along.x;
+                const float dy = fromY - share * along.y;
+                row[x] = std::min(row[x], dx * dx + dy * dy);
+            }
+        }
+    }
+
+    const int width;
+    const int height;
+    const float farthest;
+    std::vector<int> windings; // how often the outline goes round each pixel's centre
+    std::vector<float> squares;
+};
 } // namespace
 
-std::vector<float> DistancesToOutline(const CoverageMap& shape)
+std::vector<float> DistancesToOutline(std::span<const OutlineEdge> edges, int width, int height,
+                                      float farthest)
 {
-    // A partly covered pixel tells how far its centre is from the outline that runs through it.
-    std::vector<float> outside(shape.pixels.size());
-    std::vector<float> inside(shape.pixels.size());
-    for (std::size_t i = 0; i < shape.pixels.size(); ++i) {
-        const std::uint8_t coverage = shape.pixels[i];
-        const float distance = 0.5f - static_cast<float>(coverage) / 255;
-        outside[i] = coverage == 0 ? farAway : distance > 0 ? distance * distance : 0;
-        inside[i] = coverage == 255 ? farAway : distance < 0 ? distance * distance : 0;
-    }
-    SpreadDistances(outside, shape.width, shape.height);
-    SpreadDistances(inside, shape.width, shape.height);
-    for (std::size_t i = 0; i < outside.size(); ++i)
-        outside[i] = std::sqrt(outside[i]) - std::sqrt(inside[i]);
-    return outside;
+    return FieldMaker(width, height, farthest).Make(edges);
 }
 
 } // namespace vorpex

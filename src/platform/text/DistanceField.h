@@ -1,20 +1,23 @@
-// Distances to a shape's outline, from which letters of any size and their outlines are drawn.
+// Distances to a shape's outline, from which letters of any size and their borders are drawn.
 #pragma once
 
-#include <cstdint>
+#include "platform/base/Geometry.h"
+
+#include <span>
 #include <vector>
 
 namespace vorpex
 {
 
-/// How much of each pixel a shape covers, 0 to 255; row 0 is the top.
-struct CoverageMap {
-    int width = 0;
-    int height = 0;
-    std::vector<std::uint8_t> pixels;
+/// A straight piece of a closed outline. Outlines that run the other way round cut holes.
+struct OutlineEdge {
+    Vector2 from;
+    Vector2 to;
 };
 
-/// For each pixel's centre the distance to the outline in pixels, negative inside the shape.
-std::vector<float> DistancesToOutline(const CoverageMap& shape);
+/// For each pixel's centre the distance to the outline in pixels, negative inside, at most `farthest` either
+/// way. Shapes that overlap count as one.
+std::vector<float> DistancesToOutline(std::span<const OutlineEdge> edges, int width, int height,
+                                      float farthest);
 
 } // namespace vorpex

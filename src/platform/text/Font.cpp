@@ -3,10 +3,11 @@
 #include "platform/base/AssetFiles.h"
 #include "platform/draw/Material.h"
 #include "platform/scene/AssetText.h"
-#include "platform/text/DistanceField.h"
+#include "platform/text/GlyphOutline.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
 #include <hb.h>
 
 #include <cmath>
@@ -19,7 +20,6 @@ namespace vorpex
 namespace
 {
 constexpr int pageSide = 1024;
-constexpr int pixelsPerTexel = 2; // glyphs are rendered larger than they are stored
 
 FT_Library FreeType()
 {
@@ -94,7 +94,7 @@ Font::Face::Place Font::Face::FindPlace(int width, int height)
     if (pages.empty() || rowTop + height > pageSide) {
         PixelImage empty{pageSide, pageSide, {}};
         empty.pixels.resize(static_cast<std::size_t>(pageSide) * pageSide, Color32{255, 255, 255, 0});
-        pages.push_back(Texture::Create(empty));
+        pages.push_back(Texture::Create(std::move(empty)));
         nextX = rowTop = rowHeight = 0;
     }
     const Place place{pages.back(), nextX, rowTop};
@@ -105,59 +105,40 @@ Font::Face::Place Font::Face::FindPlace(int width, int height)
 
 Font::GlyphPicture Font::Face::MakePicture(std::uint32_t glyph, float weight)
 {
-    FT_Set_Pixel_Sizes(shapes, 0, static_cast<FT_UInt>(GlyphField::texelsPerEm) * pixelsPerTexel);
-    if (FT_Load_Glyph(shapes, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
-        FT_Render_Glyph(shapes->glyph, FT_RENDER_MODE_NORMAL) != 0)
+    constexpr float em = GlyphField::texelsPerEm;
+    FT_Set_Pixel_Sizes(shapes, 0, static_cast<FT_UInt>(em));
+    if (FT_Load_Glyph(shapes, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
         return {};
-    const FT_GlyphSlot slot = shapes->glyph;
-    const FT_Bitmap& bitmap = slot->bitmap;
-    if (bitmap.width == 0 || bitmap.rows == 0)
+    FT_Outline& outline = shapes->glyph->outline;
+    FT_BBox size;
+    FT_Outline_Get_CBox(&outline, &size);
+    if (size.xMin >= size.xMax || size.yMin >= size.yMax)
         return {};
 
-    // The picture's texels lie on a grid through the pen's place, with room for the field around the shape.
-    const float thickening = weight * GlyphField::texelsPerEm;
-    const int margin = static_cast<int>(std::ceil(GlyphField::spread + thickening)) + 1;
-    const auto gridBelow = [](int pixels) {
-        return static_cast<int>(std::floor(static_cast<float>(pixels) / pixelsPerTexel));
-    };
-    const int left = gridBelow(slot->bitmap_left) - margin;
-    const int top = -gridBelow(-slot->bitmap_top) + margin;
-    const int right = -gridBelow(-(slot->bitmap_left + static_cast<int>(bitmap.width))) + margin;
-    const int bottom = gridBelow(slot->bitmap_top - static_cast<int>(bitmap.rows)) - margin;
+    // Texels lie on a grid through the pen's place, with room for the field around the shape.
+    const float farthest = GlyphField::spread + weight * em;
+    const int margin = static_cast<int>(std::ceil(farthest));
+    const auto texel = [](FT_Pos position) { return static_cast<float>(position) / 64; };
+    const int left = static_cast<int>(std::floor(texel(size.xMin))) - margin;
+    const int right = static_cast<int>(std::ceil(texel(size.xMax))) + margin;
+    const int bottom = static_cast<int>(std::floor(texel(size.yMin))) - margin;
+    const int top = static_cast<int>(std::ceil(texel(size.yMax))) + margin;
     const int width = right - left;
     const int height = top - bottom;
     if (width > pageSide || height > pageSide)
         return {};
 
-    CoverageMap coverage{width * pixelsPerTexel, height * pixelsPerTexel, {}};
-    coverage.pixels.resize(static_cast<std::size_t>(coverage.width) * coverage.height);
-    for (unsigned row = 0; row < bitmap.rows; ++row) {
-        const int y = top * pixelsPerTexel - slot->bitmap_top + static_cast<int>(row);
-        const int x = slot->bitmap_left - left * pixelsPerTexel;
-        std::copy_n(bitmap.buffer + static_cast<std::ptrdiff_t>(row) * bitmap.pitch, bitmap.width,
-                    &coverage.pixels[static_cast<std::size_t>(y) * coverage.width + x]);
-    }
-    const std::vector<float> distances = DistancesToOutline(coverage);
-
+    const std::vector<OutlineEdge> edges =
+        EdgesOf(outline, {static_cast<float>(left), static_cast<float>(top)});
     PixelImage field{width, height, {}};
     field.pixels.reserve(static_cast<std::size_t>(width) * height);
-    for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) {
-            float sum = 0;
-            for (int i = 0; i < pixelsPerTexel * pixelsPerTexel; ++i) {
-                const int row = y * pixelsPerTexel + i / pixelsPerTexel;
-                sum += distances[static_cast<std::size_t>(row) * coverage.width + x * pixelsPerTexel +
-                                 i % pixelsPerTexel];
-            }
-            const float distance = sum / (pixelsPerTexel * pixelsPerTexel * pixelsPerTexel) - thickening;
-            field.pixels.push_back(
-                {255, 255, 255, ToByteChannel(0.5f - distance / (2 * GlyphField::spread))});
-        }
+    for (const float distance : DistancesToOutline(edges, width, height, farthest)) {
+        const float inward = weight * em - distance;
+        field.pixels.push_back({255, 255, 255, ToByteChannel(0.5f + inward / (2 * GlyphField::spread))});
     }
     const Place place = FindPlace(width, height);
     place.page->Update(place.x, place.y, field);
 
-    constexpr float em = GlyphField::texelsPerEm;
     constexpr float page = pageSide;
     return {place.page.get(),
             {place.x / page, (place.y + height) / page, width / page, -height / page},

@@ -66,7 +66,7 @@ public:
     Vector2 Size() const
     {
         const auto widest = std::ranges::max_element(rows, {}, &Row::width);
-        return {widest->width, HeightOf(rows)};
+        return {widest->width, TextHeight()};
     }
 
     TextLayout Place()
@@ -78,19 +78,16 @@ public:
         for (const std::string& id : tagged.links)
             layout.links.push_back({id, {}});
 
-        const float spare = box.height - HeightOf(rows);
+        const float spare = box.height - TextHeight();
         float baseline = box.y + box.height - spare * ShareAbove(style.position) - rows[0].ascent;
-        for (const Row& row : rows) {
-            PlaceRow(row, baseline);
-            baseline -= row.height;
+        for (std::size_t i = 0; i < rows.size(); ++i) {
+            if (i > 0)
+                baseline -= rows[i - 1].descent + GapBetweenRows() + rows[i].ascent;
+            PlaceRow(rows[i], baseline);
         }
-        Vector2 min = layout.lines[0].box.Min();
-        Vector2 max = layout.lines[0].box.Max();
-        for (const TextLayout::Line& line : layout.lines) {
-            min = {std::min(min.x, line.box.x), std::min(min.y, line.box.y)};
-            max = {std::max(max.x, line.box.Max().x), std::max(max.y, line.box.Max().y)};
-        }
-        layout.bounds = Rect::FromMinMax(min, max);
+        layout.bounds = layout.lines[0].box;
+        for (const TextLayout::Line& line : layout.lines)
+            layout.bounds = layout.bounds.Joined(line.box);
         layout.characters = std::move(tagged.characters);
         return std::move(layout);
     }
@@ -102,7 +99,6 @@ private:
         float width = 0; // without the spaces at its end
         float ascent = 0;
         float descent = 0;
-        float height = 0; // to the next baseline
         bool endsInWord = false;
     };
 
@@ -163,7 +159,6 @@ private:
         const auto makeRoom = [&row, this](const Font& font, float fontSize) {
             row.ascent = std::max(row.ascent, font.Ascender() * fontSize);
             row.descent = std::max(row.descent, font.Descender() * fontSize);
-            row.height = std::max(row.height, (font.LineHeight() + style.lineSpacing) * fontSize);
         };
         if (row.begin == row.end)
             makeRoom(*layout.fonts[0], size);
@@ -173,11 +168,17 @@ private:
         return row;
     }
 
-    static float HeightOf(std::span<const Row> rows)
+    float GapBetweenRows() const
     {
-        float height = rows.front().ascent + rows.back().descent;
-        for (const Row& row : rows.first(rows.size() - 1))
-            height += row.height;
+        const Font& font = *layout.fonts[0];
+        return (font.LineHeight() - font.Ascender() - font.Descender() + style.lineSpacing) * size;
+    }
+
+    float TextHeight() const
+    {
+        float height = -GapBetweenRows();
+        for (const Row& row : rows)
+            height += GapBetweenRows() + row.ascent + row.descent;
         return height;
     }
 
@@ -191,7 +192,7 @@ private:
 
     void DropRowsBelowBox()
     {
-        while (rows.size() > 1 && box.height > 0 && HeightOf(rows) > box.height * tolerance) {
+        while (rows.size() > 1 && box.height > 0 && TextHeight() > box.height * tolerance) {
             rows.pop_back();
             layout.isCut = true;
         }

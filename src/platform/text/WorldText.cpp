@@ -1,5 +1,6 @@
 #include "platform/text/WorldText.h"
 
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/Transform.h"
 
@@ -18,17 +19,7 @@ void WorldText::Draw(DrawList& list)
 
 Rect WorldText::WorldBounds() const
 {
-    const Rect bounds = TextBounds();
-    const Affine2D& toWorld = GetTransform().LocalToWorld();
-    Vector2 min = toWorld.Point(bounds.Min());
-    Vector2 max = min;
-    for (const Vector2 corner :
-         {bounds.Max(), Vector2{bounds.x, bounds.Max().y}, Vector2{bounds.Max().x, bounds.y}}) {
-        const Vector2 point = toWorld.Point(corner);
-        min = {std::min(min.x, point.x), std::min(min.y, point.y)};
-        max = {std::max(max.x, point.x), std::max(max.y, point.y)};
-    }
-    return Rect::FromMinMax(min, max);
+    return BoundsOf(GetTransform().LocalToWorld(), TextBounds());
 }
 
 void WorldText::Describe(FieldVisitor& fields)

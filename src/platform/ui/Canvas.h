@@ -1,8 +1,12 @@
 // The surface that interface objects live on.
 #pragma once
 
+#include "platform/draw/Camera.h"
 #include "platform/draw/Renderer.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Forward.h"
+
+#include <vector>
 
 namespace vorpex
 {
@@ -12,7 +16,7 @@ namespace vorpex
 class Canvas : public Renderer
 {
 public:
-    Ref<Camera> camera;
+    Ref<Camera> camera;        // that sees it
     float planeDistance = 100; // the canvas's depth behind its camera
 
     /// The canvas that an interface object belongs to; null outside of any.
@@ -24,7 +28,10 @@ public:
     Vector2 Size() const;
     /// Pixels for one canvas unit.
     float ScaleFactor() const;
-    /// Fits the rectangle to the camera and the screen now. Happens by itself when either has changed.
+    /// The one it was given, else the last one that draws its layer; null without any.
+    Camera* SeenBy() const;
+    /// Fits the rectangle to the camera and the screen, if one of them has changed. Happens by itself before
+    /// and after each frame.
     void Fit();
 
     void Draw(DrawList& list) override;
@@ -38,7 +45,16 @@ protected:
     void OnDisabled() override;
 
 private:
-    float scaleFactor = 1;
+    /// What the rectangle was last fitted to.
+    struct View {
+        Vector2 pixels;
+        float scaleFactor = 1;
+        Vector3 center;
+        float height = 0;
+        bool operator==(const View&) const = default;
+    };
+    View CurrentView() const;
+    View fitted;
 };
 
 /// Chooses how many units a canvas shows: as many as `referenceSize` has along the matched side.
@@ -52,29 +68,6 @@ public:
     /// Applies changed settings at once.
     void Apply();
     void Describe(FieldVisitor& fields) override;
-};
-
-/// Fades and locks an object with everything below it.
-class CanvasGroup : public Component
-{
-public:
-    float alpha = 1;
-    bool blocksRaycasts = true; // off: touches fall through
-    bool ignoreParentGroups = false;
-
-    bool IsInteractable() const { return interactable; }
-    /// Off: buttons and other controls below show their disabled state and answer nothing.
-    void SetInteractable(bool isInteractable);
-
-    /// This group and those above it, taken together, for an object below a group or not.
-    static float AlphaAt(const SceneObject& object);
-    static bool IsInteractableAt(const SceneObject& object);
-    static bool BlocksRaycastsAt(const SceneObject& object);
-
-    void Describe(FieldVisitor& fields) override;
-
-private:
-    bool interactable = true;
 };
 
 } // namespace vorpex

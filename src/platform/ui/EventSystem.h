@@ -9,7 +9,7 @@ namespace vorpex
 {
 
 /// One is current at a time: the newest active one. Switching its object off silences the interface and the
-/// world's colliders; the back key isn't its business and goes on working.
+/// world's colliders; the back key then still reaches the screen.
 class EventSystem : public Component
 {
 public:
@@ -17,15 +17,15 @@ public:
     static EventSystem* Current();
 
     int dragThreshold = 15;        // pixels
-    bool multiTouchEnabled = true; // off: only the first finger counts
+    bool multiTouchEnabled = true; // off: while one finger is down, others don't count
 
-    /// What lies in front at a point: interface before world, cameras drawn later first, later siblings
+    /// What lies in front at a point: cameras drawn later first, interface before world, later siblings
     /// first. Null when there is nothing.
-    SceneObject* ObjectAt(Vector2 screenPoint) const;
-    bool IsPointerOverInterface(int pointerId = 0) const;
+    static SceneObject* ObjectAt(Vector2 screenPoint);
+    static bool IsInterfaceAt(Vector2 screenPoint);
 
-    /// The control that typed text and navigation keys go to.
-    Selectable* Selected() const;
+    /// The control that typed text goes to.
+    Selectable* Selected() const { return selected.Get(); }
     void Select(Selectable* selectable);
 
     /// Ends all presses and drags without clicks, as when a phone call comes in.
@@ -41,18 +41,20 @@ protected:
 private:
     struct Pointer {
         PointerEvent event;
-        std::vector<Ref<SceneObject>> entered; // from the hit object up to the root
+        std::vector<Ref<SceneObject>> entered; // from the object under it up to the root
         Ref<SceneObject> clickTarget;
-        Ref<SceneObject> dragTarget;
+        bool isDown = false;
     };
     void ProcessFrame();
+    void Hover();
+    void MoveTo(Pointer& pointer, Vector2 position);
     void Press(Pointer& pointer);
-    void Move(Pointer& pointer);
+    void Drag(Pointer& pointer);
     void Release(Pointer& pointer, bool isCancelled);
-    void UpdateEntered(Pointer& pointer, SceneObject* hit);
-    void UpdateHit(Pointer& pointer);
 
-    std::map<int, Pointer> pointers;
+    /// Fingers that are down, by touch. Shared, since a handler may end them all while one is at work.
+    std::map<int, std::shared_ptr<Pointer>> pointers;
+    Pointer hovering; // a mouse without a button held
     Ref<Selectable> selected;
 };
 

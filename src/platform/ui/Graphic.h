@@ -42,6 +42,7 @@ protected:
     /// Subclasses that override these call them too: the layout around it may change.
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnRectChanged() override;
     void MarkLayout();
 
 private:

@@ -3,12 +3,12 @@
 
 #include "platform/base/EnumNames.h"
 #include "platform/ui/Graphic.h"
-#include "platform/ui/Layout.h"
 
 namespace vorpex
 {
 
-class Image : public Graphic, public LayoutSource
+/// Fills its rectangle. In layout groups it keeps the size that it has.
+class Image : public Graphic
 {
 public:
     enum class Type { Simple, Sliced, Tiled, Filled };
@@ -25,15 +25,14 @@ public:
     bool fillReversed = false; // from the other side; radial: counter-clockwise
 
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
-    void SetSprite(std::shared_ptr<Sprite> newSprite);
+    void SetSprite(std::shared_ptr<Sprite> newSprite) { sprite = std::move(newSprite); }
     /// Shown in place of the sprite until set to null.
     const std::shared_ptr<Sprite>& OverrideSprite() const { return overrideSprite; }
-    void SetOverrideSprite(std::shared_ptr<Sprite> newSprite);
+    void SetOverrideSprite(std::shared_ptr<Sprite> newSprite) { overrideSprite = std::move(newSprite); }
     const std::shared_ptr<Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
     /// Gives the rectangle the picture's own size.
     void SetNativeSize();
 
-    SizeWish GetSizeWish(Axis axis) const override;
     void Draw(DrawList& list) override;
     void Describe(FieldVisitor& fields) override;
 

@@ -17,7 +17,7 @@ public:
     enum class ContentType { Standard, IntegerNumber, DecimalNumber, Alphanumeric, EmailAddress, Password };
 
     ListenerList<const std::string&> onValueChanged;
-    ListenerList<const std::string&> onEndEdit; // Return, Escape, or another control was chosen
+    ListenerList<const std::string&> onEndEdit; // Return, the back key, or another control was chosen
     ListenerList<const std::string&> onSelect;
     ListenerList<const std::string&> onDeselect;
 
@@ -48,10 +48,11 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    bool HandleBackKey() override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void OnCreated() override;
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnSelected() override;
     void OnDeselected() override;
@@ -59,25 +60,32 @@ protected:
 
 private:
     enum class Notify { Yes, No };
+    enum class Selection { Keep, Drop };
     void Replace(std::u16string newText, Notify notify);
-    void Insert(std::string_view typed);
-    void EraseSelectionOr(int from, int to);
-    char32_t Accepted(char32_t typed) const;
-    void MoveCaret(int position, bool keepsSelection);
-    int CaretAt(const PointerEvent& event) const;
+    void Insert(std::u32string_view typed);
+    void Erase(int from, int to);
+    char32_t Accepted(const std::u16string& before, int position, char32_t typed) const;
+    void MoveCaret(int position, Selection selection);
+    void HandleKeys();
+    int PlaceAt(const PointerEvent& event) const;
     void ShowText();
+    void ShowCaret();
+    RectTransform& Marker(Ref<RectTransform>& marker, const char* name, float alpha);
 
-    std::string text;
+    std::u16string characters;
+    std::string text; // the same
     int characterLimit = 0;
     ContentType contentType = ContentType::Standard;
     bool isEditing = false;
     int caret = 0;
-    int selectionAnchor = 0; // the selection lies between it and the caret
-    std::string textBefore;  // what Escape brings back
-    Ref<TextLabel> textLabel;
-    Ref<Graphic> placeholder;         // shown while empty
-    Ref<RectTransform> caretRect;     // made when the template has none
-    Ref<RectTransform> selectionRect; // likewise
+    int selectionAnchor = 0;  // the selection lies between it and the caret
+    std::string textBefore;   // what the back key brings back
+    double lastCaretMove = 0; // it doesn't blink while it moves
+    float labelStart = 0;     // where the label stands while its text isn't too long
+    Ref<TextLabel> textLabel; // inside a mask, when texts can be longer than the field
+    Ref<Graphic> placeholder; // shown while empty
+    Ref<RectTransform> caretMarker;
+    Ref<RectTransform> selectionMarker;
 };
 VORPEX_ENUM_NAMES(InputField::ContentType, {{0, "Standard"},
                                             {1, "IntegerNumber"},

@@ -1,12 +1,19 @@
 // Who asks for which size, who gives it out, and when.
 #pragma once
 
+#include "platform/base/EnumNames.h"
 #include "platform/scene/Transform.h"
 
 namespace vorpex
 {
 
 using Axis = RectTransform::Axis;
+VORPEX_ENUM_NAMES(Axis, {{0, "Horizontal"}, {1, "Vertical"}});
+
+inline float Along(Vector2 v, Axis axis)
+{
+    return axis == Axis::Horizontal ? v.x : v.y;
+}
 
 /// Sizes that a thing would like to have along one axis, in canvas units. Negative: no opinion.
 struct SizeWish {
@@ -15,7 +22,7 @@ struct SizeWish {
     float flexible = -1; // its share of what is left over
 };
 
-/// Implemented by components that know how large they should be: texts, images, groups, LayoutElement.
+/// Implemented by components that know how large they should be: texts, groups, LayoutElement.
 class LayoutSource
 {
 public:
@@ -44,6 +51,8 @@ class Layout
 public:
     /// Something that matters for the size or place of this rectangle has changed.
     static void MarkForRebuild(RectTransform& rectangle);
+    /// The same after a change of size; sizes that the layout itself has just given out don't count.
+    static void NoticeNewSize(RectTransform& rectangle);
     /// Lays out this rectangle and all below it at once, marked or not.
     static void RebuildNow(RectTransform& rectangle);
     /// Brings all canvases and pending layouts up to date.
@@ -51,6 +60,9 @@ public:
 
     /// All sources of the object taken together; minimum and preferred are at least 0, preferred >= minimum.
     static SizeWish WishOf(const RectTransform& rectangle, Axis axis);
+
+    /// Anchors a rectangle to its parent's left or top edge, this far from it.
+    static void Place(RectTransform& child, Axis axis, float start, float size);
 
     /// For tests and benchmarks: rectangles arranged since the start.
     static long ArrangeCount();

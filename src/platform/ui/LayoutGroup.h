@@ -73,9 +73,6 @@ protected:
     float PaddingStart(Axis axis) const;
     /// Where content of this size starts, from the left or top edge of the group.
     float ContentStart(Axis axis, float contentSize) const;
-    /// Places a child from the left or top edge; without a size it keeps its own.
-    static void PlaceChild(RectTransform& child, Axis axis, float start, float size);
-    static void PlaceChild(RectTransform& child, Axis axis, float start);
 
 private:
     LayoutPadding padding;
@@ -106,9 +103,15 @@ private:
     {
         return axis == Axis::Horizontal ? childForceExpandWidth : childForceExpandHeight;
     }
-    SizeWish ChildWish(const RectTransform& child, Axis axis) const;
+    struct ChildRoom {
+        SizeWish wish;
+        bool isResized = false; // else it is only placed in its room
+    };
+    ChildRoom RoomFor(const RectTransform& child, Axis axis) const;
     void ArrangeAlong(Axis axis, const std::vector<RectTransform*>& children);
     void ArrangeAcross(Axis axis, const std::vector<RectTransform*>& children);
+    /// Gives the child this room, or a place in it when the child keeps its own size.
+    void PlaceInRoom(RectTransform& child, Axis axis, float start, float room) const;
 
     Axis direction;
     float spacing = 0;

@@ -8,6 +8,7 @@
 #include "platform/ui/Forward.h"
 
 #include <array>
+#include <vector>
 
 namespace vorpex
 {
@@ -17,9 +18,9 @@ struct PointerEvent {
     Vector2 position;  // pixels, origin at the bottom left
     Vector2 delta;     // since this pointer's last event
     Vector2 pressPosition;
-    bool isDragging = false; // has moved beyond the drag threshold since the press
+    bool isDragging = false; // something is being dragged: the pointer has moved beyond the threshold
     float wheel = 0;         // for scroll events
-    Ref<Camera> camera;      // the one that sees the object under the pointer
+    Ref<Camera> camera;      // sees the pressed object, or the one under a pointer that isn't down
     Ref<SceneObject> hit;    // the front-most object under the pointer
     Ref<SceneObject> pressed;
     Ref<SceneObject> dragged;
@@ -54,6 +55,8 @@ public:
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnEndDrag(const PointerEvent&) {}
     virtual void OnScroll(const PointerEvent&) {}
+    /// Something here or below was pressed that could become a drag of this object.
+    virtual void OnPressBeforeDrag(const PointerEvent&) {}
 };
 
 /// Lets any object listen to touches without a class of its own. It handles the kinds that have listeners;
@@ -90,6 +93,14 @@ public:
     bool Contains(Vector2 worldPoint) const;
     Rect WorldBounds() const;
     void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class EventSystem;
+    static std::vector<BoxCollider*>& Active();
 };
 
 } // namespace vorpex

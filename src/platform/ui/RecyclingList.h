@@ -3,7 +3,7 @@
 
 #include "platform/ui/ScrollView.h"
 
-#include <functional>
+#include <string>
 #include <vector>
 
 namespace vorpex
@@ -13,12 +13,9 @@ namespace vorpex
 class RecyclingCell : public Component
 {
 public:
-    /// Cells are reused for entries of the same kind.
-    std::string kind;
-    int DataIndex() const { return dataIndex; }
-    /// Grows beyond the number of entries when the list loops.
-    int CellIndex() const { return cellIndex; }
-    bool IsShown() const { return dataIndex >= 0; }
+    std::string kind;                           // cells are reused for entries of the same kind
+    int DataIndex() const { return dataIndex; } // -1 while it waits to be reused
+    int CellIndex() const { return cellIndex; } // a looping list counts on beyond its entries
     /// Called by RefreshActiveCells.
     virtual void Refresh() {}
     void Describe(FieldVisitor& fields) override;
@@ -70,20 +67,19 @@ public:
         virtual ~Source() = default;
         virtual int CellCount(const RecyclingList& list) = 0;
         virtual float CellSize(const RecyclingList& list, int dataIndex) = 0;
-        /// Takes a cell from list.GetCell(template) and fills it.
+        /// Takes a cell from `list.GetCell(template)` and fills it.
         virtual RecyclingCell& CellFor(RecyclingList& list, int dataIndex, int cellIndex) = 0;
     };
 
-    enum class Direction { Vertical, Horizontal };
-    Listener<RecyclingList&, RecyclingCell&> onCellVisibilityChanged;
     ListenerList<float> onScrolled; // the position
     ListenerList<bool> onScrollingChanged;
 
-    void SetSource(Source* newSource, Referable& owner);
-    /// Asks the source for everything anew; the position is a part (0..1) of the whole length.
+    /// Nothing shows before the first ReloadData.
+    void SetSource(Ref<Source> newSource) { source = std::move(newSource); }
+    /// Asks the source for everything anew. The position is a part (0..1) of what can be scrolled over.
     void ReloadData(float positionFactor = 0);
     void RefreshActiveCells();
-    /// A recycled cell or a new one.
+    /// A recycled cell of the template's kind, or a new one.
     RecyclingCell& GetCell(const SceneObject& cellTemplate);
 
     float ScrollPosition() const;
@@ -94,56 +90,64 @@ public:
     bool IsTweening() const { return isTweening; }
 
     std::vector<RecyclingCell*> ActiveCells() const; // in order
-    int CellIndexAt(float position) const;
-    int DataIndexOf(int cellIndex) const;
-    void JumpToDataIndex(int dataIndex, const ListJump& jump = {});
+    int CellIndexAt(float position) const;           // the nearest one; -1 in an empty list
+    void JumpToDataIndex(int dataIndex, const ListJump& jump);
     void StopTween();
 
-    bool snapping = false; // the nearest entry moves to its place when the list has slowed down
+    bool snapping = false; // the nearest entry moves to its place once the list has slowed down
     ListJump snapJump{0.5f, 0.5f, true, ListJump::Easing::EaseOutQuad, 0.3f, {}, {}};
-    float snapVelocityThreshold = 200;
-    float snapWatchOffset = 0.5f; // the place in the window whose entry snaps
+    float snapSpeed = 200; // canvas units a second
     void Snap();
 
     ScrollView& GetScrollView() const;
     bool IsLooping() const { return loop; }
-    void SetLooping(bool isLooping);
+    void SetLooping(bool isLooping); // needs a ReloadData
+
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnCreated() override;
     void OnFrame(float seconds) override;
     void OnRectChanged() override;
-    /// Subclasses may change the visible cells after each move.
+    /// For subclasses: after each move and reload.
     virtual void DecorateActiveCells() {}
     virtual void OnSnapped() {}
 
 private:
-    void ContentMoved(Vector2 normalizedPosition);
+    struct Span {
+        float start = 0;
+        float size = 0;
+    };
+    Span SpanOf(int cellIndex) const;
+    int CellCount() const { return static_cast<int>(spans.size()) * copies; }
     void ShowVisibleCells();
-    void HideCell(std::size_t activeIndex);
-    float CellStart(int cellIndex) const;
-    float CellEnd(int cellIndex) const;
+    void Recycle(RecyclingCell& cell);
+    void StartTween(int dataIndex, const ListJump& jump, bool isSnap);
+    void ContinueTween();
+    void FinishTween();
+    void KeepNearMiddle();
 
-    Source* source = nullptr;
-    Ref<Referable> sourceOwner;
-    Direction direction = Direction::Vertical;
-    bool loop = false;
+    Ref<Source> source;
+    Axis direction = Axis::Vertical;
+    bool loop = false; // the entries repeat endlessly
     float spacing = 0;
     float paddingStart = 0;
     float paddingEnd = 0;
 
-    std::vector<float> cellEnds; // from the content's beginning; three times over when looping
-    int dataCount = 0;
+    std::vector<Span> spans; // of each entry
+    float length = 0;        // of all entries
+    int copies = 1;          // of the whole list, when looping
     std::vector<Ref<RecyclingCell>> activeCells;
     std::vector<Ref<RecyclingCell>> recycledCells;
+
     bool isTweening = false;
+    bool isSnapping = false;
     bool wasScrolling = false;
+    bool hasMovedSinceSnap = false;
     ListJump tween;
     float tweenFrom = 0;
     float tweenTo = 0;
     float tweenElapsed = 0;
 };
-VORPEX_ENUM_NAMES(RecyclingList::Direction, {{0, "Vertical"}, {1, "Horizontal"}});
 
 } // namespace vorpex

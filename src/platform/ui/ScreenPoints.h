@@ -16,6 +16,8 @@ bool RectangleContainsScreenPoint(const RectTransform& rectangle, Vector2 screen
 std::optional<Vector2> ScreenPointToLocalPoint(const RectTransform& rectangle, Vector2 screenPoint,
                                                const Camera& camera);
 
+/// The upright rectangle that encloses it in the world.
+Rect WorldRectOf(const RectTransform& rectangle);
 /// Pixels of the upright rectangle that encloses it on the screen.
 Rect ScreenRectOf(const RectTransform& rectangle, const Camera& camera);
 

@@ -25,8 +25,7 @@ public:
     float decelerationRate = 0.135f; // what is left of the speed after a second
     float scrollSensitivity = 60;    // units for one step of a mouse wheel
 
-    /// (0, 0) shows the lower left end, (1, 1) the upper right one. Content that fits counts as 0 along its
-    /// axis while at rest at the lower end, else 1.
+    /// (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     float NormalizedPosition(Axis axis) const;
@@ -37,6 +36,9 @@ public:
     void StopMovement() { velocity = {}; }
     bool IsDragging() const { return isDragging; }
 
+    /// Moves content that looks the same at its new place, also under a dragging finger: endless lists.
+    void ShiftContent(Vector2 offset);
+
     RectTransform& Viewport() const;
     Scrollbar* HorizontalScrollbar() const { return horizontalScrollbar.Get(); }
     Scrollbar* VerticalScrollbar() const { return verticalScrollbar.Get(); }
@@ -46,29 +48,34 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
     void OnScroll(const PointerEvent& event) override;
-    void OnPointerDown(const PointerEvent& event) override;
+    void OnPressBeforeDrag(const PointerEvent& event) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnCreated() override;
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnFrame(float seconds) override;
 
 private:
     Rect ContentBounds() const; // in the viewport's local space
-    /// How far content at this offset from now would have to move back to lie within its ends.
+    /// How far content moved by `offset` would have to come back to lie within its ends.
     Vector2 OvershootAfter(Vector2 offset) const;
-    void MoveContent(Vector2 offset);
+    void MoveContentTo(Vector2 anchoredPosition);
+    void Glide(float seconds);
     void ReportMovement();
-    void UpdateScrollbars();
+    void ShowScrollbars();
 
     Ref<Scrollbar> horizontalScrollbar;
     Ref<Scrollbar> verticalScrollbar;
-    bool hideUnusedScrollbars = true;
+    bool hidesIdleScrollbars = true; // while everything is in view
     Vector2 velocity;
     Vector2 dragStartPoint; // in the viewport
-    Vector2 dragStartContent;
-    Vector2 reportedContentPosition;
+    Vector2 dragStartPosition;
+    Vector2 lastFramePosition;
+    Vector2 reportedPosition;
+    Rect reportedBounds;
+    Vector2 reportedViewSize;
     bool isDragging = false;
 };
 VORPEX_ENUM_NAMES(ScrollView::Movement, {{0, "Unrestricted"}, {1, "Elastic"}, {2, "Clamped"}});

@@ -7,6 +7,8 @@
 namespace vorpex
 {
 
+enum class ControlState { Normal, Highlighted, Pressed, Selected, Disabled };
+
 /// A tint for each state of a control.
 struct ColorBlock {
     Color normalColor = Color::White();
@@ -17,13 +19,14 @@ struct ColorBlock {
     float colorMultiplier = 1;
     float fadeDuration = 0.1f; // unscaled seconds
     bool operator==(const ColorBlock&) const = default;
+    Color ColorFor(ControlState state) const;
     void Describe(FieldVisitor& fields);
 };
 
 class Selectable : public Component, public PointerHandler
 {
 public:
-    enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
+    using State = ControlState;
     enum class Transition { None, ColorTint, SpriteSwap };
 
     /// Takes the tint or the state's sprite; the graphic on the same object when the template names none.
@@ -55,6 +58,10 @@ public:
     void OnPointerExit(const PointerEvent& event) override;
 
     void Describe(FieldVisitor& fields) override;
+
+    /// The phone's back key, while this control is selected. True when that has closed something here: an
+    /// open list, a text being edited. Else the key goes on to the screen.
+    virtual bool HandleBackKey() { return false; }
 
 protected:
     /// Subclasses add to it: more graphics that change with the state.

@@ -32,8 +32,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void OnCreated() override;
-    void OnRectChanged() override;
+    void OnEnabled() override;
 
 private:
     float Clamped(float newValue) const;
@@ -67,7 +66,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void OnCreated() override;
+    void OnEnabled() override;
 
 private:
     void ShowValue();

@@ -27,7 +27,6 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -35,6 +34,7 @@ private:
     friend class ToggleGroup;
     enum class Notify { Yes, No };
     void Set(bool newValue, Notify notify);
+    void JoinGroup();
     void ShowValue();
 
     bool isOn = false;
@@ -48,7 +48,7 @@ private:
 class ToggleGroup : public Component
 {
 public:
-    bool allowSwitchOff = false; // whether a tap may switch the chosen one off
+    bool allowSwitchOff = false; // off: the chosen one only goes off for another
 
     /// Null when none is on.
     Toggle* ActiveToggle() const;

@@ -1,0 +1,104 @@
+// How long 200 copies of a template take that is built like a bubble: one frame has 16 ms for everything.
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Clip.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+#include "platform/scene/World.h"
+
+#include "support/AssetFolder.h"
+
+#include <benchmark/benchmark.h>
+
+namespace vorpex
+{
+namespace
+{
+
+class BubbleLikeView : public Component
+{
+public:
+    Ref<SpriteRenderer> body;
+    Ref<SpriteRenderer> symbol;
+    Ref<SceneObject> overlay;
+    Ref<ClipPlayer> animation;
+    std::vector<Ref<SceneObject>> effects;
+    std::string title = "a text that is too long for the short form";
+    void Describe(FieldVisitor& fields) override
+    {
+        fields("body", body);
+        fields("symbol", symbol);
+        fields("overlay", overlay);
+        fields("animation", animation);
+        fields("effects", effects);
+        fields("title", title);
+    }
+};
+const RegisterComponent<BubbleLikeView> registration("BubbleLikeView");
+
+constexpr const char* bubble = R"({
+    "BubbleLikeView": { "body": "Body", "symbol": "Symbol", "overlay": "Overlay", "animation": ".",
+                        "effects": ["Pop", "Ring", "Glow"] },
+    "ClipPlayer": {},
+    "children": [
+        { "name": "Shadow", "position": [0, -0.1, 0.1], "SpriteRenderer": { "sortingOrder": -1 } },
+        { "name": "Body", "SpriteRenderer": {} },
+        { "name": "Symbol", "active": false, "SpriteRenderer": {} },
+        { "name": "Overlay", "children": [ { "name": "Number", "SpriteRenderer": {} } ] },
+        { "name": "Effects", "children": [ { "name": "Pop", "active": false, "SpriteRenderer": {} },
+            { "name": "Ring", "active": false, "SpriteRenderer": {} },
+            { "name": "Glow", "active": false, "SpriteRenderer": {} } ] } ]
+})";
+
+void Copy200(benchmark::State& state)
+{
+    World world;
+    AssetFolder assets;
+    assets.Write("templates/Bubble.json", bubble);
+    const auto original = AssetLibrary::Shared().Load<Template>("Bubble");
+    SceneObject& board = SceneObject::Create("Board");
+    for ([[maybe_unused]] auto frame : state) {
+        for (int i = 0; i < 200; ++i)
+            original->Instantiate(&board);
+        state.PauseTiming();
+        board.DestroyChildren();
+        world.Step(0.016f);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(Copy200)->Unit(benchmark::kMillisecond);
+
+void CloneALiveOne200Times(benchmark::State& state)
+{
+    World world;
+    AssetFolder assets;
+    assets.Write("templates/Bubble.json", bubble);
+    SceneObject& live = AssetLibrary::Shared().Load<Template>("Bubble")->Instantiate();
+    SceneObject& board = SceneObject::Create("Board");
+    for ([[maybe_unused]] auto frame : state) {
+        for (int i = 0; i < 200; ++i)
+            live.Clone(&board);
+        state.PauseTiming();
+        board.DestroyChildren();
+        world.Step(0.016f);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(CloneALiveOne200Times)->Unit(benchmark::kMillisecond);
+
+void StepAFrameWith200(benchmark::State& state)
+{
+    World world;
+    AssetFolder assets;
+    assets.Write("templates/Bubble.json", bubble);
+    for (int i = 0; i < 200; ++i)
+        AssetLibrary::Shared().Load<Template>("Bubble")->Instantiate();
+    for ([[maybe_unused]] auto frame : state)
+        world.Step(0.016f);
+}
+BENCHMARK(StepAFrameWith200)->Unit(benchmark::kMicrosecond);
+
+} // namespace
+} // namespace vorpex
+
+BENCHMARK_MAIN();

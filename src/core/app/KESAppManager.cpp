@@ -1,0 +1,255 @@
+#include "core/app/KESAppManager.h"
+
+#include "core/app/KESAppScreenManager.h"
+#include "core/app/KESInputManager.h"
+#include "core/app/KESTimerManager.h"
+#include "core/app/ManagerOrder.h"
+#include "core/containers/KESLogger.h"
+#include "core/foundation/KESUtilDevice.h"
+#include "core/tween/KESTweenManager.h"
+#include "core/ui/KESUIManager.h"
+#include "platform/base/Numbers.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/device/Input.h"
+#include "platform/device/OpenAddress.h"
+#include "platform/device/Settings.h"
+#include "platform/scene/Asset.h"
+#include "platform/scene/World.h"
+#include "platform/services/Services.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace vorpex
+{
+
+namespace
+{
+
+/// First and in every frame, before those of the framework and the game.
+constexpr ManagerSlot coreManagers[] = {
+    slotOf<KESTimerManager>, slotOf<KESAppScreenManager>, slotOf<KESInputManager>,
+    slotOf<KESTweenManager>, slotOf<KESUIManager>,
+};
+
+/// The first update may run several times.
+template <class Event, class Method> void SubscribeOnce(Event& event, const Method& method)
+{
+    const typename Event::ListenerType listener = method;
+    if (!event.Contains(listener))
+        event += listener;
+}
+
+/// True when the step worked; else it is logged under this name.
+bool Attempt(const char* name, const char* reason, const std::function<void()>& step)
+{
+    try {
+        step();
+        return true;
+    } catch (const std::exception& error) {
+        KESLogger::LogExceptionWithDetails(name, reason, error);
+        return false;
+    }
+}
+
+void OpenFromSettings(const char* key)
+{
+    OpenAddress(Settings::Shared().Text(key));
+}
+
+} // namespace
+
+void KESAppManager::OnCreated()
+{
+    KESSingletonBehaviour::OnCreated();
+    _frameRateLimiter = std::make_unique<KESFrameRateLimiter>();
+}
+
+void KESAppManager::OnStarted()
+{
+    std::string url;
+    World::Guarded("Reading the launch address", [&] {
+        url = KESUtil::GetLaunchUrl();
+        LaunchUrl(url);
+    });
+    lastLaunchUrl = url;
+    if (!url.empty())
+        World::Guarded("Following the launch address", [&] { OnDeepLinkActivated(url); });
+    World::Guarded("Reading the notification that opened the game", [&] { HandleLaunchFromNotification(); });
+}
+
+void KESAppManager::SetDebugTimeScale(float scale)
+{
+    _debugTimeScale = scale;
+    World::Current().SetTimeScale(scale);
+}
+
+void KESAppManager::OnFrame(float)
+{
+    const float realDelta = World::Current().Time().unscaledSeconds;
+    KESTimeVals timeVals{std::min(realDelta, MAX_GAME_DELTA), realDelta};
+    if (DEBUG) {
+        World::Current().SetTimeScale(_debugTimeScale);
+        timeVals = timeVals * KESTimeVals{_debugTimeScale, _debugTimeScale};
+    }
+    UpdateManagers(timeVals);
+
+    if (!std::exchange(wasSplashScreenDismissed, true))
+        OnEngineSplashScreenDismissed();
+    if (Input::WentDown("Escape"))
+        OnAndroidBackButtonPressed();
+    else if (Input::WentUp("Escape"))
+        OnAndroidBackButtonReleased();
+}
+
+void KESAppManager::UpdateManagers(const KESTimeVals& timeVals)
+{
+    if (!haveSystemChecksBeenCompleted) {
+        haveSystemChecksBeenCompleted = Attempt(
+            "DoSystemChecksFailed", "There was an exception in DoSystemChecks", [this] { DoSystemChecks(); });
+        return;
+    }
+    if (hasDoFirstUpdateBeenCalled) {
+        DoUpdate(timeVals);
+    } else {
+        if (!Attempt("DoFirstUpdateFailed", "There was an exception in DoFirstUpdate",
+                     [this] { DoFirstUpdate(); }))
+            return;
+        hasDoFirstUpdateBeenCalled = true;
+        OnFirstUpdateFinished();
+    }
+    if (isSaveDue && MaySaveByTime())
+        SaveApplicationState(false, false);
+    if (numFramesBeforeMemoryCleanup > 0 && --numFramesBeforeMemoryCleanup == 0)
+        PerformResourcesCleanup();
+}
+
+void KESAppManager::DoFirstUpdate()
+{
+    LoadApplicationState();
+    DoFirstUpdates(coreManagers);
+    _frameRateLimiter->DoFirstUpdate();
+    RegisterFrameRateLimiterBlockers();
+    if (const auto input = KESInputManager::instance) {
+        // Any touch brings back the top frame rate.
+        SubscribeOnce(input->onTouchStarted, Bind<&KESAppManager::ResetFrameRateOnTouch>(*this));
+        SubscribeOnce(input->onTouchEnded, Bind<&KESAppManager::ResetFrameRateOnTouch>(*this));
+        SubscribeOnce(input->onTouchHappening, Bind<&KESAppManager::ResetFrameRateOnTouch>(*this));
+        SubscribeOnce(input->onTouchBecameDrag, Bind<&KESAppManager::ResetFrameRateOnDrag>(*this));
+    }
+}
+
+void KESAppManager::OnFirstUpdateFinished()
+{
+    onFirstUpdateFinished.Trigger();
+    AttemptPendingRestore();
+}
+
+void KESAppManager::RegisterFrameRateLimiterBlockers()
+{
+    if (KESTweenManager::instance)
+        _frameRateLimiter->AddFrameRateLimiterBlocker<&KESTweenManager::AreBlockFrameRateTweenersActive>(
+            *KESTweenManager::instance);
+}
+
+void KESAppManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    DoUpdates(coreManagers, timeVals);
+    _frameRateLimiter->DoUpdate(timeVals);
+    _frameRateTracker.DoUpdate(timeVals);
+}
+
+void KESAppManager::OnPause(bool isPausedNow)
+{
+    if (_isPaused == isPausedNow)
+        return;
+    _isPaused = isPausedNow;
+    if (!_isPaused)
+        return OnResume();
+    OnPause();
+    SaveApplicationState(false, false);
+}
+
+void KESAppManager::OnFocus(bool hasFocus)
+{
+    if (hasFocus) {
+        std::string url = KESUtil::GetLaunchUrl();
+        if (!url.empty() && url != lastLaunchUrl)
+            LaunchUrl(url);
+    } else if (ParseInt(KESUtil::GetAndroidSDKVersion()).value_or(0) > 30) {
+        SaveApplicationState(false, false);
+    }
+    OnApplicationFocusChangedEvt(hasFocus);
+}
+
+void KESAppManager::OnQuit()
+{
+    if (!_isPaused)
+        SaveApplicationState(true, false);
+}
+
+bool KESAppManager::IsValidLaunchUrl(std::string_view argUrl)
+{
+    if (argUrl.empty() || !std::isalnum(static_cast<unsigned char>(argUrl[0])))
+        return false;
+    const std::string_view firstLine = argUrl.substr(0, argUrl.find('\n'));
+    return firstLine.find("://launch", 1) != argUrl.npos || firstLine.find("://parameters", 1) != argUrl.npos;
+}
+
+void KESAppManager::LaunchUrl(const std::string& launchUrl)
+{
+    if (!IsValidLaunchUrl(launchUrl))
+        return;
+    OnLaunchedWithUrl.Trigger(launchUrl);
+    lastLaunchUrl = launchUrl;
+}
+
+void KESAppManager::OnDeepLinkActivated(const std::string& link)
+{
+    if (IsValidLaunchUrl(link))
+        OnDeepLinkReceived.Trigger(link);
+}
+
+void KESAppManager::OnAndroidBackButtonPressed()
+{
+    const auto views = KESUIManager::instance;
+    if (views && (views->IsViewAnimating() || views->OnAndroidBackButtonPressed()))
+        return;
+    KESUtil::AndroidMoveTaskToBack();
+}
+
+void KESAppManager::PerformResourcesCleanup()
+{
+    AssetLibrary::Shared().DropUnused();
+}
+
+void KESAppManager::UpdateCrashReporterKeyValues()
+{
+    if (const std::string& id = DeviceFacts::Current().deviceId; !id.empty())
+        Services::Current().crashReports->SetKey("TD_UUID", id);
+}
+
+std::string KESAppManager::GetVersionDescriptionLabel() const
+{
+    const std::string label = "Version " + KESUtil::versionFull();
+    if (ENV == KESEnvType::Prod)
+        return label;
+    return label + " " + std::string(NameOf(ENV)) + (DEBUG ? " Debug" : "") + " Google";
+}
+
+void KESAppManager::NavigateToTarnwickWebsite()
+{
+    OpenFromSettings("addresses.website");
+}
+
+void KESAppManager::NavigateToFacebookLikePage()
+{
+    OpenFromSettings("addresses.socialPage");
+}
+
+void KESAppManager::NavigateToTarnwickStorePage()
+{
+    OpenFromSettings("addresses.storePage");
+}
+
+} // namespace vorpex

@@ -1,0 +1,133 @@
+// Drives the whole game: start, first update, frames, saves, links, the back key.
+#pragma once
+
+#include "core/app/KESFrameRateLimiter.h"
+#include "core/app/KESSingletonBehaviour.h"
+#include "core/containers/KESEvent.h"
+#include "platform/base/EnumNames.h"
+#include "platform/base/Geometry.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace vorpex
+{
+
+enum class KESEnvType { Local, Dev, Test, Stage, Prod };
+VORPEX_ENUM_NAMES(KESEnvType, {{0, "Local"}, {1, "Dev"}, {2, "Test"}, {3, "Stage"}, {4, "Prod"}});
+
+/// The first frames run the system checks, then the first update of every manager; all later ones update the
+/// managers in a fixed order. Both are tried again in the next frame when they fail, so they must be safe to
+/// run twice. The framework and the game add their layers; each override calls its base first.
+class KESAppManager : public KESSingletonBehaviour<KESAppManager>, public KESISaveable
+{
+public:
+    static constexpr float MIN_SECONDS_BETWEEN_SAVES = 1;
+    static constexpr float MAX_GAME_DELTA = 0.2f; // a longer frame counts as this in game time
+
+    static inline bool DEBUG = false;
+    static inline KESEnvType ENV = KESEnvType::Prod;
+
+    KESEvent<> onFirstUpdateFinished;
+    KESEvent<const std::string&> OnLaunchedWithUrl;
+    KESEvent<const std::string&> OnLaunchedWithSource;
+    /// A valid address that opened the running game.
+    KESEvent<const std::string&> OnDeepLinkReceived;
+    Listener<bool> OnApplicationFocusChangedEvt;
+
+    KESAppManager() { RequestFrames(); }
+
+    bool FirstUpdatePerformed() const { return hasDoFirstUpdateBeenCalled; }
+    bool isPaused() const { return _isPaused; }
+    /// Exists from this object's creation on.
+    KESFrameRateLimiter& frameRateLimiter() { return *_frameRateLimiter; }
+    const KESFrameRateTracker& frameRateTracker() const { return _frameRateTracker; }
+    float debugTimeScale() const { return _debugTimeScale; }
+    void SetDebugTimeScale(float scale);
+
+    // Saving.
+    /// All managers write their data anew, and the disk has it when this returns. Not before the first
+    /// update, and at most once a second, unless told otherwise; what the second rule drops is saved as soon
+    /// as it allows.
+    void SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule,
+                              bool saveCloudData = false);
+    void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
+    /// On the player's request: files, stored values, notifications, what analytics collected.
+    void DeleteLocalData(bool argAllowSavingAfter);
+    void DeleteThirdPartyData();
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+    // Links.
+    static bool IsValidLaunchUrl(std::string_view argUrl);
+    virtual void LaunchUrl(const std::string& launchUrl);
+    virtual void OnDeepLinkActivated(const std::string& link);
+    virtual void LaunchSource(const std::string& argLaunchSource) = 0;
+
+    virtual std::string GetAppTitle() const = 0;
+    virtual std::string GetAppStoreID() const = 0;
+    /// "Version 1.0.0", with the environment when it isn't the players' one.
+    std::string GetVersionDescriptionLabel() const;
+    static void NavigateToTarnwickWebsite();
+    static void NavigateToFacebookLikePage();
+    static void NavigateToTarnwickStorePage();
+
+    /// Frees unused pictures and other assets after so many frames.
+    virtual void ScheduleMemoryCleanup(int numFrames) { numFramesBeforeMemoryCleanup = numFrames; }
+    /// From the analytics manager, once.
+    virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
+
+protected:
+    // What the layers add to.
+    virtual void DoSystemChecks() {}
+    virtual void DoFirstUpdate();
+    virtual void OnFirstUpdateFinished();
+    virtual void AttemptPendingRestore() {}
+    virtual void RegisterFrameRateLimiterBlockers();
+    virtual void DoUpdate(const KESTimeVals& timeVals);
+    virtual void OnResume() {}
+    virtual void OnPause() {}
+    virtual void OnAndroidBackButtonPressed();
+    virtual void OnAndroidBackButtonReleased() {}
+    virtual void OnEngineSplashScreenDismissed() = 0;
+    virtual void HandleLaunchFromNotification() = 0;
+    virtual void UpdateCrashReporterKeyValues();
+    virtual void PerformResourcesCleanup();
+    virtual void OnFreshInstall() {}
+    virtual void OnNewVersion() {}
+    virtual void HandleSaveLoadFailure(const std::string& /*argFailType*/, const std::string& /*argFailDesc*/)
+    {
+    }
+
+    // From the frame loop.
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnFrame(float seconds) override;
+    void OnPause(bool isPausedNow) final;
+    void OnFocus(bool hasFocus) final;
+    void OnQuit() final;
+
+private:
+    void UpdateManagers(const KESTimeVals& timeVals);
+    void LoadApplicationState();
+    bool MaySaveByTime() const;
+    void ResetFrameRateOnTouch(Vector2) { _frameRateLimiter->ResetTimer(1); }
+    void ResetFrameRateOnDrag() { _frameRateLimiter->ResetTimer(1); }
+
+    std::unique_ptr<KESFrameRateLimiter> _frameRateLimiter;
+    KESFrameRateTracker _frameRateTracker;
+    std::string lastLaunchUrl;
+    float _debugTimeScale = 1;
+    int numFramesBeforeMemoryCleanup = -1; // none pending
+    bool _isPaused = false;
+    bool haveSystemChecksBeenCompleted = false;
+    bool hasDoFirstUpdateBeenCalled = false;
+    bool wasSplashScreenDismissed = false;
+    double timeOfLastSave = -1; // real seconds since the start
+    bool savingIsAllowed = true;
+    bool isSaveDue = false; // the last one came too soon
+};
+
+} // namespace vorpex

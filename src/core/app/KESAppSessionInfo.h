@@ -1,0 +1,35 @@
+// The history of this installation: first start, updates, days played.
+#pragma once
+
+#include "core/app/KESISaveable.h"
+#include "platform/base/DateTime.h"
+#include "platform/base/Listener.h"
+
+#include <string>
+
+namespace vorpex
+{
+
+/// Filled while the save is loaded, which happens in the first update.
+struct KESAppSessionInfo {
+    static inline bool isFreshInstall = false;
+    static inline DateTime freshInstallDateTime;
+    static inline DateTime currVersionInstallDateTime;
+    static inline DateTime gameLastRanDateTime;
+    static inline DateTime gameBootDateTime; // of this run
+    static inline std::string oldestAppVersionRan;
+    static inline std::string lastAppVersionRan; // empty when the save holds none
+    static inline int realDaysPlayedSinceLastUpdate = 0;
+    static inline DateTime lastRealDayPlayed;
+    static inline bool isExistingUser = false; // came here by an update at least once
+
+    static void LoadMyData(KESIStorageReader& argReader, const Listener<>& argFreshInstallCallback,
+                           const Listener<>& argNewVersionCallback);
+    static void SaveMyData(KESIStorageWriter& argWriter);
+
+private:
+    static void FreshInstallDetected(const Listener<>& callback);
+    static void NewVersionDetected(const Listener<>& callback);
+};
+
+} // namespace vorpex

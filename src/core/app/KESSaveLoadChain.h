@@ -1,0 +1,105 @@
+// The places that keep the save, tried one after the other.
+#pragma once
+
+#include "platform/base/Files.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+class KESPlayerPrefs;
+
+class KESSaveLoadChain
+{
+public:
+    explicit KESSaveLoadChain(std::unique_ptr<KESSaveLoadChain> argNextChain = nullptr)
+        : nextChain(std::move(argNextChain))
+    {
+    }
+    virtual ~KESSaveLoadChain() = default;
+
+    std::unique_ptr<KESSaveLoadChain> nextChain;
+
+    virtual void LoadFailed() {}
+    /// Fills the emptied store; false when this place has nothing usable.
+    virtual bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) = 0;
+    virtual bool AttemptSave(const std::string& argSaveData) = 0;
+    virtual void SaveFailed() {}
+
+    /// This link alone.
+    bool Load(KESPlayerPrefs& argPlayerPrefs);
+    bool Save(const std::string& argSaveData);
+};
+
+/// Two files that take turns, so that a save that is cut short leaves the one before.
+class KESFileSaveLoad : public KESSaveLoadChain
+{
+public:
+    static constexpr const char* FILENAME_A = "KESPlayerPrefsA.txt";
+    static constexpr const char* FILENAME_B = "KESPlayerPrefsB.txt";
+    static constexpr const char* LAST_SAVE_FILE_KEY = "KES_LastSaveFile";
+    static constexpr const char* FILE_SAVE_METHOD_VALUE = "FileSave";
+    static constexpr const char* ALT_ANDROID_PATH = "/data/user/0/{0}/files/";
+
+    KESFileSaveLoad(std::unique_ptr<KESSaveLoadChain> argNextChain, std::string argDefaultDirectory,
+                    bool argUseFileAFirst)
+        : KESSaveLoadChain(std::move(argNextChain)), defaultDirectory(std::move(argDefaultDirectory)),
+          useFileAFirst(argUseFileAFirst)
+    {
+    }
+
+    /// The newest of all sound files wins, wherever it lies.
+    bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
+    bool AttemptSave(const std::string& argSaveData) override;
+
+    static std::string GetFilePathA(const std::string& argDirectory);
+    static std::string GetFilePathB(const std::string& argDirectory);
+    static std::string GetAlternateFilePath(const std::string& pathToFile);
+    /// Nothing before the first save.
+    static std::optional<std::string> GetLastFileSavedPath();
+    /// All places where a file may be, the likeliest first.
+    static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
+                                                         bool checkFileAFirst);
+    static bool DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool argSearchAltLocations);
+    static void DeleteAllFilesOnDisk(const std::string& argDirectory);
+    static void DeleteAllFilesOnDiskInKnownDirectories();
+
+private:
+    /// The file written; nothing when neither could be.
+    std::optional<std::string> WriteToDirectory(const std::string& directory, const std::string& text) const;
+
+    std::string defaultDirectory;
+    bool useFileAFirst;
+};
+
+/// The plain key-value store, for when no file can be written.
+class KESPlayerPrefsSaveLoad : public KESSaveLoadChain
+{
+public:
+    static constexpr const char* PLAYER_PREFS_SAVE_KEY = "PlayerPrefsStorage";
+    static constexpr const char* PLAYER_PREFS_METHOD_VALUE = "EnginePlayerPrefsSave";
+    static constexpr const char* LAST_SAVE_METHOD_KEY = "KES_LastSaveMethod";
+
+    using KESSaveLoadChain::KESSaveLoadChain;
+    bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
+    bool AttemptSave(const std::string& argSaveData) override;
+
+    static bool DoesPlayerPrefsSaveDataExist();
+    static void DeleteKnownPlayerDataFromPlayerPrefs();
+};
+
+/// Ends the walk: a first start, or nothing left to load from.
+class KESSaveLoadFailed : public KESSaveLoadChain
+{
+public:
+    using KESSaveLoadChain::KESSaveLoadChain;
+    bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
+    /// False: nothing was kept.
+    bool AttemptSave(const std::string& argSaveData) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,21 @@
+// One picture at several resolutions.
+#pragma once
+
+#include "platform/draw/Texture.h"
+#include "platform/scene/DataAsset.h"
+
+namespace vorpex
+{
+
+class KESSpriteVariants : public DataAsset
+{
+public:
+    std::vector<std::shared_ptr<Sprite>> spriteVariants; // widest texture first, none missing
+    float upsamplingBias = 0.75f;
+
+    /// The widest that isn't much wider than needed; else the smallest.
+    const std::shared_ptr<Sprite>& GetBestVariantForTargetWidth(float targetWidth) const;
+    void Describe(FieldVisitor& fields) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,41 @@
+// The identifiers of the player's device.
+#pragma once
+
+#include "core/containers/KESEvent.h"
+#include "platform/base/Json.h"
+
+#include <optional>
+#include <string>
+
+namespace vorpex
+{
+
+/// The advertising identifier has to be asked for; its answer arrives later.
+class KESUserDeviceInfo
+{
+public:
+    static bool adInfoReady();
+    /// Empty, with a message, before it has arrived.
+    static std::string deviceAdvertisingId();
+    /// The player has limited ad tracking.
+    static bool deviceLatEnabled();
+
+    /// At once when the identifier is known. A request that failed may be made again.
+    static void GetAdvertisingIdAsync(const Listener<const std::string&>& argCallbackIDFA);
+    /// Asks anew, after the player's answer to the tracking question may have changed it.
+    static void RefreshAdvertisingIDAsync(const Listener<>& argCB);
+    static void HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID,
+                                                    bool argTrackingEnabled,
+                                                    const std::string& argErrorMessage);
+    static void SetAdvertisingID(const std::string& argAdvertisingID, bool argTrackingEnabled,
+                                 const std::string& argErrorMessage);
+
+    static const std::string& GetAndroidID();
+    /// "GAID" and "GID", as far as they are known, for requests about the player's data.
+    static void AddDeviceIdentifiersToDictionary(JsonObject& argDataDictionary);
+
+    /// For a new run within one process.
+    static void Reset();
+};
+
+} // namespace vorpex

@@ -1,0 +1,76 @@
+// Handles of loaded assets: whoever loads one gives it back through its handle.
+#pragma once
+
+#include "platform/base/Format.h"
+#include "platform/base/TypeName.h"
+#include "platform/scene/Asset.h"
+
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Gives the reference back when it is unloaded, at the latest when it goes.
+template <class T> class KESAsset
+{
+public:
+    virtual ~KESAsset() = default;
+    KESAsset(const KESAsset&) = delete;
+    KESAsset& operator=(const KESAsset&) = delete;
+
+    bool isLoaded() const { return _isLoaded; }
+    /// Null when there was no such object.
+    const std::shared_ptr<T>& asset() const { return _asset; }
+    /// Twice is harmless.
+    void Unload()
+    {
+        if (!std::exchange(_isLoaded, false))
+            return;
+        PerformMemoryCleanup();
+        _asset = nullptr;
+    }
+    virtual std::string ToString() const = 0;
+
+protected:
+    explicit KESAsset(std::shared_ptr<T> argAsset) : _asset(std::move(argAsset)) {}
+    virtual void PerformMemoryCleanup() = 0;
+    template <class... Fields> std::string Describe(std::string_view pattern, const Fields&... fields) const
+    {
+        return Format(pattern, fields..., TypeName(typeid(T)), _isLoaded);
+    }
+
+private:
+    std::shared_ptr<T> _asset;
+    bool _isLoaded = true;
+};
+
+namespace KESAssetExtensions
+{
+/// Nothing happens for a null handle.
+template <class Handle> void UnloadSafely(const std::shared_ptr<Handle>& handle)
+{
+    if (handle)
+        handle->Unload();
+}
+} // namespace KESAssetExtensions
+
+/// Wraps an object that was made at run time.
+template <class T> class KESRuntimeAsset : public KESAsset<T>
+{
+public:
+    explicit KESRuntimeAsset(std::shared_ptr<T> argAsset) : KESAsset<T>(std::move(argAsset)) {}
+    ~KESRuntimeAsset() override { this->Unload(); }
+    std::string ToString() const override
+    {
+        return this->Describe("[KESRuntimeAsset-Asset:{0}-Type:{1}-Loaded:{2}",
+                              this->asset() ? this->asset()->AssetName() : "");
+    }
+
+protected:
+    void PerformMemoryCleanup() override {}
+};
+
+} // namespace vorpex

@@ -1,0 +1,130 @@
+#include "core/audio/KESAudioHook.h"
+
+#include "core/audio/KESAudioManager.h"
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+/// The bag hands out copies, but a hook is known by its place.
+KESAudioHook* SelectRandom(std::vector<KESAudioHook>& hooks, ShuffleBag& order, bool reshuffleOnRestart)
+{
+    std::vector<KESAudioHook*> places;
+    for (KESAudioHook& hook : hooks)
+        places.push_back(&hook);
+    return order.GetNextRandomElement(places, reshuffleOnRestart ? ShuffleBag::OnRestart::Reshuffle
+                                                                 : ShuffleBag::OnRestart::KeepOrder);
+}
+
+} // namespace
+
+std::shared_ptr<KESAudioRequest> KESAudioHook::Play(Listener<> argOnPlayed, float argDelay,
+                                                    int argTimesToPlay)
+{
+    if (KESAudioManager::instance)
+        return KESAudioManager::instance->PlayAudioHook(this, argOnPlayed, argDelay, argTimesToPlay);
+    argOnPlayed();
+    return nullptr;
+}
+
+void KESAudioHook::Preload(bool argLoadIfSoundDisabled)
+{
+    if (KESAudioManager::instance)
+        KESAudioManager::instance->PreloadAudioHook(this, argLoadIfSoundDisabled);
+}
+
+void KESAudioHook::LoadClip() const
+{
+    if (clip())
+        clip()->LoadData();
+}
+
+bool KESAudioHook::IsClipLoaded() const
+{
+    return clip() && clip()->GetLoadState() == AudioClip::LoadState::Loaded;
+}
+
+void KESAudioHook::UnloadClip() const
+{
+    if (clip())
+        clip()->UnloadData();
+}
+
+void KESAudioHook::Describe(FieldVisitor& fields)
+{
+    fields("clip", _clip);
+    fields("volume", _volume);
+    fields("pitchShift", _pitchShift);
+    fields("maxInstances", _maxInstances);
+    fields("keepInMemory", keepInMemory);
+    if (_volume == 0) // not set
+        _volume = 1;
+}
+
+KESAudioHook* KESAudioHookSet::SelectNextElement()
+{
+    if (audioHooks.size() == 1)
+        return &audioHooks.front();
+    switch (playMode) {
+    case KESAudioHookSetPlayMode::Random:
+        return SelectRandom(audioHooks, randomOrder, false);
+    case KESAudioHookSetPlayMode::RandomNoRepeat:
+        return SelectRandom(audioHooks, randomOrder, true);
+    case KESAudioHookSetPlayMode::Sequence:
+        break;
+    }
+    std::vector<KESAudioHook*> places;
+    for (KESAudioHook& hook : audioHooks)
+        places.push_back(&hook);
+    return sequence.GetNextElement(places);
+}
+
+void KESAudioHookSet::ResetPlaySequence()
+{
+    randomOrder.ResetGetNextRandomElement();
+    sequence.ResetGetNextElement();
+}
+
+std::shared_ptr<KESAudioRequest> KESAudioHookSet::Play(Listener<> argOnPlayed, float argDelay,
+                                                       int argTimesToPlay)
+{
+    if (KESAudioManager::instance)
+        return KESAudioManager::instance->PlayAudioHookSet(this, argOnPlayed, argDelay, argTimesToPlay);
+    argOnPlayed();
+    return nullptr;
+}
+
+void KESAudioHookSet::Describe(FieldVisitor& fields)
+{
+    fields("playMode", playMode);
+    fields("maxInstances", maxInstances);
+    fields("minDelayBetweenInstances", minDelayBetweenInstances);
+    fields("audioHooks", audioHooks);
+}
+
+KESAudioHook* KESAudioHookArray::SelectNextRandom(bool argReshuffleOnRestart)
+{
+    return SelectRandom(hooks, randomOrder, argReshuffleOnRestart);
+}
+
+std::shared_ptr<KESAudioRequest> KESAudioHookArray::PlayNextRandom(bool argReshuffleOnRestart,
+                                                                   Listener<> argOnPlayed, float argDelay,
+                                                                   int argTimesToPlay)
+{
+    if (KESAudioManager::instance)
+        return KESAudioManager::instance->PlayNextRandomAudioHook(*this, argReshuffleOnRestart, argOnPlayed,
+                                                                  argDelay, argTimesToPlay);
+    argOnPlayed();
+    return nullptr;
+}
+
+void KESAudioHookArray::PreloadAll(bool argLoadIfSoundDisabled)
+{
+    for (KESAudioHook& hook : hooks)
+        hook.Preload(argLoadIfSoundDisabled);
+}
+
+} // namespace vorpex

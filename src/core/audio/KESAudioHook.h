@@ -1,0 +1,98 @@
+// Sounds as designers set them.
+#pragma once
+
+#include "core/audio/KESAudioRequest.h"
+#include "core/containers/ArrayExtensions.h"
+#include "platform/audio/AudioClip.h"
+#include "platform/base/EnumNames.h"
+
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+class FieldVisitor;
+
+/// A clip with the way it is played: `{ "clip": "bubbles/launch", "volume": 0.8 }`.
+class KESAudioHook : public Referable
+{
+public:
+    KESAudioHook() = default;
+    explicit KESAudioHook(std::shared_ptr<AudioClip> argClip, bool argKeepInMemory = false)
+        : keepInMemory(argKeepInMemory), _clip(std::move(argClip))
+    {
+    }
+
+    virtual std::shared_ptr<AudioClip> clip() const { return _clip; }
+    float volume() const { return _volume; }
+    float pitch() const { return 1 + _pitchShift; }
+    int maxInstances() const { return _maxInstances; }
+    bool limitInstances() const { return _maxInstances > 0; }
+    /// Else its data is dropped a few seconds after it was last heard.
+    bool keepInMemory = false;
+
+    /// Null when it is refused, or when there is no audio manager; the callback has been called then.
+    std::shared_ptr<KESAudioRequest> Play(Listener<> argOnPlayed = {}, float argDelay = 0,
+                                          int argTimesToPlay = 1);
+    void Preload(bool argLoadIfSoundDisabled = false);
+    void LoadClip() const;
+    bool IsClipLoaded() const;
+    void UnloadClip() const;
+
+    void Describe(FieldVisitor& fields);
+
+private:
+    std::shared_ptr<AudioClip> _clip;
+    float _volume = 1;
+    float _pitchShift = 0;
+    int _maxInstances = 0; // at the same time; 0 for any number
+};
+
+enum class KESAudioHookSetPlayMode { Random, RandomNoRepeat, Sequence };
+VORPEX_ENUM_NAMES(KESAudioHookSetPlayMode, {{0, "Random"}, {1, "RandomNoRepeat"}, {2, "Sequence"}});
+
+/// Several sounds for one occasion.
+class KESAudioHookSet
+{
+public:
+    KESAudioHookSetPlayMode playMode = KESAudioHookSetPlayMode::Random;
+    int maxInstances = 0;               // of all its sounds together, at the same time; 0 for any number
+    float minDelayBetweenInstances = 0; // seconds between the starts of any two
+    std::vector<KESAudioHook> audioHooks;
+
+    bool limitInstances() const { return maxInstances > 0; }
+    KESAudioHook& operator[](std::size_t index) { return audioHooks.at(index); }
+
+    /// Null for an empty set.
+    KESAudioHook* SelectNextElement();
+    void ResetPlaySequence();
+    std::shared_ptr<KESAudioRequest> Play(Listener<> argOnPlayed = {}, float argDelay = 0,
+                                          int argTimesToPlay = 1);
+
+    void Describe(FieldVisitor& fields);
+
+private:
+    ShuffleBag randomOrder;
+    ListCycler sequence;
+};
+
+/// Hooks that take turns in random order. Owners describe it as a plain list:
+///     fields("bubbleBounceSounds", bubbleBounceSounds.hooks);
+class KESAudioHookArray
+{
+public:
+    std::vector<KESAudioHook> hooks;
+
+    KESAudioHook& operator[](std::size_t index) { return hooks.at(index); }
+    /// Null for an empty array.
+    KESAudioHook* SelectNextRandom(bool argReshuffleOnRestart = true);
+    std::shared_ptr<KESAudioRequest> PlayNextRandom(bool argReshuffleOnRestart = true,
+                                                    Listener<> argOnPlayed = {}, float argDelay = 0,
+                                                    int argTimesToPlay = 1);
+    void PreloadAll(bool argLoadIfSoundDisabled = false);
+
+private:
+    ShuffleBag randomOrder;
+};
+
+} // namespace vorpex

@@ -1,0 +1,90 @@
+// Background music: one song after the other, with soft beginnings, ends and changes.
+#pragma once
+
+#include "core/app/KESSingletonBehaviour.h"
+#include "core/audio/KESMusicProvider.h"
+#include "platform/audio/AudioSource.h"
+#include "platform/base/EnumNames.h"
+
+#include <functional>
+#include <memory>
+
+namespace vorpex
+{
+class KESAudioSourceVolumeTweener;
+class KESCountdownTimer;
+
+class KESMusicManager : public KESSingletonManagerBehaviour<KESMusicManager>
+{
+public:
+    enum class MusicState { Stopped, FadingIn, Playing, FadingOut, Paused, Previewing };
+
+    MusicState currentState() const { return _currentState; }
+    bool isPlaying() const;
+    /// The player's; a song is heard at its own volume times this one.
+    float musicVolume() const { return _musicVolume; }
+    void SetMusicVolume(float argVolume);
+
+    void PlayMusic(bool argFadeIn = true, bool argStartFromBeginning = false);
+    void PauseMusic(bool argFadeOut = true);
+    void StopMusic(bool argFadeOut = true);
+    /// Lets a stopped or paused song be heard for some seconds.
+    void PreviewMusic(int argSecondsToPreview = 4);
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void LoadMyData(KESIStorageReader&) override {}
+    void SaveMyData(KESIStorageWriter&) override {}
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+
+    /// Takes the provider's next song; it goes to the source that is active then.
+    void TakeNextSong();
+    AudioSource& ActiveSource() const { return *activeMusicSource; }
+    /// At which the current song is played.
+    float PlayedVolume() const { return currentSongVolume * _musicVolume; }
+
+    std::shared_ptr<KESMusicProviderBaseSO> musicProvider;
+    std::shared_ptr<AudioClip> currentSong;
+    float currentSongVolume = 1;
+
+private:
+    using Fade = std::shared_ptr<KESAudioSourceVolumeTweener>;
+
+    void StartFade(Fade& argFade, AudioSource& argSource, float argFrom, float argTo, float argSeconds,
+                   float argDelay = 0, std::function<void()> argOnComplete = {});
+    /// Ends a fade where it stands. The volume it reached, or the other one when none was running.
+    static float TakeOver(Fade& argFade, float argOtherwise);
+    /// Ends it at its last value, with its completion.
+    static void EndNow(Fade& argFade);
+    void StopPreviewTimer();
+    float EndSongChange(bool argFadeOut);
+    void HandlePreviewEnded(bool argWasStopped);
+    void HandleStopped();
+    void ChangeSong(float argSecondsLeft);
+
+    MusicState _currentState = MusicState::Stopped;
+    float fadeTime = 0.5f;         // seconds
+    float previewFadeTime = 0.25f; // seconds
+    float crossFadeTime = 0;       // seconds that two songs overlap
+    bool loop = true;              // else the music stops after the provider's last song
+    float _musicVolume = 1;
+
+    Ref<AudioSource> musicSourceA;
+    Ref<AudioSource> musicSourceB;
+    Ref<AudioSource> activeMusicSource;
+    bool musicSourceTransitionScheduled = false;
+    Fade fadeTweener;
+    Fade crossFadeInTweener;
+    Fade crossFadeOutTweener;
+    std::shared_ptr<KESCountdownTimer> previewFadeoutTimer;
+};
+
+VORPEX_ENUM_NAMES(
+    KESMusicManager::MusicState,
+    {{0, "Stopped"}, {1, "FadingIn"}, {2, "Playing"}, {3, "FadingOut"}, {4, "Paused"}, {5, "Previewing"}});
+
+} // namespace vorpex

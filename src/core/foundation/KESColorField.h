@@ -1,0 +1,30 @@
+// Colours that designers set by hand or take from a shared one.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/scene/DataAsset.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+/// A colour with a name of its own: change it once for all who use it.
+class KESColorSO : public DataAsset
+{
+public:
+    Color value;
+    void Describe(FieldVisitor& fields) override;
+};
+
+class KESColorField
+{
+public:
+    Color manualColor;
+    std::shared_ptr<KESColorSO> colorObject; // counts when it is there
+
+    Color GetColor() const { return colorObject ? colorObject->value : manualColor; }
+    void Describe(FieldVisitor& fields);
+};
+
+} // namespace vorpex

@@ -1,0 +1,34 @@
+// Moving scroll views to their ends and to their items.
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+namespace vorpex
+{
+
+class RectTransform;
+class ScrollView;
+
+namespace ScrollRectExtensions
+{
+
+inline constexpr Vector2 SCROLL_RECT_TOP_LEFT{0, 1};
+inline constexpr Vector2 SCROLL_RECT_BOTTOM_RIGHT{1, 0};
+
+// A view that is there already isn't written to, so that nobody is told of a change.
+void ResetToTop(ScrollView& argScrollRect);
+void ResetToBottom(ScrollView& argScrollRect);
+void ResetToLeft(ScrollView& argScrollRect);
+void ResetToRight(ScrollView& argScrollRect);
+void ResetToBeginning(ScrollView& argScrollRect);
+void ResetToEnd(ScrollView& argScrollRect);
+
+enum class Place { AtItem, Centered };
+/// Brings the item into view and answers the content's new anchored position. The offset is in world units.
+Vector2 AutoPositionToItem(ScrollView& argScrollRect, const RectTransform& targetItem, Vector2 offset = {},
+                           Place place = Place::AtItem);
+/// Whether any part of an item shows. Items that only touch the edge don't.
+bool isItemVisible(const ScrollView& argScrollRect, const RectTransform& targetItem);
+
+} // namespace ScrollRectExtensions
+} // namespace vorpex

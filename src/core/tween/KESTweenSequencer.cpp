@@ -1,0 +1,122 @@
+#include "core/tween/KESTweenSequencer.h"
+
+#include "core/tween/KESTweenManager.h"
+
+#include <utility>
+
+namespace vorpex
+{
+
+void KESTweenSequencer::AddTweener(Tweener argTweener)
+{
+    if (!isPlaying)
+        TweenGroup::AddTweener(std::move(argTweener));
+}
+
+void KESTweenSequencer::StartSequence()
+{
+    if (isPlaying)
+        return;
+    for (const Tweener& tweener : std::vector(tweeners))
+        tweener->Start();
+    isPlaying = true;
+    const auto self = shared_from_this();
+    if (KESTweenManager::instance)
+        KESTweenManager::instance->KeepAlive(self);
+    onSequenceStarted();
+    CheckIfAllTweensCompleted();
+}
+
+void KESTweenSequencer::CancelSequence(bool isUndoCancel, bool callTweenersOnComplete)
+{
+    if (!isPlaying)
+        return;
+    const auto self = shared_from_this(); // the end of the sequence may drop the last other reference
+    StopAllTweeners(callTweenersOnComplete);
+    StopAllAudioRequests();
+    HandleSequenceCompleted(true, isUndoCancel);
+}
+
+void KESTweenSequencer::CheckIfAllTweensCompleted()
+{
+    if (!isPlaying)
+        return;
+    std::erase_if(tweeners,
+                  [](const Tweener& tweener) { return tweener->TweenStarted() && !tweener->TweenRunning(); });
+    if (tweeners.empty())
+        HandleSequenceCompleted(false, false);
+}
+
+void KESTweenSequencer::HandleSequenceCompleted(bool isCancelled, bool isUndo)
+{
+    if (!isPlaying)
+        return;
+    const auto self = shared_from_this();
+    isPlaying = false;
+    if (KESTweenManager::instance)
+        KESTweenManager::instance->LetGo(*this);
+    HandleCleanupSequence(isCancelled, isUndo);
+    onSequenceCompleted(isCancelled, isUndo);
+}
+
+void KESTweenSequencer::HandleCleanupSequence(bool isCancelled, bool isUndo)
+{
+    StopAllTweeners(false);
+    StopAllAudioRequests();
+    onSequenceCleanup(isCancelled, isUndo);
+}
+
+void KESTweenSequencer::StopAllTweeners(bool callOnComplete)
+{
+    for (const Tweener& tweener : std::vector(tweeners)) {
+        tweener->EndTween(false, callOnComplete);
+        if (KESTweenManager::instance)
+            KESTweenManager::instance->DropTweener(tweener);
+        tweener->TweenRemovedFromManager();
+    }
+    tweeners.clear();
+}
+
+KESSequenceTweener::KESSequenceTweener(std::shared_ptr<KESTweenSequencer> argSequence, float argDelay)
+    : tweenSequence(std::move(argSequence))
+{
+    if (!tweenSequence) {
+        EndTween(false, true);
+        return;
+    }
+    Init({.duration = tweenSequence->CalculateTotalDuration(), .delay = argDelay}, 0);
+    blockFrameRateLimiter = false;
+    onTweenBegan += Bind<&KESSequenceTweener::Begin>(*this);
+    onTweenCompleted += Bind<&KESSequenceTweener::Finish>(*this);
+    onTweenCleanup += Bind<&KESSequenceTweener::FinishAtCleanup>(*this);
+}
+
+void KESSequenceTweener::Begin()
+{
+    if (tweenSequence && !TweenCompleted())
+        tweenSequence->StartSequence();
+}
+
+void KESSequenceTweener::CancelSequenceTweener(bool isUndoCancel, bool callTweenersOnComplete)
+{
+    const auto sequence = std::exchange(tweenSequence, nullptr);
+    if (!sequence)
+        return;
+    if (sequence->IsPlaying())
+        sequence->CancelSequence(isUndoCancel, callTweenersOnComplete);
+    else if (!TweenStarted())
+        sequence->ForceCleanupSequence(true, isUndoCancel);
+}
+
+bool KESSequenceTweener::IsTweenReadyToEnd()
+{
+    return !tweenSequence || !tweenSequence->IsPlaying() || TweenFactor() < 1;
+}
+
+void KESSequenceTweener::CleanupTweenForReuse()
+{
+    KESTweenerBase::CleanupTweenForReuse();
+    tweenSequence = nullptr;
+}
+
+} // namespace vorpex

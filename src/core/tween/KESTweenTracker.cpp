@@ -1,0 +1,89 @@
+#include "core/tween/KESTweenTracker.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+template <class Item> void RemoveOne(std::vector<std::shared_ptr<Item>>& items, const Item* item)
+{
+    const auto found = std::find_if(items.begin(), items.end(),
+                                    [item](const auto& candidate) { return candidate.get() == item; });
+    if (found != items.end())
+        items.erase(found);
+}
+} // namespace
+
+void KESTweenTracker::TrackTweener(const Tweener& argTween)
+{
+    if (!argTween || argTween->TweenCompleted())
+        return;
+    // By plain pointer, since the tweener owns this callback.
+    argTween->onTweenCompleted += Listener<>(*this, [this, tweener = argTween.get()] {
+        RemoveOne(activeTweeners, tweener);
+        CheckForCompletion();
+    });
+    activeTweeners.push_back(argTween);
+}
+
+void KESTweenTracker::TrackOtherTracker(std::shared_ptr<KESTweenTracker> argOtherTracker)
+{
+    if (!argOtherTracker || !argOtherTracker->HasActiveTweeners())
+        return;
+    argOtherTracker->onAllTweensComplete += Listener<>(*this, [this, other = argOtherTracker.get()] {
+        RemoveOne(nestedTweenTrackers, other);
+        CheckForCompletion();
+    });
+    nestedTweenTrackers.push_back(std::move(argOtherTracker));
+}
+
+bool KESTweenTracker::AreAllTweensComplete() const
+{
+    return std::all_of(activeTweeners.begin(), activeTweeners.end(),
+                       [](const Tweener& tweener) { return tweener->TweenCompleted(); });
+}
+
+void KESTweenTracker::StartAllTweens(bool argStartNestedTrackers)
+{
+    for (const Tweener& tweener : std::vector(activeTweeners))
+        tweener->Start();
+    if (!argStartNestedTrackers)
+        return;
+    for (const auto& tracker : std::vector(nestedTweenTrackers))
+        tracker->StartAllTweens(true);
+}
+
+void KESTweenTracker::StopAllTweens(bool argCallOnAllTweensComplete, bool argTweenValuesToEnd,
+                                    bool argCallTweenersOnComplete)
+{
+    if (!argCallOnAllTweensComplete)
+        onAllTweensComplete.Clear();
+
+    for (const Tweener& tweener : std::vector(activeTweeners))
+        tweener->Remove(argTweenValuesToEnd, argCallTweenersOnComplete);
+    activeTweeners.clear();
+
+    for (const auto& tracker : std::vector(nestedTweenTrackers))
+        tracker->StopAllTweens(argCallOnAllTweensComplete, argTweenValuesToEnd, argCallTweenersOnComplete);
+    nestedTweenTrackers.clear();
+
+    if (argCallOnAllTweensComplete)
+        ReportCompletion();
+}
+
+void KESTweenTracker::CheckForCompletion()
+{
+    if (activeTweeners.empty() && nestedTweenTrackers.empty())
+        ReportCompletion();
+}
+
+void KESTweenTracker::ReportCompletion()
+{
+    const Ref<KESTweenTracker> self(*this);
+    onAllTweensComplete();
+    if (self) // its owner may have been done with it
+        onAllTweensComplete.Clear();
+}
+
+} // namespace vorpex

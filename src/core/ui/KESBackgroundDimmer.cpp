@@ -1,0 +1,204 @@
+#include "core/ui/KESBackgroundDimmer.h"
+
+#include "core/tween/ColorTweeners.h"
+#include "core/ui/Views.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/PointerEvents.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<KESBackgroundDimmer> registration("KESBackgroundDimmer");
+const RegisterComponent<KESBackgroundDimmerShared> sharedRegistration("KESBackgroundDimmerShared");
+
+constexpr float clearAlpha = 1e-4f;
+} // namespace
+
+void KESBackgroundDimmer::OnCreated()
+{
+    target->Object().GetOrAddComponent<PointerTrigger>().On(PointerEventKind::Click) +=
+        Listener<const PointerEvent&>(*this, [this](const PointerEvent&) { OnEventTriggerClicked(); });
+    target->raycastTarget = true; // touches end here
+    tweener = KESUIGraphicColorTweener::Create(Color::Clear(), DEFAULT_GLOBAL_END_COLOR, target);
+    useCustomEndColor |= customEndColor != DEFAULT_GLOBAL_END_COLOR;
+}
+
+void KESBackgroundDimmer::Dim(Animate argAnimate, const Listener<>& argOnComplete)
+{
+    if (GetEndColor().a > 0)
+        target->SetEnabled(true);
+    target->GetTransform().SetLocalScale(OVER_SIZE_DIM_SCALE);
+    if (argAnimate == Animate::Yes) {
+        Tween(Color::Clear(), GetEndColor(), tweenEasingTypeIn, argOnComplete);
+    } else {
+        StopTween();
+        target->color = GetEndColor();
+        argOnComplete();
+    }
+    onDimTweenStarted(argAnimate == Animate::No);
+}
+
+void KESBackgroundDimmer::Clear(Animate argAnimate, const Listener<>& argOnComplete)
+{
+    if (argAnimate == Animate::Yes && target->color.a > clearAlpha) {
+        Tween(GetEndColor(), Color::Clear(), tweenEasingTypeOut, argOnComplete);
+    } else {
+        StopTween();
+        target->color = Color::Clear();
+        target->SetEnabled(false);
+        argOnComplete();
+    }
+    useCustomEndColor = customEndColor != DEFAULT_GLOBAL_END_COLOR;
+    onClearTweenStarted(argAnimate == Animate::No);
+}
+
+void KESBackgroundDimmer::Tween(Color argFrom, Color argTo, TweenEasing argEasing,
+                                const Listener<>& argOnComplete)
+{
+    StopTween();
+    tweener->SetFrom(argFrom);
+    tweener->SetTo(argTo);
+    tweener->delay = tweenDelay;
+    tweener->duration = tweenDuration;
+    tweener->easing = argEasing;
+    tweener->SetOnTweenCompleted(Bind<&KESBackgroundDimmer::HandleTweenCompleted>(*this));
+    onTweenComplete = argOnComplete;
+    tweener->Reset();
+    tweener->Start();
+}
+
+void KESBackgroundDimmer::StopTween()
+{
+    if (tweener->TweenRunning())
+        tweener->Remove(true, false);
+    onTweenComplete = {};
+}
+
+void KESBackgroundDimmer::HandleTweenCompleted()
+{
+    SwitchOffWhenClear();
+    std::exchange(onTweenComplete, {})(); // it may start the next fade
+}
+
+void KESBackgroundDimmer::SwitchOffWhenClear()
+{
+    if (target && target->color.a <= clearAlpha)
+        target->SetEnabled(false);
+}
+
+void KESBackgroundDimmer::OnDisabled()
+{
+    StopTween();
+    SwitchOffWhenClear();
+}
+
+bool KESBackgroundDimmer::isVisible() const
+{
+    return target->IsEnabled() && target->color.a > 0.01f;
+}
+
+void KESBackgroundDimmer::SetCustomEndColor(Color argColor)
+{
+    customEndColor = argColor;
+    useCustomEndColor = true;
+}
+
+void KESBackgroundDimmer::ResetCustomEndColor()
+{
+    customEndColor = DEFAULT_GLOBAL_END_COLOR;
+    useCustomEndColor = false;
+}
+
+void KESBackgroundDimmer::SetupSafeAreaDim()
+{
+    SetCustomEndColor(Color::Black());
+    tweenDuration = 0.35f;
+    tweenEasingTypeIn = TweenEasing::CubeIn;
+    tweenEasingTypeOut = TweenEasing::CubeOut;
+}
+
+void KESBackgroundDimmer::ResetToDefaultDarkening()
+{
+    tweenDuration = 0.2f;
+    tweenEasingTypeIn = TweenEasing::IOSEaseOut;
+    tweenEasingTypeOut = TweenEasing::IOSEaseOut;
+}
+
+void KESBackgroundDimmer::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("target", target);
+    fields("tweenDuration", tweenDuration);
+    fields("tweenDelay", tweenDelay);
+    fields("tweenEasingTypeIn", tweenEasingTypeIn);
+    fields("tweenEasingTypeOut", tweenEasingTypeOut);
+    fields("customEndColor", customEndColor);
+}
+
+void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> argOnTouch)
+{
+    Object().SetActive(true);
+    const bool isSafeAreaDim = argUser.ShouldDoSafeAreaDim();
+    if (isSafeAreaDim)
+        SetupSafeAreaDim();
+    else
+        ResetToDefaultDarkening();
+
+    const bool bothFillTheScreen = isSafeAreaDim && HasUsers() && users.back().user->ShouldDoSafeAreaDim();
+    if (!bothFillTheScreen)
+        StandBelow(argUser);
+    users.push_back({argUser, std::move(argOnTouch)});
+    Dim(isVisible() ? Animate::No : Animate::Yes);
+}
+
+void KESBackgroundDimmerShared::RemoveUser(KESIDimmableView& argUser)
+{
+    const bool wasSafeAreaDim = argUser.ShouldDoSafeAreaDim();
+    std::erase_if(users, [&](const DimUser& user) { return user.user == &argUser; });
+    FollowNewestUser(!wasSafeAreaDim);
+}
+
+void KESBackgroundDimmerShared::RemoveMissingUsers()
+{
+    if (std::erase_if(users, [](const DimUser& user) { return !user.user; }) > 0)
+        FollowNewestUser(true);
+}
+
+void KESBackgroundDimmerShared::FollowNewestUser(bool argMayMove)
+{
+    if (!HasUsers()) {
+        ResetToDefaultDarkening();
+        Clear();
+        return;
+    }
+    KESIDimmableView& newest = *users.back().user;
+    if (!newest.ShouldDoSafeAreaDim())
+        ResetToDefaultDarkening();
+    if (argMayMove)
+        StandBelow(newest);
+    Dim(Animate::No);
+}
+
+bool KESBackgroundDimmerShared::HasUser(const KESIDimmableView& argUser) const
+{
+    return std::any_of(users.begin(), users.end(),
+                       [&](const DimUser& user) { return user.user == &argUser; });
+}
+
+void KESBackgroundDimmerShared::StandBelow(const KESIDimmableView& argUser)
+{
+    const int place = dynamic_cast<const Component&>(argUser).Object().SiblingIndex();
+    Object().SetSiblingIndex(Object().SiblingIndex() < place ? place - 1 : place);
+}
+
+void KESBackgroundDimmerShared::OnEventTriggerClicked()
+{
+    if (HasUsers())
+        users.back().onTouch(*this);
+}
+
+} // namespace vorpex

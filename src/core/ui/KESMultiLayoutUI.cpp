@@ -1,0 +1,107 @@
+#include "core/ui/KESMultiLayoutUI.h"
+
+#include "core/app/KESAppScreenManager.h"
+#include "core/ui/KESUIManager.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+SceneObject& ObjectOf(const KESIMultiLayoutElement& element)
+{
+    return dynamic_cast<const Component&>(element).Object();
+}
+} // namespace
+
+void KESMultiLayoutUIBase::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+{
+    CreateElementsForLayout(argSupportedLayouts);
+    ShowLayout(argCurrentLayout);
+    KESUIManager::instance->onLayoutChanged += Bind<&KESMultiLayoutUIBase::HandleLayoutChanged>(*this);
+}
+
+void KESMultiLayoutUIBase::CreateElementsForLayout(const KESLayout& argSupportedLayouts)
+{
+    std::erase(layoutPrefabs, nullptr);
+    for (auto layout = layoutPrefabs.rbegin(); layout != layoutPrefabs.rend(); ++layout)
+        if ((*layout)->layoutType().IsDeviceMatch(argSupportedLayouts.device))
+            instancedElements.push_back(*layout);
+    if (instancedElements.empty() && !layoutPrefabs.empty())
+        instancedElements.push_back(layoutPrefabs.back()); // better another device's looks than none
+
+    for (const Element& layout : layoutPrefabs)
+        if (std::find(instancedElements.begin(), instancedElements.end(), layout) == instancedElements.end())
+            ObjectOf(*layout).Destroy();
+}
+
+KESMultiLayoutUIBase::Element KESMultiLayoutUIBase::FindMatchingLayout(const KESLayout& argLayout,
+                                                                       Mismatches argMismatches)
+{
+    if (instancedElements.empty())
+        return nullptr;
+    const auto match =
+        std::find_if(instancedElements.begin(), instancedElements.end(), [&](const Element& element) {
+            return KESLayout::IsMatch(element->layoutType(), argLayout);
+        });
+    const Element found = match != instancedElements.end() ? *match : instancedElements.back();
+    if (argMismatches == Mismatches::Hide)
+        for (const Element& element : instancedElements)
+            if (element != found)
+                ObjectOf(*element).SetActive(false);
+    return found;
+}
+
+void KESMultiLayoutUIBase::ShowLayout(const KESLayout& argLayout)
+{
+    displayedElement = FindMatchingLayout(argLayout, Mismatches::Hide);
+    if (!displayedElement)
+        return;
+    if (auto* full = dynamic_cast<KESIMultiLayoutElementFull*>(displayedElement.Get()))
+        UpdateRectTransformSize(*full);
+    ObjectOf(*displayedElement).SetActive(true);
+}
+
+void KESMultiLayoutUIBase::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    ShowLayout(argLayout);
+    if (auto* element = dynamic_cast<KESMultiLayoutElementBase*>(displayedElement.Get()))
+        element->ForceElementsToPresented();
+}
+
+void KESMultiLayoutUIBase::UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement)
+{
+    RectTransform& rect = GetRectTransform();
+    if (argElement.constrainToSafeArea()) {
+        KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(rect);
+    } else {
+        rect.SetAnchoredPosition({});
+        rect.SetSizeDelta({});
+    }
+}
+
+bool KESMultiLayoutUIBase::ShouldDoSafeAreaDim()
+{
+    const auto* full = dynamic_cast<KESIMultiLayoutElementFull*>(displayedElement.Get());
+    if (!full || !full->isCovering() || !full->constrainToSafeArea() ||
+        !dynamic_cast<KESIDimmableView*>(this))
+        return false;
+    const Rect safeArea = KESAppScreenManager::instance->GetSafeAreaRect();
+    return safeArea.width < static_cast<float>(KESScreen::width()) ||
+           safeArea.height < static_cast<float>(KESScreen::height());
+}
+
+void KESMultiLayoutUIBase::OnDestroyed()
+{
+    if (KESUIManager::instance)
+        KESUIManager::instance->onLayoutChanged -= Bind<&KESMultiLayoutUIBase::HandleLayoutChanged>(*this);
+}
+
+void KESMultiLayoutUIBase::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("layoutPrefabs", layoutPrefabs);
+}
+
+} // namespace vorpex

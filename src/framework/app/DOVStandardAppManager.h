@@ -1,0 +1,36 @@
+// What all games of the framework share of the application manager.
+#pragma once
+
+#include "core/app/KESAppManager.h"
+
+namespace vorpex
+{
+
+class DOVStandardAppManager : public KESAppManager
+{
+public:
+    /// The application manager when it is one of this kind, else null.
+    static DOVStandardAppManager* dovInstance()
+    {
+        return dynamic_cast<DOVStandardAppManager*>(instance.Get());
+    }
+
+    virtual bool IsRightHandedMode() const = 0;
+    /// True until the first start of this installation has finished its first update.
+    virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const
+    {
+        return !hasEverPerformedATTPromptStartupDelay;
+    }
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+protected:
+    void OnFirstUpdateFinished() override;
+
+private:
+    static constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
+    bool hasEverPerformedATTPromptStartupDelay = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+
+namespace vorpex
+{
+
+/// The arrow that expands and collapses a header: it turns over.
+class DOVHeaderArrow : public Component
+{
+public:
+    static constexpr Vector3 ARROW_EXPANDED{0, 0, 0};
+    static constexpr Vector3 ARROW_COLLAPSED{0, 0, 180};
+
+    void Toggle(float argDuration);
+    void Expand(float argDuration);
+    void Collapse(float argDuration);
+    bool IsExpanded() const { return expanded; }
+
+private:
+    void Turn(Vector3 argFrom, Vector3 argTo, float argDuration);
+
+    bool expanded = false;
+};
+
+} // namespace vorpex

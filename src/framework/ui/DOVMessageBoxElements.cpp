@@ -1,0 +1,205 @@
+#include "framework/ui/DOVMessageBoxElements.h"
+
+#include "core/ui/SmallWidgets.h"
+#include "framework/ui/DOVMessageBoxController.h"
+#include "platform/text/TextLabel.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LayoutElement.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/Toggle.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<DOVMessageBoxElements> registration("DOVMessageBoxElements");
+
+void Show(const Ref<TextLabel>& label, const std::string& text)
+{
+    if (!label)
+        return;
+    label->Object().SetActive(true);
+    label->SetText(text);
+}
+
+template <class T> void SetActive(const Ref<T>& part, bool isActive)
+{
+    if (part)
+        part->Object().SetActive(isActive);
+}
+} // namespace
+
+void DOVMessageBoxElements::Init()
+{
+    SetActive(mainImage, false);
+}
+
+void DOVMessageBoxElements::SetTitle(const std::string& argText)
+{
+    if (titleText)
+        titleText->SetText(argText);
+}
+
+void DOVMessageBoxElements::SetMainText(const std::string& argText)
+{
+    if (argText.empty())
+        return;
+    Show(mainText, argText);
+    PerformTextLayout();
+}
+
+void DOVMessageBoxElements::PerformTextLayout()
+{
+    if (!mainText || !mainTextMaxHeightLayoutElement)
+        return;
+    mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsActiveSelf());
+    const float height = mainText->PreferredSize(mainText->GetRectTransform().Size().x).y;
+    mainTextMaxHeightLayoutElement->SetPreferredHeight(
+        mainTextMaxHeight > 1 ? std::min(height, mainTextMaxHeight) : height);
+}
+
+SceneObject* DOVMessageBoxElements::GetMainTextObject() const
+{
+    return mainText ? &mainText->Object() : nullptr;
+}
+
+void DOVMessageBoxElements::SetSecondaryText(const std::string& argBoldText, const std::string& argGreyText)
+{
+    if (argBoldText.empty() || argGreyText.empty())
+        return;
+    Show(secondaryTextBold, argBoldText);
+    Show(secondaryTextGrey, argGreyText);
+    if (secondaryTextGroup)
+        secondaryTextGroup->SetActive(true);
+}
+
+void DOVMessageBoxElements::SetImage(const std::shared_ptr<Sprite>& argImage)
+{
+    if (!argImage || !mainImage)
+        return;
+    mainImage->Object().SetActive(true);
+    mainImage->SetSprite(argImage);
+}
+
+void DOVMessageBoxElements::SetCheckBox(const std::string& argLabelText, bool argIsChecked)
+{
+    if (argLabelText.empty() || !checkBoxToggle)
+        return;
+    checkBoxToggle->Object().SetActive(true);
+    checkBoxToggle->SetIsOn(argIsChecked);
+    Show(checkBoxText, argLabelText);
+}
+
+void DOVMessageBoxElements::SetTextLink(const std::string& argLinkText, Listener<> argAction)
+{
+    if (argLinkText.empty() || !textLink.button)
+        return;
+    if (textLinkGroup)
+        textLinkGroup->SetActive(true);
+    Show(textLinkText, argLinkText);
+    textLink.onClick = std::move(argAction);
+    textLink.button->onClick.Set(Bind<&DOVMessageBoxElements::OnTextLinkClicked>(*this));
+}
+
+void DOVMessageBoxElements::SetButton(Slot argSlot, const std::string& argLabelText, Listener<> argAction,
+                                      const DOVMessageBoxButtonStyle& argStyle)
+{
+    Action& slot = Of(argSlot);
+    slot.onClick = std::move(argAction);
+    if (!slot.button || argLabelText.empty())
+        return;
+    if (auto* face = dynamic_cast<Image*>(slot.button->targetGraphic.Get()); face && argStyle.sprite)
+        face->SetSprite(argStyle.sprite);
+    if (auto* label =
+            slot.button->Object().GetComponentInChildren<TextLabel>(SceneObject::Inactive::Include)) {
+        label->SetText(argLabelText);
+        label->color = argStyle.textColor;
+        if (argStyle.textMaterial)
+            label->SetTextMaterial(argStyle.textMaterial);
+    }
+    if (argSlot == Slot::Button1)
+        slot.button->onClick.Set(Bind<&DOVMessageBoxElements::OnButton1Clicked>(*this));
+    else
+        slot.button->onClick.Set(Bind<&DOVMessageBoxElements::OnButton2Clicked>(*this));
+    slot.button->Object().SetActive(true);
+    if (auto* borders = slot.button->Object().GetComponentInChildren<KESUISpriteScale>())
+        borders->ImageChanged();
+}
+
+void DOVMessageBoxElements::SetButtonActive(Slot argSlot, bool argIsActive)
+{
+    SetActive(Of(argSlot).button, argIsActive);
+}
+
+void DOVMessageBoxElements::SetButtonInteractable(Slot argSlot, bool argIsInteractable)
+{
+    if (const auto& button = Of(argSlot).button)
+        button->SetInteractable(argIsInteractable);
+}
+
+void DOVMessageBoxElements::SetInputErrorText(const std::string& argText)
+{
+    Show(inputErrorText, argText);
+}
+
+void DOVMessageBoxElements::SetInputErrorTextActive(bool argIsActive)
+{
+    SetActive(inputErrorText, argIsActive);
+}
+
+void DOVMessageBoxElements::Dismiss()
+{
+    if (auto* controller = Object().GetComponentInParents<DOVMessageBoxController>())
+        controller->Dismiss();
+}
+
+void DOVMessageBoxElements::Run(const Action& argAction)
+{
+    const Listener<> onClick = argAction.onClick; // outlives these elements
+    if (argAction.dismissesOnClick)
+        Dismiss();
+    onClick();
+}
+
+bool DOVMessageBoxElements::Handles(PointerEventKind kind) const
+{
+    return kind == PointerEventKind::Click && !textLinkActions.empty();
+}
+
+void DOVMessageBoxElements::OnPointerClick(const PointerEvent& event)
+{
+    if (!mainText || !event.camera)
+        return;
+    const auto point = ScreenPointToLocalPoint(mainText->GetRectTransform(), event.position, *event.camera);
+    const std::string* link = point ? mainText->LinkAt(*point) : nullptr;
+    const auto action = link ? textLinkActions.find(*link) : textLinkActions.end();
+    if (action != textLinkActions.end())
+        Listener<>(action->second)();
+}
+
+void DOVMessageBoxElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    fields("titleText", titleText);
+    fields("mainImage", mainImage);
+    fields("mainText", mainText);
+    fields("mainTextMaxHeight", mainTextMaxHeight);
+    fields("mainTextMaxHeightLayoutElement", mainTextMaxHeightLayoutElement);
+    fields("secondaryTextGroup", secondaryTextGroup);
+    fields("secondaryTextBold", secondaryTextBold);
+    fields("secondaryTextGrey", secondaryTextGrey);
+    fields("checkBoxToggle", checkBoxToggle);
+    fields("checkBoxText", checkBoxText);
+    fields("textLinkGroup", textLinkGroup);
+    fields("textLinkText", textLinkText);
+    fields("textLinkButton", textLink.button);
+    fields("inputErrorText", inputErrorText);
+    fields("inputField", inputField);
+    fields("button1", buttons[0].button);
+    fields("button2", buttons[1].button);
+}
+
+} // namespace vorpex

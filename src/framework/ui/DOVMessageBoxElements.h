@@ -1,0 +1,92 @@
+// The parts of a message box in one layout. Setters for parts that a layout lacks do nothing.
+#pragma once
+
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "framework/ui/DOVMessageBoxButtonStyleData.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/PointerEvents.h"
+
+#include <array>
+#include <functional>
+#include <map>
+#include <string>
+
+namespace vorpex
+{
+
+class DOVMessageBoxController;
+
+class DOVMessageBoxElements : public KESMultiLayoutElementBase, public PointerHandler
+{
+public:
+    enum class Slot { Button1, Button2 };
+    using LinkActions = std::map<std::string, Listener<>>; // by the link's ID
+
+    virtual void Init();
+
+    void SetTitle(const std::string& argText);
+    void SetMainText(const std::string& argText);
+    void SetSecondaryText(const std::string& argBoldText, const std::string& argGreyText);
+    void SetImage(const std::shared_ptr<Sprite>& argImage);
+    void SetCheckBox(const std::string& argLabelText, bool argIsChecked);
+    void SetTextLink(const std::string& argLinkText, Listener<> argAction);
+    void SetButton(Slot argSlot, const std::string& argLabelText, Listener<> argAction,
+                   const DOVMessageBoxButtonStyle& argStyle);
+    void SetButtonActive(Slot argSlot, bool argIsActive);
+    void SetButtonInteractable(Slot argSlot, bool argIsInteractable);
+    void SetDismissOnButtonClick(Slot argSlot, bool argDismisses)
+    {
+        Of(argSlot).dismissesOnClick = argDismisses;
+    }
+    void SetDismissOnTextLinkClick(bool argDismisses) { textLink.dismissesOnClick = argDismisses; }
+    void EnableTouchOnTextLinks(LinkActions argActions) { textLinkActions = std::move(argActions); }
+
+    Toggle* CheckBox() const { return checkBoxToggle.Get(); }
+    InputField* Input() const { return inputField.Get(); }
+    void SetInputErrorText(const std::string& argText);
+    void SetInputErrorTextActive(bool argIsActive);
+
+    /// Makes room for the main text, up to its largest height.
+    void PerformTextLayout();
+    SceneObject* GetMainTextObject() const;
+
+    bool Handles(PointerEventKind kind) const override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void Dismiss();
+
+private:
+    /// A button that leaves the box, unless told otherwise, and then runs its action.
+    struct Action {
+        Ref<Button> button;
+        Listener<> onClick;
+        bool dismissesOnClick = true;
+    };
+    Action& Of(Slot argSlot) { return buttons[static_cast<int>(argSlot)]; }
+    void Run(const Action& argAction);
+    void OnTextLinkClicked() { Run(textLink); }
+    void OnButton1Clicked() { Run(buttons[0]); }
+    void OnButton2Clicked() { Run(buttons[1]); }
+
+    Ref<TextLabel> titleText;
+    Ref<Image> mainImage;
+    Ref<TextLabel> mainText;
+    float mainTextMaxHeight = 0;                       // above 1: a cap
+    Ref<LayoutElement> mainTextMaxHeightLayoutElement; // the window through which the main text shows
+    Ref<SceneObject> secondaryTextGroup;
+    Ref<TextLabel> secondaryTextBold;
+    Ref<TextLabel> secondaryTextGrey;
+    Ref<Toggle> checkBoxToggle;
+    Ref<TextLabel> checkBoxText;
+    Ref<SceneObject> textLinkGroup;
+    Ref<TextLabel> textLinkText;
+    Action textLink;
+    Ref<TextLabel> inputErrorText;
+    Ref<InputField> inputField;
+    std::array<Action, 2> buttons;
+    LinkActions textLinkActions;
+};
+
+} // namespace vorpex

@@ -1,0 +1,52 @@
+// The view stack with what every game of the framework shows: a header, toasts, message boxes.
+#pragma once
+
+#include "core/ui/KESUIManager.h"
+#include "framework/ui/DOVHeaderController.h"
+#include "framework/ui/DOVToastSystem.h"
+
+namespace vorpex
+{
+class DOVMessageBoxController;
+
+class DOVStandardUIManager : public KESUIManager, public DOVIGameToastBehavior
+{
+public:
+    /// The view stack when it is one of this kind, else null.
+    static DOVStandardUIManager* dovInstance() { return dynamic_cast<DOVStandardUIManager*>(instance.Get()); }
+
+    KESEvent<> onLastViewPopped; // no view stays shown
+
+    DOVHeaderController* Header() const { return header.Get(); }
+    DOVToastSystem* ToastSystem() const { return toastSystem.Get(); }
+    void DequeueNextToast();
+
+    void ShowMessageBox(const KESMessageBoxConfig& argConfig) override;
+    virtual DOVMessageBoxController* CreateMessageBox() = 0;
+
+    // Silences the interface; the back key still works.
+    void DisableInput();
+    void EnableInput();
+
+    virtual void SetHeaderButtonsInteractable(bool argAllow);
+
+    // Questions of the toast system.
+    bool CanEnqueueToast(const DOVToastBaseConfig& argConfig) override;
+    bool CanDisplayToast() override;
+    bool PerUpdateCanDismissToast() override;
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void HandlePoppedView(KESIPresentableUIView& argView) override;
+    // Steps of the first update.
+    virtual void SetUpHeader();
+    virtual void SetupToastSystem() {}
+
+    Ref<DOVHeaderController> header;
+    Ref<DOVToastSystem> toastSystem;
+};
+
+} // namespace vorpex

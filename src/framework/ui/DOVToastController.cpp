@@ -1,0 +1,164 @@
+#include "framework/ui/DOVToastController.h"
+
+#include "core/foundation/RectTransformExtensions.h"
+#include "core/tween/TransformTweeners.h"
+#include "core/tween/ValueTweeners.h"
+#include "core/ui/KESUIManager.h"
+#include "platform/text/TextLabel.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LayoutElement.h"
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<DOVToastElements> elements("DOVToastElements");
+const RegisterComponent<DOVToastController> controller("DOVToastController");
+} // namespace
+
+void DOVToastElements::ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea)
+{
+    SetToastText(argConfig);
+    SetToastImage(argConfig);
+    clickableArea->onClick.Set(argConfig.tappedCB);
+
+    const float lowered = argSizeToSafeArea ? KESUIManager::safeAreaBottomOffset : 0;
+    const auto place = [lowered](float y) { return y == 0 ? 0 : y - lowered; };
+    portraitYPosition = place(argConfig.portraitYPosition);
+    landscapeYPosition = place(argConfig.landscapeYPosition);
+    if (argSizeToSafeArea)
+        FitHeightToSafeArea();
+    UpdateToastYPosition();
+}
+
+void DOVToastElements::FitHeightToSafeArea()
+{
+    RectTransform& rect = GetRectTransform();
+    const float x = rect.AnchoredPosition().x;
+    const float width = rect.SizeDelta().x;
+    KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(rect);
+    RectTransformExtensions::SetAnchoredPositionX(rect, x);
+    RectTransformExtensions::SetSizeDeltaX(rect, width);
+}
+
+void DOVToastElements::SetToastText(const DOVToastBaseConfig& argConfig)
+{
+    if (!toastLabel)
+        return;
+    const bool isUnderlined = argConfig.tappedCB && argConfig.shouldUnderlineTextIfTappable;
+    toastLabel->SetText(isUnderlined ? "<u>" + argConfig.text + "</u>" : argConfig.text);
+}
+
+void DOVToastElements::SetToastImage(const DOVToastBaseConfig& argConfig)
+{
+    if (!toastIcon)
+        return;
+    toastIcon->Object().SetActive(argConfig.icon != nullptr);
+    toastIcon->SetSprite(argConfig.icon);
+    if (argConfig.icon && toastIconLayout && argConfig.icon->pixels.height > 0)
+        toastIconLayout->SetPreferredWidth(argConfig.icon->pixels.width / argConfig.icon->pixels.height *
+                                           toastIconLayout->PreferredHeight());
+}
+
+float DOVToastElements::GetDesiredYPos() const
+{
+    const bool isPortrait =
+        KESUIManager::currentLayout.IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
+    const float wanted = isPortrait ? portraitYPosition : landscapeYPosition;
+    return wanted != 0 ? wanted : defaultToastYPos;
+}
+
+void DOVToastElements::UpdateToastYPosition()
+{
+    SetYPosition(GetDesiredYPos());
+}
+
+RectTransform& DOVToastElements::GetClickableArea() const
+{
+    return clickableArea->GetRectTransform();
+}
+
+void DOVToastElements::SetYPosition(float argY)
+{
+    RectTransformExtensions::SetAnchoredPositionY(GetClickableArea(), argY);
+}
+
+void DOVToastElements::SetXPosition(float argX)
+{
+    RectTransformExtensions::SetAnchoredPositionX(GetClickableArea(), argX);
+}
+
+void DOVToastElements::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("layoutType", _layoutType);
+    fields("defaultToastYPos", defaultToastYPos);
+    fields("defaultToastXPos", defaultToastXPos);
+    fields("clickableArea", clickableArea);
+    fields("toastLabel", toastLabel);
+    fields("toastIcon", toastIcon);
+    fields("toastIconLayout", toastIconLayout);
+}
+
+void DOVToastController::ConfigToast(const DOVToastBaseConfig& argConfig)
+{
+    ForEachLayout([&](DOVToastElements& layout) { layout.ConfigToast(argConfig); });
+}
+
+void DOVToastController::AnimateIn()
+{
+    StartTweens(GetSimpleToastAnimationTweens(Direction::In), Bind<&DOVToastController::OnAnimatedIn>(*this));
+}
+
+void DOVToastController::AnimateOut()
+{
+    StartTweens(GetSimpleToastAnimationTweens(Direction::Out),
+                Bind<&DOVToastController::OnAnimatedOut>(*this));
+}
+
+DOVToastController::Tweens DOVToastController::GetSimpleToastAnimationTweens(Direction argDirection) const
+{
+    DOVToastElements& layout = *currentlyDisplayedElement();
+    RectTransform& body = layout.GetClickableArea();
+    CanvasGroup& group = body.Object().GetOrAddComponent<CanvasGroup>();
+    const float hiddenY = -KESUIManager::instance->CalculateViewSize(body).y;
+    const Vector2 hidden{layout.GetDesiredXPos(), hiddenY};
+    const Vector2 shown{layout.GetDesiredXPos(), layout.GetDesiredYPos()};
+    const TweenSettings settings{.duration = tweenDuration(), .curve = tweenCurve};
+    if (argDirection == Direction::In)
+        return {KESAnchoredPositionTweener::GetPooledTween(hidden, shown, body, settings),
+                KESCanvasGroupAlphaTweener::GetPooledTween(0, 1, group, settings)};
+    return {KESAnchoredPositionTweener::GetPooledTween(shown, hidden, body, settings),
+            KESCanvasGroupAlphaTweener::GetPooledTween(group.alpha, 0, group, settings)};
+}
+
+void DOVToastController::StartTweens(const Tweens& argTweens, const Listener<>& argOnComplete)
+{
+    currentTweens = std::make_shared<KESTweenTracker>(argTweens);
+    currentTweens->onAllTweensComplete += argOnComplete;
+    currentTweens->StartAllTweens(true);
+}
+
+void DOVToastController::StopTweens(bool argRunCompletion)
+{
+    if (const auto tweens = std::exchange(currentTweens, nullptr))
+        tweens->StopAllTweens(argRunCompletion, true, argRunCompletion);
+}
+
+void DOVToastController::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
+    if (DOVToastElements* layout = currentlyDisplayedElement())
+        layout->UpdateToastYPosition();
+}
+
+void DOVToastController::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutUI::Describe(fields);
+    fields("tweenCurve", tweenCurve);
+    fields("tweenDuration", _tweenDuration);
+}
+
+} // namespace vorpex

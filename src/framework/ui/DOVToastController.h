@@ -1,0 +1,79 @@
+// The views of toasts: a short notice that slides in and out at the bottom.
+#pragma once
+
+#include "core/tween/KESTweenTracker.h"
+#include "core/ui/KESMultiLayoutUI.h"
+#include "framework/ui/DOVToastConfig.h"
+
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+class DOVToastElements : public Component, public KESIMultiLayoutElement
+{
+public:
+    const KESLayout& layoutType() const override { return _layoutType; }
+
+    void ConfigToast(const DOVToastBaseConfig& argConfig) { ConfigToast(argConfig, true); }
+    virtual void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea);
+    /// Where it rests when shown.
+    virtual float GetDesiredYPos() const;
+    virtual float GetDesiredXPos() const { return defaultToastXPos; }
+    virtual void SetToastText(const DOVToastBaseConfig& argConfig);
+    virtual void SetToastImage(const DOVToastBaseConfig& argConfig);
+
+    RectTransform& GetClickableArea() const;
+    void SetYPosition(float argY);
+    void SetXPosition(float argX);
+    /// After a change of the layout.
+    void UpdateToastYPosition();
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void FitHeightToSafeArea();
+
+    KESLayout _layoutType;
+    float defaultToastYPos = 600; // canvas units
+    float defaultToastXPos = 0;
+    Ref<Button> clickableArea; // the toast's body: it slides and fades
+    Ref<TextLabel> toastLabel;
+    Ref<Image> toastIcon;
+    Ref<LayoutElement> toastIconLayout;
+    float portraitYPosition = 0;
+    float landscapeYPosition = 0;
+};
+
+class DOVToastController : public KESMultiLayoutUI<DOVToastElements>
+{
+public:
+    using Tweens = std::vector<std::shared_ptr<KESTweenerBase>>;
+
+    virtual float tweenDuration() const { return _tweenDuration; }
+    void ConfigToast(const DOVToastBaseConfig& argConfig);
+    virtual void AnimateIn();
+    virtual void AnimateOut();
+    void OnToastViewShown() { StopTweens(true); }
+    virtual void OnToastViewDismissed() { StopTweens(false); }
+
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    virtual void OnAnimatedIn() {}
+    virtual void OnAnimatedOut() {}
+
+    enum class Direction { In, Out };
+    /// The shown layout's body between its place and below the screen, fading.
+    Tweens GetSimpleToastAnimationTweens(Direction argDirection) const;
+    void StartTweens(const Tweens& argTweens, const Listener<>& argOnComplete = {});
+    void StopTweens(bool argRunCompletion);
+
+private:
+    Curve tweenCurve;
+    float _tweenDuration = 0.35f; // seconds
+    std::shared_ptr<KESTweenTracker> currentTweens;
+};
+
+} // namespace vorpex

@@ -1,0 +1,69 @@
+// Shows toasts one after the other, without blocking play.
+#pragma once
+
+#include "core/app/KESTimers.h"
+#include "framework/ui/DOVToastController.h"
+#include "platform/scene/Template.h"
+
+#include <deque>
+#include <map>
+#include <memory>
+#include <typeindex>
+
+namespace vorpex
+{
+
+class DOVToastSystem : public Component, public KESIUpdatable
+{
+public:
+    enum class ToastState { Done, AnimateIn, Showing, AnimateOut };
+    using Config = std::shared_ptr<DOVToastBaseConfig>;
+
+    void Init(DOVIGameToastBehavior& argProvider) { toastGameProvider = argProvider; }
+
+    /// Says which view shows configs of exactly this class. Classes with the same template share one view.
+    template <class ConfigClass> void AddToastSupport(const std::shared_ptr<Template>& argControllerTemplate)
+    {
+        AddToastSupport(typeid(ConfigClass), argControllerTemplate);
+    }
+
+    /// False when it is refused or no view can show it.
+    bool EnqueueToast(Config argConfig);
+    /// Drops the oldest waiting toast.
+    void DequeueNextToast();
+    /// Drops all waiting toasts of exactly this class.
+    template <class ConfigClass> void DismissToastsOfType() { DismissToastsOfType(typeid(ConfigClass)); }
+    /// Ends the toast on screen once it is fully shown, if it allows that or is forced.
+    void DismissCurrentToast(bool argForceEarlyDismissal);
+
+    virtual bool CanShowToast();
+    ToastState GetState() const { return currentState; }
+    const Config& CurrentConfig() const { return currentToastConfig; }
+    std::size_t WaitingCount() const { return toastQueue.size(); }
+
+    void DoUpdate(const KESTimeVals& timeVals) override;
+
+private:
+    void AddToastSupport(std::type_index argConfigClass, const std::shared_ptr<Template>& argTemplate);
+    void DismissToastsOfType(std::type_index argConfigClass);
+    static void Drop(const Config& argConfig);
+    void ShowToastView();
+    Ref<DOVToastController> GetToastInstance(const DOVToastBaseConfig& argConfig);
+    void DismissToastView();
+    void OnToastViewShown();
+    void OnToastViewDismissed();
+    /// A little longer than the slide, so that it has surely ended.
+    void AfterSlide(KESTimerBase::OnTimerCompleteCallback argCallback);
+
+    ToastState currentState = ToastState::Done;
+    Ref<DOVIGameToastBehavior> toastGameProvider;
+    std::map<std::shared_ptr<Template>, Ref<DOVToastController>> toastInstanceLibrary;
+    std::map<std::type_index, Ref<DOVToastController>> instanceLookup;
+    std::deque<Config> toastQueue; // oldest first
+    Config currentToastConfig;
+    Ref<DOVToastController> currentToastInstance;
+    std::shared_ptr<KESTimerBase> slideTimer;
+    float currentToastShowDuration = 0; // seconds fully shown
+};
+
+} // namespace vorpex

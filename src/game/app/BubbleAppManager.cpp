@@ -1,0 +1,134 @@
+#include "game/app/BubbleAppManager.h"
+
+#include "core/app/KESAdParams.h"
+#include "core/app/KESAppScreenManager.h"
+#include "core/app/KESThreadManager.h"
+#include "core/app/ManagerOrder.h"
+#include "core/audio/KESAudioManager.h"
+#include "core/foundation/KESDateTime.h"
+#include "core/foundation/KESUtilDevice.h"
+#include "core/ui/KESUIManager.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/device/KeyValueStore.h"
+#include "platform/scene/Template.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+const RegisterComponent<BubbleAppManager> registration("BubbleAppManager");
+
+// A new manager gets a row in each of these tables. The orders differ, and each is meant: saved data of one
+// manager may refer to that of an earlier one.
+
+constexpr ManagerSlot firstUpdateOrder[] = {
+    slotOf<KESAudioManager>,
+    slotOf<KESThreadManager>,
+};
+
+constexpr ManagerSlot updateOrder[] = {
+    slotOf<KESAudioManager>,
+    slotOf<KESThreadManager>, // answers from other threads arrive here
+};
+
+constexpr ManagerSlot saveOrder[] = {
+    slotOf<KESThreadManager>,
+    slotOf<KESUIManager>,
+};
+
+/// The next start's loading screen reads the hints from there.
+void KeepHints()
+{
+    KeyValueStore::Shared().SetText("Hints", KESAdParams::GetString("Hints"));
+}
+
+} // namespace
+
+void BubbleAppManager::OnCreated()
+{
+    DOVStandardAppManager::OnCreated();
+    _cachedDateTimeForFrame = KESDateTime::Now();
+}
+
+void BubbleAppManager::DoFirstUpdate()
+{
+    DOVStandardAppManager::DoFirstUpdate();
+    _cachedDateTimeForFrame = KESDateTime::Now();
+    MakeLoadingOverlay();
+    DoFirstUpdates(firstUpdateOrder);
+
+    if (!performanceMonitor)
+        performanceMonitor = std::make_unique<KESPerformanceMonitor>(frameRateLimiter());
+    KESUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG);
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KeepHints>());
+    KESAdParams::RegisterOnAdParamsReadyCB(
+        Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
+    LockOrientationAsNeeded();
+}
+
+void BubbleAppManager::MakeLoadingOverlay()
+{
+    const auto views = KESUIManager::instance;
+    if (loadingScreen || !views || !views->GetUiRoot())
+        return;
+    std::string problem; // the overlay may be missing
+    const auto overlay = std::dynamic_pointer_cast<Template>(
+        AssetLibrary::Shared().TryLoad(typeid(Template), BUBBLE_LOADING_LOCATION, problem));
+    if (overlay)
+        loadingScreen = overlay->Instantiate(&views->GetUiRoot()->Object(), Template::Start::Inactive);
+}
+
+void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    DOVStandardAppManager::DoUpdate(timeVals);
+    _cachedDateTimeForFrame = KESDateTime::Now();
+    DoUpdates(updateOrder, timeVals);
+}
+
+void BubbleAppManager::SaveMyData(KESIStorageWriter& argWriter)
+{
+    DOVStandardAppManager::SaveMyData(argWriter);
+    SaveAll(saveOrder, argWriter);
+}
+
+void BubbleAppManager::LoadMyData(KESIStorageReader& argReader)
+{
+    DOVStandardAppManager::LoadMyData(argReader);
+    LoadAll(saveOrder, argReader);
+}
+
+std::string BubbleAppManager::GetAppStoreID() const
+{
+    return DeviceFacts::Current().packageId;
+}
+
+void BubbleAppManager::ShowLoading()
+{
+    if (loadingScreen)
+        loadingScreen->SetActive(true);
+}
+
+void BubbleAppManager::HideLoading()
+{
+    if (loadingScreen)
+        loadingScreen->SetActive(false);
+}
+
+void BubbleAppManager::LockOrientationAsNeeded()
+{
+    using Lock = KESAppScreenManager::ScreenOrientationLock;
+    if (const auto screen = KESAppScreenManager::instance)
+        screen->LockScreenOrientation(screen->isTablet() ? Lock::Auto : Lock::Portrait);
+}
+
+void BubbleAppManager::HandleLaunchFromNotification()
+{
+    // What a reminder brought along belongs to one start only.
+    const std::string data = std::exchange(DeviceFacts::Current().launchData, {});
+    if (const auto details = Json::TryParse(data))
+        _enteredFromGoalsNotification |= !(*details)["isNewGoalsReminder"].IsNull();
+}
+
+} // namespace vorpex

@@ -1,0 +1,55 @@
+// The game's application manager: which managers there are, and in which order they work.
+#pragma once
+
+#include "core/app/KESPerformanceMonitor.h"
+#include "framework/app/DOVStandardAppManager.h"
+
+namespace vorpex
+{
+
+class BubbleAppManager : public DOVStandardAppManager
+{
+public:
+    static BubbleAppManager* gameInstance() { return dynamic_cast<BubbleAppManager*>(instance.Get()); }
+
+    /// The clock as this frame began.
+    DateTime cachedDateTimeForFrame() const { return _cachedDateTimeForFrame; }
+
+    /// The player tapped a reminder of new goals.
+    bool enteredFromGoalsNotification() const { return _enteredFromGoalsNotification; }
+
+    /// The busy overlay.
+    void ShowLoading();
+    void HideLoading();
+    /// Phones stay upright, tablets turn.
+    void LockOrientationAsNeeded();
+
+    bool IsRightHandedMode() const override { return true; }
+    std::string GetAppTitle() const override { return "Vorpex!"; }
+    std::string GetAppStoreID() const override;
+    void LaunchSource(const std::string&) override {}
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+protected:
+    void OnCreated() override;
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void OnResume() override { HandleLaunchFromNotification(); }
+    void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
+    void HandleLaunchFromNotification() override;
+
+private:
+    static constexpr const char* BUBBLE_LOADING_LOCATION = "Prefabs/UI_Loading/Bubble_UI_Loading";
+    static constexpr int PROCESS_KILLER_DEFAULT_SECONDS = 600;
+
+    void MakeLoadingOverlay();
+
+    DateTime _cachedDateTimeForFrame;
+    bool _enteredFromGoalsNotification = false;
+    Ref<SceneObject> loadingScreen;
+    std::unique_ptr<KESPerformanceMonitor> performanceMonitor;
+};
+
+} // namespace vorpex

@@ -1,0 +1,370 @@
+#include "game/audio/BubbleAudioHooks.h"
+
+#include "engine/BoardActions.h"
+#include "engine/BubbleBoard.h"
+#include "engine/BubbleEffector.h"
+#include "engine/BulletBubble.h"
+#include "engine/ObstacleBubbles.h"
+#include "engine/SpecialBubbles.h"
+#include "framework/audio/DOVAudioManager.h"
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+using Hook = DOVAudioHook BubbleAudioHooks::*;
+using List = KESAudioHookArray BubbleAudioHooks::*;
+
+/// A kind of bubble or overlay and its sounds.
+template <class Base> struct KindSounds {
+    bool (*isOfKind)(const Base&);
+    List sounds;
+};
+template <class Kind, class Base> bool Is(const Base& model)
+{
+    return dynamic_cast<const Kind*>(&model) != nullptr;
+}
+template <class Kind> constexpr KindSounds<Bubble> For(List sounds)
+{
+    return {&Is<Kind, Bubble>, sounds};
+}
+template <class Kind> constexpr KindSounds<BubbleEffector> Over(List sounds)
+{
+    return {&Is<Kind, BubbleEffector>, sounds};
+}
+
+template <class Base, std::size_t Count>
+List Find(const KindSounds<Base> (&rows)[Count], const Base& model, List otherwise)
+{
+    for (const auto& row : rows)
+        if (row.isOfKind(model))
+            return row.sounds;
+    return otherwise;
+}
+
+/// The lowest overlay decides; null for a bare bubble.
+const BubbleEffector* FirstEffector(const Bubble& bubble)
+{
+    return bubble.effectors.empty() ? nullptr : bubble.effectors.front().get();
+}
+
+struct ShotSounds {
+    BulletBubbleType type;
+    Hook launched;
+    List landed;
+    Hook charged;
+    Hook selected;
+};
+
+const ShotSounds& SoundsOf(BulletBubbleType type)
+{
+    using Sounds = BubbleAudioHooks;
+    static constexpr ShotSounds shots[] = {
+        {BulletBubbleType::Basic, &Sounds::bubbleLaunchSound, nullptr, nullptr, nullptr},
+        {BulletBubbleType::Radius, &Sounds::radiusPowerUpLaunchSound, &Sounds::radiusPowerUpHitSounds,
+         &Sounds::radiusPowerUpGainChargeSound, &Sounds::radiusPowerUpSelectSound},
+        {BulletBubbleType::PaintBomb, &Sounds::bubbleLaunchSound, nullptr, nullptr, nullptr},
+        {BulletBubbleType::Sideways, &Sounds::bubbleLaunchSound, &Sounds::horizontalPowerUpHitSounds, nullptr,
+         &Sounds::horizontalPowerUpSelectSound},
+        {BulletBubbleType::Laser, &Sounds::laserPowerUpLaunchSound, &Sounds::laserPowerUpHitSounds,
+         &Sounds::laserPowerUpGainChargeSound, &Sounds::laserPowerUpSelectSound},
+        {BulletBubbleType::Rainbow, &Sounds::bubbleLaunchSound, &Sounds::rainbowPowerUpHitSounds, nullptr,
+         &Sounds::rainbowPowerUpSelectSound},
+        {BulletBubbleType::Glitter, &Sounds::bubbleLaunchSound, &Sounds::glitterPowerUpHitSounds, nullptr,
+         &Sounds::glitterPowerUpSelectSound},
+        {BulletBubbleType::Fireball, &Sounds::fireballPowerUpLaunchSound, nullptr, nullptr,
+         &Sounds::fireballPowerUpSelectSound},
+    };
+    static constexpr ShotSounds none{};
+    for (const ShotSounds& shot : shots)
+        if (shot.type == type)
+            return shot;
+    return none;
+}
+
+} // namespace
+
+BubbleAudioHooks& BubbleAudioHooks::instance()
+{
+    static BubbleAudioHooks silent;
+    auto* catalogue = dynamic_cast<BubbleAudioHooks*>(&DOVAudioManager::Sounds());
+    return catalogue ? *catalogue : silent;
+}
+
+void BubbleAudioHooks::PlayPopSound(const Bubble* argBubbleModel)
+{
+    static constexpr KindSounds<Bubble> rows[] = {
+        For<BubbleSpecialRadius>(&BubbleAudioHooks::radiusExplosionSounds),
+        For<BubbleSpecialSideways>(&BubbleAudioHooks::sidewaysZapSounds),
+        For<BubbleSpecialUpward>(&BubbleAudioHooks::upwardSounds),
+        For<BubbleSpecialDownward>(&BubbleAudioHooks::downwardSounds),
+        For<BubbleSpecialLightning>(&BubbleAudioHooks::lightningSounds),
+        For<BubbleSpecialPaintBomb>(&BubbleAudioHooks::paintBombSounds),
+    };
+    const List usual = &BubbleAudioHooks::defaultPopSounds;
+    (this->*(argBubbleModel ? Find(rows, *argBubbleModel, usual) : usual)).PlayNextRandom();
+}
+
+void BubbleAudioHooks::PlayDropPopSound(const Bubble* argBubbleModel)
+{
+    static constexpr KindSounds<BubbleEffector> overlays[] = {
+        Over<BubbleEffectorHeavyArmor>(&BubbleAudioHooks::heavyArmorDropPopSounds),
+        Over<BubbleEffectorArmor>(&BubbleAudioHooks::lightArmorDropPopSounds),
+        Over<BubbleEffectorBoolean>(&BubbleAudioHooks::specialDropPopSounds),
+        Over<BubbleEffectorFirefly>(&BubbleAudioHooks::fireflyDropPopSounds),
+    };
+    static constexpr KindSounds<Bubble> kinds[] = {
+        For<BubbleBasic>(&BubbleAudioHooks::defaultPopSounds),
+        For<BubbleSpecialRadius>(&BubbleAudioHooks::radiusDropPopSounds),
+        For<BubbleSpecialLightning>(&BubbleAudioHooks::lightningDropPopSounds),
+        For<BubbleObstacleBlackHole>(&BubbleAudioHooks::blackHoleDropPopSounds),
+        For<BubbleObstacleDiamond>(&BubbleAudioHooks::diamondDropPopSounds),
+        For<BubbleObstacleIron>(&BubbleAudioHooks::ironDropPopSounds),
+    };
+    List sounds = &BubbleAudioHooks::specialDropPopSounds;
+    if (argBubbleModel)
+        sounds = Find(kinds, *argBubbleModel, sounds);
+    if (argBubbleModel && Is<BubbleBasic>(*argBubbleModel))
+        if (const BubbleEffector* effector = FirstEffector(*argBubbleModel))
+            sounds = Find(overlays, *effector, sounds);
+    (this->*sounds).PlayNextRandom();
+}
+
+void BubbleAudioHooks::PlayBubbleImpactSound(const Bubble* argBubbleModel)
+{
+    static constexpr KindSounds<BubbleEffector> overlays[] = {
+        Over<BubbleEffectorHeavyArmor>(&BubbleAudioHooks::heavyArmorImpactSounds),
+        Over<BubbleEffectorArmor>(&BubbleAudioHooks::lightArmorImpactSounds),
+        {[](const BubbleEffector& effector) {
+             const auto* lid = dynamic_cast<const BubbleEffectorBoolean*>(&effector);
+             return lid && lid->canBeMatched;
+         },
+         &BubbleAudioHooks::booleanClosedImpactSounds},
+    };
+    static constexpr KindSounds<Bubble> kinds[] = {
+        For<BubbleBasic>(&BubbleAudioHooks::basicBubbleImpactSounds),
+        For<BubbleObstacleDiamond>(&BubbleAudioHooks::diamondImpactSounds),
+        For<BubbleObstacleIron>(&BubbleAudioHooks::ironImpactSounds),
+    };
+    List sounds = &BubbleAudioHooks::specialBubbleImpactSounds;
+    if (argBubbleModel)
+        sounds = Find(kinds, *argBubbleModel, sounds);
+    if (argBubbleModel && Is<BubbleBasic>(*argBubbleModel)) {
+        const BubbleEffector* const effector = FirstEffector(*argBubbleModel);
+        const List ofOverlay = effector ? Find(overlays, *effector, sounds) : sounds;
+        if (!(this->*ofOverlay).hooks.empty())
+            sounds = ofOverlay;
+    }
+    (this->*sounds).PlayNextRandom();
+}
+
+void BubbleAudioHooks::PlayBulletLaunchSound(BulletBubbleType argBulletType)
+{
+    if (const Hook sound = SoundsOf(argBulletType).launched)
+        (this->*sound).Play();
+}
+
+void BubbleAudioHooks::PlayBulletLandSound(BulletBubbleType argBulletType)
+{
+    if (const List sounds = SoundsOf(argBulletType).landed)
+        (this->*sounds).PlayNextRandom();
+}
+
+void BubbleAudioHooks::PlayPowerUpGainChargeSound(BulletBubbleType argBulletType)
+{
+    if (const Hook sound = SoundsOf(argBulletType).charged)
+        (this->*sound).Play();
+}
+
+void BubbleAudioHooks::PlayPowerUpSelectSound(BulletBubbleType argBulletType)
+{
+    if (const Hook sound = SoundsOf(argBulletType).selected)
+        (this->*sound).Play();
+}
+
+void BubbleAudioHooks::PlayEffectorRemovedSound(const BoardActionBubbleEffectorRemove& argRemoveAction)
+{
+    static constexpr KindSounds<BubbleEffector> rows[] = {
+        Over<BubbleEffectorArmor>(&BubbleAudioHooks::lightArmorBreakSounds),
+        Over<BubbleEffectorHeavyArmor>(&BubbleAudioHooks::heavyArmorBreakSounds),
+    };
+    const List sounds = argRemoveAction.effector ? Find(rows, *argRemoveAction.effector, nullptr) : nullptr;
+    if (sounds)
+        (this->*sounds).PlayNextRandom();
+}
+
+BubbleAudioHooks::Request BubbleAudioHooks::PlayLevelPreviewSoundForBoard(const BubbleBoard& argBoard)
+{
+    return (argBoard.isChallengeLevel ? challengeLevelStartSound : defaultLevelStartSound).Play();
+}
+
+BubbleAudioHooks::Request BubbleAudioHooks::PlayLevelPreviewSkipSoundForBoard(const BubbleBoard& argBoard)
+{
+    return (argBoard.isChallengeLevel ? challengeLevelPreviewSkipSound : defaultLevelPreviewSkipSound).Play();
+}
+
+BubbleAudioHooks::Request BubbleAudioHooks::PlayWinLevelShowTextSoundForBoard(const BubbleBoard& argBoard)
+{
+    return (argBoard.isChallengeLevel ? challengeLevelShowWinTextSound : defaultLevelShowWinTextSound).Play();
+}
+
+void BubbleAudioHooks::PlayResultsScreenAppearSound(bool argIsChallengeLevel)
+{
+    (argIsChallengeLevel ? challengeResultsScreenAppearSound : defaultResultsScreenAppearSound).Play();
+}
+
+void BubbleAudioHooks::PlayResultsScreenDismissSound(bool argIsChallengeLevel)
+{
+    (argIsChallengeLevel ? challengeResultsScreenDismissSound : defaultResultsScreenDismissSound).Play();
+}
+
+void BubbleAudioHooks::PlayLevelStartPopupAppearSound(bool argIsChallengeLevel)
+{
+    (argIsChallengeLevel ? challengeLevelStartPopupAppearSounds : defaultLevelStartPopupAppearSounds)
+        .PlayNextRandom();
+}
+
+void BubbleAudioHooks::PlayLevelStartPopupDismissSound(bool argIsChallengeLevel)
+{
+    (argIsChallengeLevel ? challengeLevelStartPopupDismissSounds : defaultLevelStartPopupDismissSounds)
+        .PlayNextRandom();
+}
+
+void BubbleAudioHooks::PlayLevelFailedPopupAppearSound(bool argIsChallengeLevel)
+{
+    (argIsChallengeLevel ? challengeLevelFailedPopupAppearSounds : defaultLevelFailedPopupAppearSounds)
+        .PlayNextRandom();
+}
+
+void BubbleAudioHooks::PlayLevelFailedPopupDismissSound(bool argIsChallengeLevel)
+{
+    (argIsChallengeLevel ? challengeLevelFailedPopupDismissSounds : defaultLevelFailedPopupDismissSounds)
+        .PlayNextRandom();
+}
+
+void BubbleAudioHooks::Describe(FieldVisitor& fields)
+{
+    DOVAudioHooks::Describe(fields);
+    fields("bubbleLaunchSound", bubbleLaunchSound);
+    fields("bubbleBounceSounds", bubbleBounceSounds.hooks);
+    fields("bubbleSwapSound", bubbleSwapSound);
+    fields("defaultPopSounds", defaultPopSounds.hooks);
+    fields("radiusExplosionSounds", radiusExplosionSounds.hooks);
+    fields("sidewaysZapSounds", sidewaysZapSounds.hooks);
+    fields("upwardSounds", upwardSounds.hooks);
+    fields("downwardSounds", downwardSounds.hooks);
+    fields("lightningSounds", lightningSounds.hooks);
+    fields("paintBombSounds", paintBombSounds.hooks);
+    fields("blackHoleSounds", blackHoleSounds.hooks);
+    fields("heavyArmorBreakSounds", heavyArmorBreakSounds.hooks);
+    fields("lightArmorBreakSounds", lightArmorBreakSounds.hooks);
+    fields("booleanOpenSound", booleanOpenSound);
+    fields("booleanCloseSound", booleanCloseSound);
+    fields("fireflyAppearSounds", fireflyAppearSounds.hooks);
+    fields("fireflyStartMoveSounds", fireflyStartMoveSounds.hooks);
+    fields("fireflyLandSounds", fireflyLandSounds.hooks);
+    fields("specialDropPopSounds", specialDropPopSounds.hooks);
+    fields("radiusDropPopSounds", radiusDropPopSounds.hooks);
+    fields("blackHoleDropPopSounds", blackHoleDropPopSounds.hooks);
+    fields("lightningDropPopSounds", lightningDropPopSounds.hooks);
+    fields("diamondDropPopSounds", diamondDropPopSounds.hooks);
+    fields("ironDropPopSounds", ironDropPopSounds.hooks);
+    fields("heavyArmorDropPopSounds", heavyArmorDropPopSounds.hooks);
+    fields("lightArmorDropPopSounds", lightArmorDropPopSounds.hooks);
+    fields("fireflyDropPopSounds", fireflyDropPopSounds.hooks);
+    fields("basicBubbleImpactSounds", basicBubbleImpactSounds.hooks);
+    fields("specialBubbleImpactSounds", specialBubbleImpactSounds.hooks);
+    fields("diamondImpactSounds", diamondImpactSounds.hooks);
+    fields("ironImpactSounds", ironImpactSounds.hooks);
+    fields("heavyArmorImpactSounds", heavyArmorImpactSounds.hooks);
+    fields("lightArmorImpactSounds", lightArmorImpactSounds.hooks);
+    fields("booleanClosedImpactSounds", booleanClosedImpactSounds.hooks);
+    fields("radiusPowerUpGainChargeSound", radiusPowerUpGainChargeSound);
+    fields("laserPowerUpGainChargeSound", laserPowerUpGainChargeSound);
+    fields("radiusPowerUpLaunchSound", radiusPowerUpLaunchSound);
+    fields("laserPowerUpLaunchSound", laserPowerUpLaunchSound);
+    fields("fireballPowerUpLaunchSound", fireballPowerUpLaunchSound);
+    fields("radiusPowerUpSelectSound", radiusPowerUpSelectSound);
+    fields("laserPowerUpSelectSound", laserPowerUpSelectSound);
+    fields("glitterPowerUpSelectSound", glitterPowerUpSelectSound);
+    fields("rainbowPowerUpSelectSound", rainbowPowerUpSelectSound);
+    fields("horizontalPowerUpSelectSound", horizontalPowerUpSelectSound);
+    fields("fireballPowerUpSelectSound", fireballPowerUpSelectSound);
+    fields("radiusPowerUpHitSounds", radiusPowerUpHitSounds.hooks);
+    fields("laserPowerUpHitSounds", laserPowerUpHitSounds.hooks);
+    fields("glitterPowerUpHitSounds", glitterPowerUpHitSounds.hooks);
+    fields("rainbowPowerUpHitSounds", rainbowPowerUpHitSounds.hooks);
+    fields("horizontalPowerUpHitSounds", horizontalPowerUpHitSounds.hooks);
+    fields("deselectPowerUpSound", deselectPowerUpSound);
+    fields("lockedSagaNodeTappedSound", lockedSagaNodeTappedSound);
+    fields("buttonShortTapSound", buttonShortTapSound);
+    fields("playButtonSound", playButtonSound);
+    fields("starEarnedAppearSounds", starEarnedAppearSounds.hooks);
+    fields("starEarnedMoveSound", starEarnedMoveSound);
+    fields("starEarnedLandSounds", starEarnedLandSounds.hooks);
+    fields("starEarnedPulseSounds", starEarnedPulseSounds.hooks);
+    fields("defaultLevelStartPopupAppearSounds", defaultLevelStartPopupAppearSounds.hooks);
+    fields("defaultLevelStartPopupDismissSounds", defaultLevelStartPopupDismissSounds.hooks);
+    fields("challengeLevelStartPopupAppearSounds", challengeLevelStartPopupAppearSounds.hooks);
+    fields("challengeLevelStartPopupDismissSounds", challengeLevelStartPopupDismissSounds.hooks);
+    fields("challengeLevelFireLoop", challengeLevelFireLoop);
+    fields("bubbleBoosterGeneralDeselectSound", bubbleBoosterGeneralDeselectSound);
+    fields("bubbleBoosterPopulateBombSelectSound", bubbleBoosterPopulateBombSelectSound);
+    fields("bubbleBoosterThirdBubbleSelectSwapSound", bubbleBoosterThirdBubbleSelectSwapSound);
+    fields("bubbleBoosterExtraShotsSelectSound", bubbleBoosterExtraShotsSelectSound);
+    fields("bubbleBoosterFireFliesSelectSound", bubbleBoosterFireFliesSelectSound);
+    fields("bubbleBoosterFireFliesInGameActivatedSound", bubbleBoosterFireFliesInGameActivatedSound);
+    fields("bubbleBoosterPopulateBombInGameActivatedSound", bubbleBoosterPopulateBombInGameActivatedSound);
+    fields("bubbleBoosterCombinedBoosterActivatedSound", bubbleBoosterCombinedBoosterActivatedSound);
+    fields("bubbleBoosterPopulateBubbleAppearSounds", bubbleBoosterPopulateBubbleAppearSounds);
+    fields("bubbleBoosterExtraBubbleActivatedSound", bubbleBoosterExtraBubbleActivatedSound);
+    fields("bubbleBoosterThirdBubbleActivatedSound", bubbleBoosterThirdBubbleActivatedSound);
+    fields("defaultLevelFailedPopupAppearSounds", defaultLevelFailedPopupAppearSounds.hooks);
+    fields("defaultLevelFailedPopupDismissSounds", defaultLevelFailedPopupDismissSounds.hooks);
+    fields("challengeLevelFailedPopupAppearSounds", challengeLevelFailedPopupAppearSounds.hooks);
+    fields("challengeLevelFailedPopupDismissSounds", challengeLevelFailedPopupDismissSounds.hooks);
+    fields("defaultLevelStartSound", defaultLevelStartSound);
+    fields("challengeLevelStartSound", challengeLevelStartSound);
+    fields("defaultLevelPreviewSkipSound", defaultLevelPreviewSkipSound);
+    fields("challengeLevelPreviewSkipSound", challengeLevelPreviewSkipSound);
+    fields("defaultResultsScreenAppearSound", defaultResultsScreenAppearSound);
+    fields("defaultResultsScreenDismissSound", defaultResultsScreenDismissSound);
+    fields("challengeResultsScreenAppearSound", challengeResultsScreenAppearSound);
+    fields("challengeResultsScreenDismissSound", challengeResultsScreenDismissSound);
+    fields("levelPreviewSoundFadeOutDuration", levelPreviewSoundFadeOutDuration);
+    fields("movesLeftWarningSound", movesLeftWarningSound);
+    fields("winLevelIntro", winLevelIntro);
+    fields("winLevelLaunchBullet", winLevelLaunchBullet);
+    fields("winLevelPopSounds", winLevelPopSounds.hooks);
+    fields("defaultLevelShowWinTextSound", defaultLevelShowWinTextSound);
+    fields("challengeLevelShowWinTextSound", challengeLevelShowWinTextSound);
+    fields("starFallSounds", starFallSounds.hooks);
+    fields("starLandSounds", starLandSounds.hooks);
+    fields("challengeStarLandSounds", challengeStarLandSounds.hooks);
+    fields("goalsConfettiBurstSmall", goalsConfettiBurstSmall);
+    fields("goalsConfettiBurstLarge", goalsConfettiBurstLarge);
+    fields("goalsConfettiBurstFadeOutDuration", goalsConfettiBurstFadeOutDuration);
+    fields("purchaseWithCurrencyFailedSound", purchaseWithCurrencyFailedSound);
+    fields("purchaseWithCurrencySuccessSound", purchaseWithCurrencySuccessSound);
+    fields("dailyBonusClaimSound", dailyBonusClaimSound);
+    fields("dailyBonusAppearSound", dailyBonusAppearSound);
+    fields("defaultCollectCoinsLoop", defaultCollectCoinsLoop);
+    fields("defaultCollectCoinsCap", defaultCollectCoinsCap);
+    fields("prizeBoxDoubledCollectCoinsLoop", prizeBoxDoubledCollectCoinsLoop);
+    fields("prizeBoxDoubledCollectCoinsCap", prizeBoxDoubledCollectCoinsCap);
+    fields("prizeBoxShakesBreaks", prizeBoxShakesBreaks);
+    fields("prizeBoxWindowAppears", prizeBoxWindowAppears);
+    fields("prizeBoxOpens", prizeBoxOpens);
+    fields("prizeBoxClaimButton", prizeBoxClaimButton);
+    fields("prizeBoxVideoRewardButton", prizeBoxVideoRewardButton);
+    fields("prizeBoxItemAppears", prizeBoxItemAppears);
+    fields("prizeBoxItemHits", prizeBoxItemHits);
+    fields("prizeBoxDoubleItem", prizeBoxDoubleItem);
+}
+
+static const RegisterDataAsset<BubbleAudioHooks> registration("BubbleAudioHooks");
+
+} // namespace vorpex

@@ -1,0 +1,184 @@
+// The game's sounds, and which one suits a bubble, a shot or a level.
+#pragma once
+
+#include "engine/Forward.h"
+#include "framework/audio/DOVAudioHooks.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+/// `assets/data/audio/sounds.json`. Hooks are played once, lists in random order unless said otherwise.
+class BubbleAudioHooks : public DOVAudioHooks
+{
+public:
+    /// The audio manager's catalogue; a silent one as long as there is no audio manager.
+    static BubbleAudioHooks& instance();
+
+    // The shot
+    DOVAudioHook bubbleLaunchSound;
+    KESAudioHookArray bubbleBounceSounds;
+    DOVAudioHook bubbleSwapSound;
+
+    // Bubbles that pop
+    KESAudioHookArray defaultPopSounds;
+    KESAudioHookArray radiusExplosionSounds;
+    KESAudioHookArray sidewaysZapSounds;
+    KESAudioHookArray upwardSounds;
+    KESAudioHookArray downwardSounds;
+    KESAudioHookArray lightningSounds;
+    KESAudioHookArray paintBombSounds;
+    KESAudioHookArray blackHoleSounds;
+
+    // Overlays
+    KESAudioHookArray heavyArmorBreakSounds;
+    KESAudioHookArray lightArmorBreakSounds;
+    DOVAudioHook booleanOpenSound;
+    DOVAudioHook booleanCloseSound;
+    KESAudioHookArray fireflyAppearSounds;
+    KESAudioHookArray fireflyStartMoveSounds;
+    KESAudioHookArray fireflyLandSounds;
+
+    // Bubbles that fell and pop below
+    KESAudioHookArray specialDropPopSounds;
+    KESAudioHookArray radiusDropPopSounds;
+    KESAudioHookArray blackHoleDropPopSounds;
+    KESAudioHookArray lightningDropPopSounds;
+    KESAudioHookArray diamondDropPopSounds;
+    KESAudioHookArray ironDropPopSounds;
+    KESAudioHookArray heavyArmorDropPopSounds;
+    KESAudioHookArray lightArmorDropPopSounds;
+    KESAudioHookArray fireflyDropPopSounds;
+
+    // What the shot strikes
+    KESAudioHookArray basicBubbleImpactSounds;
+    KESAudioHookArray specialBubbleImpactSounds;
+    KESAudioHookArray diamondImpactSounds;
+    KESAudioHookArray ironImpactSounds;
+    KESAudioHookArray heavyArmorImpactSounds;
+    KESAudioHookArray lightArmorImpactSounds;
+    KESAudioHookArray booleanClosedImpactSounds;
+
+    // Power-ups
+    DOVAudioHook radiusPowerUpGainChargeSound;
+    DOVAudioHook laserPowerUpGainChargeSound;
+    DOVAudioHook radiusPowerUpLaunchSound;
+    DOVAudioHook laserPowerUpLaunchSound;
+    DOVAudioHook fireballPowerUpLaunchSound;
+    DOVAudioHook radiusPowerUpSelectSound;
+    DOVAudioHook laserPowerUpSelectSound;
+    DOVAudioHook glitterPowerUpSelectSound;
+    DOVAudioHook rainbowPowerUpSelectSound;
+    DOVAudioHook horizontalPowerUpSelectSound;
+    DOVAudioHook fireballPowerUpSelectSound;
+    KESAudioHookArray radiusPowerUpHitSounds;
+    KESAudioHookArray laserPowerUpHitSounds;
+    KESAudioHookArray glitterPowerUpHitSounds;
+    KESAudioHookArray rainbowPowerUpHitSounds;
+    KESAudioHookArray horizontalPowerUpHitSounds;
+    DOVAudioHook deselectPowerUpSound;
+
+    // Buttons and stars
+    DOVAudioHook lockedSagaNodeTappedSound;
+    DOVAudioHook buttonShortTapSound;
+    DOVAudioHook playButtonSound;
+    KESAudioHookArray starEarnedAppearSounds;
+    DOVAudioHook starEarnedMoveSound;
+    KESAudioHookArray starEarnedLandSounds;
+    KESAudioHookArray starEarnedPulseSounds;
+
+    // Level start
+    KESAudioHookArray defaultLevelStartPopupAppearSounds;
+    KESAudioHookArray defaultLevelStartPopupDismissSounds;
+    KESAudioHookArray challengeLevelStartPopupAppearSounds;
+    KESAudioHookArray challengeLevelStartPopupDismissSounds;
+    DOVAudioHook challengeLevelFireLoop; // until stopped
+    DOVAudioHook bubbleBoosterGeneralDeselectSound;
+    DOVAudioHook bubbleBoosterPopulateBombSelectSound;
+    DOVAudioHook bubbleBoosterThirdBubbleSelectSwapSound;
+    DOVAudioHook bubbleBoosterExtraShotsSelectSound;
+    DOVAudioHook bubbleBoosterFireFliesSelectSound;
+    DOVAudioHook bubbleBoosterFireFliesInGameActivatedSound;
+    DOVAudioHook bubbleBoosterPopulateBombInGameActivatedSound;
+    DOVAudioHook bubbleBoosterCombinedBoosterActivatedSound;
+    KESAudioHookSet bubbleBoosterPopulateBubbleAppearSounds;
+    DOVAudioHook bubbleBoosterExtraBubbleActivatedSound;
+    DOVAudioHook bubbleBoosterThirdBubbleActivatedSound;
+
+    // How a level goes
+    KESAudioHookArray defaultLevelFailedPopupAppearSounds;
+    KESAudioHookArray defaultLevelFailedPopupDismissSounds;
+    KESAudioHookArray challengeLevelFailedPopupAppearSounds;
+    KESAudioHookArray challengeLevelFailedPopupDismissSounds;
+    DOVAudioHook defaultLevelStartSound;
+    DOVAudioHook challengeLevelStartSound;
+    DOVAudioHook defaultLevelPreviewSkipSound;
+    DOVAudioHook challengeLevelPreviewSkipSound;
+    DOVAudioHook defaultResultsScreenAppearSound;
+    DOVAudioHook defaultResultsScreenDismissSound;
+    DOVAudioHook challengeResultsScreenAppearSound;
+    DOVAudioHook challengeResultsScreenDismissSound;
+    float levelPreviewSoundFadeOutDuration = 0.5f; // seconds, when the preview is skipped
+    DOVAudioHook movesLeftWarningSound;
+    DOVAudioHook winLevelIntro;
+    DOVAudioHook winLevelLaunchBullet;
+    KESAudioHookArray winLevelPopSounds; // in this order
+    DOVAudioHook defaultLevelShowWinTextSound;
+    DOVAudioHook challengeLevelShowWinTextSound;
+
+    // Level map
+    KESAudioHookArray starFallSounds;          // by star
+    KESAudioHookArray starLandSounds;          // by star
+    KESAudioHookArray challengeStarLandSounds; // by star
+
+    // Prizes and purchases
+    DOVAudioHook goalsConfettiBurstSmall;
+    DOVAudioHook goalsConfettiBurstLarge;
+    float goalsConfettiBurstFadeOutDuration = 0.8f; // seconds, when the goals menu leaves
+    DOVAudioHook purchaseWithCurrencyFailedSound;
+    DOVAudioHook purchaseWithCurrencySuccessSound;
+    DOVAudioHook dailyBonusClaimSound;
+    DOVAudioHook dailyBonusAppearSound;
+    DOVAudioHook defaultCollectCoinsLoop; // until stopped
+    DOVAudioHook defaultCollectCoinsCap;
+    DOVAudioHook prizeBoxDoubledCollectCoinsLoop;
+    DOVAudioHook prizeBoxDoubledCollectCoinsCap;
+    DOVAudioHook prizeBoxShakesBreaks;
+    DOVAudioHook prizeBoxWindowAppears;
+    DOVAudioHook prizeBoxOpens;
+    DOVAudioHook prizeBoxClaimButton;
+    DOVAudioHook prizeBoxVideoRewardButton;
+    KESAudioHookSet prizeBoxItemAppears; // by item
+    KESAudioHookSet prizeBoxItemHits;    // by item
+    KESAudioHookSet prizeBoxDoubleItem;  // by item
+
+    /// By the kind of the bubble that pops, that pops after its fall, or that the shot strikes.
+    void PlayPopSound(const Bubble* argBubbleModel);
+    void PlayDefaultPopSound() { defaultPopSounds.PlayNextRandom(); }
+    void PlayDropPopSound(const Bubble* argBubbleModel);
+    void PlayBubbleImpactSound(const Bubble* argBubbleModel);
+
+    /// Some kinds of shots have no sound of their own for a moment.
+    void PlayBulletLaunchSound(BulletBubbleType argBulletType);
+    void PlayBulletLandSound(BulletBubbleType argBulletType);
+    void PlayPowerUpGainChargeSound(BulletBubbleType argBulletType);
+    void PlayPowerUpSelectSound(BulletBubbleType argBulletType);
+    void PlayEffectorRemovedSound(const BoardActionBubbleEffectorRemove& argRemoveAction);
+
+    /// Challenge levels have their own; the requests allow a fade-out.
+    using Request = std::shared_ptr<KESAudioRequest>;
+    Request PlayLevelPreviewSoundForBoard(const BubbleBoard& argBoard);
+    Request PlayLevelPreviewSkipSoundForBoard(const BubbleBoard& argBoard);
+    Request PlayWinLevelShowTextSoundForBoard(const BubbleBoard& argBoard);
+    void PlayResultsScreenAppearSound(bool argIsChallengeLevel);
+    void PlayResultsScreenDismissSound(bool argIsChallengeLevel);
+    void PlayLevelStartPopupAppearSound(bool argIsChallengeLevel);
+    void PlayLevelStartPopupDismissSound(bool argIsChallengeLevel);
+    void PlayLevelFailedPopupAppearSound(bool argIsChallengeLevel);
+    void PlayLevelFailedPopupDismissSound(bool argIsChallengeLevel);
+
+    void Describe(FieldVisitor& fields) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,61 @@
+// What the board's views ask of the screen around them. Where there is none, as in previews, the answers suit
+// a board that fills a screen by itself, and requests do nothing.
+#pragma once
+
+#include "game/Forward.h"
+#include "platform/base/Geometry.h"
+#include "platform/base/Referable.h"
+
+namespace vorpex::BoardSurroundings
+{
+
+// Places, in the world.
+
+Rect GameBoardRect();
+/// What the camera shows when the board rests.
+Rect CameraRect();
+Transform& CameraRig();
+/// The lower edge of what the camera will show once it has scrolled to the board's lowest row.
+float CameraBottom();
+/// For what moves along with the camera.
+Transform& CameraBoundBubbleContainer();
+/// Where falling bubbles burst, in that container.
+float BubbleDropFloorPosY();
+float HeaderHeight();
+/// Pixels.
+float BubbleWidthOnScreen();
+
+// The camera keeps the shooter at its height for the board's lowest row.
+
+TweenerPtr GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration, float argDelay);
+void MoveCameraRigTo(int argLowestRow);
+void UpdateCameraRigPosition();
+
+// The footer.
+
+void DisablePowerUps();
+void CancelFooterAnimations();
+void TurnPowerUpsOff();
+void UpdatePowerUpInteractivity();
+void AddPowerUpViewChargeForPops(float argCharge);
+void AddPowerUpViewChargeForDrops(float argCharge);
+/// Null without buttons.
+Transform* PowerUpBulletViewContainer(BulletBubbleType argType);
+
+// The shooter, its number of shots, and the warning that few are left.
+
+Vector3 ShooterPosition();
+/// What the next shot looks like in the shooter; null without one.
+SceneObject* LoadedShot();
+void LoadNextShot(bool argWasPowerUp);
+void CancelShooterAnimations();
+void CancelMovesLeftTextPulse();
+void StopMovesLeftWarning();
+
+// Tweens of others, unstarted; null without a screen.
+
+TweenerPtr GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay, float argDuration);
+TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
+                              float argDelay, float argDuration);
+
+} // namespace vorpex::BoardSurroundings

@@ -1,0 +1,79 @@
+// Short effects that are made once and used again and again.
+#pragma once
+
+#include "core/containers/KESPool.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+
+#include <string>
+
+namespace vorpex
+{
+
+/// `class ScoreText : public BubblePooledEffectBase<ScoreText>` has these static members:
+///     static constexpr const char* effectName = "ScoreText";
+///     static constexpr int initialPoolCount = 10;
+///     static const Template* GetEffectPrefab(); // null: there are no such effects
+template <class T> class BubblePooledEffectBase : public Component
+{
+public:
+    /// Makes the first ones, anew for each board. Those that are in use come back to the new pool.
+    static void InitializePool()
+    {
+        Pool().Clear();
+        if (T::GetEffectPrefab())
+            Pool().Prepopulate(T::initialPoolCount);
+    }
+
+    /// Inactive; null without a template.
+    static T* FetchEffectInstance()
+    {
+        if (!T::GetEffectPrefab())
+            return nullptr;
+        T* effect = Pool().Fetch().Get();
+        static_cast<BubblePooledEffectBase*>(effect)->isEffectInPool = false;
+        return effect;
+    }
+
+    /// Twice is harmless.
+    void ReturnToPool()
+    {
+        if (isEffectInPool)
+            return;
+        isEffectInPool = true;
+        Object().SetActive(false);
+        Object().SetParent(&PoolRoot());
+        OnReturnedToPool();
+        Pool().Return(static_cast<T&>(*this));
+    }
+
+protected:
+    virtual void OnReturnedToPool() {}
+
+private:
+    static KESPool<Ref<T>>& Pool()
+    {
+        static KESPool<Ref<T>> pool(
+            [] {
+                return Ref<T>(
+                    T::GetEffectPrefab()->template Instantiate<T>(&PoolRoot(), Template::Start::Inactive));
+            },
+            [](const Ref<T>& effect) {
+                if (effect)
+                    effect->Object().Destroy();
+            });
+        return pool;
+    }
+    static SceneObject& PoolRoot()
+    {
+        static Ref<SceneObject> root;
+        if (!root)
+            root = SceneObject::Create("[" + std::string(T::effectName) + " Pool]");
+        return *root;
+    }
+
+    bool isEffectInPool = true;
+};
+
+} // namespace vorpex

@@ -1,0 +1,130 @@
+#include "game/board/BubblePopupTextEffect.h"
+
+#include "core/tween/ValueTweeners.h"
+#include "game/board/BoardSurroundings.h"
+#include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleBoardView.h"
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<BubblePopupTextEffect> registration("BubblePopupTextEffect");
+const RegisterDataAsset<BubblePopupTextEffectDefinitions>
+    dataRegistration("BubblePopupTextEffectDefinitions");
+
+BubblePopupTextEffectDefinitions* Definitions()
+{
+    return BubbleAnimationParameters::Current().popupTextEffectDefinitions.get();
+}
+
+/// How far to move a span so that it lies inside another; 0 when it is too long for that.
+float WayInside(float min, float max, float outerMin, float outerMax)
+{
+    if (outerMax - outerMin <= max - min)
+        return 0;
+    return std::max(outerMin - min, 0.0f) + std::min(outerMax - max, 0.0f);
+}
+} // namespace
+
+std::string BubblePopupTextEffectDefinitions::GetCelebrationTextForBubblesCleared(int argNumBubbles)
+{
+    for (Celebration* celebration : {&bigCelebration, &midCelebration, &smallCelebration})
+        if (argNumBubbles >= celebration->threshold && !celebration->strings.empty())
+            return LocStringExtentions::Get(celebration->order.GetNextRandomElement(celebration->strings));
+    return LocStringExtentions::Get(LocKey::POPUP_TEXT_SMALL_0);
+}
+
+void BubblePopupTextEffectDefinitions::Celebration::Describe(FieldVisitor& fields)
+{
+    fields("threshold", threshold);
+    fields("strings", strings);
+}
+
+void BubblePopupTextEffectDefinitions::Describe(FieldVisitor& fields)
+{
+    fields("smallCelebration", smallCelebration);
+    fields("midCelebration", midCelebration);
+    fields("bigCelebration", bigCelebration);
+}
+
+const Template* BubblePopupTextEffect::GetEffectPrefab()
+{
+    return BubbleAnimationParameters::Current().popupTextEffectPrefab.get();
+}
+
+bool BubblePopupTextEffect::ShouldShowPopupText(const BubblePopupTextEffectEventData& argEventData)
+{
+    return Definitions() && argEventData.numBubblesCleared >= Definitions()->minimumCelebrationThreshold();
+}
+
+TweenerPtr BubblePopupTextEffect::GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData,
+                                                    float argDelay)
+{
+    BubblePopupTextEffect* effect = ShouldShowPopupText(argEventData) ? FetchEffectInstance() : nullptr;
+    if (!effect)
+        return nullptr;
+    effect->textElement->SetText(
+        Definitions()->GetCelebrationTextForBubblesCleared(argEventData.numBubblesCleared));
+    return effect->GetPopupTextTweener(argEventData.position, argEventData.delayOffset + argDelay);
+}
+
+TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 argPosition, float argDelay)
+{
+    // Until it shows it moves along with the camera, which may have to scroll first.
+    Object().SetParent(&BoardSurroundings::CameraRig().Object());
+    ClampToScreen(argPosition);
+    const TweenerPtr tweener = KESGenericTweener::Create(
+        Listener<float>(), {.duration = animationComponent->Length(),
+                            .delay = argDelay,
+                            .onComplete = Bind<&BubblePopupTextEffect::ReturnToPool>(*this)});
+    tweener->onTweenBegan += Listener<>(*this, [this] {
+        if (BubbleBoardView::instance)
+            Object().SetParent(&BubbleBoardView::instance->Object());
+        Object().SetActive(true);
+        animationComponent->Play();
+    });
+    return tweener;
+}
+
+void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
+{
+    constexpr float POPUP_TEXT_OFFSET_Z = -5;
+    GetTransform().SetPosition({argPosition.x, argPosition.y, POPUP_TEXT_OFFSET_Z});
+    const Rect text = GetMaxTextRect();
+
+    const Vector2 middle = BoardSurroundings::CameraRig().Position().XY();
+    const Vector2 size{BoardSurroundings::GameBoardRect().width, BoardSurroundings::CameraRect().height};
+    const Vector2 min = middle - size / 2 + screenEdgePadding;
+    const Vector2 max = middle + size / 2 - screenEdgePadding -
+                        Vector2{0, BoardSurroundings::HeaderHeight() + extraTopPadding};
+    const Vector2 inside{WayInside(text.x, text.Max().x, min.x, max.x),
+                         WayInside(text.y, text.Max().y, min.y, max.y)};
+    GetTransform().SetPosition({argPosition.x + inside.x, argPosition.y + inside.y, POPUP_TEXT_OFFSET_Z});
+}
+
+Rect BubblePopupTextEffect::GetMaxTextRect() const
+{
+    const Vector2 size = textElement->WorldBounds().Size() * maxTextScaleFactor;
+    return Rect::FromMinMax(textElement->GetTransform().Position().XY() - size / 2,
+                            textElement->GetTransform().Position().XY() + size / 2);
+}
+
+void BubblePopupTextEffect::OnReturnedToPool()
+{
+    animationComponent->Stop();
+    textElement->SetText({});
+}
+
+void BubblePopupTextEffect::Describe(FieldVisitor& fields)
+{
+    fields("animationComponent", animationComponent);
+    fields("textElement", textElement);
+    fields("screenEdgePadding", screenEdgePadding);
+    fields("extraTopPadding", extraTopPadding);
+    fields("maxTextScaleFactor", maxTextScaleFactor);
+}
+
+} // namespace vorpex

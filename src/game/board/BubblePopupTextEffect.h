@@ -1,0 +1,73 @@
+// Cheers for shots that clear many bubbles at once.
+#pragma once
+
+#include "core/containers/ArrayExtensions.h"
+#include "core/foundation/LocString.h"
+#include "game/Forward.h"
+#include "game/board/BubblePooledEffectBase.h"
+#include "platform/scene/Clip.h"
+#include "platform/scene/DataAsset.h"
+#include "platform/text/WorldText.h"
+
+#include <vector>
+
+namespace vorpex
+{
+
+struct BubblePopupTextEffectEventData {
+    Vector3 position; // world
+    int numBubblesCleared = 0;
+    float delayOffset = 0; // seconds
+};
+
+/// Which cheer suits how many bubbles.
+class BubblePopupTextEffectDefinitions : public DataAsset
+{
+public:
+    int minimumCelebrationThreshold() const { return smallCelebration.threshold; }
+    /// A kind of cheer without texts leaves the word to the next smaller one.
+    std::string GetCelebrationTextForBubblesCleared(int argNumBubbles);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    struct Celebration {
+        int threshold; // bubbles
+        std::vector<LocString> strings;
+        ShuffleBag order{};
+        void Describe(FieldVisitor& fields);
+    };
+    Celebration smallCelebration{4, {}};
+    Celebration midCelebration{10, {}};
+    Celebration bigCelebration{16, {}};
+};
+
+class BubblePopupTextEffect : public BubblePooledEffectBase<BubblePopupTextEffect>
+{
+public:
+    static constexpr const char* effectName = "PopupTextEffect";
+    static constexpr int initialPoolCount = 3;
+    static const Template* GetEffectPrefab();
+
+    static bool ShouldShowPopupText(const BubblePopupTextEffectEventData& argEventData);
+    /// Null for too few bubbles. Starts after the delay and that of the event.
+    static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData, float argDelay);
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnReturnedToPool() override;
+
+private:
+    TweenerPtr GetPopupTextTweener(Vector3 argPosition, float argDelay);
+    void ClampToScreen(Vector3 argPosition);
+    Rect GetMaxTextRect() const;
+
+    Ref<ClipPlayer> animationComponent; // its default clip is the popup's whole life
+    Ref<WorldText> textElement;
+    Vector2 screenEdgePadding{0.2f, 0.2f};
+    float extraTopPadding = 1;       // below the header
+    float maxTextScaleFactor = 1.2f; // the largest size in the clip
+};
+
+} // namespace vorpex

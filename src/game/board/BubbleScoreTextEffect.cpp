@@ -1,0 +1,75 @@
+#include "game/board/BubbleScoreTextEffect.h"
+
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/board/BubbleView.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+
+static const RegisterComponent<BubbleScoreTextEffect> registration("BubbleScoreTextEffect");
+
+const Template* BubbleScoreTextEffect::GetEffectPrefab()
+{
+    return BubbleAnimationParameters::Current().scoreTextEffectPrefab.get();
+}
+
+TweenerPtr BubbleScoreTextEffect::GetScoreTextTween(BubbleView& argOriginBubbleView, int argNumPoints,
+                                                    float argDelay)
+{
+    BubbleScoreTextEffect* effect = FetchEffectInstance();
+    if (!effect)
+        return nullptr;
+    const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    const TweenerPtr rise = KESGenericTweener::Create(
+        Listener<float>(*effect, [effect](float factor) { effect->Rise(factor); }),
+        {.duration = parameters.scoreTextDuration, .easing = parameters.scoreTextMoveTweenEasing});
+    rise->onTweenBegan += Listener<>(*effect, [effect, origin = Ref(argOriginBubbleView), argNumPoints] {
+        if (origin)
+            effect->ShowAt(*origin, argNumPoints);
+    });
+    sequence->AddTweener(rise);
+    sequence->AddTweener(KESGenericTweener::Create(
+        Listener<float>(*effect,
+                        [effect, scale = parameters.scoreTextPulseScaleFactor](float factor) {
+                            effect->scoreText->GetTransform().SetLocalScale(Lerp(1.0f, scale, factor));
+                        }),
+        {.duration = parameters.scoreTextPulseDuration / 2,
+         .delay = parameters.scoreTextPulseStartDelay,
+         .style = PlayStyle::PingPongOnce}));
+    sequence->onSequenceCleanup +=
+        Listener<bool, bool>(*effect, [effect](bool, bool) { effect->ReturnToPool(); });
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+}
+
+void BubbleScoreTextEffect::ShowAt(BubbleView& origin, int points)
+{
+    Object().SetParent(origin.Object().Parent());
+    GetTransform().SetPosition(origin.BubbleRoot().Position());
+    if (const BubblePtr& bubble = origin.BubbleModel())
+        scoreText->SetTextMaterial(
+            BubbleGameLogic::instance->GetBubbleDefinitions().GetMaterialForScoreText(*bubble));
+    scoreText->SetText(std::to_string(points));
+    Rise(0);
+    Object().SetActive(true);
+}
+
+void BubbleScoreTextEffect::Rise(float factor)
+{
+    constexpr float SCORE_TEXT_Z_OFFSET = -5;
+    const float height = factor * BubbleAnimationParameters::Current().scoreTextMoveDistance;
+    scoreText->GetTransform().SetLocalPosition({0, height, SCORE_TEXT_Z_OFFSET});
+    scoreText->color = Color::White().WithAlpha(Clamp01(1 - factor));
+}
+
+void BubbleScoreTextEffect::Describe(FieldVisitor& fields)
+{
+    fields("scoreText", scoreText);
+}
+
+} // namespace vorpex

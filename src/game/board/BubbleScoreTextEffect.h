@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/Forward.h"
+#include "game/board/BubblePooledEffectBase.h"
+#include "platform/text/WorldText.h"
+
+namespace vorpex
+{
+
+/// The points that rise from a bubble and fade.
+class BubbleScoreTextEffect : public BubblePooledEffectBase<BubbleScoreTextEffect>
+{
+public:
+    static constexpr const char* effectName = "ScoreTextEffect";
+    static constexpr int initialPoolCount = 10;
+    static const Template* GetEffectPrefab();
+
+    /// Null when the board has no such texts.
+    static TweenerPtr GetScoreTextTween(BubbleView& argOriginBubbleView, int argNumPoints, float argDelay);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void ShowAt(BubbleView& origin, int points);
+    void Rise(float factor);
+
+    Ref<WorldText> scoreText;
+};
+
+} // namespace vorpex

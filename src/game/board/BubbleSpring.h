@@ -1,0 +1,33 @@
+// The spring on which a bubble hangs in its cell: a hit lets it wobble.
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+namespace vorpex
+{
+class BubbleAnimationParameters;
+
+/// Lengths are bubble diameters. At rest it costs nothing.
+class BubbleSpring
+{
+public:
+    /// Stays when the spring doesn't move: a bubble that can't wobble still passes the push on.
+    Vector2 velocity;
+
+    Vector2 Offset() const { return offset; }
+    bool IsMoving() const { return isMoving; }
+
+    void Start();
+    void Push(Vector2 impulse, const BubbleAnimationParameters& parameters);
+    /// Comes to rest by itself.
+    void Step(float seconds, const BubbleAnimationParameters& parameters);
+
+private:
+    void LimitVelocity(const BubbleAnimationParameters& parameters);
+
+    Vector2 offset;
+    bool isMoving = false;
+    int restingSteps = 0; // since the start
+};
+
+} // namespace vorpex

@@ -1,0 +1,174 @@
+#include "game/board/BulletBubbleView.h"
+
+#include "core/tween/ValueTweeners.h"
+#include "engine/BulletBubble.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/board/SubBubbleViewBase.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+
+namespace vorpex
+{
+
+static const RegisterComponent<BulletBubbleView> registration("BulletBubbleView");
+
+static const BubbleDefinitions& Definitions()
+{
+    return BubbleGameLogic::instance->GetBubbleDefinitions();
+}
+
+void BulletBubbleView::OnCreated()
+{
+    originalShadowAlpha = shadowSpriteRenderer->color.a;
+    originalTrailGradient = trailRenderer->gradient;
+    originalTrailTime = trailRenderer->time;
+}
+
+bool BulletBubbleView::IsPowerUpBullet() const
+{
+    return bulletBubbleModel && bulletBubbleModel->IsPowerUp();
+}
+
+void BulletBubbleView::Initialize(const BulletBubblePtr& argModel)
+{
+    bulletBubbleModel = argModel;
+    spriteRoot->SetActive(true);
+    UpdateBubbleView();
+    trailRenderer->Object().SetActive(false);
+    trailRenderer->time = originalTrailTime;
+}
+
+void BulletBubbleView::UpdateBubbleView()
+{
+    const BubbleDefinitions& definitions = Definitions();
+    spriteRenderer->sprite = definitions.GetSpriteForBulletBubble(bulletBubbleModel.get());
+    spriteRenderer->color = Color::White();
+    overlaySpriteRenderer->sprite = spriteRenderer->sprite;
+    overlaySpriteRenderer->Object().SetActive(false);
+    symbolSpriteRenderer->sprite = definitions.GetSymbolSpriteForBulletBubble(bulletBubbleModel.get());
+    UpdateBubbleSymbolVisibility();
+    shadowSpriteRenderer->sprite = definitions.GetShadowSprite();
+    UpdateTrailRenderer();
+    UpdateSubBubble();
+}
+
+void BulletBubbleView::UpdateBubbleSymbolVisibility()
+{
+    symbolSpriteRenderer->Object().SetActive(symbolSpriteRenderer->sprite &&
+                                             BubbleUserSettings::instance().areBubbleSymbolsEnabled);
+}
+
+void BulletBubbleView::UpdateTrailRenderer()
+{
+    trailRenderer->gradient = originalTrailGradient;
+    if (!syncTrailColorWithBullet || IsPowerUpBullet())
+        return;
+    const Color color = Definitions().GetColorForBulletBubble(bulletBubbleModel.get());
+    for (Gradient::ColorKey& key : trailRenderer->gradient.colors)
+        key.color = color;
+}
+
+void BulletBubbleView::UpdateSubBubble()
+{
+    if (subBubble)
+        subBubble->Object().Destroy();
+    subBubble = nullptr;
+    const BubblePowerUpDefinitionData* powerUp =
+        IsPowerUpBullet() ? Definitions().GetPowerUpDefinitionData(bulletBubbleModel->GetBulletType())
+                          : nullptr;
+    if (!powerUp || !powerUp->subPrefab())
+        return;
+    subBubble = powerUp->subPrefab()->Instantiate<SubBulletBubbleView>(&spriteRenderer->Object());
+    if (subBubble)
+        subBubble->Initialize(nullptr);
+}
+
+void BulletBubbleView::SetChargedState(bool argCharged)
+{
+    if (subBubble)
+        subBubble->ToggleAura(argCharged);
+}
+
+void BulletBubbleView::SetAlpha(float argAlpha)
+{
+    spriteRenderer->color.a = argAlpha;
+    symbolSpriteRenderer->color.a = argAlpha;
+    shadowSpriteRenderer->color.a = Clamp01(argAlpha) * originalShadowAlpha;
+    if (subBubble)
+        subBubble->SetAlpha(argAlpha);
+}
+
+TweenerPtr BulletBubbleView::GetPowerUpFlashTweener(float argPulseScaleFactor, float argDuration,
+                                                    float argDelay)
+{
+    const TweenerPtr flash =
+        KESGenericTweener::Create(Listener<float>(*this,
+                                                  [this, argPulseScaleFactor](float factor) {
+                                                      overlaySpriteRenderer->color.a = Clamp01(factor);
+                                                      spriteRenderer->GetTransform().SetLocalScale(
+                                                          Lerp(1.0f, argPulseScaleFactor, factor));
+                                                  }),
+                                  {.duration = argDuration / 2,
+                                   .delay = argDelay,
+                                   .onComplete = {*this,
+                                                  [this] {
+                                                      overlaySpriteRenderer->Object().SetActive(false);
+                                                      spriteRenderer->GetTransform().SetLocalScale(1);
+                                                  }},
+                                   .style = PlayStyle::PingPongOnce});
+    flash->onTweenBegan += Listener<>(*this, [this] { overlaySpriteRenderer->Object().SetActive(true); });
+    return flash;
+}
+
+void BulletBubbleView::OnBulletLaunched()
+{
+    if (subBubble)
+        subBubble->OnBulletLaunched();
+    trailRenderer->Object().SetActive(true);
+    trailRenderer->Clear();
+}
+
+void BulletBubbleView::OnBulletLanded()
+{
+    spriteRoot->SetActive(false);
+    KESGenericTweener::Create(Listener<float>(*this,
+                                              [this, startTime = trailRenderer->time](float factor) {
+                                                  if (trailRenderer && trailRenderer->IsActive())
+                                                      trailRenderer->time =
+                                                          Lerp(startTime, trailPostLandFadeTime, factor);
+                                              }),
+                              {.duration = trailFadeTimeBlendDuration})
+        ->Start();
+}
+
+BulletBubbleView* BulletBubbleView::InstantiateClone(SceneObject& argParent)
+{
+    SceneObject& copy = Object().Clone();
+    copy.SetParent(&argParent, SceneObject::Pose::KeepWorld);
+    auto* view = copy.GetComponent<BulletBubbleView>();
+    view->bulletBubbleModel = bulletBubbleModel;
+    view->originalShadowAlpha = originalShadowAlpha;
+    view->originalTrailGradient = originalTrailGradient;
+    view->originalTrailTime = originalTrailTime;
+    view->subBubble = copy.GetComponentInChildren<SubBulletBubbleView>(SceneObject::Inactive::Include);
+    view->UpdateSubBubble(); // the copied one hasn't noted down its colours
+    return view;
+}
+
+void BulletBubbleView::Describe(FieldVisitor& fields)
+{
+    fields("spriteRoot", spriteRoot);
+    fields("spriteRenderer", spriteRenderer);
+    fields("symbolSpriteRenderer", symbolSpriteRenderer);
+    fields("overlaySpriteRenderer", overlaySpriteRenderer);
+    fields("shadowSpriteRenderer", shadowSpriteRenderer);
+    fields("trailRenderer", trailRenderer);
+    fields("syncTrailColorWithBullet", syncTrailColorWithBullet);
+    fields("trailPostLandFadeTime", trailPostLandFadeTime);
+    fields("trailFadeTimeBlendDuration", trailFadeTimeBlendDuration);
+}
+
+} // namespace vorpex

@@ -1,0 +1,204 @@
+#include "game/board/EffectorSubBubbles.h"
+
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "engine/BoardActions.h"
+#include "engine/BubbleBoard.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/board/BubbleView.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<EffectorSubBubbleBase> plainRegistration("EffectorSubBubble");
+const RegisterComponent<EffectorSubBubbleArmor> armorRegistration("EffectorSubBubbleArmor");
+const RegisterComponent<EffectorSubBubbleBoolean> booleanRegistration("EffectorSubBubbleBoolean");
+} // namespace
+
+void EffectorSubBubbleBase::Initialize(BubbleView* argOwner)
+{
+    SubBubbleViewBase::Initialize(argOwner);
+    SyncWithEffectorData(TopEffector().get());
+}
+
+BubbleEffectorPtr EffectorSubBubbleBase::TopEffector() const
+{
+    const BubblePtr bubble = ownerBubbleView ? ownerBubbleView->BubbleModel() : nullptr;
+    return bubble ? bubble->GetTopEffector() : nullptr;
+}
+
+TweenerPtr EffectorSubBubbleBase::GetEffectorBoardActionTweener(const BoardActionPtr&, float argDelay,
+                                                                Listener<> argOnComplete)
+{
+    return KESGenericTweener::CreateDelay(argDelay, std::move(argOnComplete));
+}
+
+// Armour.
+
+void EffectorSubBubbleArmor::SyncWithEffectorData(const BubbleEffector* argEffector)
+{
+    if (!argEffector)
+        return;
+    if (argEffector->GetEffectorType() == BubbleType::ObstacleArmor)
+        isHeavyArmor = false;
+    if (argEffector->GetEffectorType() == BubbleType::ObstacleHeavyArmor)
+        isHeavyArmor = true;
+    rightChain.animation->Object().SetActive(true);
+    leftChain.animation->Object().SetActive(isHeavyArmor);
+}
+
+void EffectorSubBubbleArmor::OnBubbleReset()
+{
+    SubBubbleViewBase::OnBubbleReset();
+    for (const Chain* chain : {&leftChain, &rightChain})
+        chain->animation->SampleAt(0, "Idle");
+    chainBreakParticleSystem->Stop(ParticleSystem::Living::Clear);
+    SetAlpha(1);
+    rightChainShineParticleSystem->Play();
+}
+
+TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActionPtr& argAction,
+                                                                 float argDelay, Listener<> argOnComplete)
+{
+    if (argAction->kind == BoardActionKind::EffectorRemove) {
+        const TweenerPtr chainBreak = GetChainBreakTween(argDelay);
+        chainBreak->onTweenCompleted += Bind<&EffectorSubBubbleArmor::OnChainBroken>(*this);
+        chainBreak->onTweenCompleted += argOnComplete;
+        return chainBreak;
+    }
+    // The armour that a heavy one leaves shows when the heavy one is gone.
+    if (argAction->kind == BoardActionKind::EffectorSpread)
+        argDelay += chainBreakDuration + fadeOutDuration;
+    return EffectorSubBubbleBase::GetEffectorBoardActionTweener(argAction, argDelay,
+                                                                std::move(argOnComplete));
+}
+
+/// The turn waits for one pop's time, while the broken chain fades beside it.
+TweenerPtr EffectorSubBubbleArmor::GetChainBreakTween(float argDelay)
+{
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweener(KESGenericTweener::Create(
+        Listener<float>(), {.duration = BubbleAnimationParameters::Current().popDuration}));
+    sequence->onSequenceStarted += Bind<&EffectorSubBubbleArmor::BreakChain>(*this);
+    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool isCancelled, bool) {
+        if (isCancelled && fadeOutTweener)
+            fadeOutTweener->Remove(false, false);
+    });
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+}
+
+void EffectorSubBubbleArmor::BreakChain()
+{
+    Chain& chain = isHeavyArmor ? leftChain : rightChain;
+    chain.animation->Play("Break");
+    chainBreakParticleSystem->Play();
+    if (!isHeavyArmor)
+        rightChainShineParticleSystem->Stop();
+
+    std::vector<float> alphas;
+    for (const Ref<SpriteRenderer>& renderer : chain.renderers)
+        alphas.push_back(renderer->color.a);
+    fadeOutTweener = KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [&chain, alphas](float factor) {
+                            for (std::size_t i = 0; i < alphas.size(); ++i)
+                                chain.renderers[i]->color.a = Clamp01(1 - factor) * alphas[i];
+                        }),
+        {.duration = fadeOutDuration,
+         .delay = chainBreakDuration,
+         .onComplete = {*this, [&chain] { chain.animation->Object().SetActive(false); }}});
+    BubbleBoardView::PlayUnsequencedTween(fadeOutTweener);
+}
+
+void EffectorSubBubbleArmor::OnChainBroken()
+{
+    SyncWithEffectorData(TopEffector().get());
+    if (ownerBubbleView)
+        ownerBubbleView->UpdateSymbolPlace();
+}
+
+void EffectorSubBubbleArmor::Chain::Describe(FieldVisitor& fields)
+{
+    fields("animation", animation);
+    fields("renderers", renderers);
+}
+
+void EffectorSubBubbleArmor::Describe(FieldVisitor& fields)
+{
+    EffectorSubBubbleBase::Describe(fields);
+    fields("isHeavyArmor", isHeavyArmor);
+    fields("chainBreakDuration", chainBreakDuration);
+    fields("fadeOutDuration", fadeOutDuration);
+    fields("leftChain", leftChain);
+    fields("rightChain", rightChain);
+    fields("rightChainShineParticleSystem", rightChainShineParticleSystem);
+    fields("chainBreakParticleSystem", chainBreakParticleSystem);
+}
+
+// The cage.
+
+void EffectorSubBubbleBoolean::SyncWithEffectorData(const BubbleEffector* argEffector)
+{
+    const auto* cage = dynamic_cast<const BubbleEffectorBoolean*>(argEffector);
+    if (!cage)
+        return;
+    isOpen = cage->canBeMatched;
+    SyncAnimator();
+}
+
+void EffectorSubBubbleBoolean::SyncAnimator()
+{
+    animator->SampleAt(1, StateClip());
+}
+
+void EffectorSubBubbleBoolean::Initialize(BubbleView* argOwner)
+{
+    EffectorSubBubbleBase::Initialize(argOwner);
+    // Another effector may lie above the cage.
+    if (const BubblePtr bubble = argOwner ? argOwner->BubbleModel() : nullptr)
+        SyncWithEffectorData(bubble->GetEffector<BubbleEffectorBoolean>().get());
+}
+
+void EffectorSubBubbleBoolean::OnBubbleReset()
+{
+    SyncWithEffectorData(TopEffector().get());
+}
+
+TweenerPtr EffectorSubBubbleBoolean::GetEffectorBoardActionTweener(const BoardActionPtr& argAction,
+                                                                   float argDelay, Listener<> argOnComplete)
+{
+    if (argAction->kind != BoardActionKind::InternalStateChange)
+        return EffectorSubBubbleBase::GetEffectorBoardActionTweener(argAction, argDelay,
+                                                                    std::move(argOnComplete));
+    constexpr float seconds = 0.15f;
+    const TweenerPtr change = KESGenericTweener::Create(
+        Listener<float>(), {.duration = seconds, .delay = argDelay, .onComplete = std::move(argOnComplete)});
+    change->onTweenBegan += Bind<&EffectorSubBubbleBoolean::PlayStateChange>(*this);
+    return change;
+}
+
+void EffectorSubBubbleBoolean::PlayStateChange()
+{
+    if (const auto cage = std::dynamic_pointer_cast<BubbleEffectorBoolean>(TopEffector()))
+        isOpen = cage->canBeMatched;
+    animator->Play(StateClip());
+    const BubbleBoard* board = BubbleBoardView::GameBoardModel();
+    if (!board || !ownerBubbleView || !board->IsPositionVisible(ownerBubbleView->position))
+        return;
+    BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
+    (isOpen ? sounds.booleanOpenSound : sounds.booleanCloseSound).Play();
+}
+
+void EffectorSubBubbleBoolean::Describe(FieldVisitor& fields)
+{
+    EffectorSubBubbleBase::Describe(fields);
+    fields("animator", animator);
+}
+
+} // namespace vorpex

@@ -1,0 +1,82 @@
+// Overlays that follow their effector: chains that break, a cage that opens and closes.
+#pragma once
+
+#include "core/tween/Forward.h"
+#include "engine/BubbleEffector.h"
+#include "game/board/SubBubbleViewBase.h"
+#include "platform/scene/Clip.h"
+
+namespace vorpex
+{
+
+class EffectorSubBubbleBase : public SubBubbleViewBase
+{
+public:
+    void Initialize(BubbleView* argOwner) override;
+    /// Shows the effector's state at once. Null, and effectors of other kinds, change nothing.
+    virtual void SyncWithEffectorData(const BubbleEffector* /*argEffector*/) {}
+    /// Shows what the action does to the effector; a plain wait for actions that mean nothing to it.
+    virtual TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
+                                                     Listener<> argOnComplete);
+
+protected:
+    /// Of the bubble below; null without one.
+    BubbleEffectorPtr TopEffector() const;
+};
+
+/// Armour is one layer of chains. Heavy armour wears a second one above it, which breaks first.
+class EffectorSubBubbleArmor : public EffectorSubBubbleBase
+{
+public:
+    void OnBubbleReset() override;
+    void SyncWithEffectorData(const BubbleEffector* argEffector) override;
+    TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
+                                             Listener<> argOnComplete) override;
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    /// Its clips are "Idle" and "Break"; its object is hidden once the chain is gone.
+    struct Chain {
+        Ref<ClipPlayer> animation;
+        std::vector<Ref<SpriteRenderer>> renderers;
+        void Describe(FieldVisitor& fields);
+    };
+    TweenerPtr GetChainBreakTween(float argDelay);
+    void BreakChain();
+    void OnChainBroken();
+
+    bool isHeavyArmor = false;
+    float chainBreakDuration = 1; // seconds until the broken chain fades
+    float fadeOutDuration = 0.5f; // seconds
+    Chain leftChain;              // heavy armour's own
+    Chain rightChain;
+    TweenerPtr fadeOutTweener;
+    Ref<ParticleSystem> rightChainShineParticleSystem;
+    Ref<ParticleSystem> chainBreakParticleSystem;
+};
+
+class EffectorSubBubbleBoolean : public EffectorSubBubbleBase
+{
+public:
+    void Initialize(BubbleView* argOwner) override;
+    void OnBubbleReset() override;
+    void SyncWithEffectorData(const BubbleEffector* argEffector) override;
+    TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
+                                             Listener<> argOnComplete) override;
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override { SyncAnimator(); }
+
+private:
+    const char* StateClip() const { return isOpen ? "Open" : "Close"; }
+    void SyncAnimator();
+    void PlayStateChange();
+
+    Ref<ClipPlayer> animator; // its clips are "Open" and "Close"
+    bool isOpen = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,72 @@
+#include "game/board/SubBubbleViewBase.h"
+
+#include "core/foundation/ParticleSystemExtensions.h"
+#include "game/board/BubbleView.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<SubBubbleViewBase> plainRegistration("SubBubbleView");
+const RegisterComponent<SubBulletBubbleView> bulletRegistration("SubBulletBubbleView");
+} // namespace
+
+void SubBubbleViewBase::Initialize(BubbleView* argOwner)
+{
+    ownerBubbleView = argOwner;
+    fadeRendererDefaultAlphas.clear();
+    for (const Ref<SpriteRenderer>& renderer : fadeRenderers)
+        fadeRendererDefaultAlphas.push_back(renderer->color.a);
+    particleSystemDefaultGradients.clear();
+    for (const Ref<ParticleSystem>& particles : particleSystems)
+        particleSystemDefaultGradients.push_back(particles->startColor);
+}
+
+void SubBubbleViewBase::OnBubbleReset()
+{
+    for (const Ref<ParticleSystem>& particles : particleSystems)
+        particles->Play();
+}
+
+void SubBubbleViewBase::StopParticles()
+{
+    for (const Ref<ParticleSystem>& particles : particleSystems)
+        particles->Stop();
+}
+
+void SubBubbleViewBase::SetAlpha(float argAlpha)
+{
+    for (std::size_t i = 0; i < fadeRendererDefaultAlphas.size(); ++i)
+        fadeRenderers[i]->color.a = Clamp01(argAlpha) * fadeRendererDefaultAlphas[i];
+    for (std::size_t i = 0; i < particleSystemDefaultGradients.size(); ++i)
+        ParticleSystemExtensions::SetAlpha(*particleSystems[i], particleSystemDefaultGradients[i], argAlpha);
+}
+
+void SubBubbleViewBase::Describe(FieldVisitor& fields)
+{
+    fields("fadeRenderers", fadeRenderers);
+    fields("particleSystems", particleSystems);
+}
+
+void SubBulletBubbleView::Initialize(BubbleView* argOwner)
+{
+    SubBubbleViewBase::Initialize(argOwner);
+    ToggleAura(false);
+}
+
+void SubBulletBubbleView::ToggleAura(bool argIsOn)
+{
+    for (const Ref<SceneObject>& aura : chargeAuraGameObjects)
+        aura->SetActive(argIsOn);
+}
+
+void SubBulletBubbleView::Describe(FieldVisitor& fields)
+{
+    SubBubbleViewBase::Describe(fields);
+    fields("chargeAuraGameObjects", chargeAuraGameObjects);
+}
+
+} // namespace vorpex

@@ -1,0 +1,55 @@
+// Small objects that a bubble or a shot wears: sparkles of a special, chains, cages, auras.
+#pragma once
+
+#include "game/Forward.h"
+#include "platform/draw/ParticleSystem.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+namespace vorpex
+{
+
+/// Fades with its owner. Its particles play as long as the bubble rests.
+class SubBubbleViewBase : public Component
+{
+public:
+    /// Null for what a shot wears.
+    virtual void Initialize(BubbleView* argOwner);
+    virtual void OnBubbleReset();
+    virtual void OnPopStarted() { StopParticles(); }
+    virtual void OnDropStarted() { StopParticles(); }
+    /// A part of the alphas that the designers set.
+    void SetAlpha(float argAlpha);
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void StopParticles();
+
+    Ref<BubbleView> ownerBubbleView;
+
+private:
+    std::vector<Ref<SpriteRenderer>> fadeRenderers;
+    std::vector<Ref<ParticleSystem>> particleSystems;
+    // As they were when initialised.
+    std::vector<float> fadeRendererDefaultAlphas;
+    std::vector<ParticleStartColor> particleSystemDefaultGradients;
+};
+
+/// What a power-up shot wears: an aura as long as it is charged and not yet fired.
+class SubBulletBubbleView : public SubBubbleViewBase
+{
+public:
+    void Initialize(BubbleView* argOwner) override;
+    void ToggleAura(bool argIsOn);
+    void OnBulletLaunched() { ToggleAura(false); }
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    std::vector<Ref<SceneObject>> chargeAuraGameObjects;
+};
+
+} // namespace vorpex

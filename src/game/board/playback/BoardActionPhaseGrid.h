@@ -1,0 +1,143 @@
+// When which part of a shot's action list plays: groups of actions in cells, cells in grids, one grid for each
+// phase of a move.
+#pragma once
+
+#include "engine/BoardAction.h"
+#include "engine/HexGrid.h"
+#include "game/Forward.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+struct BubblePopupTextEffectEventData;
+
+/// Actions that play together.
+class BoardActionTimingGroup
+{
+public:
+    RowCol position;
+    BoardActionList actionList;
+    float actionTime = 0; // seconds from the start of the group's grid
+
+    explicit BoardActionTimingGroup(RowCol argPosition) : position(argPosition) {}
+    std::string ToIndentedString(int argIndentLevel) const;
+};
+using TimingGroupPtr = std::shared_ptr<BoardActionTimingGroup>;
+
+/// A group together with the action for which it was found. Empty when there is none.
+template <class Action> struct FoundActionGroup {
+    TimingGroupPtr group;
+    std::shared_ptr<Action> action;
+    explicit operator bool() const { return group != nullptr; }
+};
+
+/// All groups of one cell, in the order in which they were opened.
+class BoardActionPhaseCell
+{
+public:
+    RowCol position;
+    std::vector<TimingGroupPtr> actionGroups;
+
+    explicit BoardActionPhaseCell(RowCol argPosition) : position(argPosition) {}
+    BoardActionTimingGroup& CreateNextActionGroup();
+    BoardActionTimingGroup* GetLastActionGroup() const
+    {
+        return actionGroups.empty() ? nullptr : actionGroups.back().get();
+    }
+    void AddActionToNewActionGroup(const BoardActionPtr& argAction);
+    void AddActionToLastActionGroup(const BoardActionPtr& argAction); // opens one when there is none
+
+    template <class Action>
+    FoundActionGroup<Action>
+    FindFirstActionGroupWithBoardActionType(const std::function<bool(const Action&)>& argFilter = {}) const
+    {
+        for (const TimingGroupPtr& group : actionGroups)
+            if (auto action = group->actionList.FindFirstOfType<Action>(
+                    [&](const Action& candidate) { return !argFilter || argFilter(candidate); }))
+                return {group, action};
+        return {};
+    }
+    std::string ToIndentedString(int argIndentLevel) const;
+};
+using PhaseCellPtr = std::shared_ptr<BoardActionPhaseCell>;
+
+/// One phase of a move. Kinds of phases derive from it.
+class BoardActionPhaseGrid : public HexGrid<PhaseCellPtr>
+{
+public:
+    enum class Kind { TriggerPropagation, Drop, CameraScroll };
+
+    const Kind kind;
+    float phaseStartTimeOffset = 0;      // seconds after the shot has landed
+    BoardActionList allPhaseBoardActions; // also those that went into no cell
+
+    virtual ~BoardActionPhaseGrid() = default;
+
+    // Sorting. Each action is first asked whether it ends the phase; one that does belongs to the next.
+
+    virtual bool CheckForPhaseDelimiter(const BoardAction& argAction) const = 0;
+    virtual void ParseNextBoardAction(const BoardActionPtr& argAction);
+    /// Others are left out.
+    virtual bool IsPhaseGridValid() const { return true; }
+
+    // Timing, once all phases are sorted.
+
+    virtual void ProcessMultiPhaseActions(const std::vector<std::shared_ptr<BoardActionPhaseGrid>>&) {}
+    virtual void ProcessPhaseActionTimings() = 0;
+    /// Until its last animation is over.
+    virtual float GetTotalDuration() const = 0;
+    virtual std::optional<BubblePopupTextEffectEventData> GetPopupTextEffectEventParams() const;
+
+    /// Makes the cell when it isn't there yet.
+    BoardActionPhaseCell& GetCellAt(RowCol argPosition);
+    void ForEachActionGroup(const std::function<void(const TimingGroupPtr&)>& argAction) const;
+    float GetLastActionStartTime() const;
+
+    template <class Action>
+    FoundActionGroup<Action>
+    FindFirstActionGroupWithBoardActionType(const std::function<bool(const Action&)>& argFilter = {}) const
+    {
+        for (const PhaseCellPtr& cell : GetEntriesList())
+            if (auto found = cell->template FindFirstActionGroupWithBoardActionType<Action>(argFilter))
+                return found;
+        return {};
+    }
+    /// At most one of each cell.
+    template <class Action> std::vector<TimingGroupPtr> FindAllActionGroupsWithBoardActionType() const
+    {
+        std::vector<TimingGroupPtr> groups;
+        for (const PhaseCellPtr& cell : GetEntriesList())
+            if (const auto found = cell->template FindFirstActionGroupWithBoardActionType<Action>())
+                groups.push_back(found.group);
+        return groups;
+    }
+    /// The first such group of each cell around a position.
+    template <class Action> std::vector<TimingGroupPtr> FindActionGroupsAround(RowCol argPosition) const
+    {
+        std::vector<TimingGroupPtr> groups;
+        for (const PhaseCellPtr& cell : GetNeighborsOf(argPosition, 1))
+            if (const auto found = cell->template FindFirstActionGroupWithBoardActionType<Action>())
+                groups.push_back(found.group);
+        return groups;
+    }
+
+    /// For logs.
+    virtual std::string ToString() const;
+
+protected:
+    BoardActionPhaseGrid(Kind argKind, const BubbleAnimationParameters& argParameters)
+        : kind(argKind), animParams(argParameters)
+    {
+    }
+    std::string CellsToString() const;
+
+    const BubbleAnimationParameters& animParams;
+};
+using PhaseGridPtr = std::shared_ptr<BoardActionPhaseGrid>;
+
+} // namespace vorpex

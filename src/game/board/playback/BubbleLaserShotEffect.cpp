@@ -1,0 +1,68 @@
+#include "game/board/playback/BubbleLaserShotEffect.h"
+
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "game/board/BoardSurroundings.h"
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+
+const RegisterComponent<BubbleLaserShotEffect> registration("BubbleLaserShotEffect");
+
+template <class Part> static void Show(const Ref<Part>& part)
+{
+    if (part)
+        part->Object().SetActive(true);
+}
+
+BubbleLaserShotEffect::Shot
+BubbleLaserShotEffect::GetLaserShotEffectTweener(const LaserShotEffectAnimationParameters& argParameters,
+                                                 Listener<> argOnLandCallback)
+{
+    constexpr float BEAM_WIDTH = 0.6f;
+    const TweenerPtr charge = KESGenericTweener::Create(Listener<float>(), {.duration = argParameters.chargeTime});
+    charge->onTweenBegan += Listener<>(*this, [this] { Show(laserChargeParticles); });
+
+    if (laserLineRenderer) {
+        laserLineRenderer->widthMultiplier = BEAM_WIDTH;
+        laserLineRenderer->positions = {{}, {}};
+    }
+    const float length = CalculateMaximumLaserLength();
+    const TweenerPtr fire = KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [this, length](float factor) {
+                            if (laserLineRenderer)
+                                laserLineRenderer->positions.back() = {0, Clamp01(factor) * length};
+                        }),
+        {.duration = argParameters.fireTime, .delay = argParameters.chargeTime, .easing = TweenEasing::ExpoOut});
+    fire->onTweenBegan += Listener<>(*this, [this, onLand = std::move(argOnLandCallback)] {
+        Show(laserFireParticles);
+        Show(laserLineRenderer);
+        onLand();
+    });
+
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweener(charge);
+    sequence->AddTweener(fire);
+    sequence->onSequenceCompleted +=
+        Listener<bool, bool>(*this, [this](bool, bool) { Object().SetActive(false); });
+    return {std::make_shared<KESSequenceTweener>(sequence), argParameters.chargeTime,
+            argParameters.chargeTime + argParameters.fireTime};
+}
+
+float BubbleLaserShotEffect::CalculateMaximumLaserLength()
+{
+    const Vector2 corner =
+        BoardSurroundings::CameraRig().Position().XY() + BoardSurroundings::CameraRect().Size() / 2;
+    return Distance(BoardSurroundings::ShooterPosition().XY(), corner);
+}
+
+void BubbleLaserShotEffect::Describe(FieldVisitor& fields)
+{
+    fields("laserChargeParticles", laserChargeParticles);
+    fields("laserFireParticles", laserFireParticles);
+    fields("laserLineRenderer", laserLineRenderer);
+}
+
+} // namespace vorpex

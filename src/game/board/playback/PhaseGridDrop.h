@@ -1,0 +1,51 @@
+// The phases in which bubbles fall and the camera follows the board.
+#pragma once
+
+#include "game/board/playback/BoardActionPhaseGrid.h"
+#include "platform/base/Geometry.h"
+
+#include <utility>
+
+namespace vorpex
+{
+class PhaseGridTriggerPropagation;
+
+/// Bubbles that lost their hold. What hangs together falls together, right after the last pop beside it.
+class PhaseGridDrop : public BoardActionPhaseGrid
+{
+public:
+    PhaseGridDrop(std::shared_ptr<const PhaseGridTriggerPropagation> argPreviousTriggerPhaseGrid,
+                  const BubbleAnimationParameters& argParameters);
+
+    bool CheckForPhaseDelimiter(const BoardAction& argAction) const override;
+    void ParseNextBoardAction(const BoardActionPtr& argAction) override;
+    void ProcessPhaseActionTimings() override;
+    float GetTotalDuration() const override;
+
+    /// A cheer over the places where the bubbles land.
+    using DropEnd = std::pair<TimingGroupPtr, Vector3>;
+    std::optional<BubblePopupTextEffectEventData>
+    GetPopupTextEffectEventParamsForDropPositions(const std::vector<DropEnd>& argDropEnds) const;
+
+private:
+    std::shared_ptr<const PhaseGridTriggerPropagation> previousTriggerPhaseGrid;
+};
+
+/// The lowest row changed.
+class PhaseGridCameraScroll : public BoardActionPhaseGrid
+{
+public:
+    int prevRow;
+    int targetRow;
+
+    PhaseGridCameraScroll(int argPrevRow, int argTargetRow, const BubbleAnimationParameters& argParameters)
+        : BoardActionPhaseGrid(Kind::CameraScroll, argParameters), prevRow(argPrevRow), targetRow(argTargetRow)
+    {
+    }
+    bool CheckForPhaseDelimiter(const BoardAction&) const override { return true; }
+    void ParseNextBoardAction(const BoardActionPtr&) override {}
+    void ProcessPhaseActionTimings() override {}
+    float GetTotalDuration() const override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,300 @@
+#include "game/board/playback/PhaseGridTriggerPropagation.h"
+
+#include "core/containers/KESLogger.h"
+#include "engine/BoardActions.h"
+#include "engine/Bubble.h"
+#include "engine/BubbleEffector.h"
+#include "engine/BubbleSpace.h"
+#include "engine/BulletBubble.h"
+#include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/board/BubblePopupTextEffect.h"
+#include "game/board/playback/ChainDepthGrid.h"
+#include "game/board/playback/SpecialDamageTriggerChain.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace vorpex
+{
+
+bool PhaseGridTriggerPropagation::CheckForPhaseDelimiter(const BoardAction& argAction) const
+{
+    return argAction.kind == BoardActionKind::Drop || argAction.kind == BoardActionKind::ExecuteAfterDrops;
+}
+
+float PhaseGridTriggerPropagation::GetTotalDuration() const
+{
+    return GetLastActionStartTime() + animParams.popDuration;
+}
+
+std::string PhaseGridTriggerPropagation::ToString() const
+{
+    return Format("PhaseGridTriggerPropagation\t=======================\nInstigatingAction: {0}\n",
+                  instigatingAction ? instigatingAction->ToString() : "") +
+           CellsToString();
+}
+
+// Sorting.
+
+void PhaseGridTriggerPropagation::ParseNextBoardAction(const BoardActionPtr& argAction)
+{
+    BoardActionPhaseGrid::ParseNextBoardAction(argAction);
+    // What follows from an action at the same cell joins the group of that action.
+    const auto join = [&](const BubblePtr& bubble) {
+        GetCellAt(bubble->position).AddActionToLastActionGroup(argAction);
+    };
+    const BoardAction& action = *argAction;
+    switch (action.kind) {
+    case BoardActionKind::Land:
+        instigatingAction = argAction;
+        propagationOrigin = static_cast<const BoardActionBubbleLand&>(action).position;
+        break;
+    case BoardActionKind::ExecuteAfterDrops:
+        instigatingAction = argAction;
+        break;
+    case BoardActionKind::Trigger:
+        ParseTriggerAction(argAction);
+        break;
+    case BoardActionKind::Add:
+        GetCellAt(static_cast<const BoardActionBubbleAdd&>(action).bubble->position)
+            .AddActionToNewActionGroup(argAction);
+        break;
+    case BoardActionKind::SpecialDamage:
+        GetCellAt(static_cast<const BoardActionBubbleSpecialDamage&>(action).takerOfSpecialDamage->position)
+            .AddActionToNewActionGroup(argAction);
+        break;
+    case BoardActionKind::ChainPath:
+        join(static_cast<const BoardActionBubbleChainPath&>(action).originBubble);
+        break;
+    case BoardActionKind::Pop:
+        join(static_cast<const BoardActionBubblePop&>(action).bubble);
+        break;
+    case BoardActionKind::EffectorRemove:
+        join(static_cast<const BoardActionBubbleEffectorRemove&>(action).bubble);
+        break;
+    case BoardActionKind::EffectorSpread:
+        join(static_cast<const BoardActionBubbleEffectorSpread&>(action).destBubble);
+        break;
+    case BoardActionKind::ColorChange:
+        join(static_cast<const BoardActionBubbleColorChange&>(action).bubbleColorChanged);
+        break;
+    case BoardActionKind::Morph:
+        join(static_cast<const BoardActionBubbleMorph&>(action).bubbleBefore);
+        break;
+    case BoardActionKind::Launch:
+    case BoardActionKind::BulletPath:
+    case BoardActionKind::Eaten:
+    case BoardActionKind::Drop:
+    case BoardActionKind::InternalStateChange:
+        break;
+    }
+}
+
+void PhaseGridTriggerPropagation::ParseTriggerAction(const BoardActionPtr& argAction)
+{
+    const auto& trigger = static_cast<const BoardActionBubbleTrigger&>(*argAction);
+    BoardActionPhaseCell& cell = GetCellAt(trigger.bubbleTriggered->position);
+    const BoardActionTimingGroup* last = cell.GetLastActionGroup();
+    const auto lastTrigger = last ? last->actionList.FindFirstOfType<BoardActionBubbleTrigger>() : nullptr;
+    const bool belongsToLast = trigger.triggeredBy == TriggeredBy::SpecialDamage ||
+                               (trigger.triggeredBy == TriggeredBy::NeighborPop && lastTrigger &&
+                                lastTrigger->triggeredBy == TriggeredBy::NeighborPop);
+    if (belongsToLast)
+        cell.AddActionToLastActionGroup(argAction);
+    else
+        cell.AddActionToNewActionGroup(argAction);
+}
+
+void PhaseGridTriggerPropagation::ProcessMultiPhaseActions(const std::vector<PhaseGridPtr>& argAllPhaseGrids)
+{
+    if (!instigatingAction || instigatingAction->kind != BoardActionKind::ExecuteAfterDrops)
+        return;
+    // The firefly takes off with the pop of its bubble, in an earlier phase.
+    const RowCol position =
+        static_cast<const BoardActionBubbleExecuteAfterDrops&>(*instigatingAction).bubbleAffected->position;
+    for (const PhaseGridPtr& phase : argAllPhaseGrids) {
+        if (phase.get() == this)
+            return;
+        const PhaseCellPtr& cell = phase->GetEntryAt(position);
+        if (phase->kind != Kind::TriggerPropagation || !cell ||
+            !cell->FindFirstActionGroupWithBoardActionType<BoardActionBubbleTrigger>(
+                [](const BoardActionBubbleTrigger& trigger) {
+                    return trigger.bubbleTriggered->HasEffectorOfType<BubbleEffectorFirefly>();
+                }))
+            continue;
+        cell->AddActionToLastActionGroup(instigatingAction);
+        return;
+    }
+}
+
+// Timing.
+
+void PhaseGridTriggerPropagation::ProcessPhaseActionTimings()
+{
+    CalculateColorMatchChainTimings();
+    CalculateSpecialDamageTimings();
+    CalculateMutationTimings();
+    CalculateNeighborPopTimings();
+}
+
+/// Of the cells that a firefly may have flown to, the lowest that pops by colour.
+static RowCol FindFireflyTarget(const ChainDepthGrid<TimingGroupPtr>& chain)
+{
+    const auto target = chain.GetLowestEntry([](const auto& cell) {
+        return cell->content->actionList.template FindFirstOfType<BoardActionBubbleTrigger>()->triggeredBy ==
+               TriggeredBy::ColorMatch;
+    });
+    if (target)
+        return target->position;
+    KESLogger::LogError("Could not find valid target cell for firefly bubble.");
+    return chain.GetLowestEntry()->position;
+}
+
+void PhaseGridTriggerPropagation::CalculateColorMatchChainTimings()
+{
+    ChainDepthGrid<TimingGroupPtr> chain;
+    for (const PhaseCellPtr& cell : GetEntriesList())
+        if (const auto found = cell->FindFirstActionGroupWithBoardActionType<BoardActionBubbleTrigger>(
+                [](const BoardActionBubbleTrigger& trigger) {
+                    return trigger.triggeredBy == TriggeredBy::ColorMatch ||
+                           trigger.triggeredBy == TriggeredBy::DirectHit ||
+                           trigger.triggeredBy == TriggeredBy::NeighborPop;
+                }))
+            chain.AddCellAt(cell->position, found.group);
+
+    propagationOrigin = RowCol::INVALID;
+    int rootDepth = 0;
+    if (instigatingAction && instigatingAction->kind == BoardActionKind::Land) {
+        propagationOrigin = static_cast<const BoardActionBubbleLand&>(*instigatingAction).position;
+        rootDepth = -1; // the shot's neighbours pop together with it
+    } else if (instigatingAction && chain.Count() > 0) {
+        propagationOrigin = FindFireflyTarget(chain);
+    }
+    if (propagationOrigin == RowCol::INVALID)
+        return;
+    chain.CalculateChainDepthFromPosition(propagationOrigin, rootDepth);
+    for (const auto& cell : chain.GetEntriesList())
+        cell->content->actionTime = animParams.actionChainDelay * static_cast<float>(cell->chainDepth);
+}
+
+void PhaseGridTriggerPropagation::CalculateSpecialDamageTimings()
+{
+    std::vector<std::unique_ptr<SpecialDamageTriggerChain>> chains;
+    SpecialDamageTriggerChain* powerUpChain = nullptr;
+    if (instigatingAction && instigatingAction->kind == BoardActionKind::Land) {
+        const BulletBubblePtr& bullet = static_cast<const BoardActionBubbleLand&>(*instigatingAction).bulletBubble;
+        if (bullet && bullet->IsPowerUp()) {
+            powerUpChain = chains.emplace_back(std::make_unique<SpecialDamageTriggerChain>()).get();
+            powerUpChain->damageOriginAction = instigatingAction;
+        }
+    }
+
+    const auto chainOf = [&](const Bubble& giver) -> SpecialDamageTriggerChain* {
+        const PhaseCellPtr& cell = GetEntryAt(giver.position);
+        const auto origin = cell ? cell->FindFirstActionGroupWithBoardActionType<BoardActionBubbleTrigger>(
+                                       [](const BoardActionBubbleTrigger& trigger) {
+                                           return trigger.triggeredBy == TriggeredBy::DirectHit ||
+                                                  trigger.triggeredBy == TriggeredBy::SpecialDamage;
+                                       })
+                                 : FoundActionGroup<BoardActionBubbleTrigger>();
+        if (!origin) {
+            KESLogger::LogError(
+                "[PhaseGridTriggerPropagation]: Missing action group during SpecialDamage chain processing.");
+            return nullptr;
+        }
+        for (const auto& chain : chains)
+            if (chain->damageOriginAction == origin.action)
+                return chain.get();
+        SpecialDamageTriggerChain& chain = *chains.emplace_back(std::make_unique<SpecialDamageTriggerChain>());
+        chain.damageOriginAction = origin.action;
+        chain.damageOriginActionGroup = origin.group;
+        return &chain;
+    };
+    ForEachActionGroup([&](const TimingGroupPtr& group) {
+        const auto damage = group->actionList.FindFirstOfType<BoardActionBubbleSpecialDamage>();
+        if (!damage)
+            return;
+        if (SpecialDamageTriggerChain* chain =
+                damage->giverOfSpecialDamage ? chainOf(*damage->giverOfSpecialDamage) : powerUpChain)
+            chain->chainActionGroups.push_back(group);
+    });
+
+    for (const auto& chain : chains) {
+        if (chain->damageOriginAction->kind != BoardActionKind::Trigger ||
+            static_cast<const BoardActionBubbleTrigger&>(*chain->damageOriginAction).triggeredBy !=
+                TriggeredBy::SpecialDamage)
+            continue;
+        for (const auto& other : chains)
+            if (other != chain && other->Contains(*chain->damageOriginAction)) {
+                chain->parentChain = other.get();
+                break;
+            }
+    }
+    for (const auto& chain : chains)
+        chain->ProcessChainTimings(animParams);
+}
+
+void PhaseGridTriggerPropagation::CalculateMutationTimings()
+{
+    for (const PhaseCellPtr& cell : GetEntriesList()) {
+        const auto paintBomb = cell->FindFirstActionGroupWithBoardActionType<BoardActionBubbleTrigger>(
+            [](const BoardActionBubbleTrigger& trigger) {
+                return trigger.bubbleTriggered->GetBubbleType() == BubbleType::SpecialPaintBomb;
+            });
+        if (!paintBomb)
+            continue;
+        for (const TimingGroupPtr& splash : FindActionGroupsAround<BoardActionBubbleColorChange>(cell->position))
+            splash->actionTime = paintBomb.group->actionTime + animParams.popSwellDuration +
+                                 animParams.standardSpecialDamageEffectTravelRate;
+    }
+}
+
+void PhaseGridTriggerPropagation::CalculateNeighborPopTimings()
+{
+    for (const PhaseCellPtr& cell : GetEntriesList()) {
+        const auto found = cell->FindFirstActionGroupWithBoardActionType<BoardActionBubbleTrigger>(
+            [](const BoardActionBubbleTrigger& trigger) { return trigger.triggeredBy == TriggeredBy::NeighborPop; });
+        if (!found)
+            continue;
+        for (const TimingGroupPtr& pop : FindActionGroupsAround<BoardActionBubblePop>(cell->position))
+            found.group->actionTime =
+                std::min(found.group->actionTime, pop->actionTime + animParams.actionChainDelay);
+    }
+}
+
+// The cheer.
+
+std::optional<BubblePopupTextEffectEventData> PhaseGridTriggerPropagation::GetPopupTextEffectEventParams() const
+{
+    const std::vector<TimingGroupPtr> pops = FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>();
+    if (pops.empty() || !instigatingAction)
+        return std::nullopt;
+
+    HexGrid<TimingGroupPtr> popGrid;
+    Vector3 sum;
+    for (const TimingGroupPtr& pop : pops) {
+        popGrid.SetEntry(pop);
+        sum += BubbleBoardView::GetWorldPositionForGridCoordinates(pop->position);
+    }
+    const Vector3 middle = sum / static_cast<float>(pops.size());
+    const RowCol middleCell =
+        ConvertBubbleSpaceToGridPosition(BubbleBoardView::ConvertWorldPointToBubbleSpace(middle).XY());
+    std::vector<TimingGroupPtr> near = popGrid.GetNeighborsOf(middleCell, 1);
+    if (popGrid.HasEntryAt(middleCell))
+        near.push_back(popGrid.GetEntryAt(middleCell));
+    if (near.empty())
+        near = popGrid.GetSurroundingHullOf(middleCell, 2);
+
+    // It shows when half of the pops around it are over.
+    float first = std::numeric_limits<float>::max();
+    float last = 0;
+    for (const TimingGroupPtr& pop : near) {
+        first = std::min(first, pop->actionTime);
+        last = std::max(last, pop->actionTime);
+    }
+    const float delay = near.empty() ? 0 : first + (last - first) * 0.5f;
+    return BubblePopupTextEffectEventData{middle, static_cast<int>(pops.size()), delay};
+}
+
+} // namespace vorpex

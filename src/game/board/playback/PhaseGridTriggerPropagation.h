@@ -1,0 +1,40 @@
+// The phase in which a shot or a firefly sets bubbles off, one after the other.
+#pragma once
+
+#include "game/board/playback/BoardActionPhaseGrid.h"
+
+namespace vorpex
+{
+
+class PhaseGridTriggerPropagation : public BoardActionPhaseGrid
+{
+public:
+    /// The landing of the shot, or what a popped bubble did after the drops. Null until it is known.
+    BoardActionPtr instigatingAction;
+    /// Where the pops begin; INVALID when nothing pops by colour.
+    RowCol propagationOrigin = RowCol::INVALID;
+
+    explicit PhaseGridTriggerPropagation(const BubbleAnimationParameters& argParameters)
+        : BoardActionPhaseGrid(Kind::TriggerPropagation, argParameters)
+    {
+    }
+
+    bool CheckForPhaseDelimiter(const BoardAction& argAction) const override;
+    void ParseNextBoardAction(const BoardActionPtr& argAction) override;
+    bool IsPhaseGridValid() const override { return Count() > 0; }
+    void ProcessMultiPhaseActions(const std::vector<PhaseGridPtr>& argAllPhaseGrids) override;
+    void ProcessPhaseActionTimings() override;
+    float GetTotalDuration() const override;
+    std::optional<BubblePopupTextEffectEventData> GetPopupTextEffectEventParams() const override;
+    std::string ToString() const override;
+
+private:
+    void ParseTriggerAction(const BoardActionPtr& argAction);
+    // Each may set what an earlier one set otherwise.
+    void CalculateColorMatchChainTimings();
+    void CalculateSpecialDamageTimings();
+    void CalculateMutationTimings();
+    void CalculateNeighborPopTimings();
+};
+
+} // namespace vorpex

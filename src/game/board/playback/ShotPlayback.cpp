@@ -1,0 +1,437 @@
+#include "game/board/playback/ShotPlayback.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/tween/ValueTweeners.h"
+#include "engine/BubbleBoard.h"
+#include "engine/BulletBubble.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BoardSurroundings.h"
+#include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/board/BubblePopupTextEffect.h"
+#include "game/board/BubbleView.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/board/playback/BubbleLaserShotEffect.h"
+#include "game/board/playback/BubbleSpecialEffects.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+BubbleBoardView::ShotPlayback::ShotPlayback(BubbleBoardView& argBoardView, const BoardActionList& argActions,
+                                            const BubbleBoard& argPrevBoardState)
+    : boardView(argBoardView), actions(argActions), launch(actions.FindFirstOfType<BoardActionBubbleLaunch>()),
+      land(actions.FindFirstOfType<BoardActionBubbleLand>()),
+      path(actions.FindFirstOfType<BoardActionBulletBubblePath>()),
+      wasPowerUp(launch && launch->bubbleLaunched->IsPowerUp()),
+      isLastShot(BubbleGameLogic::instance->IsBoardCompleted() || !BubbleGameLogic::instance->HasAmmo()),
+      timing(argBoardView.BubbleAnimationParams())
+{
+    if (path && launch)
+        ScheduleFlight();
+    ScheduleBulletLoad();
+    ScheduleLandingEffect();
+    for (const BoardActionPtr& action : actions) {
+        if (action->kind == BoardActionKind::Add)
+            ScheduleAddedBubble(static_cast<const BoardActionBubbleAdd&>(*action));
+        if (action->kind == BoardActionKind::Eaten)
+            ScheduleEatenBubble(static_cast<const BoardActionBubbleEaten&>(*action));
+    }
+    phasesEnd = landingTime;
+    if (land) {
+        SchedulePhases(argPrevBoardState);
+        ScheduleScoreMeter();
+    }
+    ScheduleEndOfTurnChanges();
+
+    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool, bool) { CleanUp(); });
+    sequence->onSequenceCompleted += Listener<bool, bool>(*this, [this](bool, bool) { Complete(); });
+}
+
+// The shot on its way.
+
+void BubbleBoardView::ShotPlayback::ScheduleFlight()
+{
+    const BulletBubbleType type = launch->bubbleLaunched->GetBulletType();
+    const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
+    if (type == BulletBubbleType::Laser) {
+        ScheduleLaser();
+    } else {
+        const bool isFireball = type == BulletBubbleType::Fireball;
+        SceneObject& object = MakeTemporary(*BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab);
+        BulletBubbleView& bullet = *object.GetComponent<BulletBubbleView>();
+        bullet.Initialize(launch->bubbleLaunched);
+        Listener<> onLand;
+        if (land && land->position.IsRowValid() && !isFireball)
+            onLand = [type] { BubbleAudioHooks::instance().PlayBulletLandSound(type); };
+        const Flight flight =
+            boardView.GetBulletPathTween(*path, land.get(), bullet,
+                                         isFireball ? parameters.fireballShotSpeed : parameters.shotSpeed, 0, onLand);
+        flight.tweener->onTweenBegan += [type] { BubbleAudioHooks::instance().PlayBulletLaunchSound(type); };
+        flightDuration = flight.tweener->duration;
+        landingTime = flight.landingTime;
+        sequence->AddTweener(flight.tweener);
+    }
+    // The last shot gets a moment of its own before the level is judged.
+    if (isLastShot && !wasPowerUp)
+        sequence->AddTweener(
+            KESGenericTweener::CreateDelay(flightDuration + parameters.finalShotMinimumEndDelay));
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleLaser()
+{
+    const std::shared_ptr<Template>& prefab =
+        BubbleGameLogic::instance->GetBubbleDefinitions().laserShotEffectPrefab;
+    if (!prefab)
+        return;
+    constexpr float BEHIND_THE_BUBBLES = 5;
+    SceneObject& object = MakeTemporary(*prefab);
+    const Vector3 origin = BoardSurroundings::ShooterPosition();
+    object.GetTransform().SetPosition({origin.x, origin.y, BEHIND_THE_BUBBLES});
+    // Angles of shots grow clockwise, and the beam points up by itself.
+    object.GetTransform().SetLocalRotation(-(launch->shotAngle + 90));
+
+    const auto laser = object.GetComponent<BubbleLaserShotEffect>()->GetLaserShotEffectTweener(
+        boardView.BubbleAnimationParams().laserShotEffectParams,
+        [] { BubbleAudioHooks::instance().PlayBulletLandSound(BulletBubbleType::Laser); });
+    laser.tweener->onTweenBegan += Listener<>(*this, [this] {
+        BubbleAudioHooks::instance().PlayBulletLaunchSound(BulletBubbleType::Laser);
+        if (SceneObject* shot = BoardSurroundings::LoadedShot())
+            HideUntilNeeded(*shot);
+    });
+    landingTime = laser.landingTime;
+    bulletLoadTime = laser.reloadTime;
+    flightDuration = laser.reloadTime;
+    sequence->AddTweener(laser.tweener);
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleBulletLoad()
+{
+    sequence->AddTweener(
+        KESGenericTweener::CreateDelay(bulletLoadTime, Listener<>(*this, [this] { LoadNextShot(); })));
+}
+
+void BubbleBoardView::ShotPlayback::LoadNextShot()
+{
+    if (wasPowerUp)
+        BoardSurroundings::TurnPowerUpsOff();
+    BoardSurroundings::LoadNextShot(wasPowerUp);
+    isNextShotLoaded = true;
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleLandingEffect()
+{
+    if (!land || !land->bulletBubble || !land->bulletBubble->IsPowerUp() ||
+        land->bulletBubble->GetBulletType() == BulletBubbleType::Fireball)
+        return;
+    const auto* powerUp = BubbleGameLogic::instance->GetBubbleDefinitions().GetPowerUpDefinitionData(
+        land->bulletBubble->GetBulletType());
+    if (!powerUp || !powerUp->specialEffect())
+        return;
+    SceneObject& object = MakeTemporary(*powerUp->specialEffect());
+    object.GetTransform().SetPosition(GetWorldPositionForGridCoordinates(land->position));
+    if (auto* effect = object.GetComponent<BubbleViewSpecialEffectBase>()) {
+        effect->Initialize({});
+        sequence->AddTweener(effect->GetEffectTweener(landingTime));
+    }
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleAddedBubble(const BoardActionBubbleAdd& argAction)
+{
+    BubbleView* view = boardView.AddLevelBubble(argAction);
+    if (!view) {
+        KESLogger::LogError(
+            "[BubbleBoardViewAnimations] Failed to Add BubbleView during shot animation sequence.");
+        return;
+    }
+    HideUntilNeeded(view->Object());
+    const auto action = std::make_shared<BoardActionBubbleAdd>(argAction.bubble);
+    sequence->AddTweener(KESGenericTweener::CreateDelay(landingTime, Listener<>(view->CurrentUse(), [=, this] {
+                                                            view->Object().SetActive(true);
+                                                            ApplyImpactOf(*action);
+                                                        })));
+}
+
+void BubbleBoardView::ShotPlayback::ApplyImpactOf(const BoardActionBubbleAdd& argAction)
+{
+    const RowCol cell = argAction.bubble->position;
+    const bool isGoneAtOnce =
+        actions.FindFirstOfType<BoardActionBubblePop>(
+            [cell](const BoardActionBubblePop& pop) { return pop.bubble->position == cell; }) ||
+        actions.FindFirstOfType<BoardActionBubbleEaten>(
+            [cell](const BoardActionBubbleEaten& eaten) { return eaten.bubbleBeingEaten->position == cell; });
+    if (isGoneAtOnce || !land || !path || path->path.size() < 2)
+        return;
+    const Vector3 before = ConvertBubbleSpaceToWorldPos(path->path[path->path.size() - 2]);
+    const Vector2 way = (GetWorldPositionForGridCoordinates(land->position) - before).XY();
+    boardView.ApplyBulletImpactForce(land->position, way.Normalized() * boardView.BubbleAnimationParams().shotSpeed);
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleEaten& argAction)
+{
+    BubbleView* eater = boardView.GetBubbleViewAt(argAction.bubbleEating->position);
+    BubbleView* eaten = boardView.GetBubbleViewAt(argAction.bubbleBeingEaten->position);
+    if (!eater || !eaten)
+        return;
+    const TweenerPtr tweener = boardView.GetBlackHoleEatTweener(*eaten, *eater, landingTime);
+    tweener->onTweenBegan += Listener<>(eaten->CurrentUse(), [eaten] { eaten->Object().SetActive(true); });
+    tweener->onTweenCompleted +=
+        Listener<>(eaten->CurrentUse(), [eaten, board = &boardView] { board->RemoveBubbleView(eaten); });
+    sequence->AddTweener(tweener);
+}
+
+// What follows on the board.
+
+void BubbleBoardView::ShotPlayback::SchedulePhases(const BubbleBoard& argPrevBoardState)
+{
+    timing.ProcessBoardActions(actions, argPrevBoardState);
+    // The rig visits each place where the camera will be, so that bubbles fall as it sees them; then it returns.
+    Transform& rig = BoardSurroundings::CameraRig();
+    const Vector3 rigPosition = rig.Position();
+    for (const PhaseGridPtr& grid : timing.actionPhaseGrids)
+        SchedulePhase({*grid, landingTime + grid->phaseStartTimeOffset, CollectPoppingViews(*grid), {}});
+    rig.SetPosition(rigPosition);
+}
+
+std::shared_ptr<const BubbleBoardView::ShotPlayback::Views>
+BubbleBoardView::ShotPlayback::CollectPoppingViews(const BoardActionPhaseGrid& argGrid) const
+{
+    auto popping = std::make_shared<Views>();
+    if (argGrid.kind != BoardActionPhaseGrid::Kind::TriggerPropagation)
+        return popping;
+    for (const TimingGroupPtr& group : argGrid.FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>()) {
+        if (BubbleView* view = boardView.GetBubbleViewAt(group->position))
+            popping->SetEntry(Ref<BubbleView>(view));
+        else
+            KESLogger::LogErrorFormat(
+                "[BubbleBoardViewAnimations] Failed to find BubbleView at expected position {0}.", group->position);
+    }
+    return popping;
+}
+
+void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
+{
+    const BoardActionPhaseGrid& grid = argPhase.grid;
+    phasesEnd = std::max(phasesEnd, argPhase.start + grid.GetTotalDuration());
+    grid.ForEachActionGroup([&](const TimingGroupPtr& group) {
+        if (BubbleView* view = boardView.GetBubbleViewAt(group->position))
+            for (const BoardActionPtr& action : group->actionList)
+                ScheduleAction(action, *view, group, argPhase);
+    });
+
+    std::optional<BubblePopupTextEffectEventData> cheer;
+    switch (grid.kind) {
+    case BoardActionPhaseGrid::Kind::TriggerPropagation:
+        cheer = grid.GetPopupTextEffectEventParams();
+        break;
+    case BoardActionPhaseGrid::Kind::Drop:
+        cheer = static_cast<const PhaseGridDrop&>(grid).GetPopupTextEffectEventParamsForDropPositions(
+            argPhase.dropEnds);
+        break;
+    case BoardActionPhaseGrid::Kind::CameraScroll: {
+        const auto& scroll = static_cast<const PhaseGridCameraScroll&>(grid);
+        if (const TweenerPtr tweener = BoardSurroundings::GetCameraRigScrollTween(
+                scroll.prevRow, scroll.targetRow, scroll.GetTotalDuration(), argPhase.start))
+            sequence->AddTweener(tweener);
+        BoardSurroundings::MoveCameraRigTo(scroll.targetRow);
+        break;
+    }
+    }
+    if (cheer)
+        if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start))
+            looseTweens->TrackTweener(text);
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView,
+                                                   const TimingGroupPtr& argGroup, Phase& argPhase)
+{
+    const float start = argPhase.start + argGroup->actionTime;
+    switch (argAction->kind) {
+    case BoardActionKind::Pop:
+        SchedulePop(static_cast<const BoardActionBubblePop&>(*argAction), argView, argGroup, argPhase);
+        break;
+    case BoardActionKind::Drop:
+        ScheduleDrop(argView, argGroup, argPhase);
+        break;
+    case BoardActionKind::EffectorRemove: {
+        const TweenerPtr tweener = argView.GetEffectorBoardActionTweener(argAction, start);
+        tweener->onTweenBegan += [removal = std::static_pointer_cast<BoardActionBubbleEffectorRemove>(argAction)] {
+            BubbleAudioHooks::instance().PlayEffectorRemovedSound(*removal);
+        };
+        sequence->AddTweener(tweener);
+        break;
+    }
+    case BoardActionKind::EffectorSpread:
+        sequence->AddTweener(argView.GetEffectorBoardActionTweener(argAction, start));
+        break;
+    case BoardActionKind::ColorChange: {
+        sequence->AddTweener(argView.GetColorChangeActionTweener(
+            static_cast<const BoardActionBubbleColorChange&>(*argAction), start));
+        sequence->onSequenceCleanup +=
+            Listener<bool, bool>(argView.CurrentUse(), [view = &argView](bool, bool) { view->UpdateBubbleView(); });
+        break;
+    }
+    case BoardActionKind::Morph: {
+        const auto& morph = static_cast<const BoardActionBubbleMorph&>(*argAction);
+        sequence->AddTweener(argView.GetMorphActionTweener(morph, start));
+        const auto* look =
+            BubbleGameLogic::instance->GetBubbleDefinitions().GetViewDataForBubble(*morph.bubbleBefore);
+        if (look)
+            ScheduleEffect(look->specialEffect, argView, argGroup, argPhase);
+        break;
+    }
+    default:
+        break;
+    }
+}
+
+void BubbleBoardView::ShotPlayback::SchedulePop(const BoardActionBubblePop& argAction, BubbleView& argView,
+                                                const TimingGroupPtr& argGroup, const Phase& argPhase)
+{
+    const float start = argPhase.start + argGroup->actionTime;
+    lastScoredActionStart = std::max(lastScoredActionStart, start);
+    const TweenerPtr pop = argView.GetPopAnimationTweener(start, true, launch.get());
+    BubbleView* const view = &argView;
+    BubbleBoardView* const board = &boardView;
+    pop->onTweenBegan += Listener<>(argView.CurrentUse(), [view, board, popping = argPhase.popping] {
+        view->Object().SetActive(true);
+        view->ResetPhysics();
+        board->AddExplosionForce(view->position, popping.get(), board->BubbleAnimationParams().popForce);
+    });
+    pop->onTweenCompleted += Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
+    sequence->AddTweener(pop);
+
+    const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
+    for (const BubbleTypeViewData* look : {definitions.GetViewDataForBubble(*argAction.bubble),
+                                           definitions.GetEffectorViewDataForBubble(*argAction.bubble)})
+        if (look)
+            ScheduleEffect(look->specialEffect, argView, argGroup, argPhase);
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const TimingGroupPtr& argGroup,
+                                                 Phase& argPhase)
+{
+    const float start = argPhase.start + argGroup->actionTime;
+    lastScoredActionStart = std::max(lastScoredActionStart, start);
+    const bool showsCharge = BubbleInventoryManager::instance->AreAnyDropChargedPowerUpsUnlocked();
+    const BubbleView::Drop drop = argView.GetDropAnimationTweener(start, true, showsCharge);
+    BubbleView* const view = &argView;
+    BubbleBoardView* const board = &boardView;
+    drop.tweener->onTweenBegan += Listener<>(argView.CurrentUse(), [view, board] {
+        view->Object().SetActive(true);
+        board->FreeBubbleView(*view);
+    });
+    drop.tweener->onTweenCompleted +=
+        Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
+    looseTweens->TrackTweener(drop.tweener);
+    argPhase.dropEnds.emplace_back(
+        argGroup, BoardSurroundings::CameraBoundBubbleContainer().TransformPoint(drop.endPosition));
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Template>& argEffect, BubbleView& argView,
+                                                   const TimingGroupPtr& argGroup, const Phase& argPhase)
+{
+    if (!argEffect)
+        return;
+    SceneObject& object = argEffect->Instantiate(&boardView.BubbleContainer().Object());
+    object.GetTransform().SetPosition(argView.GetTransform().Position());
+    auto* effect = object.GetComponent<BubbleViewSpecialEffectBase>();
+    if (!effect) {
+        object.Destroy();
+        return;
+    }
+    effect->Initialize({&argView, argGroup.get(), &argPhase.grid, &timing});
+    const TweenerPtr tweener = effect->GetEffectTweener(argPhase.start + argGroup->actionTime);
+    tweener->onTweenCompleted += Listener<>(object, [made = &object] { made->Destroy(); });
+    looseTweens->TrackTweener(tweener);
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleScoreMeter()
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const BubbleScoreData earned = BubbleScore::GetScoreDataDeltasForShot(actions);
+    const int score = session.Score().currentTotalScore();
+    const int bubblesLeft = session.ActiveBoardModel()->GetNumBubbles();
+    const TweenerPtr meter = BoardSurroundings::GetScoreMeterTween(
+        score - earned.GetScoreValue(session.ScoringParameters()), score,
+        earned.totalNumPoppedOrDropped() + bubblesLeft - 1, bubblesLeft, landingTime, lastScoredActionStart);
+    if (!meter)
+        return;
+    if (isLastShot)
+        sequence->AddTweener(meter);
+    else
+        looseTweens->TrackTweener(meter);
+}
+
+void BubbleBoardView::ShotPlayback::ScheduleEndOfTurnChanges()
+{
+    const float start = std::max(phasesEnd, bulletLoadTime) + boardView.BubbleAnimationParams().endOfTurnStateChangeTime;
+    for (const auto& change : actions.GetAllOfType<BoardActionBubbleInternalStateChange>())
+        if (BubbleView* view = boardView.GetBubbleViewAt(change->bubbleAffected->position)) {
+            const TweenerPtr tweener = view->GetEffectorBoardActionTweener(change, start);
+            tweener->onTweenCompleted += Listener<>(view->CurrentUse(), [view] { view->UpdateBubbleView(); });
+            sequence->AddTweener(tweener);
+        }
+}
+
+// The end, also of a cancelled shot.
+
+SceneObject& BubbleBoardView::ShotPlayback::MakeTemporary(const Template& argTemplate)
+{
+    SceneObject& object = argTemplate.Instantiate(&boardView.Object());
+    temporaryObjects.emplace_back(object);
+    return object;
+}
+
+void BubbleBoardView::ShotPlayback::HideUntilNeeded(SceneObject& argObject)
+{
+    argObject.SetActive(false);
+    hiddenObjects.emplace_back(argObject);
+}
+
+void BubbleBoardView::ShotPlayback::CleanUp()
+{
+    for (const Ref<SceneObject>& object : hiddenObjects)
+        if (object)
+            object->SetActive(true);
+    for (const Ref<SceneObject>& object : temporaryObjects)
+        if (object)
+            object->Destroy();
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (!isNextShotLoaded) {
+        if (wasPowerUp)
+            BoardSurroundings::TurnPowerUpsOff();
+        session.SyncBulletViews();
+    }
+    session.Screens().UpdateScoreMeter();
+    session.Screens().UpdateBubblesRemainingValue();
+}
+
+void BubbleBoardView::ShotPlayback::Complete()
+{
+    const bool wasPowerUpShot = wasPowerUp; // the session may start something that takes this object's place
+    BoardSurroundings::UpdateCameraRigPosition();
+    BubbleGameLogic::instance->OnBubbleShotAnimationCompleted(wasPowerUpShot);
+    BoardSurroundings::UpdatePowerUpInteractivity();
+}
+
+// Called by the level session.
+
+void BubbleBoardView::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
+                                                         const BubbleBoard& argPrevBoardState)
+{
+    DisableInputForAnimation();
+    shotPlayback = std::make_shared<ShotPlayback>(*this, argActionList, argPrevBoardState);
+    const std::shared_ptr<ShotPlayback> playback = shotPlayback; // a sequence that ends at once may replace it
+    shotSequence = playback->Sequence();
+    shotSequence->StartSequence();
+    unsequencedTweenTracker.TrackOtherTracker(playback->LooseTweens());
+    playback->LooseTweens()->StartAllTweens(true);
+}
+
+} // namespace vorpex

@@ -1,0 +1,84 @@
+#include "game/board/playback/SpecialDamageTriggerChain.h"
+
+#include "core/containers/KESLogger.h"
+#include "engine/BoardActions.h"
+#include "engine/Bubble.h"
+#include "engine/BubbleChainPath.h"
+#include "engine/BulletBubble.h"
+#include "game/board/BubbleAnimationParameters.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace vorpex
+{
+
+bool SpecialDamageTriggerChain::Contains(const BoardAction& argAction) const
+{
+    return std::any_of(chainActionGroups.begin(), chainActionGroups.end(),
+                       [&](const TimingGroupPtr& group) { return group->actionList.Contains(argAction); });
+}
+
+void SpecialDamageTriggerChain::ProcessChainTimings(const BubbleAnimationParameters& argParameters)
+{
+    if (timingProcessed)
+        return;
+    timingProcessed = true;
+    if (damageOriginAction->kind == BoardActionKind::Land) {
+        CalculatePowerUpSpecialDamageTimings(argParameters);
+        return;
+    }
+    if (parentChain) {
+        parentChain->ProcessChainTimings(argParameters);
+        chainStartTime = damageOriginActionGroup->actionTime;
+    }
+    CalculateTriggerSpecialDamageTimings(argParameters);
+}
+
+/// Cells that the damage travels to reach a bubble: along its line, or outward in rings.
+static int DistanceFrom(const Bubble& special, RowCol position)
+{
+    switch (special.GetBubbleType()) {
+    case BubbleType::SpecialSideways:
+        return std::abs(position.col - special.position.col);
+    case BubbleType::SpecialUpward:
+    case BubbleType::SpecialDownward:
+        return std::abs(position.row - special.position.row);
+    default:
+        return RowCol::PathDistance(special.position, position);
+    }
+}
+
+void SpecialDamageTriggerChain::CalculateTriggerSpecialDamageTimings(const BubbleAnimationParameters& argParameters)
+{
+    const Bubble& special = *static_cast<const BoardActionBubbleTrigger&>(*damageOriginAction).bubbleTriggered;
+    if (special.GetBubbleType() != BubbleType::SpecialLightning) {
+        for (const TimingGroupPtr& group : chainActionGroups)
+            group->actionTime = chainStartTime + argParameters.standardSpecialDamageEffectTravelRate *
+                                                     static_cast<float>(DistanceFrom(special, group->position));
+        return;
+    }
+    const auto lightning = damageOriginActionGroup->actionList.FindFirstOfType<BoardActionBubbleChainPath>();
+    if (!lightning) {
+        KESLogger::LogError("Missing Bubble Path Action for Lightning.");
+        return;
+    }
+    for (const TimingGroupPtr& group : chainActionGroups)
+        for (const auto& path : lightning->chainPaths)
+            if (const int index = path->GetChainIndexOfPoint(group->position); index >= 0)
+                group->actionTime = chainStartTime + argParameters.lightningTravelRate * static_cast<float>(index);
+}
+
+void SpecialDamageTriggerChain::CalculatePowerUpSpecialDamageTimings(const BubbleAnimationParameters& argParameters)
+{
+    const auto& landing = static_cast<const BoardActionBubbleLand&>(*damageOriginAction);
+    for (const TimingGroupPtr& group : chainActionGroups) {
+        if (landing.bulletBubble->GetBulletType() == BulletBubbleType::Laser) // the whole line at once
+            group->actionTime = 0;
+        if (landing.bulletBubble->GetBulletType() == BulletBubbleType::Radius)
+            group->actionTime = argParameters.standardSpecialDamageEffectTravelRate *
+                                static_cast<float>(RowCol::PathDistance(landing.position, group->position));
+    }
+}
+
+} // namespace vorpex

@@ -1,0 +1,29 @@
+// The bubbles that one special bubble or power-up shot hurts, and when its damage reaches each of them.
+#pragma once
+
+#include "game/board/playback/BoardActionPhaseGrid.h"
+
+namespace vorpex
+{
+
+class SpecialDamageTriggerChain
+{
+public:
+    BoardActionPtr damageOriginAction;                // the trigger of a special bubble, or a landing
+    TimingGroupPtr damageOriginActionGroup;           // of that trigger; null for a landing
+    std::vector<TimingGroupPtr> chainActionGroups;    // of the bubbles that it hurts
+    SpecialDamageTriggerChain* parentChain = nullptr; // whose damage set this one off
+
+    /// Parents first. A ring of parents ends at the chain where it began.
+    void ProcessChainTimings(const BubbleAnimationParameters& argParameters);
+    bool Contains(const BoardAction& argAction) const;
+
+private:
+    void CalculateTriggerSpecialDamageTimings(const BubbleAnimationParameters& argParameters);
+    void CalculatePowerUpSpecialDamageTimings(const BubbleAnimationParameters& argParameters);
+
+    float chainStartTime = 0;
+    bool timingProcessed = false;
+};
+
+} // namespace vorpex

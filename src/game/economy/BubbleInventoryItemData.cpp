@@ -1,0 +1,184 @@
+#include "game/economy/BubbleInventoryItemData.h"
+
+#include "core/containers/KESLogger.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/SessionServices.h"
+
+#include <algorithm>
+#include <cstdint>
+
+namespace vorpex
+{
+
+// A sum that would pass the largest int stays there.
+static int SaturatedSum(int a, int b)
+{
+    return static_cast<int>(std::clamp<std::int64_t>(std::int64_t(a) + b, INT32_MIN, INT32_MAX));
+}
+
+static std::optional<Json> ParseLegacyRecord(std::string_view json)
+{
+    try {
+        return Json::Parse(json);
+    } catch (const JsonError& error) {
+        KESLogger::LogErrorFormat("Exception while deserializing json string: {0}\n\n{1}", json,
+                                  error.what());
+        return std::nullopt;
+    }
+}
+
+void BubbleInventoryItemDataBase::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetInt("ITEM_COUNT", itemCount);
+}
+
+void BubbleInventoryItemDataBase::LoadMyData(KESIStorageReader& argReader)
+{
+    itemCount = argReader.GetInt("ITEM_COUNT", BubbleInventoryManager::GetDefaultCountForItemID(itemID));
+}
+
+// Power-ups.
+
+static int CurrentLevelNumber()
+{
+    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
+    return session ? session->LevelIndex() + 1 : 0;
+}
+
+const BubblePowerUpDefinitionData* BubblePowerUpItemData::powerUpDefinitionData() const
+{
+    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
+    return session ? session->GetBubbleDefinitions().GetPowerUpDefinitionData(powerUpType) : nullptr;
+}
+
+float BubblePowerUpItemData::totalCurrentCharge() const
+{
+    const auto* definition = powerUpDefinitionData();
+    return definition ? currentChargeProgress + itemCount * definition->chargeNeeded() : 0;
+}
+
+float BubblePowerUpItemData::totalPossibleCharge() const
+{
+    const auto* definition = powerUpDefinitionData();
+    return definition ? definition->maxAmountOfCharges() * definition->chargeNeeded() : 0;
+}
+
+bool BubblePowerUpItemData::isInfiniteForCurrentLevel() const
+{
+    const auto* definition = powerUpDefinitionData();
+    return definition && !definition->isChargeable() && definition->levelUnlocked != 0 &&
+           definition->levelUnlocked == CurrentLevelNumber();
+}
+
+bool BubblePowerUpItemData::isUnlocked() const
+{
+    const auto* definition = powerUpDefinitionData();
+    return definition && CurrentLevelNumber() >= definition->levelUnlocked;
+}
+
+void BubblePowerUpItemData::SetCurrentChargeCount(int argCount)
+{
+    const auto* definition = powerUpDefinitionData();
+    itemCount = std::clamp(argCount, 0, definition ? std::max(definition->maxAmountOfCharges(), 0) : 0);
+}
+
+void BubblePowerUpItemData::AddChargeCount(int argAmount)
+{
+    const auto* definition = powerUpDefinitionData();
+    const int sum = std::max(SaturatedSum(itemCount, argAmount), 0);
+    const int limit = std::max(definition ? definition->maxAmountOfCharges() : 0, itemCount);
+    itemCount = std::min(sum, limit);
+}
+
+void BubblePowerUpItemData::SetCurrentChargeProgress(float argProgress)
+{
+    currentChargeProgress = argProgress;
+    ForceUpdateChargeProgress();
+}
+
+void BubblePowerUpItemData::ForceUpdateChargeProgress()
+{
+    const auto* definition = powerUpDefinitionData();
+    if (!definition || !definition->isChargeable())
+        return;
+    const int needed = std::max(definition->chargeNeeded(), 1);
+    while (currentChargeProgress >= needed && itemCount < definition->maxAmountOfCharges()) {
+        AddChargeCount(1);
+        currentChargeProgress = std::clamp(currentChargeProgress - needed, 0.0f, totalPossibleCharge());
+        if (powerUpType == BulletBubbleType::Radius || powerUpType == BulletBubbleType::Laser)
+            LogSessionEvent(SessionEvent::PowerUpClaimed, {{"type", NameOf(powerUpType)},
+                                                           {"chargeType", NameOf(definition->chargeType())},
+                                                           {"count", itemCount}});
+    }
+    if (itemCount >= definition->maxAmountOfCharges())
+        currentChargeProgress = 0;
+}
+
+void BubblePowerUpItemData::SaveMyData(KESIStorageWriter& argWriter)
+{
+    BubbleInventoryItemDataBase::SaveMyData(argWriter);
+    argWriter.SetFloat("CurrentChargeProgress", currentChargeProgress);
+    argWriter.SetBool("receivedFreePowerUp", hasReceivedFreePowerup);
+}
+
+void BubblePowerUpItemData::LoadMyData(KESIStorageReader& argReader)
+{
+    BubbleInventoryItemDataBase::LoadMyData(argReader);
+    currentChargeProgress = argReader.GetFloat("CurrentChargeProgress", 0);
+    hasReceivedFreePowerup = argReader.GetBool("receivedFreePowerUp", false);
+}
+
+void BubblePowerUpItemData::MigrateLoadFromJSON(std::string_view argJson)
+{
+    const std::optional<Json> record = ParseLegacyRecord(argJson);
+    if (!record || !record->AsObject())
+        return;
+    itemCount = (*record)["CurrentChargeCount"].IntOr(0);
+    currentChargeProgress = static_cast<float>((*record)["CurrentChargeProgress"].IntOr(0));
+    hasReceivedFreePowerup = (*record)["receivedFreePowerUp"].BoolOr(false);
+}
+
+// Boosters.
+
+void BubblePreLevelBoosterItemData::SetBoosterCount(int argCount)
+{
+    itemCount = std::clamp(argCount, 0, MAX_BOOSTER_COUNT);
+}
+
+void BubblePreLevelBoosterItemData::AddBoosterCount(int argAmount)
+{
+    SetBoosterCount(SaturatedSum(itemCount, argAmount));
+}
+
+void BubblePreLevelBoosterItemData::SaveMyData(KESIStorageWriter& argWriter)
+{
+    BubbleInventoryItemDataBase::SaveMyData(argWriter);
+    argWriter.SetBool("HasSeenFTUE", hasSeenFTUE);
+    argWriter.SetBool("IsActiveBooster", isCurrentlyActive);
+}
+
+void BubblePreLevelBoosterItemData::LoadMyData(KESIStorageReader& argReader)
+{
+    BubbleInventoryItemDataBase::LoadMyData(argReader);
+    hasSeenFTUE = argReader.GetBool("HasSeenFTUE", false);
+    isCurrentlyActive = argReader.GetBool("IsActiveBooster", false);
+}
+
+void BubblePreLevelBoosterItemData::MigrateLoadFromJSON(std::string_view argJson)
+{
+    const std::optional<Json> record = ParseLegacyRecord(argJson);
+    if (!record || !record->AsObject())
+        return;
+    isCurrentlyActive = (*record)["IsActiveBooster"].BoolOr(false);
+    itemCount = (*record)["CurrentCount"].IntOr(0);
+    if (!EnumFromName<BubblePreLevelBoosterType>((*record)["BoosterType"].TextOr(""))) {
+        KESLogger::LogErrorFormat("Exception while deserializing json string: {0}\n\n{1}", argJson,
+                                  "\"BoosterType\" names no booster");
+        return;
+    }
+    hasSeenFTUE = (*record)["HasSeenFTUE"].BoolOr(false);
+}
+
+} // namespace vorpex

@@ -1,0 +1,75 @@
+// The stored records of what the player owns.
+#pragma once
+
+#include "core/app/KESIStorage.h"
+#include "engine/BulletBubble.h"
+#include "game/economy/PreLevelBoosters.h"
+
+#include <string_view>
+
+namespace vorpex
+{
+class BubblePowerUpDefinitionData;
+
+class BubbleInventoryItemDataBase : public KESISaveable
+{
+public:
+    int itemID = -1;
+    int itemCount = 0;
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+};
+
+/// The charges of one power-up, and how far the next one has filled.
+class BubblePowerUpItemData : public BubbleInventoryItemDataBase
+{
+public:
+    float currentChargeProgress = 0;
+    BulletBubbleType powerUpType = BulletBubbleType::Invalid;
+    bool hasReceivedFreePowerup = false; // the gift for its introduction
+
+    explicit BubblePowerUpItemData(BulletBubbleType argType) : powerUpType(argType) {}
+
+    /// The designers' values; null for an unknown type.
+    const BubblePowerUpDefinitionData* powerUpDefinitionData() const;
+    float totalCurrentCharge() const;
+    float totalPossibleCharge() const;
+    /// Free on the level that introduces it, unless play charges it.
+    bool isInfiniteForCurrentLevel() const;
+    bool isUnlocked() const;
+
+    /// Between none and the most that the player can charge.
+    void SetCurrentChargeCount(int argCount);
+    /// Adding stops at the most that can be charged, but never takes away what a prize box gave beyond it.
+    void AddChargeCount(int argAmount);
+    /// Full progress turns into charges. A power-up with all its charges keeps no progress.
+    void SetCurrentChargeProgress(float argProgress);
+    void ForceUpdateChargeProgress();
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+    /// The form of older versions; damaged text is logged and changes nothing.
+    void MigrateLoadFromJSON(std::string_view argJson);
+};
+
+class BubblePreLevelBoosterItemData : public BubbleInventoryItemDataBase
+{
+public:
+    static constexpr int MAX_BOOSTER_COUNT = 999;
+
+    bool isCurrentlyActive = false; // for the next game, or the one in progress
+    BubblePreLevelBoosterType boosterType = BubblePreLevelBoosterType::Invalid;
+    bool hasSeenFTUE = false; // its introduction
+
+    explicit BubblePreLevelBoosterItemData(BubblePreLevelBoosterType argType) : boosterType(argType) {}
+
+    void SetBoosterCount(int argCount);
+    void AddBoosterCount(int argAmount);
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+    void MigrateLoadFromJSON(std::string_view argJson);
+};
+
+} // namespace vorpex

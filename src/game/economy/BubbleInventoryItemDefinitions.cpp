@@ -1,0 +1,174 @@
+#include "game/economy/BubbleInventoryItemDefinitions.h"
+
+#include "core/app/FirebaseRemoteConfig.h"
+#include "core/containers/KESLogger.h"
+#include "platform/base/Format.h"
+
+#include <algorithm>
+#include <set>
+
+namespace vorpex
+{
+
+const RegisterDataAsset<BubbleInventoryItemDefinitions> registration("BubbleInventoryItemDefinitions");
+
+void BubbleInventoryItemInfoBase::LoadRemoteConfigDataForPrizeBoxGeneration()
+{
+    const FirebaseRemoteConfig& config = FirebaseRemoteConfig::Shared();
+    prizeBoxWeight = config.GetRemoteConfigValueIntClamped(
+        Format("{0}_prize_box_weight", _itemNameForRemoteConfig), defaultPrizeBoxWeight, 0, 100);
+    if (_canBeTimeBased)
+        prizeBoxWeightTimed = config.GetRemoteConfigValueIntClamped(
+            Format("{0}_prize_box_weight_timed", _itemNameForRemoteConfig), defaultPrizeBoxWeightTimed, 0,
+            100);
+}
+
+void BubbleInventoryItemInfoBase::Describe(FieldVisitor& fields)
+{
+    fields("itemID", _itemID);
+    fields("itemNameForRemoteConfig", _itemNameForRemoteConfig);
+    fields("itemNameForIapAnalytics", _itemNameForIapAnalytics);
+    fields("inventoryItemSprite", _inventoryItemSprite);
+    fields("canAppearInPrizeBox", _canAppearInPrizeBox);
+    fields("prizeBoxWeight", defaultPrizeBoxWeight);
+    fields("prizeBoxWeightTimed", defaultPrizeBoxWeightTimed);
+    fields("canBeTimeBased", _canBeTimeBased);
+    fields("timeBasedDuration", _timeBasedDuration);
+}
+
+std::string BubblePowerUpItemInfo::GetInternalDisplayName() const
+{
+    return std::string(NameOf(_powerUpType));
+}
+
+void BubblePowerUpItemInfo::Describe(FieldVisitor& fields)
+{
+    BubbleInventoryItemInfoBase::Describe(fields);
+    fields("powerUpType", _powerUpType);
+}
+
+std::string BubblePreLevelBoosterItemInfo::GetInternalDisplayName() const
+{
+    return std::string(NameOf(_boosterType));
+}
+
+void BubblePreLevelBoosterItemInfo::Describe(FieldVisitor& fields)
+{
+    BubbleInventoryItemInfoBase::Describe(fields);
+    fields("boosterType", _boosterType);
+    fields("timedID", timedID);
+}
+
+std::vector<const BubbleInventoryItemInfoBase*> BubbleMultipleItemsItemInfo::GetItemInfos() const
+{
+    std::vector<const BubbleInventoryItemInfoBase*> infos;
+    const BubbleInventoryItemDefinitions* catalogue = BubbleInventoryItemDefinitions::instance();
+    for (const int memberID : _itemIDs) {
+        if (const auto* info = catalogue ? catalogue->GetItemInfoForID(memberID) : nullptr)
+            infos.push_back(info);
+        else
+            KESLogger::LogErrorFormat("For virtual multiple-item item {0}, There is no such item ID as {1}.",
+                                      itemID(), memberID);
+    }
+    return infos;
+}
+
+int BubbleMultipleItemsItemInfo::GetMaximumCount() const
+{
+    int smallest = std::numeric_limits<int>::max();
+    for (const BubbleInventoryItemInfoBase* info : GetItemInfos())
+        if (info->category() != BubbleItemCategory::MULTIPLE_ITEMS)
+            smallest = std::min(smallest, info->GetMaximumCount());
+    return smallest;
+}
+
+void BubbleMultipleItemsItemInfo::Describe(FieldVisitor& fields)
+{
+    BubbleInventoryItemInfoBase::Describe(fields);
+    fields("itemIDs", _itemIDs);
+}
+
+BubbleInventoryItemDefinitions::BubbleInventoryItemDefinitions(const BubbleInventoryItemDefinitions& other)
+    : DataAsset(other), coinItemInfo(other.coinItemInfo), powerUpInfos(other.powerUpInfos),
+      preLevelBoosterInfos(other.preLevelBoosterInfos), multipleItemsItemInfos(other.multipleItemsItemInfos)
+{
+    // The table points into its own catalogue, so the copy builds another.
+}
+
+void BubbleInventoryItemDefinitions::ForEachInfo(
+    const std::function<void(BubbleInventoryItemInfoBase&)>& argVisit) const
+{
+    auto& self = const_cast<BubbleInventoryItemDefinitions&>(*this);
+    argVisit(self.coinItemInfo);
+    for (auto& [type, info] : self.powerUpInfos.dictionary())
+        argVisit(info);
+    for (auto& [type, info] : self.preLevelBoosterInfos.dictionary())
+        argVisit(info);
+    for (BubbleMultipleItemsItemInfo& info : self.multipleItemsItemInfos)
+        argVisit(info);
+}
+
+const BubbleInventoryItemDefinitions::ItemInfoTable& BubbleInventoryItemDefinitions::itemInfoTable() const
+{
+    if (_itemInfoTable.empty())
+        ForEachInfo([this](BubbleInventoryItemInfoBase& info) {
+            if (!_itemInfoTable.contains(info.itemID()))
+                _itemInfoTable[info.itemID()] = &info;
+        });
+    return _itemInfoTable;
+}
+
+std::vector<int> BubbleInventoryItemDefinitions::GetAllItemIDs() const
+{
+    std::vector<int> ids;
+    for (const auto& [itemID, info] : itemInfoTable())
+        ids.push_back(itemID);
+    return ids;
+}
+
+BubbleInventoryItemInfoBase* BubbleInventoryItemDefinitions::GetItemInfoForID(int argItemID) const
+{
+    if (BubbleInventoryItemInfoBase* const* info = itemInfoTable().Find(argItemID))
+        return *info;
+    for (auto& [type, info] :
+         const_cast<BubbleInventoryItemDefinitions*>(this)->preLevelBoosterInfos.dictionary())
+        if (argItemID >= 0 && info.timedItemID() == argItemID)
+            return &info;
+    return nullptr;
+}
+
+std::vector<std::string> BubbleInventoryItemDefinitions::FindMistakes() const
+{
+    std::vector<std::string> mistakes;
+    std::set<int> seen;
+    const auto check = [&](int id, const BubbleInventoryItemInfoBase& info) {
+        if (id < 0)
+            mistakes.push_back(
+                Format("\"{0}\" has the negative item id {1}.", info.GetInternalDisplayName(), id));
+        else if (!seen.insert(id).second)
+            mistakes.push_back(Format("\"{0}\" has the item id {1}, which another item has.",
+                                      info.GetInternalDisplayName(), id));
+    };
+    ForEachInfo([&](BubbleInventoryItemInfoBase& info) {
+        check(info.itemID(), info);
+        // Unlimited time means nothing to a power-up: it would be granted and never be felt.
+        if (info.category() == BubbleItemCategory::POWER_UP && info.canBeTimeBased())
+            mistakes.push_back(
+                Format("The power-up \"{0}\" can't be given for a time.", info.GetInternalDisplayName()));
+    });
+    for (const auto& [type, info] : preLevelBoosterInfos)
+        if (info.canBeTimeBased())
+            check(info.timedItemID(), info);
+    return mistakes;
+}
+
+void BubbleInventoryItemDefinitions::Describe(FieldVisitor& fields)
+{
+    fields("coinItemInfo", coinItemInfo);
+    fields("powerUpInfos", powerUpInfos);
+    fields("preLevelBoosterInfos", preLevelBoosterInfos);
+    fields("multipleItemsItemInfos", multipleItemsItemInfos);
+    _itemInfoTable.clear();
+}
+
+} // namespace vorpex

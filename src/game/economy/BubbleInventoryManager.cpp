@@ -1,0 +1,245 @@
+#include "game/economy/BubbleInventoryManager.h"
+
+#include "core/foundation/KESDateTime.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/session/BubbleGameLogic.h"
+
+#include <algorithm>
+#include <cstdint>
+
+namespace vorpex
+{
+
+const RegisterComponent<BubbleInventoryManager> registration("BubbleInventoryManager");
+
+static constexpr std::int64_t UNIX_EPOCH_TICKS = 621'355'968'000'000'000;
+static const DateTime NO_END_DATE(UNIX_EPOCH_TICKS);
+
+void BubbleInventoryManager::OnCreated()
+{
+    KESSingletonManagerBehaviour::OnCreated();
+    if (!_economyParameters)
+        _economyParameters = std::make_shared<BubbleEconomyParameters>();
+    if (!preLevelBoosterDefinitions)
+        preLevelBoosterDefinitions = std::make_shared<BubblePreLevelBoosterDefinitions>();
+    if (_inventoryItemDefinitions) {
+        // With two items under one id, a save would give one player's coins to his boosters.
+        const std::vector<std::string> mistakes = _inventoryItemDefinitions->FindMistakes();
+        for (const std::string& mistake : mistakes)
+            LogError("assets/data/" + _inventoryItemDefinitions->AssetPath() + ".json: " + mistake);
+        if (!mistakes.empty())
+            _inventoryItemDefinitions = nullptr;
+    }
+    if (!_inventoryItemDefinitions)
+        _inventoryItemDefinitions = std::make_shared<BubbleInventoryItemDefinitions>();
+    BubbleInventoryItemDefinitions::SetCachedInstance(_inventoryItemDefinitions.get());
+}
+
+void BubbleInventoryManager::DoFirstUpdate()
+{
+    AwardPowerUpsForMigratedUsers();
+    AwardBoostersForMigratedUsers();
+}
+
+void BubbleInventoryManager::DoUpdate(const KESTimeVals&)
+{
+    ClearOutExpiredInfiniteItems();
+}
+
+void BubbleInventoryManager::Describe(FieldVisitor& fields)
+{
+    fields("inventoryItemDefinitions", _inventoryItemDefinitions);
+    fields("economyParameters", _economyParameters);
+    fields("preLevelBoosterDefinitions", preLevelBoosterDefinitions);
+}
+
+// Items.
+
+BubbleInventoryManager::ItemRecord BubbleInventoryManager::CreateInventoryItemDataForID(int argItemID)
+{
+    const BubbleInventoryItemInfoBase* info = _inventoryItemDefinitions->GetItemInfoForID(argItemID);
+    ItemRecord record;
+    if (const auto* powerUp = dynamic_cast<const BubblePowerUpItemInfo*>(info)) {
+        record = std::make_unique<BubblePowerUpItemData>(powerUp->powerUpType());
+        if (!powerUpItemIDLookUpTable.contains(powerUp->powerUpType()))
+            powerUpItemIDLookUpTable[powerUp->powerUpType()] = argItemID;
+    } else if (const auto* booster = dynamic_cast<const BubblePreLevelBoosterItemInfo*>(info)) {
+        record = std::make_unique<BubblePreLevelBoosterItemData>(booster->boosterType());
+        if (!preLevelBoosterItemIDLookUpTable.contains(booster->boosterType()))
+            preLevelBoosterItemIDLookUpTable[booster->boosterType()] = argItemID;
+    } else {
+        record = std::make_unique<BubbleInventoryItemDataBase>();
+    }
+    record->itemID = argItemID;
+    return record;
+}
+
+BubbleInventoryItemDataBase& BubbleInventoryManager::RecordOf(int argItemID)
+{
+    ItemRecord& record = inventoryItemDataDict[argItemID];
+    if (!record)
+        record = CreateInventoryItemDataForID(argItemID);
+    return *record;
+}
+
+int BubbleInventoryManager::GetCountForItemID(int argItemID)
+{
+    return RecordOf(argItemID).itemCount;
+}
+
+void BubbleInventoryManager::SetCountForItemID(int argItemID, int argValue)
+{
+    RecordOf(argItemID).itemCount =
+        std::clamp(argValue, GetMinCountForItemID(argItemID), GetMaxCountForItemID(argItemID));
+}
+
+void BubbleInventoryManager::AddCountForItemID(int argItemID, int argValue, bool argCountIsTime)
+{
+    if (argCountIsTime) {
+        SetLimitedTimeForInfiniteItem(argItemID, argValue);
+        return;
+    }
+    if (argValue <= 0 && IsItemInfinite(argItemID))
+        return;
+    const int present = GetCountForItemID(argItemID);
+    const std::int64_t sum = std::int64_t(present) + argValue;
+    SetCountForItemID(argItemID, static_cast<int>(std::clamp<std::int64_t>(sum, INT32_MIN, INT32_MAX)));
+    if (argValue > 0)
+        RecordOf(argItemID).itemCount = std::max(RecordOf(argItemID).itemCount, present);
+}
+
+int BubbleInventoryManager::GetMinCountForItemID(int argItemID) const
+{
+    const auto* info = _inventoryItemDefinitions->GetItemInfoForID(argItemID);
+    return info ? info->GetMinimumCount() : 0;
+}
+
+int BubbleInventoryManager::GetMaxCountForItemID(int argItemID) const
+{
+    const auto* info = _inventoryItemDefinitions->GetItemInfoForID(argItemID);
+    return info ? info->GetMaximumCount() : INT32_MAX;
+}
+
+int BubbleInventoryManager::GetDefaultCountForItemID(int argItemID)
+{
+    const auto* catalogue = BubbleInventoryItemDefinitions::instance();
+    return catalogue && catalogue->coinItemID() == argItemID ? DEFAULT_STARTING_COIN_COUNT : 0;
+}
+
+std::vector<int> BubbleInventoryManager::GetAllItemIDs() const
+{
+    return _inventoryItemDefinitions->GetAllItemIDs();
+}
+
+std::vector<int> BubbleInventoryManager::GetAllPossibleItemIDsForPrizeBox() const
+{
+    std::vector<int> ids;
+    for (const auto& [itemID, info] : _inventoryItemDefinitions->itemInfoTable())
+        if (info->canAppearInPrizeBox())
+            ids.push_back(itemID);
+    return ids;
+}
+
+void BubbleInventoryManager::AddItemsFromPrizeBox(const BubblePrizeBoxData& argBox)
+{
+    for (const BubblePrizeBoxItemData& item : argBox.GetItemDataList()) {
+        AddCountForItemID(item.itemID, item.count, item.countIsTimeMinutes);
+        const auto* info = _inventoryItemDefinitions->GetItemInfoForID(item.itemID);
+        if (!info)
+            continue;
+        if (info->category() == BubbleItemCategory::POWER_UP)
+            lifetimePowerupsClaimed += item.count;
+        if (info->category() == BubbleItemCategory::PRE_LEVEL_BOOSTER && !item.countIsTimeMinutes)
+            lifetimePreLevelBoostersClaimed += item.count;
+    }
+}
+
+// Unlimited use.
+
+bool BubbleInventoryManager::IsItemInfinite(int argItemID)
+{
+    if (const BubblePowerUpItemData* powerUp = GetPowerUpDataForItemID(argItemID))
+        return powerUp->isInfiniteForCurrentLevel();
+    return KESDateTime::Now() < GetEndDateForLimitedTimeItem(argItemID);
+}
+
+DateTime BubbleInventoryManager::GetEndDateForLimitedTimeItem(int argItemID)
+{
+    return inventoryItemLimitedTimeDateDict.try_emplace(argItemID, NO_END_DATE).first->second;
+}
+
+void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int argItemID, int argNumMinutes)
+{
+    DateTime end = GetEndDateForLimitedTimeItem(argItemID);
+    int totalMinutes =
+        std::max(currentUnlimitedItemTotalDurationDict.try_emplace(argItemID, 0).first->second, 0);
+    const DateTime now = KESDateTime::Now();
+    if (end < now) {
+        end = now;
+        totalMinutes = 0;
+    }
+    inventoryItemLimitedTimeDateDict[argItemID] = end + TimeSpan::FromSeconds(60.0 * argNumMinutes);
+    currentUnlimitedItemTotalDurationDict[argItemID] = totalMinutes + argNumMinutes;
+}
+
+void BubbleInventoryManager::ClearOutExpiredInfiniteItems()
+{
+    const DateTime now = KESDateTime::Now();
+    for (auto& [itemID, end] : inventoryItemLimitedTimeDateDict)
+        if (end > NO_END_DATE && end < now)
+            end = NO_END_DATE;
+}
+
+// Coins.
+
+int BubbleInventoryManager::CoinItemID() const
+{
+    return _inventoryItemDefinitions->coinItemID();
+}
+
+bool BubbleInventoryManager::TrySpendCoins(int argAmount)
+{
+    if (argAmount <= 0 || !CanSpendCoins(argAmount))
+        return false;
+    SetCoinCount(GetCurrentCoinCount() - argAmount);
+    return true;
+}
+
+bool BubbleInventoryManager::RestoreCoins(int argAmount)
+{
+    if (argAmount <= 0)
+        return false;
+    AddCoins(argAmount);
+    if (BubbleGameLogic::instance)
+        BubbleGameLogic::instance->Screens().SyncInventoryHeaderCoinCount();
+    return true;
+}
+
+// The remote configuration.
+
+void BubbleInventoryManager::LoadRemoteConfigDataForContinueLevelPopupOrShopShown()
+{
+    _economyParameters->LoadRemoteConfigDataForContinueLevelPopupOrShopShown();
+}
+
+void BubbleInventoryManager::LoadRemoteConfigDataForGameWon()
+{
+    _economyParameters->LoadRemoteConfigDataForGameWon();
+}
+
+void BubbleInventoryManager::LoadRemoteConfigDataForNewDealOrSession()
+{
+    if (!BubbleGameLogic::instance)
+        return;
+    BubbleGameLogic::instance->GetBubbleDefinitions().LoadRemoteConfigDataForNewDealOrSession();
+    ForEachPowerUpType(
+        [this](BulletBubbleType type) { GetPowerUpDataForType(type)->ForceUpdateChargeProgress(); });
+    BubbleGameLogic::instance->Footer().RefreshPowerUpButtonsChargeState();
+}
+
+void BubbleInventoryManager::LoadRemoteConfigDataForLevelSelectShown()
+{
+    preLevelBoosterDefinitions->LoadRemoteConfigDataForLevelSelectShown();
+}
+
+} // namespace vorpex

@@ -1,0 +1,204 @@
+// The inventory's part of the save, and what older versions stored elsewhere.
+#include "core/app/KESAppSessionInfo.h"
+#include "core/foundation/KESUtilDevice.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/SessionServices.h"
+#include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+
+namespace vorpex
+{
+
+constexpr std::string_view KEY_ITEM = "ITEM_{0}";
+constexpr std::string_view KEY_END_DATE = "ITEM_LIMITED_TIME_DATE_{0}";
+constexpr std::string_view KEY_TOTAL_DURATION = "ITEM_LIMITED_TIME_TOTAL_DURATION_{0}";
+constexpr std::string_view KEY_POWER_UPS_USED = "PowerupAnalytics";
+constexpr std::string_view KEY_PURCHASE_LEVEL = "BOOSTER_PURCHASE_LEVEL_INDEX_{0}";
+constexpr std::string_view KEY_UNLIMITED_IN_GAME = "UNLIMITED_BOOSTER_ACTIVE_IN_GAME_{0}";
+constexpr std::string_view KEY_CLAIMED_IN_GAME = "POWERUP_CLAIMED_IN_GAME_{0}";
+constexpr std::string_view LEGACY_KEY_COINS = "SoftCurrencyAmount";
+constexpr std::string_view LEGACY_KEY_POWER_UPS = "PlayerPowerups";
+constexpr std::string_view LEGACY_KEY_BOOSTERS = "PlayerBoosters";
+
+constexpr BubblePreLevelBoosterType ALL_BOOSTERS[] = {
+    BubblePreLevelBoosterType::ThirdBubbleSwap, BubblePreLevelBoosterType::ExtraShots,
+    BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::FireFlies};
+
+constexpr struct {
+    std::string_view key;
+    int BubbleInventoryManager::*counter;
+} LIFETIME_COUNTERS[] = {
+    {"LIFETIME_POWERUPS_USED", &BubbleInventoryManager::lifetimePowerupsUsed},
+    {"LIFETIME_POWERUPS_CLAIMED", &BubbleInventoryManager::lifetimePowerupsClaimed},
+    {"LIFETIME_PRE_LEVEL_BOOSTERS_USED", &BubbleInventoryManager::lifetimePreLevelBoostersUsed},
+    {"LIFETIME_PRE_LEVEL_BOOSTERS_CLAIMED", &BubbleInventoryManager::lifetimePreLevelBoostersClaimed},
+};
+
+void BubbleInventoryManager::SaveMyData(KESIStorageWriter& argWriter)
+{
+    for (const int itemID : GetAllItemIDs()) {
+        if (const auto record = inventoryItemDataDict.find(itemID); record != inventoryItemDataDict.end())
+            argWriter.SaveMyDataWithPrefix(*record->second, Format(KEY_ITEM, itemID));
+        if (const auto end = inventoryItemLimitedTimeDateDict.find(itemID);
+            end != inventoryItemLimitedTimeDateDict.end())
+            argWriter.SetDateTime(Format(KEY_END_DATE, itemID), end->second);
+        if (const auto total = currentUnlimitedItemTotalDurationDict.find(itemID);
+            total != currentUnlimitedItemTotalDurationDict.end())
+            argWriter.SetInt(Format(KEY_TOTAL_DURATION, itemID), total->second);
+    }
+
+    JsonObject powerUpsUsed;
+    for (const auto& [type, count] : powerUpUsageCountDict)
+        powerUpsUsed[NameOf(type)] = count;
+    argWriter.SetString(KEY_POWER_UPS_USED, Json(powerUpsUsed).Write());
+
+    for (const BubblePreLevelBoosterType type : ALL_BOOSTERS) {
+        const auto purchase = boosterLastPurchaseLevelIndex.find(type);
+        argWriter.SetInt(Format(KEY_PURCHASE_LEVEL, type),
+                         purchase == boosterLastPurchaseLevelIndex.end() ? -1 : purchase->second);
+    }
+    if (BubbleGameLogic::instance && BubbleGameLogic::instance->IsGameInProgress()) {
+        ForEachPreLevelBoosterType([&](BubblePreLevelBoosterType type) {
+            argWriter.SetBool(Format(KEY_UNLIMITED_IN_GAME, type),
+                              currentUnlimitedBoostersForGameInProgress.contains(type));
+        });
+        for (const auto& [type, amount] : powerUpsClaimedThisLevel)
+            argWriter.SetInt(Format(KEY_CLAIMED_IN_GAME, type), amount);
+    }
+    for (const auto& [key, counter] : LIFETIME_COUNTERS)
+        argWriter.SetInt(key, this->*counter);
+}
+
+void BubbleInventoryManager::LoadMyData(KESIStorageReader& argReader)
+{
+    inventoryItemDataDict.clear();
+    currentUnlimitedItemTotalDurationDict.clear();
+    for (const int itemID : GetAllItemIDs()) {
+        if (itemID < 0)
+            continue;
+        argReader.LoadMyDataWithPrefix(RecordOf(itemID), Format(KEY_ITEM, itemID));
+        inventoryItemLimitedTimeDateDict[itemID] =
+            argReader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime());
+        currentUnlimitedItemTotalDurationDict[itemID] =
+            argReader.GetInt(Format(KEY_TOTAL_DURATION, itemID), -1);
+    }
+    MigrateCurrencyData(argReader);
+    MigrateLegacyRecords(argReader);
+
+    if (const std::optional<Json> used = Json::TryParse(argReader.GetString(KEY_POWER_UPS_USED));
+        used && used->AsObject()) {
+        powerUpUsageCountDict.clear();
+        for (const auto& [name, count] : *used->AsObject())
+            if (const auto type = EnumFromName<BulletBubbleType>(name))
+                powerUpUsageCountDict[*type] = count.IntOr(0);
+    }
+    ForEachPowerUpType([this](BulletBubbleType type) { powerUpUsageCountDict[type]; });
+
+    boosterLastPurchaseLevelIndex.clear();
+    for (const BubblePreLevelBoosterType type : ALL_BOOSTERS)
+        boosterLastPurchaseLevelIndex[type] = argReader.GetInt(Format(KEY_PURCHASE_LEVEL, type), -1);
+    currentUnlimitedBoostersForGameInProgress.clear();
+    ForEachPreLevelBoosterType([&](BubblePreLevelBoosterType type) {
+        if (argReader.GetBool(Format(KEY_UNLIMITED_IN_GAME, type), false))
+            currentUnlimitedBoostersForGameInProgress.insert(type);
+    });
+    ForEachPowerUpType([&](BulletBubbleType type) {
+        if (const int amount = argReader.GetInt(Format(KEY_CLAIMED_IN_GAME, type), 0); amount > 0)
+            powerUpsClaimedThisLevel[type] = amount;
+    });
+    for (const auto& [key, counter] : LIFETIME_COUNTERS)
+        this->*counter = argReader.GetInt(key, 0);
+}
+
+void BubbleInventoryManager::MigrateCurrencyData(KESIStorageReader& argReader)
+{
+    if (argReader.HasKey(Format(KEY_ITEM, CoinItemID()) + "ITEM_COUNT"))
+        return;
+    if (argReader.HasKey(LEGACY_KEY_COINS)) {
+        SetCoinCount(argReader.GetInt(LEGACY_KEY_COINS, DEFAULT_STARTING_COIN_COUNT));
+        return;
+    }
+    SetCoinCount(DEFAULT_STARTING_COIN_COUNT);
+    LogSessionEvent(SessionEvent::CurrencyEarned,
+                    {{"amount", DEFAULT_STARTING_COIN_COUNT},
+                     {"location", KESAppSessionInfo::isFreshInstall ? "NewUserRewards" : "UserMigration"}});
+}
+
+/// `{ "Radius": "{ … an older record … }", … }`; the type may also stand as a number.
+template <class Type> static void ForEachLegacyRecord(const std::string& text, const auto& visit)
+{
+    const std::optional<Json> records = Json::TryParse(text);
+    if (!records || !records->AsObject())
+        return;
+    for (const auto& [name, record] : *records->AsObject()) {
+        std::optional<Type> type = EnumFromName<Type>(name);
+        if (const std::optional<int> number = type ? std::nullopt : ParseInt(name))
+            type = static_cast<Type>(*number);
+        if (type && record.AsText())
+            visit(*type, *record.AsText());
+    }
+}
+
+void BubbleInventoryManager::MigrateLegacyRecords(KESIStorageReader& argReader)
+{
+    ForEachLegacyRecord<BulletBubbleType>(
+        argReader.GetString(LEGACY_KEY_POWER_UPS), [this](auto type, auto& text) {
+            if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(type))
+                powerUp->MigrateLoadFromJSON(text);
+        });
+    ForEachLegacyRecord<BubblePreLevelBoosterType>(
+        argReader.GetString(LEGACY_KEY_BOOSTERS), [this](auto type, auto& text) {
+            if (BubblePreLevelBoosterItemData* booster = GetPreLevelBoosterItemDataForType(type))
+                booster->MigrateLoadFromJSON(text);
+        });
+}
+
+// Gifts for players who come from a version without power-ups or boosters.
+
+constexpr std::string_view POWERUP_RELEASE_VERSION = "1.5.0";
+constexpr std::string_view BOOSTER_RELEASE_VERSION = "1.5.0";
+
+static bool IsOlder(std::string_view version, std::string_view than)
+{
+    const std::vector<std::string> parts = Split(version, '.');
+    const std::vector<std::string> otherParts = Split(than, '.');
+    for (std::size_t i = 0; i < std::max(parts.size(), otherParts.size()); ++i) {
+        const int part = i < parts.size() ? ParseInt(parts[i]).value_or(0) : 0;
+        const int otherPart = i < otherParts.size() ? ParseInt(otherParts[i]).value_or(0) : 0;
+        if (part != otherPart)
+            return part < otherPart;
+    }
+    return false;
+}
+
+bool BubbleInventoryManager::WasUpdatedFromBefore(std::string_view argVersion) const
+{
+    const std::string& previous = KESAppSessionInfo::lastAppVersionRan;
+    return !IsOlder(KESUtil::versionFull(), argVersion) && !previous.empty() && IsOlder(previous, argVersion);
+}
+
+void BubbleInventoryManager::AwardPowerUpsForMigratedUsers()
+{
+    if (!WasUpdatedFromBefore(POWERUP_RELEASE_VERSION) || !BubbleGameLogic::instance)
+        return;
+    ForEachPowerUpType([this](BulletBubbleType type) {
+        const auto* definition = GetPowerUpDataForType(type)->powerUpDefinitionData();
+        if (definition &&
+            definition->levelUnlocked - 1 <= BubbleGameLogic::instance->HighestUnlockedLevelIndex())
+            HandlePowerUpUnlocked(type);
+    });
+}
+
+void BubbleInventoryManager::AwardBoostersForMigratedUsers()
+{
+    if (!WasUpdatedFromBefore(BOOSTER_RELEASE_VERSION))
+        return;
+    for (const BubblePreLevelBoosterType type : ALL_BOOSTERS)
+        if (IsPreLevelBoosterUnlocked(type))
+            AwardPreLevelBoosterFTUEItemsForType(type);
+}
+
+} // namespace vorpex

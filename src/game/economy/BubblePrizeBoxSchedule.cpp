@@ -1,0 +1,132 @@
+#include "core/app/FirebaseRemoteConfig.h"
+#include "game/economy/BubblePrizeBox.h"
+#include "game/session/BubbleGameLogic.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+const RegisterDataAsset<BubblePrizeBoxSchedule> registration("BubblePrizeBoxSchedule");
+
+void BubblePrizeBoxDataEvent::Describe(FieldVisitor& fields)
+{
+    fields("levelNumber", levelNumber);
+    fields("visible", visible);
+    fields("prizeBoxData", prizeBoxData);
+}
+
+bool BubblePrizeBoxSchedule::IsPrizeBoxAtLevelIndex(int argLevelIndex)
+{
+    if (!rules.areEnabled)
+        return false;
+    ValidateScheduleForLevelIndex(argLevelIndex);
+    return prizeBoxScheduleTable->contains(argLevelIndex);
+}
+
+bool BubblePrizeBoxSchedule::IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const
+{
+    if (argLevelIndex < BubbleGameLogic::instance->HighestUnlockedLevelIndex())
+        return false;
+    const auto event = std::find_if(
+        _explicitPrizeBoxSchedule.begin(), _explicitPrizeBoxSchedule.end(),
+        [argLevelIndex](const auto& candidate) { return candidate.levelIndex() == argLevelIndex; });
+    return event == _explicitPrizeBoxSchedule.end() || event->visible;
+}
+
+std::optional<BubblePrizeBoxData> BubblePrizeBoxSchedule::GetPrizeBoxAtLevelIndex(int argLevelIndex)
+{
+    if (!IsPrizeBoxAtLevelIndex(argLevelIndex))
+        return std::nullopt;
+    const BubblePrizeBoxData* contents = (*prizeBoxScheduleTable)[argLevelIndex];
+    return contents ? *contents : BubblePrizeBoxData::GeneratePrizeBoxDataForMapBox();
+}
+
+int BubblePrizeBoxSchedule::GetNextLevelIndexWithPrizeBox()
+{
+    const int highestUnlocked = BubbleGameLogic::instance->HighestUnlockedLevelIndex();
+    ValidateScheduleForLevelIndex(highestUnlocked);
+    int next = -1;
+    for (const auto& [levelIndex, contents] : *prizeBoxScheduleTable)
+        if (levelIndex > highestUnlocked && (next < 0 || levelIndex < next))
+            next = levelIndex;
+    return next;
+}
+
+void BubblePrizeBoxSchedule::ValidateScheduleForLevelIndex(int argLevelIndex)
+{
+    constexpr int LEVELS_AHEAD = 500;
+    if (!prizeBoxScheduleTable)
+        InitializePrizeBoxScheduleTable();
+    if (argLevelIndex >= rules.startLevelIndex && GetHighestScheduledLevelIndex() < argLevelIndex)
+        GenerateScheduleUpToLevelIndex(argLevelIndex + LEVELS_AHEAD);
+}
+
+void BubblePrizeBoxSchedule::InitializePrizeBoxScheduleTable()
+{
+    prizeBoxScheduleTable.emplace();
+    const int lastSkipped = BubbleGameLogic::instance->LevelIndexToSkipForPrizeBoxScheduleGeneration();
+    for (const BubblePrizeBoxDataEvent& event : _explicitPrizeBoxSchedule)
+        if (event.levelIndex() > lastSkipped && !prizeBoxScheduleTable->contains(event.levelIndex()))
+            (*prizeBoxScheduleTable)[event.levelIndex()] = &event.prizeBoxData;
+}
+
+int BubblePrizeBoxSchedule::GetHighestScheduledLevelIndex() const
+{
+    int highest = -1;
+    for (const auto& [levelIndex, contents] : *prizeBoxScheduleTable)
+        highest = std::max(highest, levelIndex);
+    return highest;
+}
+
+void BubblePrizeBoxSchedule::GenerateScheduleUpToLevelIndex(int argMaxLevelIndex)
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    int levelIndex = GetHighestScheduledLevelIndex();
+    while (levelIndex < argMaxLevelIndex) {
+        int step = rules.startLevelIndex - levelIndex;
+        if (levelIndex >= rules.startLevelIndex) {
+            // Seeded by the level alone, so that the boxes stand at the same places for everyone, always.
+            Random random(static_cast<std::uint32_t>(levelIndex + _generationSeed));
+            step = random.Range(rules.minimumStep, rules.maximumStep + 1);
+        }
+        if (session.IsChallengeLevel(levelIndex + step))
+            step += step == rules.maximumStep ? -1 : 1;
+        levelIndex += std::max(step, 1);
+        if (levelIndex > session.LevelIndexToSkipForPrizeBoxScheduleGeneration())
+            (*prizeBoxScheduleTable)[levelIndex] = nullptr;
+    }
+}
+
+void BubblePrizeBoxSchedule::LoadRemoteConfigDataForPrizeBoxValidation()
+{
+    constexpr int HIGHEST_LEVEL = 99999;
+    int lastExplicit = 1;
+    for (const BubblePrizeBoxDataEvent& event : _explicitPrizeBoxSchedule)
+        lastExplicit = std::max(lastExplicit, event.levelIndex());
+
+    const FirebaseRemoteConfig& config = FirebaseRemoteConfig::Shared();
+    Rules loaded;
+    loaded.startLevelIndex = config.GetRemoteConfigValueIntClamped("prize_box_schedule_start_level_index",
+                                                                   DEFAULT_SCHEDULE_START_LEVEL_INDEX,
+                                                                   lastExplicit + 1, HIGHEST_LEVEL);
+    loaded.areEnabled = config.GetRemoteConfigValueBool("prize_boxes_enabled", false);
+    loaded.minimumStep = config.GetRemoteConfigValueIntClamped("level_range_between_prize_boxes_min",
+                                                               DEFAULT_LEVEL_RANGE_MIN, 1, HIGHEST_LEVEL - 1);
+    loaded.maximumStep =
+        config.GetRemoteConfigValueIntClamped("level_range_between_prize_boxes_max", DEFAULT_LEVEL_RANGE_MAX,
+                                              loaded.minimumStep + 1, HIGHEST_LEVEL);
+    if (loaded == rules)
+        return;
+    rules = loaded;
+    prizeBoxScheduleTable.reset();
+}
+
+void BubblePrizeBoxSchedule::Describe(FieldVisitor& fields)
+{
+    fields("generationSeed", _generationSeed);
+    fields("explicitPrizeBoxSchedule", _explicitPrizeBoxSchedule);
+    prizeBoxScheduleTable.reset();
+}
+
+} // namespace vorpex

@@ -1,0 +1,76 @@
+// How many shots a level starts with: the average of all players, and how this one has done lately.
+#pragma once
+
+#include "core/app/KESSingletonBehaviour.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/TextAsset.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Indices are those of the levels really played, after looping and replacement.
+class BubbleDynamicDifficultyManager : public KESSingletonManagerBehaviour<BubbleDynamicDifficultyManager>
+{
+public:
+    static constexpr int MAX_HANDICAP_HISTORY_COUNT = 99;
+    static constexpr float DEFAULT_AVERAGE_SHOTS = 25; // of levels that nobody measured
+
+    void DoFirstUpdate() override { ResetToInAppDefaults(); }
+    void DoUpdate(const KESTimeVals&) override {}
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+    void LoadRemoteConfigDataForNewDeal();
+
+    int GetMovesForLevel(int argActualLevelIndex) const;
+    int GetReserveShots(int argActualLevelIndex) const;
+    int GetAdjustmentForLevel(int argActualLevelIndex) const;
+    float GetAverageMovesUsedOnLevel(int argActualLevelIndex) const;
+    /// How many more shots than the average this player needs; less than 0 for a good one.
+    float GetPlayerHandicap() const;
+    std::string GetPlayerHandicapOrEmptyString() const;
+
+    void RecordMovesNeeded(int argActualLevelIndex, float argMoves);
+    void RecordWin(int argActualLevelIndex, float argMoves)
+    {
+        RecordMovesNeeded(argActualLevelIndex, argMoves);
+    }
+    /// Counts an attempt that went far enough, as if it had gone on at the same pace.
+    void RecordLoss(int argActualLevelIndex, float argMovesUsed, float argFractionOfLevelFinished);
+
+    int GetPlayerHandicapHistorySize() const { return static_cast<int>(recentHandicapEntries.size()); }
+    std::string GetPlayerHandicapHistoryString() const;
+    void ClearHistory() { recentHandicapEntries.clear(); }
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    static constexpr int DEFAULT_RESERVE_SHOTS = 4;
+    struct LevelAdjustment {
+        int levelName = 0; // level number
+        int bulletAdjustment = 0;
+        void Describe(FieldVisitor& fields);
+    };
+    struct LateGameReserve {
+        int firstLevel = 0; // level number
+        int reserve = DEFAULT_RESERVE_SHOTS;
+    };
+    void ResetToInAppDefaults();
+
+    std::vector<float> recentHandicapEntries; // oldest first
+    int historyWindowSize = 10;
+    int minimumHistoryNeededToCalculateHandicap = 6;
+    float defaultHandicapWhenNotEnoughHistory = 0;
+    float handicapMinimumValue = -8;
+    float handicapMaximumValue = 30;
+    std::shared_ptr<TextAsset> csvAvgShotsUsedPerLevelData; // one number a line, by level index
+    std::vector<float> avgMovesForEachLevel;
+    std::vector<LevelAdjustment> specificLevelAdjustments;
+    std::array<int, 10> repeatingLevelAdjustmentCycleValues{}; // by level index modulo 10
+    std::array<LateGameReserve, 3> lateGameReserves;
+};
+
+} // namespace vorpex

@@ -1,0 +1,247 @@
+#include "game/session/BubbleGameLogic.h"
+
+#include "core/app/KESTimers.h"
+#include "core/foundation/KESLocalization.h"
+#include "core/foundation/LocString.h"
+#include "engine/EngineHost.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleColorDefinitions.h"
+#include "game/session/BubbleDynamicDifficultyManager.h"
+#include "game/session/BubbleInputProcessor.h"
+#include "game/session/BubbleInstructionPopupDefinitions.h"
+#include "game/session/BubbleLevelsManager.h"
+
+namespace vorpex
+{
+
+const RegisterComponent<BubbleGameLogic> registration("BubbleGameLogic");
+
+BubbleGameLogic::BubbleGameLogic() = default;
+BubbleGameLogic::~BubbleGameLogic() = default;
+
+bool BubbleGameLogic::IsInitialized()
+{
+    return instance && instance->hasBeenInitialized;
+}
+
+void BubbleGameLogic::Describe(FieldVisitor& fields)
+{
+    fields("scoringParameters", _scoringParameters);
+    fields("bubbleDefinitions", _bubbleDefinitions);
+    fields("colorDefinitions", _colorDefinitions);
+    fields("instructionPopupDefinitions", _instructionPopupDefinitions);
+    fields("prizeBoxSchedule", _prizeBoxSchedule);
+    fields("levelsManager", levelsManager);
+    fields("dynamicDifficultyEnabled", _dynamicDifficultyEnabled);
+    fields("maxReplayEasingLevelIndex", defaultMaxReplayEasingLevelIndex);
+    fields("maxTimesCanWatchRVToContinue", defaultMaxTimesCanWatchRVToContinue);
+    fields("numLevelsToDisableContinueLevelPopupFor", numLevelsToDisableContinueLevelPopupFor);
+}
+
+template <class Record> static void MakeIfMissing(std::shared_ptr<Record>& record)
+{
+    if (!record)
+        record = std::make_shared<Record>();
+}
+
+void BubbleGameLogic::OnCreated()
+{
+    KESSingletonManagerBehaviour::OnCreated();
+    MakeIfMissing(_scoringParameters);
+    MakeIfMissing(_bubbleDefinitions);
+    MakeIfMissing(_colorDefinitions);
+    MakeIfMissing(_instructionPopupDefinitions);
+    MakeIfMissing(_prizeBoxSchedule);
+    score = BubbleScore(_scoringParameters);
+    // The rules ask whether the shot in the shooter is a fireball, which flies through the bubbles.
+    EngineHost::Current().isLoadedShotFireball = [session = Ref(*this)] {
+        return session && session->currentBulletModel &&
+               session->currentBulletModel->GetBulletType() == BulletBubbleType::Fireball;
+    };
+}
+
+void BubbleGameLogic::DoFirstUpdate()
+{
+    BubbleInputProcessor::Init();
+    Screens().DoFirstUpdate();
+    ShowFirstScreen();
+    if (!levelRestoreCode.empty() && !levelRestoreHash.empty())
+        AttemptLevelRestore(levelRestoreCode, levelRestoreHash);
+    levelRestoreCode.clear();
+    levelRestoreHash.clear();
+    hasBeenInitialized = true;
+}
+
+void BubbleGameLogic::ShowFirstScreen()
+{
+    if (isGameInProgress) {
+        ResumeGame();
+        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+    } else if (levelIndex != 0 || highestUnlockedLevelIndex != 0) {
+        Screens().ShowSagaMapScreen();
+        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", false}});
+    } else {
+        isFirstPlaySession = true;
+        Screens().ShowGameplayScreen();
+        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        DealGame();
+    }
+}
+
+void BubbleGameLogic::DoUpdate(const KESTimeVals& timeVals)
+{
+    Screens().DoUpdate(timeVals);
+}
+
+// State.
+
+int BubbleGameLogic::CurrentNumCols() const
+{
+    return activeBoardModel ? activeBoardModel->numCols : DEFAULT_NUM_COLS;
+}
+
+float BubbleGameLogic::CurrentShooterDist() const
+{
+    return activeBoardModel ? activeBoardModel->shooterToBottomRowDist : DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST;
+}
+
+int BubbleGameLogic::TotalNumShotsUsed() const
+{
+    const Ref<BubbleInventoryManager> inventory = BubbleInventoryManager::instance;
+    return numBasicShotsUsed + (inventory ? inventory->GetTotalPowerUpsUsedCountForCurrentLevel() : 0);
+}
+
+float BubbleGameLogic::GetGameplaySeconds() const
+{
+    return gameplayTimer ? gameplayTimer->time : 0;
+}
+
+float BubbleGameLogic::GetGoalCompleteFraction() const
+{
+    if (!activeBoardModel || !currLevelStartState || currLevelStartState->GetNumBubbles() == 0)
+        return 0;
+    const float left = static_cast<float>(activeBoardModel->GetNumBubbles()) /
+                       static_cast<float>(currLevelStartState->GetNumBubbles());
+    return std::min(1 - left, 1.0f);
+}
+
+// Levels.
+
+int BubbleGameLogic::GetNumLevels() const
+{
+    return levelsManager ? levelsManager->GetNumLevels() : 0;
+}
+
+int BubbleGameLogic::GetLoopedLevelIndex(int argLevelIndex) const
+{
+    constexpr int NUM_LEVELS_TO_SKIP_WHEN_REPEATING = 400; // too easy by then
+    const int count = GetNumLevels();
+    if (argLevelIndex < count || count == 0)
+        return argLevelIndex;
+    if (count - 1 <= NUM_LEVELS_TO_SKIP_WHEN_REPEATING)
+        return argLevelIndex % count;
+    return NUM_LEVELS_TO_SKIP_WHEN_REPEATING +
+           (argLevelIndex - count) % (count - NUM_LEVELS_TO_SKIP_WHEN_REPEATING);
+}
+
+int BubbleGameLogic::GetActualLevelIndex(int argLevelIndex) const
+{
+    const int looped = GetLoopedLevelIndex(argLevelIndex);
+    const SessionAds& ads = *SessionServices::Current().ads;
+    if (!ads.AreAdParamsReady())
+        return looped;
+    const int replacement = ads.GetAdParamInt(Format("ReplaceLevel{0}", looped + 1), 0);
+    return replacement > 0 && replacement < GetNumLevels() ? replacement - 1 : looped;
+}
+
+std::string BubbleGameLogic::GetGameLevelData(int argLevelIndex) const
+{
+    return levelsManager ? levelsManager->GetLevelDataForLevelIndex(GetActualLevelIndex(argLevelIndex)) : "";
+}
+
+std::unique_ptr<BubbleBoard> BubbleGameLogic::GetGameLevel(int argLevelIndex) const
+{
+    const std::string data = GetGameLevelData(argLevelIndex);
+    auto board = std::make_unique<BubbleBoard>();
+    if (data.empty() || !LoadDataFromJson(*board, data))
+        return nullptr;
+    board->isChallengeLevel = IsChallengeLevel(argLevelIndex);
+    return board;
+}
+
+bool BubbleGameLogic::IsChallengeLevel(int argLevelIndex) const
+{
+    return levelsManager && levelsManager->LevelCollectionLibrary() &&
+           levelsManager->LevelCollectionLibrary()->IsChallengeLevel(GetLoopedLevelIndex(argLevelIndex));
+}
+
+std::string BubbleGameLogic::GetLevelName(int argLevelIndex) const
+{
+    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER,
+                                       FormatWith(KESLocalization::currentCulture(), "{0:N0}",
+                                                  std::initializer_list<FormatArgument>{argLevelIndex + 1}));
+}
+
+const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int argLevelIndex)
+{
+    const auto [types, isNew] = levelBubbleTypeOccurrences.try_emplace(argLevelIndex);
+    if (isNew)
+        if (const std::unique_ptr<BubbleBoard> level = GetGameLevel(argLevelIndex))
+            types->second = level->GetContainingBubbleTypes();
+    return types->second;
+}
+
+const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int argLevelIndex)
+{
+    const auto [colors, isNew] = levelBubbleColorOccurrences.try_emplace(argLevelIndex);
+    if (isNew)
+        if (const std::unique_ptr<BubbleBoard> level = GetGameLevel(argLevelIndex))
+            for (const BubbleColorData* data :
+                 _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
+                colors->second.insert(static_cast<int>(data->nameID));
+    return colors->second;
+}
+
+bool BubbleGameLogic::HasBubbleTypeBeenUnlocked(BubbleType argType) const
+{
+    return levelsManager && levelsManager->LevelCollectionLibrary() &&
+           levelsManager->LevelCollectionLibrary()->GetUnlockLevelForBubbleType(argType) <
+               highestUnlockedLevelIndex;
+}
+
+// Prize boxes.
+
+bool BubbleGameLogic::IsPrizeBoxAtLevelIndex(int argLevelIndex) const
+{
+    return _prizeBoxSchedule->IsPrizeBoxAtLevelIndex(argLevelIndex);
+}
+
+bool BubbleGameLogic::IsPrizeBoxVisibleAtLevelIndex(int argLevelIndex) const
+{
+    return _prizeBoxSchedule->IsPrizeBoxVisibleAtLevelIndex(argLevelIndex);
+}
+
+std::optional<BubblePrizeBoxData> BubbleGameLogic::GetPrizeBoxDataAtLevelIndex(int argLevelIndex) const
+{
+    return _prizeBoxSchedule->GetPrizeBoxAtLevelIndex(argLevelIndex);
+}
+
+bool BubbleGameLogic::ShouldAwardPrizeBoxAtLevelIndex(int argLevelIndex) const
+{
+    return argLevelIndex == highestUnlockedLevelIndex && IsPrizeBoxAtLevelIndex(argLevelIndex);
+}
+
+// Tutorials.
+
+bool BubbleGameLogic::ShouldShowTutorialArrowForPowerUpType(BulletBubbleType argType) const
+{
+    return tutorials.IsArrowDue(levelIndex, argType);
+}
+
+bool BubbleGameLogic::ShouldShowSwapTutorial() const
+{
+    return tutorials.IsSwapTutorialDue(levelIndex);
+}
+
+} // namespace vorpex

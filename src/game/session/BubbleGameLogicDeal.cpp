@@ -1,0 +1,243 @@
+// From the choice of a level to the player's first touch.
+#include "core/app/FirebaseRemoteConfig.h"
+#include "core/app/KESTimers.h"
+#include "core/containers/KESLogger.h"
+#include "engine/BoardActions.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleColorDefinitions.h"
+#include "game/session/BubbleDynamicDifficultyManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleLevelsManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace vorpex
+{
+
+void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
+{
+    constexpr int NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY = 10;
+    const bool isReplay = argLevelIndex == levelIndex;
+    const bool wasRealAttempt = TotalNumShotsUsed() >= NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY;
+    firstShot = false;
+    BubbleInventoryManager::instance->ResetPowerUpUsageCounts();
+    if (isReplay) {
+        ++currentReplayCount;
+        currentReplayEasingCount += wasRealAttempt;
+    } else {
+        ResetReplayCount();
+    }
+    levelIndex = argLevelIndex;
+    highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, argLevelIndex);
+
+    const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(levelIndex + 1);
+    if (!plays || plays->numAttempts == 0)
+        SessionServices::Current().goals->UnlockGoalsIfDue();
+
+    SessionAds& ads = *SessionServices::Current().ads;
+    if (argIsSkipToPrizeBox || !CanShowInterstitialAds() || !ads.ShouldShowAdOnNewGameAfterRewardedVideo()) {
+        DealGame();
+        return;
+    }
+    ads.OnAdShownForNewGame();
+    ads.DisplayInterstitial({.onShowStarted = {*this, [this] { hasAdTimer = true; }},
+                             .onFinished = {*this, [this] { DealWithPauseAfterAd(0.25f); }},
+                             .onNoAdShown = {*this, [this] { DealWithPauseAfterAd(0.1f); }}});
+}
+
+void BubbleGameLogic::DealWithPauseAfterAd(float argSeconds)
+{
+    hasAdTimer = true;
+    adDelayTimer = std::make_shared<KESCountdownTimer>(argSeconds, KESTimerCallback(*this, [this] {
+                                                           DealGame();
+                                                           adDelayTimer = nullptr;
+                                                           hasAdTimer = false;
+                                                       }));
+    adDelayTimer->Start();
+}
+
+void BubbleGameLogic::DealGame()
+{
+    std::unique_ptr<BubbleBoard> level = GetGameLevel(levelIndex);
+    if (!level) {
+        KESLogger::LogErrorFormat("Level {0} can't be dealt: its data is missing or damaged.",
+                                  levelIndex + 1);
+        return;
+    }
+    activeBoardModel = std::move(level);
+    currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
+    ApplyBoostersToBoard();
+    _colorDefinitions->LoadColorSchemeForBoard(*currLevelStartState, levelIndex);
+    ResetForNewGame();
+
+    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    const auto* extraShots =
+        inventory.GetPreLevelBoosterDefinitionDataForType(BubblePreLevelBoosterType::ExtraShots);
+    if (extraShots && inventory.IsPreLevelBoosterActive(BubblePreLevelBoosterType::ExtraShots))
+        currentNumOfBullets += extraShots->boosterExtraShots;
+    inventory.UpdateCurrentInfinitePreLevelBoostersForNewGame();
+    inventory.UpdatePreLevelBoosterInventoryDependingOnActiveBoosters();
+
+    OnGameDealt();
+    levelSagaData.UpdateWithNewAttempt(levelIndex + 1);
+    LogSessionEvent(SessionEvent::GamesDealt, {{"count", levelSagaData.GetNumGamesDealtTotal()}});
+}
+
+void BubbleGameLogic::ApplyBoostersToBoard()
+{
+    const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    const auto percentOf = [&inventory](BubblePreLevelBoosterType type) {
+        const auto* definition = inventory.GetPreLevelBoosterDefinitionDataForType(type);
+        return definition && inventory.IsPreLevelBoosterActive(type) ? definition->distributionPercent : 0;
+    };
+    if (const int percent = percentOf(BubblePreLevelBoosterType::PopulateBombs))
+        activeBoardModel->ConvertBasicBubblesToBombsWithPercentage(percent);
+    if (const int percent = percentOf(BubblePreLevelBoosterType::FireFlies))
+        activeBoardModel->AddFireFliesToBasicBubblesWithPercentage(percent);
+}
+
+void BubbleGameLogic::ResetForNewGame()
+{
+    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
+    if (difficulty)
+        difficulty->LoadRemoteConfigDataForNewDeal();
+    LoadRemoteConfigDataForNewDealOrSession();
+    score.SetupForNewGame(*activeBoardModel);
+    BubbleInventoryManager::instance->ResetPowerUpUsageCountsForCurrentLevel();
+
+    totalNumSwaps = 0;
+    currentNumOfBullets = GetActualStartingBulletCountForCurrLevel();
+    activeBoardModel->totalBulletsAllowed = currentNumOfBullets;
+    currentReserveShots = difficulty ? difficulty->GetReserveShots(GetActualLevelIndex(levelIndex)) : 0;
+    currentReplayEasingShots = GetLevelEasingBulletCount();
+    numBasicShotsUsed = 0;
+    currentBulletModel = secondBulletModel = thirdBulletModel = prevLoadedBulletModel = nullptr;
+    isWinUnsaved = false;
+    SessionServices::Current().ads->ResetVideosWatchedInGame();
+}
+
+void BubbleGameLogic::OnGameDealt()
+{
+    isGameInProgress = true;
+    allIntroPopupsComplete = false;
+    gameplayTimer = std::make_shared<KESCountupTimer>(KESCountupTimer::INFINITE_COUNT_UP_TIME, 0.0f);
+    gameplayTimer->Start();
+    UpdateBulletModelsBasedOnBoard();
+    BubbleInventoryManager::instance->CheckForPowerUpsUnlocked();
+    Screens().OnNewGameDealt({*this, [this] { OnDealTransitionComplete(); }});
+    Shooter().StartSwapCircleAnim();
+    LogSessionEvent(SessionEvent::LevelStart);
+    SessionServices::Current().goals->OnGameDealt();
+}
+
+void BubbleGameLogic::OnDealTransitionComplete()
+{
+    Screens().AttemptToShowLevelStartPopups({*this, [this] { OnIntroPopupsDismissed(); }});
+}
+
+void BubbleGameLogic::OnIntroPopupsDismissed()
+{
+    allIntroPopupsComplete = true;
+    Screens().HandleNewDealStarted();
+    Footer().TryShowPowerupTutorialGuides(true);
+}
+
+void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
+{
+    const int count = GetNumLevels();
+    // Only testers may go beyond what the player has reached.
+    const int reachable = argIsDebugDeal ? count : std::min(count, highestUnlockedLevelIndex + 1);
+    int next = levelIndex;
+    for (int tries = 0; tries < reachable; ++tries) {
+        next = (next + 1) % reachable;
+        if (levelsManager->GetLevelDataForLevelIndex(next).empty())
+            continue;
+        levelIndex = next;
+        highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex);
+        ResetReplayCount();
+        DealGame();
+        return;
+    }
+}
+
+void BubbleGameLogic::ResumeGame()
+{
+    Screens().OnGameResumed();
+    EvaluateGameState();
+}
+
+// How many shots.
+
+int BubbleGameLogic::GetLevelEasingBulletCount() const
+{
+    constexpr int SECOND_REPLAY_BULLET_ADDITION = 3; // the first replay is not made easier
+    constexpr float REPLAY_BULLET_MULTIPLIER = 1.75f;
+    if (levelIndex > maxReplayEasingLevelIndex || currentReplayEasingCount < 2)
+        return 0;
+    int shots = SECOND_REPLAY_BULLET_ADDITION;
+    for (int replay = 3; replay <= currentReplayEasingCount && shots < MAX_BULLET_COUNT; ++replay)
+        shots = static_cast<int>(std::ceil(static_cast<float>(shots) * REPLAY_BULLET_MULTIPLIER));
+    return std::min(shots, MAX_BULLET_COUNT);
+}
+
+int BubbleGameLogic::GetActualStartingBulletCountForCurrLevel() const
+{
+    const int actualIndex = GetActualLevelIndex(levelIndex);
+    const int easing = GetLevelEasingBulletCount();
+    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
+    if (_dynamicDifficultyEnabled && difficulty) {
+        const int moves = difficulty->GetMovesForLevel(actualIndex);
+        return std::clamp((moves < 1 ? MAX_BULLET_COUNT : moves) + easing, 1, MAX_BULLET_COUNT);
+    }
+    constexpr int NUM_GLOBAL_EXTRA_BULLETS = 10;
+    constexpr int GLOBAL_EXTRA_BULLETS_START_LEVEL_INDEX = 3;
+    const int own = currLevelStartState ? currLevelStartState->totalBulletsAllowed : 0;
+    const int global = actualIndex >= GLOBAL_EXTRA_BULLETS_START_LEVEL_INDEX ? NUM_GLOBAL_EXTRA_BULLETS : 0;
+    const int fromAdParams =
+        SessionServices::Current().ads->GetAdParamInt(Format("ExtraShotsForLevel{0}", actualIndex + 1), 0);
+    return std::clamp((own < 1 ? MAX_BULLET_COUNT : own) + easing + global + fromAdParams, 1,
+                      MAX_BULLET_COUNT);
+}
+
+bool BubbleGameLogic::CanShowInterstitialAds() const
+{
+    constexpr int DEFAULT_LEVEL_INDEX_FOR_SHOWING_INTERSTITIAL_ADS = 3;
+    return levelIndex >= FirebaseRemoteConfig::Shared().GetRemoteConfigValueIntClamped(
+                             "level_index_for_showing_interstitial_ads",
+                             DEFAULT_LEVEL_INDEX_FOR_SHOWING_INTERSTITIAL_ADS, 0);
+}
+
+void BubbleGameLogic::ResetReplayCount()
+{
+    currentReplayCount = 0;
+    currentReplayEasingCount = 0;
+}
+
+void BubbleGameLogic::AddExtraBubbleShots(int argAmount)
+{
+    currentNumOfBullets += std::max(argAmount, 0);
+}
+
+// The remote configuration.
+
+void BubbleGameLogic::LoadRemoteConfigDataForNewDealOrSession()
+{
+    maxReplayEasingLevelIndex = FirebaseRemoteConfig::Shared().GetRemoteConfigValueIntClamped(
+        "max_replay_easing_level_index", defaultMaxReplayEasingLevelIndex, -1);
+    BubbleInventoryManager::instance->LoadRemoteConfigDataForNewDealOrSession();
+}
+
+void BubbleGameLogic::LoadRemoteConfigDataForContinueLevelPopup()
+{
+    currentMaxTimesCanWatchRVToContinue = FirebaseRemoteConfig::Shared().GetRemoteConfigValueIntClamped(
+        "max_times_can_watch_rv_to_continue", defaultMaxTimesCanWatchRVToContinue, 0);
+    BubbleInventoryManager::instance->LoadRemoteConfigDataForContinueLevelPopupOrShopShown();
+}
+
+void BubbleGameLogic::LoadRemoteConfigDataForLevelSelectShown()
+{
+    BubbleInventoryManager::instance->LoadRemoteConfigDataForLevelSelectShown();
+}
+
+} // namespace vorpex

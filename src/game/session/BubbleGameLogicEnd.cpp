@@ -1,0 +1,285 @@
+// What follows when a shot has come to rest: play on, win, or run out of shots.
+#include "core/app/KESAppManager.h"
+#include "core/app/KESTimers.h"
+#include "core/foundation/KESUtilDevice.h"
+#include "engine/BoardActions.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleDynamicDifficultyManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
+#include "platform/base/Numbers.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/services/Services.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
+{
+    Screens().UpdateScoreMeter();
+    Screens().UpdateBubblesRemainingValue();
+    EvaluateGameState();
+    Screens().UpdateTutorialGuidesForShotCompleted();
+    if (isGameInProgress && !argWasPowerUpShot && Screens().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
+        Screens().StartMovesLeftWarningSequence();
+        Shooter().StartMovesLeftWarningAnimations();
+    }
+}
+
+bool BubbleGameLogic::IsBoardCompleted() const
+{
+    return activeBoardModel && activeBoardModel->GetNumBubblesWithColor() == 0;
+}
+
+void BubbleGameLogic::EvaluateGameState()
+{
+    if (!isGameInProgress)
+        return;
+    if (IsBoardCompleted()) {
+        OnGameWon();
+        Board().PerformClearBoardAnimationSequence({*this, [this] { SaveWin(); }});
+        return;
+    }
+    if (currentNumOfBullets > 0)
+        return;
+    if (levelIndex + 1 <= numLevelsToDisableContinueLevelPopupFor) {
+        EndTheGame();
+        return;
+    }
+    LoadRemoteConfigDataForContinueLevelPopup();
+    Screens().ShowContinuePopup(SessionServices::Current().ads->VideosWatchedInCurrentGame() <
+                                currentMaxTimesCanWatchRVToContinue);
+}
+
+BubbleLevelPlayedResults BubbleGameLogic::GetCurrentLevelPlayedResults() const
+{
+    const BubbleScoreData& data = score.currentScoreData;
+    return {data.totalNumPoppedBubbles(), data.totalNumDroppedBubbles(), data.numSavedBullets,
+            score.currentTotalScore(), score.GetCurrentStarCount()};
+}
+
+// Won.
+
+void BubbleGameLogic::StopLevel()
+{
+    Shooter().StopSwapCircleAnim();
+    Screens().UpdateTutorialGuidesForGameCompleted();
+    Screens().DismissSettingsMenu();
+}
+
+void BubbleGameLogic::OnGameWon()
+{
+    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
+    const bool hasDifficulty = _dynamicDifficultyEnabled && difficulty;
+    inventory.LoadRemoteConfigDataForGameWon();
+    isGameInProgress = false;
+    isWinUnsaved = true;
+    if (gameplayTimer)
+        gameplayTimer->Stop();
+    StopLevel();
+
+    // Good players start with fewer shots; the score gives them back.
+    const float handicap = hasDifficulty ? difficulty->GetPlayerHandicap() : 0;
+    const int savedBullets = currentNumOfBullets + (handicap < 0 ? RoundToInt(-handicap) : 0);
+    score.UpdateScoreForBoardClear(savedBullets, activeBoardModel->GetAllBubbles());
+
+    const BubbleLevelPlayedResults results = GetCurrentLevelPlayedResults();
+    const int levelNumber = levelIndex + 1;
+    const BubbleLevelPlayData* earlierPlays = levelSagaData.GetPlayDataForLevel(levelNumber);
+    SessionGoals& goals = *SessionServices::Current().goals;
+    goals.OnGameWon({levelNumber, *activeBoardModel, earlierPlays, results, currentNumOfBullets});
+    goals.ProcessCompletedGoals();
+    LogSessionEvent(SessionEvent::LevelWon);
+    LogSessionEvent(SessionEvent::LevelComplete);
+    LogSessionEvent(SessionEvent::MilestoneLevel, {{"levelNumber", levelNumber}});
+
+    ResetBoostersAfterGameResult();
+    if (hasDifficulty)
+        difficulty->RecordMovesNeeded(GetActualLevelIndex(levelIndex), static_cast<float>(numBasicShotsUsed));
+    currentLevelLastBestPlayResults =
+        earlierPlays ? std::optional(earlierPlays->bestPlayResults) : std::nullopt;
+    levelSagaData.UpdateWithNewLevelPlayed(levelNumber, results);
+    Screens().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
+
+    canEarnCoinsAfterWin = levelIndex >= highestUnlockedLevelIndex;
+    highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex + 1);
+    ResetReplayCount();
+    const int coins = inventory.EconomyParameters().softCurrencyEarnedOnGameWon;
+    if (coins > 0 && canEarnCoinsAfterWin) {
+        inventory.AddCoins(coins);
+        LogSessionEvent(SessionEvent::CurrencyEarned, {{"amount", coins}, {"location", "CompletedLevel"}});
+    }
+}
+
+void BubbleGameLogic::SaveWin()
+{
+    if (!std::exchange(isWinUnsaved, false))
+        return;
+    if (KESAppManager::instance)
+        KESAppManager::instance->SaveApplicationState(false, false, true);
+}
+
+void BubbleGameLogic::OnClearBoardAnimationCompleted()
+{
+    SaveWin(); // in case the animation was cancelled before it came to this
+    Screens().ShowResultsPopup({*this, [this] { OnResultsScreenShown(); }});
+}
+
+void BubbleGameLogic::OnResultsScreenShown()
+{
+    if (SessionServices::Current().goals->IsAnyGoalAwarded())
+        Screens().ShowGoals();
+    else
+        DisplayEndGamePrompt();
+    ShowNotificationPromptIfNeeded();
+}
+
+void BubbleGameLogic::DisplayEndGamePrompt()
+{
+    if (BubbleUserSettings::instance().AttemptToShowSymbolsInfoPopup())
+        hasShownEndGamePrompt = true;
+    else if (!hasShownEndGamePrompt)
+        hasShownEndGamePrompt = Screens().TryToShowEndGamePrompt();
+}
+
+void BubbleGameLogic::ShowNotificationPromptIfNeeded()
+{
+    constexpr int ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX = 10;
+    constexpr int LAST_SDK_LEVEL_WITHOUT_PERMISSION = 32;
+    if (hasSeenAndroidNotificationPrompt ||
+        highestUnlockedLevelIndex != ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX ||
+        DeviceFacts::Current().sdkLevel <= LAST_SDK_LEVEL_WITHOUT_PERMISSION ||
+        Services::Current().notifications->AreEnabled())
+        return;
+    hasSeenAndroidNotificationPrompt = true;
+    Screens().AskForNotifications();
+}
+
+void BubbleGameLogic::ResetBoostersAfterGameResult()
+{
+    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    inventory.ClearActivePreLevelBoosters();
+    inventory.UpdateCurrentInfinitePreLevelBoostersForGameEnd();
+    inventory.ResetLastPurchaseLevelIndexForPreLevelBoosters();
+    inventory.ResetNumberOfPowerUpsClaimedThisLevel();
+}
+
+// Out of shots.
+
+void BubbleGameLogic::ContinueGameWithMoreBullets(int argBulletAmount)
+{
+    isGameInProgress = true;
+    currentNumOfBullets += argBulletAmount;
+    if (gameplayTimer)
+        gameplayTimer->Start();
+    UpdateBulletModelsBasedOnBoard();
+    Shooter().SetUpForNewBoard(currentNumOfBullets, currentBulletModel, secondBulletModel, thirdBulletModel);
+    Shooter().StartSwapCircleAnim();
+    LogSessionEvent(SessionEvent::LevelContinued);
+}
+
+void BubbleGameLogic::EndTheGame()
+{
+    SendGameLostEvent(false);
+    OnGameLost();
+    Screens().ShowLevelFailedPopup();
+}
+
+void BubbleGameLogic::SendGameLostEvent(bool argWasAbandoned)
+{
+    if (argWasAbandoned)
+        LogSessionEvent(SessionEvent::LevelQuit, {{"quitType", "Saga Map"}});
+    else
+        LogSessionEvent(SessionEvent::LevelFailed);
+    LogSessionEvent(SessionEvent::LevelComplete);
+}
+
+void BubbleGameLogic::OnGameLost()
+{
+    isGameInProgress = false;
+    if (gameplayTimer)
+        gameplayTimer->Stop();
+    SessionServices::Current().goals->OnGameLost();
+    StopLevel();
+    ResetBoostersAfterGameResult();
+    ReportFailedLevelToDynamicDifficultyManager();
+}
+
+void BubbleGameLogic::ReportFailedLevelToDynamicDifficultyManager()
+{
+    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
+    if (!_dynamicDifficultyEnabled || !difficulty || !activeBoardModel)
+        return;
+    const int cleared = score.currentScoreData.totalNumPoppedOrDropped();
+    const int total = cleared + activeBoardModel->GetNumBubbles();
+    if (total > 0)
+        difficulty->RecordLoss(GetActualLevelIndex(levelIndex), static_cast<float>(numBasicShotsUsed),
+                               static_cast<float>(cleared) / static_cast<float>(total));
+}
+
+void BubbleGameLogic::AbandonGame()
+{
+    if (!isGameInProgress)
+        return;
+    Footer().TurnPowerUpsOff(false);
+    SendGameLostEvent(true);
+    OnGameLost();
+    Screens().PerformGameLostTransition();
+    Shooter().StopSwapCircleAnim();
+    BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
+}
+
+void BubbleGameLogic::ReplayGame()
+{
+    Footer().TurnPowerUpsOff(false);
+    Board().ClearBoardImmediately();
+    SessionServices::Current().goals->OnGameLost();
+    DealGame(levelIndex, false);
+}
+
+// Rewarded videos for other features.
+
+void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
+                                             Listener<bool> argOnVideoAdFinished)
+{
+    using AdProblem = SessionScreens::AdProblem;
+    const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
+        if (!popupName.empty())
+            LogSessionEvent(SessionEvent::PopupShown, {{"popup", popupName}});
+        Screens().ShowAdProblem(
+            problem,
+            {*this, [argOnVideoAdFinished, popupName] {
+                 argOnVideoAdFinished(false);
+                 if (!popupName.empty())
+                     LogSessionEvent(SessionEvent::PopupClicked, {{"popup", popupName}, {"option", "Close"}});
+             }});
+    };
+    if (!IsNetworkReachable()) {
+        explain(AdProblem::NoInternet, "NoConnectionError");
+        return;
+    }
+    if (DeviceFacts::Current().dontKeepActivities) {
+        explain(AdProblem::ActivitiesNotKept, "");
+        return;
+    }
+    using Result = SessionAds::RewardedVideoResult;
+    SessionServices::Current().ads->DisplayRewardedVideo(
+        argAdEventParams, {*this, [argOnVideoAdFinished, explain](Result result) {
+                               switch (result) {
+                               case Result::Rewarded:
+                                   argOnVideoAdFinished(true);
+                                   break;
+                               case Result::Skipped:
+                                   explain(AdProblem::VideoSkipped, "RewardNotEarnedError");
+                                   break;
+                               case Result::NoAdShown:
+                                   explain(AdProblem::NoAdShown, "NoAdShownError");
+                                   break;
+                               }
+                           }});
+}
+
+} // namespace vorpex

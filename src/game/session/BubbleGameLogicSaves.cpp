@@ -1,0 +1,170 @@
+// The session's part of the save, and progress restored from a support link.
+#include "core/app/KESTimers.h"
+#include "core/containers/KESLogger.h"
+#include "core/foundation/KESUtilData.h"
+#include "engine/BulletBubble.h"
+#include "game/session/BubbleColorDefinitions.h"
+#include "game/session/BubbleDynamicDifficultyManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/base/Numbers.h"
+#include "platform/device/Settings.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+constexpr std::string_view KEY_BOARD = "BoardModel";
+constexpr std::string_view KEY_IN_PROGRESS = "GameInProgress";
+constexpr std::string_view KEY_NOTIFICATION_PROMPT = "HasSeenAndroidNotificationPrompt";
+constexpr std::string_view KEY_LEVEL = "LevelIndex";
+constexpr std::string_view KEY_HIGHEST_LEVEL = "HighestLevelIndex";
+constexpr std::string_view KEY_REPLAYS = "CurrentReplayCount";
+constexpr std::string_view KEY_EASING_REPLAYS = "CurrentReplayEasingCount";
+constexpr std::string_view KEY_RESERVE_SHOTS = "CurrentReserveShots";
+constexpr std::string_view KEY_EASING_SHOTS = "CurrentReplayEasingShots";
+constexpr std::string_view KEY_BULLETS = "NumBullets";
+constexpr std::string_view KEY_BASIC_SHOTS = "NumBasicShotsUsed";
+constexpr std::string_view KEY_START_STATE = "CurrLevelStartState";
+constexpr std::string_view KEY_ELAPSED_SECONDS = "CurrGameElapsedTime";
+constexpr std::string_view KEY_SWAPS = "TotalNumSwaps";
+constexpr std::string_view KEY_CURRENT_BULLET = "CurrentBullet";
+constexpr std::string_view KEY_SECOND_BULLET = "SecondBullet";
+constexpr std::string_view KEY_THIRD_BULLET = "ThridBullet"; // sic: saves have it
+constexpr std::string_view KEY_PRIZE_BOX_SKIP = "LevelIndexToSkipForPrizeBoxScheduleGeneration";
+
+template <class Record> static std::string TextOf(const Record& record)
+{
+    return record ? SaveDataToJson(*record) : std::string();
+}
+
+void BubbleGameLogic::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetString(KEY_BOARD, TextOf(activeBoardModel));
+    argWriter.SetBool(KEY_IN_PROGRESS, isGameInProgress);
+    argWriter.SetBool(KEY_NOTIFICATION_PROMPT, hasSeenAndroidNotificationPrompt);
+    argWriter.SetInt(KEY_LEVEL, levelIndex);
+    argWriter.SetInt(KEY_HIGHEST_LEVEL, highestUnlockedLevelIndex);
+    argWriter.SetInt(KEY_REPLAYS, currentReplayCount);
+    argWriter.SetInt(KEY_EASING_REPLAYS, currentReplayEasingCount);
+    argWriter.SetInt(KEY_RESERVE_SHOTS, currentReserveShots);
+    argWriter.SetInt(KEY_EASING_SHOTS, currentReplayEasingShots);
+    argWriter.SetInt(KEY_BULLETS, currentNumOfBullets);
+    argWriter.SetInt(KEY_BASIC_SHOTS, numBasicShotsUsed);
+    argWriter.SetString(KEY_START_STATE, TextOf(currLevelStartState));
+    argWriter.SetFloat(KEY_ELAPSED_SECONDS, GetGameplaySeconds());
+    argWriter.SetInt(KEY_SWAPS, totalNumSwaps);
+    // A loaded power-up goes back to its button: the save has the shot that it displaced.
+    argWriter.SetString(KEY_CURRENT_BULLET,
+                        TextOf(prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel));
+    argWriter.SetString(KEY_SECOND_BULLET, TextOf(secondBulletModel));
+    argWriter.SetString(KEY_THIRD_BULLET, TextOf(thirdBulletModel));
+    Screens().SaveMyData(argWriter);
+    score.SaveMyData(argWriter);
+    levelSagaData.SaveMyData(argWriter);
+    tutorials.SaveMyData(argWriter);
+    argWriter.SetInt(KEY_PRIZE_BOX_SKIP, levelIndexToSkipForPrizeBoxScheduleGeneration);
+}
+
+/// Null for an empty or damaged text.
+static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& text)
+{
+    auto board = std::make_unique<BubbleBoard>();
+    return !text.empty() && LoadDataFromJson(*board, text) ? std::move(board) : nullptr;
+}
+
+static BulletBubblePtr LoadBullet(const std::string& text)
+{
+    const std::optional<Json> record = Json::TryParse(text);
+    return record ? BulletBubble::NewBulletFromData(*record) : nullptr;
+}
+
+void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
+{
+    levelIndex = std::max(argReader.GetInt(KEY_LEVEL, 0), 0);
+    activeBoardModel = LoadBoard(argReader.GetString(KEY_BOARD));
+    const bool hasBoard = activeBoardModel != nullptr;
+    currentBulletModel = secondBulletModel = thirdBulletModel = prevLoadedBulletModel = nullptr;
+    if (hasBoard) {
+        currentBulletModel = LoadBullet(argReader.GetString(KEY_CURRENT_BULLET));
+        secondBulletModel = LoadBullet(argReader.GetString(KEY_SECOND_BULLET));
+        thirdBulletModel = LoadBullet(argReader.GetString(KEY_THIRD_BULLET));
+    } else {
+        activeBoardModel =
+            std::make_unique<BubbleBoard>(DEFAULT_NUM_COLS, DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST);
+    }
+    currentNumOfBullets = argReader.GetInt(KEY_BULLETS, 0);
+    numBasicShotsUsed = argReader.GetInt(KEY_BASIC_SHOTS, 0);
+    currLevelStartState = LoadBoard(argReader.GetString(KEY_START_STATE));
+    _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,
+                                               levelIndex);
+    hasSeenAndroidNotificationPrompt = argReader.GetBool(KEY_NOTIFICATION_PROMPT, false);
+    // Without its board the attempt is lost, but not the player's progress.
+    isGameInProgress = argReader.GetBool(KEY_IN_PROGRESS, false) && hasBoard;
+    currentReplayCount = argReader.GetInt(KEY_REPLAYS, 0);
+    currentReplayEasingCount = argReader.GetInt(KEY_EASING_REPLAYS, 0);
+    highestUnlockedLevelIndex = std::max(argReader.GetInt(KEY_HIGHEST_LEVEL, 0), 0);
+    totalNumSwaps = argReader.GetInt(KEY_SWAPS, 0);
+    if (isGameInProgress) {
+        gameplayTimer = std::make_shared<KESCountupTimer>(KESCountupTimer::INFINITE_COUNT_UP_TIME,
+                                                          argReader.GetFloat(KEY_ELAPSED_SECONDS, 0));
+        gameplayTimer->Start();
+    }
+    Screens().LoadMyData(argReader);
+    score = BubbleScore(_scoringParameters);
+    score.LoadMyData(argReader);
+    levelSagaData.LoadMyData(argReader);
+    tutorials.LoadMyData(argReader, highestUnlockedLevelIndex);
+
+    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
+    currentReserveShots = argReader.GetInt(
+        KEY_RESERVE_SHOTS, difficulty ? difficulty->GetReserveShots(GetActualLevelIndex(levelIndex)) : 0);
+    currentReplayEasingShots = argReader.GetInt(KEY_EASING_SHOTS, GetLevelEasingBulletCount());
+    // Players from before the prize boxes get none on levels that they had reached.
+    const bool isFromBefore = !argReader.HasKey(KEY_PRIZE_BOX_SKIP) && highestUnlockedLevelIndex > 0;
+    levelIndexToSkipForPrizeBoxScheduleGeneration =
+        isFromBefore ? highestUnlockedLevelIndex + 1 : argReader.GetInt(KEY_PRIZE_BOX_SKIP, -1);
+}
+
+// Progress from a support link.
+
+void BubbleGameLogic::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
+{
+    const std::string code = KESUtil::GetUrlParamByName("prgrst", argAppLaunchUrl).value_or("");
+    const std::string hash = KESUtil::GetUrlParamByName("prgrsth", argAppLaunchUrl).value_or("");
+    if (code.empty() || hash.empty())
+        return;
+    if (IsInitialized()) {
+        instance->AttemptLevelRestore(code, hash);
+    } else {
+        levelRestoreCode = code;
+        levelRestoreHash = hash;
+    }
+}
+
+void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash)
+{
+    // Whoever issues the links has the same salt; without one nobody can, and no link is good.
+    const std::string salt = Settings::Shared().Text("restore.levelSalt");
+    if (salt.empty() || argRestoreHash != KESUtil::CalcMD5(std::string(argRestoreLevel) + salt)) {
+        KESLogger::LogErrorFormat(
+            "Level restore hash code does not match. Restore level = {0}, restore hash = {1}.",
+            argRestoreLevel, argRestoreHash);
+        return;
+    }
+    const int level = ParseInt(argRestoreLevel).value_or(-1);
+    if (level <= 0 || level > Settings::Shared().Int("restore.maximumLevel", 10'000)) {
+        KESLogger::LogErrorFormat("Level restore level is out of range. Restore level = {0}.",
+                                  argRestoreLevel);
+        return;
+    }
+    constexpr BubbleLevelPlayedResults THREE_STARS{.starsEarned = 3};
+    for (int levelNumber = 1; levelNumber <= level; ++levelNumber)
+        if (levelSagaData.GetStarCountForLevel(levelNumber) == 0)
+            levelSagaData.UpdateWithNewLevelPlayed(levelNumber, THREE_STARS);
+    highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, level);
+    Screens().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
+    Screens().RefreshSagaMap();
+}
+
+} // namespace vorpex

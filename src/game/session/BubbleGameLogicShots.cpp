@@ -1,0 +1,197 @@
+// The loaded shots, and what firing one does.
+#include "core/containers/KESLogger.h"
+#include "engine/BoardActions.h"
+#include "engine/BulletBubble.h"
+#include "engine/EngineHost.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleGameLogic.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+bool BubbleGameLogic::CanShoot() const
+{
+    return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked &&
+           !Screens().IsGameplayAnimating() && !Screens().IsAnimatingScreenTransition();
+}
+
+void BubbleGameLogic::TryLaunchBullet()
+{
+    if (Shooter().IsTrueShotAngleValid())
+        LaunchBullet(
+            std::make_shared<BoardActionBubbleLaunch>(currentBulletModel, Shooter().CurrentShootingAngle()));
+}
+
+void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argLaunchAction)
+{
+    const BubbleBoard boardBefore = activeBoardModel->Clone();
+    // The next aiming preview overwrites the board's own list.
+    const BoardActionList actions = activeBoardModel->ExecuteBoardAction(argLaunchAction, MoveMode::Fire);
+    const BubbleScoreData scoreDelta = score.UpdateScoreForShot(actions);
+    TakeNextBullet(*argLaunchAction->bubbleLaunched);
+    UpdateBulletModelsBasedOnBoard();
+    if (TotalNumShotsUsed() == 1)
+        levelSagaData.HandleAttemptStarted(levelIndex + 1);
+
+    SessionServices::Current().goals->OnShotMade(scoreDelta, actions, *argLaunchAction);
+    BubbleInventoryManager::instance->AddPowerUpChargeForPopsAndDrops(
+        static_cast<float>(actions.GetNumOfType<BoardActionBubblePop>()) *
+            _bubbleDefinitions->popChargeAmount,
+        static_cast<float>(actions.GetNumOfType<BoardActionBubbleDrop>()) *
+            _bubbleDefinitions->dropChargeAmount);
+    tutorials.OnShotStarted(levelIndex, actions);
+    Screens().UpdateTutorialGuidesForShotStarted();
+
+    Board().PerformBubbleShotAnimationSequence(actions, boardBefore);
+    if (!firstShot) {
+        firstShot = true;
+        LogSessionEvent(SessionEvent::LevelFirstMove);
+    }
+}
+
+void BubbleGameLogic::TakeNextBullet(const BulletBubble& fired)
+{
+    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    if (BubblePowerUpItemData* powerUp = inventory.GetPowerUpDataForType(fired.GetBulletType())) {
+        currentBulletModel = std::exchange(prevLoadedBulletModel, nullptr);
+        inventory.OnPowerUpUsed(*powerUp);
+        Footer().UpdatePowerUpViewCharge(true);
+        Footer().OnPowerUpToggled(false, fired.GetBulletType());
+        return;
+    }
+    currentBulletModel = std::exchange(secondBulletModel, nullptr);
+    if (IsThirdBubbleActive())
+        secondBulletModel = std::exchange(thirdBulletModel, nullptr);
+    --currentNumOfBullets;
+    ++numBasicShotsUsed;
+}
+
+bool BubbleGameLogic::IsThirdBubbleActive() const
+{
+    return BubbleInventoryManager::instance->IsPreLevelBoosterActive(
+        BubblePreLevelBoosterType::ThirdBubbleSwap);
+}
+
+void BubbleGameLogic::UpdateBulletModelsBasedOnBoard()
+{
+    currentBulletModel = GetBulletModelBasedOnBoardState(currentBulletModel);
+    secondBulletModel =
+        currentNumOfBullets < 2 ? nullptr : GetBulletModelBasedOnBoardState(secondBulletModel);
+    if (IsThirdBubbleActive())
+        thirdBulletModel =
+            currentNumOfBullets < 3 ? nullptr : GetBulletModelBasedOnBoardState(thirdBulletModel);
+}
+
+BulletBubblePtr BubbleGameLogic::GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet)
+{
+    // The bounce tutorial hides its colour behind a wall; a shot of that colour would have nowhere to go.
+    constexpr int COLOR_BEHIND_THE_BOUNCE = 3;
+    const bool isBounceTutorial = tutorials.IsBounceTutorialDue(levelIndex);
+
+    const BulletBubbleType type = argBullet ? argBullet->GetBulletType() : BulletBubbleType::Basic;
+    if (type != BulletBubbleType::Basic && type != BulletBubbleType::PaintBomb)
+        return argBullet;
+    if (argBullet) {
+        const int color = static_cast<const ColoredBulletBubble&>(*argBullet).colorIndex;
+        const std::vector<int> colors = activeBoardModel->GetAllUniqueColorsOnBoard(false);
+        const bool isOnBoard = std::find(colors.begin(), colors.end(), color) != colors.end();
+        if (isOnBoard && !(isBounceTutorial && color == COLOR_BEHIND_THE_BOUNCE))
+            return argBullet;
+    }
+
+    int color = activeBoardModel->GetNextBulletColor();
+    if (isBounceTutorial && color == COLOR_BEHIND_THE_BOUNCE)
+        color = EngineHost::Current().random.Range(0, 2);
+    if (color == -1)
+        return nullptr;
+    if (type == BulletBubbleType::PaintBomb)
+        return std::make_shared<BulletBubblePaintBomb>(color);
+    return std::make_shared<BulletBubbleBasic>(color);
+}
+
+void BubbleGameLogic::SwapBullets(Listener<> argOnComplete)
+{
+    if (!secondBulletModel)
+        return;
+    std::swap(currentBulletModel, secondBulletModel);
+    if (IsThirdBubbleActive() && currentNumOfBullets > 2)
+        std::swap(secondBulletModel, thirdBulletModel);
+    SessionServices::Current().goals->OnBulletsSwapped();
+    Shooter().SwapBullets(std::move(argOnComplete));
+    ++totalNumSwaps;
+    if (tutorials.OnBulletsSwapped(levelIndex))
+        Screens().UpdateTutorialGuidesForBulletSwap();
+}
+
+/// Empty for types that no button offers.
+static BulletBubblePtr PowerUpShot(BulletBubbleType type, const BulletBubblePtr& displaced)
+{
+    switch (type) {
+    case BulletBubbleType::Radius:
+    case BulletBubbleType::Sideways:
+    case BulletBubbleType::Laser:
+    case BulletBubbleType::Fireball:
+    case BulletBubbleType::Rainbow:
+    case BulletBubbleType::Glitter:
+        return BulletBubble::NewBulletOfBulletType(type);
+    case BulletBubbleType::PaintBomb: {
+        const bool hasColor = displaced && displaced->GetBulletType() == BulletBubbleType::Basic;
+        return std::make_shared<BulletBubblePaintBomb>(
+            hasColor ? static_cast<const ColoredBulletBubble&>(*displaced).colorIndex : 0);
+    }
+    case BulletBubbleType::Basic:
+    case BulletBubbleType::Invalid:
+        break;
+    }
+    return nullptr;
+}
+
+void BubbleGameLogic::OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType)
+{
+    if (argToggled) {
+        if (currentBulletModel && currentBulletModel->GetBulletType() == argPowerUpType)
+            return;
+        const BulletBubblePtr displaced = prevLoadedBulletModel ? prevLoadedBulletModel : currentBulletModel;
+        if (const BulletBubblePtr shot = PowerUpShot(argPowerUpType, displaced)) {
+            prevLoadedBulletModel = displaced;
+            currentBulletModel = shot;
+        } else {
+            KESLogger::LogErrorFormat("Toggled invalid power-up index: {0}", argPowerUpType);
+        }
+        tutorials.OnPowerUpSelected(levelIndex, argPowerUpType);
+        Screens().UpdateTutorialGuidesForPowerUpSelected(argPowerUpType);
+    } else {
+        if (prevLoadedBulletModel)
+            currentBulletModel = std::exchange(prevLoadedBulletModel, nullptr);
+        Screens().UpdateTutorialGuidesForPowerUpDeselected();
+    }
+    SyncBulletViews();
+    Footer().OnPowerUpToggled(argToggled, argPowerUpType);
+}
+
+void BubbleGameLogic::SyncBulletViews()
+{
+    if (currentBulletModel)
+        Shooter().LoadCurrentBulletModel(currentBulletModel);
+    if (secondBulletModel)
+        Shooter().LoadSecondBulletModel(secondBulletModel);
+    if (thirdBulletModel && IsThirdBubbleActive())
+        Shooter().LoadThirdBulletModel(thirdBulletModel);
+}
+
+int BubbleGameLogic::GetCurrentBulletColor() const
+{
+    return currentBulletModel && currentBulletModel->GetBulletType() == BulletBubbleType::Basic
+               ? static_cast<const ColoredBulletBubble&>(*currentBulletModel).colorIndex
+               : -1;
+}
+
+bool BubbleGameLogic::IsBulletPowerUp(BulletBubbleType argType)
+{
+    return argType != BulletBubbleType::Basic && argType != BulletBubbleType::Invalid;
+}
+
+} // namespace vorpex

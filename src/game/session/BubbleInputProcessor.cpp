@@ -1,0 +1,82 @@
+#include "game/session/BubbleInputProcessor.h"
+
+#include "core/app/KESAppScreenManager.h"
+#include "core/app/KESInputManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/device/Input.h"
+#include "platform/scene/World.h"
+
+namespace vorpex
+{
+
+void BubbleInputProcessor::Init()
+{
+    const Ref<KESInputManager> input = KESInputManager::instance;
+    if (!input || input->onTouchStarted.Contains(Bind<&BubbleInputProcessor::OnTouchStarted>()))
+        return;
+    input->onTouchStarted += Bind<&BubbleInputProcessor::OnTouchStarted>();
+    input->onTouchHappening += Bind<&BubbleInputProcessor::OnTouchHappening>();
+    input->onTouchEnded += Bind<&BubbleInputProcessor::OnTouchEnded>();
+}
+
+bool BubbleInputProcessor::CanProcessTouches()
+{
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
+    return session && !session->Screens().IsAnyViewDisplayed() && session->CanShoot() &&
+           World::Current().HasFocus();
+}
+
+bool BubbleInputProcessor::IsScreenPositionBlocked(Vector2 argPoint)
+{
+    const SessionScreens& screens = BubbleGameLogic::instance->Screens();
+    const Ref<KESAppScreenManager> screenManager = KESAppScreenManager::instance;
+    const bool isInSafeArea = !screenManager || screenManager->GetSafeAreaRect().Contains(argPoint);
+    return !(isInSafeArea && screens.IsScreenPointWithinPlayfieldInputArea(argPoint) &&
+             !screens.IsScreenPointBlockedByHeader(argPoint) &&
+             !screens.IsScreenPointBlockedByButtons(argPoint));
+}
+
+void BubbleInputProcessor::OnTouchStarted(Vector2 argPoint)
+{
+    if (!BubbleGameLogic::instance)
+        return;
+    isTouching = true;
+    screenPositionWasBlocked = IsScreenPositionBlocked(argPoint);
+    if (screenPositionWasBlocked || !CanProcessTouches())
+        return;
+    isPerformingValidTouch = true;
+    lastValidTouchPosition = argPoint;
+}
+
+void BubbleInputProcessor::OnTouchHappening(Vector2 argPoint)
+{
+    if (!BubbleGameLogic::instance)
+        return;
+    isTouching = true;
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    isPerformingValidTouch = !screenPositionWasBlocked && CanProcessTouches() &&
+                             session.Screens().IsScreenPointWithinPlayfieldInputArea(argPoint) &&
+                             !session.Shooter().IsScreenPointBlockedBySwapCircle(argPoint);
+    if (isPerformingValidTouch)
+        lastValidTouchPosition = argPoint;
+}
+
+static bool WasTouchTakenAway()
+{
+    const std::vector<Touch>& touches = Input::Touches();
+    return !touches.empty() && touches.front().phase == TouchPhase::Cancelled;
+}
+
+void BubbleInputProcessor::OnTouchEnded(Vector2 argPoint)
+{
+    isTouching = false;
+    if (CanProcessTouches()) {
+        lastValidTouchPosition = argPoint;
+        if (isPerformingValidTouch && !WasTouchTakenAway())
+            BubbleGameLogic::instance->TryLaunchBullet();
+    }
+    screenPositionWasBlocked = false;
+    isPerformingValidTouch = false;
+}
+
+} // namespace vorpex

@@ -1,0 +1,30 @@
+// Turns touches into aiming and shots.
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+namespace vorpex
+{
+
+/// A shot fires when a valid touch ends, never when it begins.
+class BubbleInputProcessor
+{
+public:
+    static inline bool isPerformingValidTouch = false; // the present touch may aim and fire
+    static inline bool isTouching = false;
+    static inline Vector2 lastValidTouchPosition; // pixels; where the shooter aims
+
+    /// Joins the input manager's touches; again is harmless.
+    static void Init();
+    static bool CanProcessTouches();
+    /// Whether no touch may begin to aim here.
+    static bool IsScreenPositionBlocked(Vector2 argPoint);
+
+private:
+    static void OnTouchStarted(Vector2 argPoint);
+    static void OnTouchHappening(Vector2 argPoint);
+    static void OnTouchEnded(Vector2 argPoint);
+    static inline bool screenPositionWasBlocked = false; // where the touch began
+};
+
+} // namespace vorpex

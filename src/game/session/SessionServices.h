@@ -1,0 +1,110 @@
+// Goals, advertisements and analytics as the level session sees them. Each class is its own stand-in: it does
+// nothing, and answers what was asked in a later frame.
+#pragma once
+
+#include "engine/BoardAction.h"
+#include "engine/BubbleLevelSagaData.h"
+#include "game/Forward.h"
+#include "platform/base/Json.h"
+#include "platform/base/Listener.h"
+
+#include <string_view>
+
+namespace vorpex
+{
+struct BubbleScoreData;
+
+/// What happens in a level and counts for the player's daily goals.
+class SessionGoals : public Referable
+{
+public:
+    virtual void OnGameDealt() {}
+    virtual void OnShotMade(const BubbleScoreData& /*argScoreDelta*/, const BoardActionList& /*argActions*/,
+                            const BoardActionBubbleLaunch& /*argLaunch*/)
+    {
+    }
+    virtual void OnBulletsSwapped() {}
+    struct Win {
+        int levelNumber;
+        const BubbleBoard& board;
+        const BubbleLevelPlayData* earlierPlays; // null for a level that was never recorded
+        const BubbleLevelPlayedResults& results;
+        int bulletsLeft;
+    };
+    virtual void OnGameWon(const Win&) {}
+    virtual void OnGameLost() {}
+    virtual void ProcessCompletedGoals() {}
+    virtual bool IsAnyGoalAwarded() const { return false; }
+    /// Before a level's first deal: goals may become available.
+    virtual void UnlockGoalsIfDue() {}
+};
+
+/// Advertisements between and after levels, and the "ad params": numbers from the advertising service that
+/// tune the game.
+class SessionAds : public Referable
+{
+public:
+    virtual bool ShouldShowAdOnNewGameAfterRewardedVideo() const { return false; }
+    virtual void OnAdShownForNewGame() {}
+    struct InterstitialAnswers {
+        Listener<> onShowStarted;
+        // Exactly one of these follows.
+        Listener<> onFinished;
+        Listener<> onNoAdShown;
+    };
+    virtual void DisplayInterstitial(InterstitialAnswers argAnswers);
+    enum class RewardedVideoResult { Rewarded, Skipped, NoAdShown };
+    virtual void DisplayRewardedVideo(const JsonObject& argAdEventParams,
+                                      Listener<RewardedVideoResult> argOnDone);
+
+    virtual int VideosWatchedInCurrentGame() const { return 0; }
+    virtual void ResetVideosWatchedInGame() {}
+
+    virtual void SetAdAudioEnabled(bool) {}
+
+    virtual bool AreAdParamsReady() const { return false; }
+    virtual int GetAdParamInt(std::string_view /*argKey*/, int argDefault) const { return argDefault; }
+};
+
+enum class SessionEvent {
+    InitialScene,
+    LevelStart,
+    LevelFirstMove,
+    LevelContinued,
+    LevelWon,
+    LevelFailed,
+    LevelQuit,
+    LevelComplete,
+    MilestoneLevel,
+    GamesDealt,
+    CurrencyEarned,
+    CurrencySpent,
+    BoosterClaimed,
+    PowerUpClaimed,
+    PowerUpUsed,
+    PopupShown,
+    PopupClicked,
+};
+
+/// Reads whatever else an event needs from the session and the inventory.
+class SessionAnalytics : public Referable
+{
+public:
+    virtual void Log(SessionEvent, const JsonObject& /*argDetails*/) {}
+};
+
+/// The services in use. Replace them before the session's first update.
+struct SessionServices {
+    std::shared_ptr<SessionGoals> goals = std::make_shared<SessionGoals>();
+    std::shared_ptr<SessionAds> ads = std::make_shared<SessionAds>();
+    std::shared_ptr<SessionAnalytics> analytics = std::make_shared<SessionAnalytics>();
+
+    static SessionServices& Current();
+};
+
+inline void LogSessionEvent(SessionEvent argEvent, const JsonObject& argDetails = {})
+{
+    SessionServices::Current().analytics->Log(argEvent, argDetails);
+}
+
+} // namespace vorpex

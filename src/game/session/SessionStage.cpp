@@ -1,0 +1,61 @@
+#include "game/session/SessionStage.h"
+
+#include "engine/BoardActions.h"
+#include "engine/BulletBubble.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/device/MainThread.h"
+
+namespace vorpex
+{
+
+static void AnswerLater(Listener<> listener)
+{
+    MainThread::Post([listener = std::move(listener)] { listener(); });
+}
+
+void SessionBoard::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
+                                                      const BubbleBoard&)
+{
+    const auto launch = argActionList.FindFirstOfType<BoardActionBubbleLaunch>();
+    const bool wasPowerUp = launch && launch->bubbleLaunched && launch->bubbleLaunched->IsPowerUp();
+    MainThread::Post([session = BubbleGameLogic::instance, wasPowerUp] {
+        if (session)
+            session->OnBubbleShotAnimationCompleted(wasPowerUp);
+    });
+}
+
+void SessionBoard::PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared)
+{
+    MainThread::Post([session = BubbleGameLogic::instance, onBoardCleared = std::move(argOnBoardCleared)] {
+        onBoardCleared();
+        if (session)
+            session->OnClearBoardAnimationCompleted();
+    });
+}
+
+void SessionShooter::SwapBullets(Listener<> argOnComplete)
+{
+    AnswerLater(std::move(argOnComplete));
+}
+
+void SessionScreens::OnNewGameDealt(Listener<> argOnDealComplete)
+{
+    AnswerLater(std::move(argOnDealComplete));
+}
+
+void SessionScreens::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
+{
+    AnswerLater(std::move(argOnDismiss));
+}
+
+void SessionScreens::ShowResultsPopup(Listener<> argOnShown)
+{
+    AnswerLater(std::move(argOnShown));
+}
+
+void SessionScreens::ShowAdProblem(AdProblem, Listener<> argOnDismiss)
+{
+    AnswerLater(std::move(argOnDismiss));
+}
+
+} // namespace vorpex

@@ -1,0 +1,117 @@
+#include "game/session/TutorialProgress.h"
+
+#include "engine/BoardActions.h"
+#include "game/economy/BubbleInventoryManager.h"
+
+namespace vorpex
+{
+
+constexpr struct {
+    std::string_view key;
+    bool TutorialProgress::*isDone;
+    int levelIndex;
+} TUTORIALS[] = {
+    {"hasCompletedBounceFTUE", &TutorialProgress::hasCompletedBounceFTUE,
+     TutorialProgress::BOUNCE_FTUE_LEVEL_INDEX},
+    {"hasCompletedSwapFTUE", &TutorialProgress::hasCompletedSwapFTUE,
+     TutorialProgress::SWAP_FTUE_LEVEL_INDEX},
+    {"hasCompletedBombPowerupFTUE", &TutorialProgress::hasCompletedBombPowerupFTUE,
+     TutorialProgress::BOMB_POWERUP_FTUE_LEVEL_INDEX},
+    {"hasCompletedLaserPowerupFTUE", &TutorialProgress::hasCompletedLaserPowerupFTUE,
+     TutorialProgress::LASER_POWERUP_FTUE_LEVEL_INDEX},
+    {"hasCompletedRainbowPowerupFTUE", &TutorialProgress::hasCompletedRainbowPowerupFTUE,
+     TutorialProgress::RAINBOW_POWERUP_FTUE_LEVEL_INDEX},
+    {"hasCompletedSidewaysPowerupFTUE", &TutorialProgress::hasCompletedSidewaysPowerupFTUE,
+     TutorialProgress::SIDEWAYS_POWERUP_FTUE_LEVEL_INDEX},
+    {"hasCompletedGlitterPowerupFTUE", &TutorialProgress::hasCompletedGlitterPowerupFTUE,
+     TutorialProgress::GLITTER_POWERUP_FTUE_LEVEL_INDEX},
+    {"hasCompletedFireballPowerupFTUE", &TutorialProgress::hasCompletedFireballPowerupFTUE,
+     TutorialProgress::FIREBALL_POWERUP_FTUE_LEVEL_INDEX},
+};
+
+struct PowerUpTutorial {
+    BulletBubbleType type;
+    int levelIndex;
+    bool TutorialProgress::*isDone;
+    bool waitsForCharge; // play has to charge it first
+};
+constexpr PowerUpTutorial POWER_UP_TUTORIALS[] = {
+    {BulletBubbleType::Radius, TutorialProgress::BOMB_POWERUP_FTUE_LEVEL_INDEX,
+     &TutorialProgress::hasCompletedBombPowerupFTUE, true},
+    {BulletBubbleType::Laser, TutorialProgress::LASER_POWERUP_FTUE_LEVEL_INDEX,
+     &TutorialProgress::hasCompletedLaserPowerupFTUE, true},
+    {BulletBubbleType::Rainbow, TutorialProgress::RAINBOW_POWERUP_FTUE_LEVEL_INDEX,
+     &TutorialProgress::hasCompletedRainbowPowerupFTUE, false},
+    {BulletBubbleType::Sideways, TutorialProgress::SIDEWAYS_POWERUP_FTUE_LEVEL_INDEX,
+     &TutorialProgress::hasCompletedSidewaysPowerupFTUE, false},
+    {BulletBubbleType::Glitter, TutorialProgress::GLITTER_POWERUP_FTUE_LEVEL_INDEX,
+     &TutorialProgress::hasCompletedGlitterPowerupFTUE, false},
+    {BulletBubbleType::Fireball, TutorialProgress::FIREBALL_POWERUP_FTUE_LEVEL_INDEX,
+     &TutorialProgress::hasCompletedFireballPowerupFTUE, false},
+};
+
+bool TutorialProgress::IsArrowDue(int argLevelIndex, BulletBubbleType argType) const
+{
+    for (const PowerUpTutorial& tutorial : POWER_UP_TUTORIALS)
+        if (tutorial.type == argType)
+            return argLevelIndex == tutorial.levelIndex && !(this->*tutorial.isDone) &&
+                   (!tutorial.waitsForCharge ||
+                    numShotsSinceFTUEPowerupCharged > NUM_SHOTS_TO_SHOW_TUTORIAL_ARROW);
+    return false;
+}
+
+void TutorialProgress::OnShotStarted(int argLevelIndex, const BoardActionList& argActions)
+{
+    if (argLevelIndex == BOUNCE_FTUE_LEVEL_INDEX) {
+        const auto path = argActions.FindFirstOfType<BoardActionBulletBubblePath>();
+        if (path && path->GetNumberOfBounces().numWallBounces > 0 &&
+            argActions.ContainsType<BoardActionBubbleLand>() &&
+            argActions.ContainsType<BoardActionBubblePop>())
+            hasCompletedBounceFTUE = true;
+        return;
+    }
+    for (const PowerUpTutorial& tutorial : POWER_UP_TUTORIALS) {
+        if (tutorial.levelIndex != argLevelIndex)
+            continue;
+        const auto inventory = BubbleInventoryManager::instance;
+        if (tutorial.waitsForCharge &&
+            !(inventory && inventory->GetCurrentPowerUpChargeCount(tutorial.type) > 0))
+            return;
+        if (numShotsSinceFTUEPowerupCharged++ >= NUM_SHOTS_TO_SHOW_TUTORIAL_ARROW)
+            this->*tutorial.isDone = false;
+    }
+}
+
+bool TutorialProgress::OnBulletsSwapped(int argLevelIndex)
+{
+    if (!IsSwapTutorialDue(argLevelIndex))
+        return false;
+    hasCompletedSwapFTUE = true;
+    return true;
+}
+
+void TutorialProgress::OnPowerUpSelected(int argLevelIndex, BulletBubbleType argType)
+{
+    numShotsSinceFTUEPowerupCharged = 0;
+    for (const PowerUpTutorial& tutorial : POWER_UP_TUTORIALS)
+        if (tutorial.type == argType && argLevelIndex >= tutorial.levelIndex)
+            this->*tutorial.isDone = true;
+}
+
+void TutorialProgress::SaveMyData(KESIStorageWriter& argWriter) const
+{
+    for (const auto& tutorial : TUTORIALS)
+        argWriter.SetBool(tutorial.key, this->*tutorial.isDone);
+    argWriter.SetInt("numShotsSinceFTUEPowerupCharged", numShotsSinceFTUEPowerupCharged);
+}
+
+void TutorialProgress::LoadMyData(KESIStorageReader& argReader, int argHighestUnlockedLevelIndex)
+{
+    const bool isFromBefore = !argReader.HasKey(TUTORIALS[0].key) && argHighestUnlockedLevelIndex > 0;
+    for (const auto& tutorial : TUTORIALS)
+        this->*tutorial.isDone = argReader.GetBool(
+            tutorial.key, isFromBefore && argHighestUnlockedLevelIndex > tutorial.levelIndex);
+    numShotsSinceFTUEPowerupCharged = argReader.GetInt("numShotsSinceFTUEPowerupCharged", 0);
+}
+
+} // namespace vorpex

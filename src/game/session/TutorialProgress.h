@@ -1,0 +1,56 @@
+// Which tutorials inside the levels the player has done.
+#pragma once
+
+#include "core/app/KESIStorage.h"
+#include "engine/BoardAction.h"
+#include "engine/BulletBubble.h"
+
+namespace vorpex
+{
+
+/// A power-up's flag can go back: set means that it needs no guide at the moment.
+class TutorialProgress
+{
+public:
+    static constexpr int BOUNCE_FTUE_LEVEL_INDEX = 3;
+    static constexpr int SWAP_FTUE_LEVEL_INDEX = 6;
+    static constexpr int BOMB_POWERUP_FTUE_LEVEL_INDEX = 7;
+    static constexpr int LASER_POWERUP_FTUE_LEVEL_INDEX = 12;
+    static constexpr int RAINBOW_POWERUP_FTUE_LEVEL_INDEX = 17;
+    static constexpr int SIDEWAYS_POWERUP_FTUE_LEVEL_INDEX = 27;
+    static constexpr int GLITTER_POWERUP_FTUE_LEVEL_INDEX = 37;
+    static constexpr int FIREBALL_POWERUP_FTUE_LEVEL_INDEX = 47;
+    static constexpr int NUM_SHOTS_TO_SHOW_TUTORIAL_ARROW = 3;
+
+    bool hasCompletedBounceFTUE = false;
+    bool hasCompletedSwapFTUE = false;
+    bool hasCompletedBombPowerupFTUE = false;
+    bool hasCompletedLaserPowerupFTUE = false;
+    bool hasCompletedRainbowPowerupFTUE = false;
+    bool hasCompletedSidewaysPowerupFTUE = false;
+    bool hasCompletedGlitterPowerupFTUE = false;
+    bool hasCompletedFireballPowerupFTUE = false;
+    /// On a power-up's own level, while it could be used.
+    int numShotsSinceFTUEPowerupCharged = 0;
+
+    bool IsBounceTutorialDue(int argLevelIndex) const
+    {
+        return argLevelIndex == BOUNCE_FTUE_LEVEL_INDEX && !hasCompletedBounceFTUE;
+    }
+    bool IsSwapTutorialDue(int argLevelIndex) const
+    {
+        return argLevelIndex >= SWAP_FTUE_LEVEL_INDEX && !hasCompletedSwapFTUE;
+    }
+    bool IsArrowDue(int argLevelIndex, BulletBubbleType argType) const;
+
+    void OnShotStarted(int argLevelIndex, const BoardActionList& argActions);
+    /// True when this swap ended the tutorial.
+    bool OnBulletsSwapped(int argLevelIndex);
+    void OnPowerUpSelected(int argLevelIndex, BulletBubbleType argType);
+
+    void SaveMyData(KESIStorageWriter& argWriter) const;
+    /// A save from before the tutorials counts those as done that lie behind the player.
+    void LoadMyData(KESIStorageReader& argReader, int argHighestUnlockedLevelIndex);
+};
+
+} // namespace vorpex

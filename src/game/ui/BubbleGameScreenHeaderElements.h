@@ -1,0 +1,50 @@
+// The score meter with its stars, the score and the bubbles left, on one kind of screen.
+#pragma once
+
+#include "framework/ui/DOVHeaderElements.h"
+#include "game/Forward.h"
+
+#include <array>
+#include <string>
+
+namespace vorpex
+{
+
+class BubbleGameScreenHeaderElements : public DOVHeaderElements
+{
+public:
+    static constexpr int NUM_STARS = 3;
+    using StarPositions = std::array<float, NUM_STARS>;
+
+    void SetController(BubbleGameScreenHeaderController& argController);
+
+    void SetScoreMeterFill(float argFraction);
+    void SetScoreMeterNumStars(int argCount);
+    void SetScoreText(int argScore);
+    void SetBubblesRemainingText(const std::string& argText);
+    void SetGoalsFeatureUIVisible(bool argIsVisible);
+    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
+    /// Parts of the meter's width.
+    void UpdateScoreMeterStarPositions(const StarPositions& argPositions);
+    void ResetStarContainers();
+    RectTransform* GetStarContainerTransformForIndex(int argStarIndex) const;
+    Image* GetStarImageForIndex(int argStarIndex) const;
+    RectTransform* GoalsButtonCheckmarkRectTransform() const;
+    TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
+                                  float argDelay, float argDuration);
+
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<TextLabel> scoreText;
+    Ref<Image> meterFillImage;
+    std::array<Ref<RectTransform>, NUM_STARS> starContainers; // slots along the meter
+    std::array<Ref<Image>, NUM_STARS> starImages;             // earned stars in them
+    Ref<TextLabel> bubblesRemainingText;
+    std::shared_ptr<Sprite> goalsCheckMarkIncompleteSprite;
+    std::shared_ptr<Sprite> goalsCheckMarkCompleteSprite;
+    Ref<BubbleGameScreenHeaderController> headerController;
+};
+
+} // namespace vorpex

@@ -1,0 +1,113 @@
+// The game's view stack, and what always stands around the two full screens: headers, footers, the borders
+// beside the board, and the area in which touches aim.
+#pragma once
+
+#include "framework/ui/DOVStandardUIManager.h"
+#include "game/Forward.h"
+#include "platform/text/SpriteSet.h"
+
+#include <memory>
+
+namespace vorpex
+{
+class BubbleBackgroundBlurDimmer;
+class BubbleLazyLoadingDefinitions;
+class BubbleMovesLeftAnimationSequence;
+
+class BubbleUIManager : public DOVStandardUIManager
+{
+public:
+    /// Null in scenes without the game's interface.
+    static BubbleUIManager* gameInstance() { return dynamic_cast<BubbleUIManager*>(instance.Get()); }
+
+    // Its parts; each may be missing.
+
+    BubbleGameScreenHeaderController* GameScreenHeader() const { return gameScreenHeader.Get(); }
+    BubbleGameScreenFooterController* GameScreenFooter() const { return gameScreenFooterController.Get(); }
+    const BubbleUIAnimationParameters& UIAnimationParams() const;
+    const BubbleLazyLoadingDefinitions& bubblePrefabDefs() const;
+    /// Behind the game's bubbles: power-up buttons, borders.
+    Canvas* BackgroundCanvas() const;
+    Camera* UIBackgroundCamera() const { return uiBackgroundCamera.Get(); }
+    /// Between the borders.
+    RectTransform* GameAreaContainer() const { return gameAreaContainer.Get(); }
+    /// Bubbles for texts; with symbols when the player wants them.
+    std::shared_ptr<SpriteSet> CurrentBubbleIconSpriteAsset() const;
+
+    // The header. Heights are canvas units.
+
+    void SetHeaderHeight(float argTotalHeight);
+    float GetHeaderContainerHeight() const;
+    bool IsScreenPointBlockedByHeader(Vector2 argPoint) const;
+    bool IsScreenPointBlockedByButtons(Vector2) const { return false; }
+    /// Its buttons do nothing: a view shows, or the screen or a won board is moving.
+    bool IsHeaderInputBlocked() const;
+
+    // Beside the board.
+
+    /// Both in world units. A camera that is wider than the board shows a border on each side.
+    void UpdateBorderSize(float argBoardWidth, float argCameraWidthWorldSpace);
+    void UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& argScheme);
+    void UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& argScheme);
+    void SetGameplayLetterBoxAlpha(float argAlpha);
+    TweenerPtr GetLetterBoxAlphaTween(float argStartAlpha, float argEndAlpha, float argDuration,
+                                      float argDelay);
+    Vector2 GetGameAreaSizeScreenSpace() const; // pixels
+
+    // Where touches aim.
+
+    struct Insets {
+        float left = 0; // canvas units
+        float right = 0;
+        float bottom = 0;
+        float top = 0;
+    };
+    void UpdatePlayfieldInputArea(const Insets& argInsets);
+    /// False after a change of the screen's size until the layout has run.
+    bool IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const;
+
+    // The warning that few shots are left.
+
+    bool ShouldShowMovesLeftWarning(int argCurrentBullets) const;
+    void StartMovesLeftWarningSequence();
+    void StopMovesLeftWarningSequence();
+
+    // Messages.
+
+    DOVMessageBoxController* CreateMessageBox() override;
+    void ShowInternetConnectionRequired(Listener<> argOnDismiss = {}) override;
+    void ShowAdNotAvailableMessage(Listener<> argOnConfirm = {}) override;
+    void ShowNoSkippingAdMessage(Listener<> argOnConfirm = {}) override;
+    bool CanDisplayToast() override;
+
+    void HandleScreenResize(int argWidth, int argHeight) override;
+    void DoFirstUpdate() override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void SetUpHeader() override;
+
+private:
+    std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
+    std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
+    Ref<Camera> uiBackgroundCamera;
+    Ref<BubbleBackgroundBlurDimmer> blurDimmer;
+    Ref<RectTransform> headerContainer;
+    Ref<RectTransform> headerSafeAreaContainer; // below a notch
+    Ref<BubbleGameScreenHeaderController> gameScreenHeader;
+    Ref<BubbleGameScreenFooterController> gameScreenFooterController;
+    Ref<RectTransform> gameAreaContainer;
+    Ref<RectTransform> gameAreaContainerBackground;
+    Ref<Image> leftBorderImage;
+    Ref<Image> rightBorderImage;
+    Ref<Image> leftBorderImageGameplay; // in the level's colours
+    Ref<Image> rightBorderImageGameplay;
+    std::shared_ptr<SpriteSet> bubbleIconSpriteAssetDefault;
+    std::shared_ptr<SpriteSet> bubbleIconSpriteAssetSymbols;
+
+    std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
+    Rect playfieldInputArea; // in the world of the interface's camera
+    float borderWidthCanvasSpace = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,61 @@
+// The three services that events are sent to.
+#pragma once
+
+#include "platform/base/Json.h"
+#include "platform/base/Listener.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Stores records in tables and uploads them in batches.
+class EventDataService
+{
+public:
+    virtual ~EventDataService() = default;
+    virtual void Start(const std::string& writeKey) = 0;
+    /// Added to every record by the service itself.
+    enum class Column { AppInformation, RecordId, UserId, ServerUploadTime, ModelInformation, Locale };
+    virtual void AppendColumn(Column column) = 0;
+    virtual void StartSession(const std::string& database, const std::string& table) = 0;
+    virtual void EndSession(const std::string& database, const std::string& table) = 0;
+    virtual std::string SessionId() const = 0;
+    virtual std::string UserId() const = 0;
+    /// Takes a copy of the record.
+    virtual void AddRecord(const std::string& database, const std::string& table,
+                           const JsonObject& record) = 0;
+    virtual void Upload() = 0;
+};
+
+using EventParameters = std::vector<std::pair<std::string, std::string>>;
+
+/// Takes events while a session is active.
+class SessionAnalyticsService
+{
+public:
+    virtual ~SessionAnalyticsService() = default;
+    virtual void StartSession(const std::string& key) = 0;
+    virtual bool IsSessionActive() const = 0;
+    /// False when the event wasn't recorded.
+    virtual bool Log(const std::string& event, const EventParameters& parameters) = 0;
+};
+
+/// Takes events and the player's properties, and can be switched off.
+class AppAnalyticsService
+{
+public:
+    virtual ~AppAnalyticsService() = default;
+    virtual void SetCollecting(bool isCollecting) = 0;
+    virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
+    virtual void AllowAdPersonalization(bool isAllowed) = 0;
+    /// Forgets what was collected about this player.
+    virtual void ResetData() = 0;
+    virtual void Log(const std::string& event, const EventParameters& parameters) = 0;
+    /// An empty id when there is none.
+    virtual void RequestInstanceId(Listener<const std::string&> onAnswer) = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,118 @@
+#include "platform/services/LocalNotifications.h"
+
+#include "platform/base/Json.h"
+#include "platform/base/Log.h"
+#include "platform/device/DataFolder.h"
+#include "platform/device/Settings.h"
+#include "platform/services/ServiceLog.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+void Log(const std::string& call)
+{
+    LogServiceCall("notifications", call);
+}
+
+Path ListFile()
+{
+    return DataFolder() / "notifications.json";
+}
+
+Json ToJson(const LocalNotification& notification)
+{
+    return JsonObject{{"fireTimeMs", notification.fireTimeMs},
+                      {"repeatIntervalMs", notification.repeatIntervalMs},
+                      {"requestCode", notification.requestCode},
+                      {"notificationId", notification.notificationId},
+                      {"channelId", notification.channelId},
+                      {"title", notification.title},
+                      {"body", notification.body},
+                      {"icon", notification.icon},
+                      {"largeIcon", notification.largeIcon},
+                      {"userData", notification.userData}};
+}
+
+LocalNotification FromJson(const Json& json)
+{
+    return {json["fireTimeMs"].LongOr(0),  json["repeatIntervalMs"].LongOr(0),
+            json["requestCode"].IntOr(-1), json["notificationId"].IntOr(-1),
+            json["channelId"].TextOr(""),  json["title"].TextOr(""),
+            json["body"].TextOr(""),       json["icon"].TextOr(""),
+            json["largeIcon"].TextOr(""),  json["userData"].TextOr("")};
+}
+
+void Keep(const std::vector<LocalNotification>& scheduled)
+{
+    JsonArray items;
+    std::transform(scheduled.begin(), scheduled.end(), std::back_inserter(items), &ToJson);
+    if (const FileResult result = WriteFileAtomically(ListFile(), Json(std::move(items)).WriteIndented());
+        !result)
+        LogError(result.message);
+}
+
+/// False when none was scheduled for this code.
+bool Remove(std::vector<LocalNotification>& scheduled, int requestCode)
+{
+    return std::erase_if(scheduled, [requestCode](const LocalNotification& notification) {
+               return notification.requestCode == requestCode;
+           }) > 0;
+}
+
+} // namespace
+
+void LocalNotifications::CreateChannel(const std::string& id, const std::string& name, const std::string&,
+                                       int)
+{
+    Log("channel " + id + ", " + name);
+}
+
+void LocalNotifications::Schedule(const LocalNotification& notification)
+{
+    Log("schedule " + std::to_string(notification.requestCode) + ", " + notification.title);
+    auto scheduled = Scheduled();
+    Remove(scheduled, notification.requestCode); // a new one takes the place of the old
+    scheduled.push_back(notification);
+    Keep(scheduled);
+}
+
+void LocalNotifications::Cancel(int requestCode)
+{
+    auto scheduled = Scheduled();
+    if (!Remove(scheduled, requestCode))
+        return;
+    Log("cancel " + std::to_string(requestCode));
+    Keep(scheduled);
+}
+
+void LocalNotifications::ClearAll()
+{
+    Log("clear all");
+    Keep({});
+}
+
+std::vector<LocalNotification> LocalNotifications::Scheduled() const
+{
+    std::vector<LocalNotification> scheduled;
+    const Json file = Json::TryParse(ReadFile(ListFile()).value_or("[]")).value_or(Json());
+    if (const JsonArray* items = file.AsArray())
+        std::transform(items->begin(), items->end(), std::back_inserter(scheduled), &FromJson);
+    return scheduled;
+}
+
+bool LocalNotifications::AreEnabled() const
+{
+    return Settings::Shared().Bool("services.notifications.areAllowed", true);
+}
+
+void LocalNotifications::RequestPermission(Listener<bool> onAnswer)
+{
+    AnswerLater(onAnswer, AreEnabled());
+}
+
+} // namespace vorpex

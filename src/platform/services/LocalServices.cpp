@@ -1,0 +1,342 @@
+#include "platform/services/Services.h"
+
+#include "platform/base/DateTime.h"
+#include "platform/base/Text.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/device/OpenAddress.h"
+#include "platform/device/Settings.h"
+#include "platform/services/LocalNotifications.h"
+#include "platform/services/ServiceLog.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+std::string Describe(const EventParameters& parameters)
+{
+    JsonObject object;
+    for (const auto& [name, value] : parameters)
+        object[name] = value;
+    return Json(std::move(object)).Write();
+}
+
+/// "services.adParameters" and its like hold plain values by key.
+const JsonObject& ValuesFromSettings(std::string_view key)
+{
+    static const JsonObject none;
+    const JsonObject* values = Settings::Shared()[key].AsObject();
+    return values ? *values : none;
+}
+
+/// Every ad is over in the next frame, and a rewarded one always pays.
+class LocalAds : public AdService, public Referable
+{
+public:
+    void Start(const std::string& appName, bool hasConsent, bool isGdprCountry) override
+    {
+        Log("start for " + appName + (hasConsent ? ", with consent" : ", without consent") +
+            (isGdprCountry ? ", GDPR" : ""));
+        if (IsInterstitialReady())
+            AnswerLater(Listener<>(*this, [this] { onFirstInterstitialReady(); }));
+    }
+    bool IsInterstitialReady() const override
+    {
+        return Settings::Shared().Bool("services.ads.interstitials");
+    }
+    bool IsRewardedReady() const override { return Settings::Shared().Bool("services.ads.rewarded", true); }
+    bool IsShowing() const override { return isShowing; }
+    bool ShowInterstitial() override
+    {
+        if (isShowing || !IsInterstitialReady())
+            return false;
+        Log("show interstitial");
+        EndLater(false);
+        return true;
+    }
+    bool ShowRewarded(const std::string& tier) override
+    {
+        if (isShowing || !IsRewardedReady())
+            return false;
+        Log("show rewarded ad \"" + tier + "\"");
+        EndLater(true);
+        return true;
+    }
+    void ShowBanner(BannerPosition) override { Log("show banner"); }
+    void HideBanner() override { Log("hide banner"); }
+
+private:
+    static void Log(const std::string& call) { LogServiceCall("ads", call); }
+    void EndLater(bool isRewarded)
+    {
+        isShowing = true;
+        AnswerLater(Listener<>(*this, [this, isRewarded] {
+            isShowing = false;
+            if (isRewarded)
+                onRewarded(0);
+            onDismissed();
+        }));
+    }
+
+    bool isShowing = false;
+};
+
+class LocalAdParameters : public AdParameterService, public Referable
+{
+public:
+    void Fetch(const std::string& appName, Listener<> onReady) override
+    {
+        LogServiceCall("ad parameters", "fetch for " + appName);
+        AnswerLater(Listener<>(*this, [this, onReady] {
+            isThere = true;
+            onReady();
+        }));
+    }
+    const Json& Get(std::string_view key) const override
+    {
+        static const Json null;
+        const Json* value = isThere ? ValuesFromSettings("services.adParameters").Find(key) : nullptr;
+        return value ? *value : null;
+    }
+
+private:
+    bool isThere = false;
+};
+
+class LocalRemoteConfiguration : public RemoteConfigurationService
+{
+public:
+    void Configure(std::uint64_t, std::uint64_t, OnDone onDone) override { Succeed("configure", onDone); }
+    void Fetch(Interval, OnDone onDone) override { Succeed("fetch", onDone); }
+    void Activate(OnDone onDone) override
+    {
+        active = ValuesFromSettings("services.remoteConfiguration");
+        Succeed("activate", onDone);
+    }
+    OrderedMap<std::string, Value> Values() const override
+    {
+        OrderedMap<std::string, Value> values;
+        for (const auto& [key, value] : active)
+            values[key] = Get(key);
+        return values;
+    }
+    Value Get(const std::string& key) const override
+    {
+        const Json* value = active.Find(key);
+        if (!value)
+            return {};
+        return {value->AsText() ? *value->AsText() : value->Write(), Source::Remote};
+    }
+    void RequestInstallationId(Listener<const Answer&> onAnswer) override
+    {
+        AnswerLater(onAnswer, {DeviceFacts::Current().deviceId, {}});
+    }
+    void RequestToken(Listener<const Answer&> onAnswer) override { AnswerLater(onAnswer, {"local", {}}); }
+
+private:
+    static void Succeed(const char* call, const OnDone& onDone)
+    {
+        LogServiceCall("remote configuration", call);
+        AnswerLater(onDone, {});
+    }
+
+    JsonObject active;
+};
+
+class LocalEventData : public EventDataService
+{
+public:
+    void Start(const std::string&) override { Log("start"); }
+    void AppendColumn(Column) override {}
+    void StartSession(const std::string& database, const std::string& table) override
+    {
+        sessionId = std::to_string(Clock::UtcNow().Ticks());
+        Log("start session " + sessionId + " for " + database + "." + table);
+    }
+    void EndSession(const std::string&, const std::string&) override
+    {
+        Log("end session " + sessionId);
+        sessionId.clear();
+    }
+    std::string SessionId() const override { return sessionId; }
+    std::string UserId() const override { return DeviceFacts::Current().deviceId; }
+    void AddRecord(const std::string& database, const std::string& table, const JsonObject& record) override
+    {
+        Log(database + "." + table + " " + Json(record).Write());
+    }
+    void Upload() override { Log("upload"); }
+
+private:
+    static void Log(const std::string& call) { LogServiceCall("event data", call); }
+    std::string sessionId;
+};
+
+class LocalSessionAnalytics : public SessionAnalyticsService, public Referable
+{
+public:
+    void StartSession(const std::string&) override
+    {
+        LogServiceCall("session analytics", "start session");
+        AnswerLater(Listener<>(*this, [this] { isActive = true; }));
+    }
+    bool IsSessionActive() const override { return isActive; }
+    bool Log(const std::string& event, const EventParameters& parameters) override
+    {
+        if (isActive)
+            LogServiceCall("session analytics", event + " " + Describe(parameters));
+        return isActive;
+    }
+
+private:
+    bool isActive = false;
+};
+
+class LocalAppAnalytics : public AppAnalyticsService
+{
+public:
+    void SetCollecting(bool newCollecting) override
+    {
+        isCollecting = newCollecting;
+        Write(isCollecting ? "collect" : "collect nothing");
+    }
+    void SetUserProperty(const std::string& name, const std::string& value) override
+    {
+        Write("user's " + name + " = " + value);
+    }
+    void AllowAdPersonalization(bool isAllowed) override
+    {
+        Write(isAllowed ? "personalize ads" : "don't personalize ads");
+    }
+    void ResetData() override { Write("forget what was collected"); }
+    void Log(const std::string& event, const EventParameters& parameters) override
+    {
+        if (isCollecting)
+            Write(event + " " + Describe(parameters));
+    }
+    void RequestInstanceId(Listener<const std::string&> onAnswer) override
+    {
+        AnswerLater(onAnswer, DeviceFacts::Current().deviceId);
+    }
+
+private:
+    static void Write(const std::string& call) { LogServiceCall("app analytics", call); }
+    bool isCollecting = true;
+};
+
+class LocalAttribution : public AttributionService
+{
+public:
+    void Initialize(const std::string&, const std::string& appId) override { Log("initialize for " + appId); }
+    void SetSharingFilter(const std::vector<std::string>& partners) override
+    {
+        Log("share nothing with: " + Join(partners, ", "));
+    }
+    void SetCustomerId(const std::string& id) override { Log("customer " + id); }
+    void SetMinimumSecondsBetweenSessions(int) override {}
+    void Start() override
+    {
+        isStopped = false;
+        Log("start");
+    }
+    void Stop() override
+    {
+        isStopped = true;
+        Log("stop");
+    }
+    bool IsStopped() const override { return isStopped; }
+    void Send(const std::string& event, const EventParameters& parameters) override
+    {
+        if (!isStopped)
+            Log(event + " " + Describe(parameters));
+    }
+    std::string Id() const override { return DeviceFacts::Current().deviceId; }
+    void WriteLog(const std::string& tag, const std::string& text) override { Log(tag + ": " + text); }
+
+private:
+    static void Log(const std::string& call) { LogServiceCall("attribution", call); }
+    bool isStopped = true;
+};
+
+class LocalCrashReports : public CrashReportService
+{
+public:
+    void Start(Listener<const std::string&> onStarted) override { AnswerLater(onStarted, {}); }
+    void SetCollecting(bool newCollecting) override { isCollecting = newCollecting; }
+    void Log(const std::string& line) override { Write(line); }
+    void RecordException(const std::string& description) override { Write("exception: " + description); }
+    void SetKey(const std::string& key, const std::string& value) override { Write(key + " = " + value); }
+
+private:
+    void Write(const std::string& line) const
+    {
+        if (isCollecting)
+            LogServiceCall("crash reports", line);
+    }
+    bool isCollecting = false;
+};
+
+/// Opens the support page that the settings name.
+class LocalSupportDesk : public SupportDeskService, public Referable
+{
+public:
+    void Install(const std::string&, const std::string&, const JsonObject&) override { Log("install"); }
+    void ShowFaqs(const JsonObject&) override { Show("questions"); }
+    void ShowFaqSection(const std::string& section, const JsonObject&) override
+    {
+        Show("section " + section);
+    }
+    void ShowFaqPage(const std::string& page, const JsonObject&) override { Show("page " + page); }
+    void ShowConversation(const JsonObject&) override { Show("conversation"); }
+    void RequestUnreadCount() override
+    {
+        const int count = Settings::Shared().Int("services.supportDesk.unreadCount");
+        AnswerLater(Listener<>(*this, [this, count] { onUnreadCount(count); }));
+    }
+
+private:
+    static void Log(const std::string& call) { LogServiceCall("support desk", call); }
+    void Show(const std::string& what)
+    {
+        Log("show " + what);
+        if (const std::string page = Settings::Shared().Text("services.supportDesk.page"); !page.empty())
+            OpenAddress(page);
+        AnswerLater(Listener<>(*this, [this] {
+            onSessionStarted();
+            onSessionEnded();
+        }));
+    }
+};
+
+/// There is no store here, so the game asks by itself.
+class LocalStoreReview : public StoreReviewService
+{
+public:
+    void Prepare(Listener<Result> onPrepared) override { AnswerLater(onPrepared, Result::Unsupported); }
+    void Launch(Listener<Result> onClosed) override { AnswerLater(onClosed, Result::Unsupported); }
+};
+
+} // namespace
+
+Services Services::Local()
+{
+    return {std::make_unique<LocalAds>(),
+            std::make_unique<LocalAdParameters>(),
+            std::make_unique<LocalRemoteConfiguration>(),
+            std::make_unique<LocalEventData>(),
+            std::make_unique<LocalSessionAnalytics>(),
+            std::make_unique<LocalAppAnalytics>(),
+            std::make_unique<LocalAttribution>(),
+            std::make_unique<LocalCrashReports>(),
+            std::make_unique<LocalSupportDesk>(),
+            std::make_unique<LocalNotifications>(),
+            std::make_unique<LocalStoreReview>()};
+}
+
+Services& Services::Current()
+{
+    static Services services = Local();
+    return services;
+}
+
+} // namespace vorpex

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/base/Json.h"
+#include "platform/base/ListenerList.h"
+
+#include <string>
+
+namespace vorpex
+{
+
+/// Questions and answers, and conversations with the support team. `details` describe player and device.
+class SupportDeskService
+{
+public:
+    virtual ~SupportDeskService() = default;
+    virtual void Install(const std::string& appId, const std::string& domain, const JsonObject& options) = 0;
+    virtual void ShowFaqs(const JsonObject& details) = 0;
+    virtual void ShowFaqSection(const std::string& section, const JsonObject& details) = 0;
+    virtual void ShowFaqPage(const std::string& page, const JsonObject& details) = 0;
+    virtual void ShowConversation(const JsonObject& details) = 0;
+    virtual void RequestUnreadCount() = 0; // answered by onUnreadCount
+
+    ListenerList<int> onUnreadCount;
+    ListenerList<> onSessionStarted;
+    ListenerList<> onSessionEnded;
+};
+
+} // namespace vorpex

@@ -1,0 +1,84 @@
+#include "platform/ui/CanvasGroup.h"
+
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Selectable.h"
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<CanvasGroup> registration("CanvasGroup");
+
+/// Visits the enabled groups from the object upwards, until one stands alone or the visitor has seen enough.
+template <class Visit> void ForEachGroupAbove(const SceneObject& object, Visit goesOn)
+{
+    for (const SceneObject* above = &object; above; above = above->Parent()) {
+        const auto* group = above->GetComponent<CanvasGroup>();
+        if (group && group->IsEnabled() && (!goesOn(*group) || group->ignoreParentGroups))
+            return;
+    }
+}
+} // namespace
+
+void CanvasGroup::SetInteractable(bool isInteractable)
+{
+    if (interactable == isInteractable)
+        return;
+    interactable = isInteractable;
+    TellControls();
+}
+
+void CanvasGroup::OnEnabled()
+{
+    if (!interactable)
+        TellControls();
+}
+
+void CanvasGroup::OnDisabled()
+{
+    if (!interactable)
+        TellControls();
+}
+
+void CanvasGroup::TellControls()
+{
+    for (Selectable* control : Object().GetComponentsInChildren<Selectable>())
+        control->ShowState();
+}
+
+float CanvasGroup::AlphaAt(const SceneObject& object)
+{
+    float alpha = 1;
+    ForEachGroupAbove(object, [&alpha](const CanvasGroup& group) {
+        alpha *= Clamp01(group.alpha);
+        return true;
+    });
+    return alpha;
+}
+
+bool CanvasGroup::IsInteractableAt(const SceneObject& object)
+{
+    bool isInteractable = true;
+    ForEachGroupAbove(object,
+                      [&](const CanvasGroup& group) { return isInteractable = group.IsInteractable(); });
+    return isInteractable;
+}
+
+bool CanvasGroup::BlocksRaycastsAt(const SceneObject& object)
+{
+    bool blocks = true;
+    ForEachGroupAbove(object, [&](const CanvasGroup& group) { return blocks = group.blocksRaycasts; });
+    return blocks;
+}
+
+void CanvasGroup::Describe(FieldVisitor& fields)
+{
+    fields("alpha", alpha);
+    fields("interactable", interactable);
+    fields("blocksRaycasts", blocksRaycasts);
+    fields("ignoreParentGroups", ignoreParentGroups);
+}
+
+} // namespace vorpex

@@ -1,0 +1,364 @@
+#include "platform/ui/EventSystem.h"
+
+#include "platform/device/Input.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/Selectable.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<EventSystem> registration("EventSystem");
+
+constexpr const char* backKey = "Escape";
+
+std::vector<EventSystem*> activeSystems;
+
+struct Hit {
+    SceneObject* object = nullptr;
+    Camera* camera = nullptr;
+    bool isInterface = false;
+};
+
+bool IsTouched(const SceneObject& object, Vector2 worldPoint)
+{
+    for (const auto& component : object.Components()) {
+        const auto* graphic =
+            component->IsEnabled() ? dynamic_cast<const Graphic*>(component.get()) : nullptr;
+        if (!graphic || !graphic->raycastTarget)
+            continue;
+        const Affine2D& toWorld = object.GetTransform().LocalToWorld();
+        if (toWorld.Determinant() != 0 && graphic->IsHitAt(toWorld.Inverse().Point(worldPoint)))
+            return true;
+    }
+    return false;
+}
+
+/// The front-most touchable graphic of an object and everything below it; children lie in front.
+SceneObject* FindTouched(SceneObject& object, Vector2 worldPoint, bool blocksRaycasts)
+{
+    if (!object.IsActiveSelf())
+        return nullptr;
+    if (const auto* group = object.GetComponent<CanvasGroup>(); group && group->IsEnabled())
+        blocksRaycasts = group->blocksRaycasts && (blocksRaycasts || group->ignoreParentGroups);
+    if (const auto* mask = object.GetComponent<RectMask>();
+        mask && mask->IsEnabled() && !mask->WorldBounds().Contains(worldPoint))
+        return nullptr;
+    for (std::size_t i = object.ChildCount(); i-- > 0;)
+        if (SceneObject* found = FindTouched(object.Child(i), worldPoint, blocksRaycasts))
+            return found;
+    return blocksRaycasts && IsTouched(object, worldPoint) ? &object : nullptr;
+}
+
+/// Sibling indices from the root down: compares as the hierarchy is drawn.
+std::vector<int> PlaceInHierarchy(const SceneObject& object)
+{
+    std::vector<int> place;
+    for (const SceneObject* above = &object; above; above = above->Parent())
+        place.push_back(above->SiblingIndex());
+    std::reverse(place.begin(), place.end());
+    return place;
+}
+
+bool IsInFront(const BoxCollider& a, const BoxCollider& b)
+{
+    const float depthA = a.GetTransform().Depth();
+    const float depthB = b.GetTransform().Depth();
+    return depthA != depthB ? depthA < depthB : PlaceInHierarchy(a.Object()) > PlaceInHierarchy(b.Object());
+}
+
+Hit FindHit(Vector2 screenPoint, const std::vector<BoxCollider*>& colliders)
+{
+    const std::vector<Camera*> cameras = Camera::All();
+    const std::vector<Canvas*> canvases = Canvas::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        if ((*camera)->target)
+            continue;
+        const Vector2 worldPoint = (*camera)->ScreenToWorld(screenPoint).XY();
+        for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+            if ((*canvas)->SeenBy() == *camera)
+                if (SceneObject* found = FindTouched((*canvas)->Object(), worldPoint, true))
+                    return {found, *camera, true};
+        const BoxCollider* front = nullptr;
+        for (const BoxCollider* collider : colliders)
+            if ((((*camera)->layerMask >> collider->Object().Layer()) & 1) &&
+                collider->Contains(worldPoint) && (!front || IsInFront(*collider, *front)))
+                front = collider;
+        if (front)
+            return {&front->Object(), *camera, false};
+    }
+    return {};
+}
+
+std::vector<Ref<Component>> HandlersOn(const SceneObject& object, PointerEventKind kind)
+{
+    std::vector<Ref<Component>> handlers;
+    for (const auto& component : object.Components()) {
+        const auto* handler =
+            component->IsActive() ? dynamic_cast<PointerHandler*>(component.get()) : nullptr;
+        if (handler && handler->Handles(kind))
+            handlers.emplace_back(*component);
+    }
+    return handlers;
+}
+
+SceneObject* FindHandlingObject(SceneObject* object, PointerEventKind kind)
+{
+    while (object && HandlersOn(*object, kind).empty())
+        object = object->Parent();
+    return object;
+}
+
+using PointerCall = void (PointerHandler::*)(const PointerEvent&);
+
+PointerCall CallFor(PointerEventKind kind)
+{
+    switch (kind) {
+    case PointerEventKind::Down:
+        return &PointerHandler::OnPointerDown;
+    case PointerEventKind::Up:
+        return &PointerHandler::OnPointerUp;
+    case PointerEventKind::Click:
+        return &PointerHandler::OnPointerClick;
+    case PointerEventKind::Enter:
+        return &PointerHandler::OnPointerEnter;
+    case PointerEventKind::Exit:
+        return &PointerHandler::OnPointerExit;
+    case PointerEventKind::BeginDrag:
+        return &PointerHandler::OnBeginDrag;
+    case PointerEventKind::Drag:
+        return &PointerHandler::OnDrag;
+    case PointerEventKind::EndDrag:
+        return &PointerHandler::OnEndDrag;
+    case PointerEventKind::Scroll:
+        return &PointerHandler::OnScroll;
+    }
+    return nullptr;
+}
+
+void Send(const Ref<SceneObject>& target, PointerEventKind kind, const PointerEvent& event)
+{
+    if (!target)
+        return;
+    for (const Ref<Component>& component : HandlersOn(*target, kind)) {
+        if (!component) // an earlier handler has destroyed it
+            continue;
+        auto& handler = dynamic_cast<PointerHandler&>(*component);
+        const auto call = CallFor(kind);
+        try {
+            (handler.*call)(event);
+        } catch (...) {
+            World::Guarded("Pointer event " + std::string(NameOf(kind)) + " of \"" +
+                               component->Object().FullPath() + "\"",
+                           [] { throw; });
+        }
+    }
+}
+
+/// Tells objects that the pointer left or reached them; those above both the old and the new one keep it.
+void ChangeEntered(std::vector<Ref<SceneObject>>& entered, SceneObject* hit, const PointerEvent& event)
+{
+    std::vector<Ref<SceneObject>> now;
+    for (SceneObject* object = hit; object; object = object->Parent())
+        now.emplace_back(*object);
+    const auto isIn = [](const auto& list, const auto& object) {
+        return std::find(list.begin(), list.end(), object) != list.end();
+    };
+    const std::vector<Ref<SceneObject>> before = std::exchange(entered, now);
+    for (const auto& object : before)
+        if (!isIn(now, object))
+            Send(object, PointerEventKind::Exit, event);
+    for (const auto& object : now)
+        if (!isIn(before, object))
+            Send(object, PointerEventKind::Enter, event);
+}
+
+bool IsBeyondThreshold(const PointerEvent& event, int threshold)
+{
+    return Distance(event.position, event.pressPosition) >= static_cast<float>(threshold);
+}
+} // namespace
+
+EventSystem* EventSystem::Current()
+{
+    return activeSystems.empty() ? nullptr : activeSystems.back();
+}
+
+SceneObject* EventSystem::ObjectAt(Vector2 screenPoint)
+{
+    return FindHit(screenPoint, BoxCollider::Active()).object;
+}
+
+bool EventSystem::IsInterfaceAt(Vector2 screenPoint)
+{
+    return FindHit(screenPoint, BoxCollider::Active()).isInterface;
+}
+
+void EventSystem::OnCreated()
+{
+    World::Current().BeforeFrames(Bind<&EventSystem::ProcessFrame>(*this));
+    hovering.event.position = Input::PointerPosition();
+}
+
+void EventSystem::OnEnabled()
+{
+    activeSystems.push_back(this);
+}
+
+void EventSystem::OnDisabled()
+{
+    std::erase(activeSystems, this);
+    CancelPointers();
+}
+
+void EventSystem::ProcessFrame()
+{
+    if (Current() != this)
+        return;
+    if (selected && Input::WentDown(backKey) && selected->HandleBackKey())
+        Input::Take(backKey);
+    const std::vector<Touch> touches = Input::Touches();
+    for (const Touch& touch : touches) {
+        const auto known = pointers.find(touch.id);
+        std::shared_ptr<Pointer> pointer = known == pointers.end() ? nullptr : known->second;
+        if (!pointer) {
+            if (touch.phase != TouchPhase::Began || (!multiTouchEnabled && !pointers.empty()))
+                continue;
+            pointer = pointers[touch.id] = std::make_shared<Pointer>();
+            pointer->event.pointerId = touch.id;
+            pointer->event.position = touch.position;
+            if (touch.id == 0)
+                pointer->entered = std::exchange(hovering.entered, {});
+            MoveTo(*pointer, touch.position);
+            Press(*pointer);
+            continue;
+        }
+        MoveTo(*pointer, touch.position);
+        Drag(*pointer);
+        if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled) {
+            pointers.erase(touch.id);
+            Release(*pointer, touch.phase == TouchPhase::Cancelled);
+        }
+    }
+    if (touches.empty())
+        Hover();
+    else
+        hovering.event.position = Input::PointerPosition(); // a lifted finger doesn't hover
+}
+
+void EventSystem::Hover()
+{
+    const Vector2 position = Input::PointerPosition();
+    const float wheel = Input::WheelDelta();
+    if (position != hovering.event.position || wheel != 0)
+        MoveTo(hovering, position);
+    if (wheel == 0)
+        return;
+    hovering.event.wheel = wheel;
+    Send(Ref(FindHandlingObject(hovering.event.hit.Get(), PointerEventKind::Scroll)),
+         PointerEventKind::Scroll, hovering.event);
+    hovering.event.wheel = 0;
+}
+
+void EventSystem::MoveTo(Pointer& pointer, Vector2 position)
+{
+    pointer.event.delta = position - pointer.event.position;
+    pointer.event.position = position;
+    const Hit hit = FindHit(position, BoxCollider::Active());
+    pointer.event.hit = hit.object;
+    if (!pointer.isDown)
+        pointer.event.camera = hit.camera;
+    ChangeEntered(pointer.entered, hit.object, pointer.event);
+}
+
+void EventSystem::Press(Pointer& pointer)
+{
+    PointerEvent& event = pointer.event;
+    pointer.isDown = true;
+    event.pressPosition = event.position;
+    SceneObject* const hit = event.hit.Get();
+    event.pressed = FindHandlingObject(hit, PointerEventKind::Down);
+    event.dragged = FindHandlingObject(hit, PointerEventKind::Drag);
+    pointer.clickTarget = FindHandlingObject(hit, PointerEventKind::Click);
+    if (!event.pressed)
+        event.pressed = pointer.clickTarget;
+
+    if (selected && (!hit || hit->GetComponentInParents<Selectable>() != selected.Get()))
+        Select(nullptr);
+    if (event.dragged)
+        for (const Ref<Component>& component : HandlersOn(*event.dragged, PointerEventKind::Drag))
+            dynamic_cast<PointerHandler&>(*component).OnPressBeforeDrag(event);
+    Send(event.pressed, PointerEventKind::Down, event);
+}
+
+void EventSystem::Drag(Pointer& pointer)
+{
+    PointerEvent& event = pointer.event;
+    if (!pointer.isDown || !event.dragged || event.delta == Vector2{})
+        return;
+    if (!event.isDragging) {
+        if (!IsBeyondThreshold(event, dragThreshold))
+            return;
+        event.isDragging = true;
+        // Who scrolls a list by one of its buttons doesn't press that button.
+        if (event.pressed != event.dragged) {
+            pointer.clickTarget = nullptr;
+            Send(std::exchange(event.pressed, nullptr), PointerEventKind::Up, event);
+        }
+        if (pointer.isDown)
+            Send(event.dragged, PointerEventKind::BeginDrag, event);
+    }
+    if (pointer.isDown)
+        Send(event.dragged, PointerEventKind::Drag, event);
+}
+
+void EventSystem::Release(Pointer& pointer, bool isCancelled)
+{
+    if (!pointer.isDown)
+        return;
+    pointer.isDown = false;
+    PointerEvent& event = pointer.event;
+    Send(event.pressed, PointerEventKind::Up, event);
+    if (!isCancelled && pointer.clickTarget &&
+        FindHandlingObject(event.hit.Get(), PointerEventKind::Click) == pointer.clickTarget.Get())
+        Send(pointer.clickTarget, PointerEventKind::Click, event);
+    if (event.isDragging)
+        Send(event.dragged, PointerEventKind::EndDrag, event);
+    ChangeEntered(pointer.entered, nullptr, event);
+}
+
+void EventSystem::CancelPointers()
+{
+    for (const auto& [id, pointer] : std::exchange(pointers, {}))
+        Release(*pointer, true);
+    ChangeEntered(hovering.entered, nullptr, hovering.event);
+}
+
+void EventSystem::Select(Selectable* selectable)
+{
+    if (selected.Get() == selectable)
+        return;
+    const Ref<Selectable> before = std::exchange(selected, Ref<Selectable>(selectable));
+    if (before)
+        before->ChangeSelection(false);
+    if (selectable && selected.Get() == selectable)
+        selectable->ChangeSelection(true);
+}
+
+void EventSystem::Describe(FieldVisitor& fields)
+{
+    fields("dragThreshold", dragThreshold);
+    fields("multiTouchEnabled", multiTouchEnabled);
+}
+
+} // namespace vorpex

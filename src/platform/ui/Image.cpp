@@ -1,0 +1,177 @@
+#include "platform/ui/Image.h"
+
+#include "platform/draw/DrawList.h"
+#include "platform/scene/Describe.h"
+#include "platform/ui/ScreenPoints.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace vorpex
+{
+
+namespace
+{
+const RegisterComponent<Image> imageRegistration("Image");
+const RegisterComponent<RawImage> rawImageRegistration("RawImage");
+const RegisterComponent<TouchCatcher> touchCatcherRegistration("TouchCatcher");
+const RegisterComponent<RectMask> rectMaskRegistration("RectMask");
+
+/// A picture with this many pixels per unit has one canvas unit for each pixel.
+constexpr float canvasPixelsPerUnit = 100;
+
+Vector2 SizeOnCanvas(const Sprite& sprite)
+{
+    return sprite.SizeInUnits() * canvasPixelsPerUnit;
+}
+} // namespace
+
+void Image::SetNativeSize()
+{
+    if (!ShownSprite())
+        return;
+    const Vector2 size = SizeOnCanvas(*ShownSprite());
+    GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, size.x);
+    GetRectTransform().SetSizeAlong(RectTransform::Axis::Vertical, size.y);
+}
+
+Rect Image::DrawnRect(const Sprite& shown) const
+{
+    const Rect rect = GetRectTransform().GetRect();
+    const Vector2 picture = shown.SizeInUnits();
+    if (!preserveAspect || picture.x <= 0 || picture.y <= 0)
+        return rect;
+    const float scale = std::min(rect.width / picture.x, rect.height / picture.y);
+    const Vector2 size = picture * scale;
+    const Vector2 corner = rect.Center() - size / 2;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
+void Image::Draw(DrawList& list)
+{
+    const Affine2D& transform = GetRectTransform().LocalToWorld();
+    const Color visible = VisibleColor();
+    const Material* material = GetMaterial().get();
+    const auto& shown = ShownSprite();
+    if (!shown) {
+        static const Sprite plain;
+        list.DrawSprite(plain, transform, GetRectTransform().GetRect(), visible, DrawList::Fill::Stretched,
+                        material);
+        return;
+    }
+    const float borderScale = canvasPixelsPerUnit / pixelsPerUnitMultiplier;
+    switch (type) {
+    case Type::Simple:
+        list.DrawSprite(*shown, transform, DrawnRect(*shown), visible, DrawList::Fill::Stretched, material);
+        return;
+    case Type::Sliced:
+        list.DrawSprite(*shown, transform, GetRectTransform().GetRect(), visible, DrawList::Fill::Sliced,
+                        material, borderScale);
+        return;
+    case Type::Tiled:
+        list.DrawSprite(*shown, transform, GetRectTransform().GetRect(), visible, DrawList::Fill::Tiled,
+                        material, borderScale);
+        return;
+    case Type::Filled:
+        DrawFilled(list, *shown);
+        return;
+    }
+}
+
+void Image::DrawFilled(DrawList& list, const Sprite& shown) const
+{
+    const float part = Clamp01(fillAmount);
+    if (part == 0)
+        return;
+    // The visible part's outline, in parts of the rectangle.
+    std::vector<Vector2> outline;
+    if (fillMethod == FillMethod::Radial && part < 1) {
+        outline.push_back({0.5f, 0.5f});
+        const auto add = [&](float turn) {
+            const float angle = turn * 2 * std::numbers::pi_v<float>;
+            const Vector2 direction{fillReversed ? -std::sin(angle) : std::sin(angle), std::cos(angle)};
+            const float reach = 0.5f / std::max(std::abs(direction.x), std::abs(direction.y));
+            outline.push_back(Vector2{0.5f, 0.5f} + direction * reach);
+        };
+        add(0);
+        for (const float corner : {0.125f, 0.375f, 0.625f, 0.875f})
+            if (corner < part)
+                add(corner);
+        add(part);
+    } else {
+        Vector2 min{0, 0};
+        Vector2 max{1, 1};
+        float& end = fillMethod == FillMethod::Vertical ? (fillReversed ? min.y : max.y)
+                                                        : (fillReversed ? min.x : max.x);
+        end = fillReversed ? 1 - part : part;
+        outline = {min, {min.x, max.y}, max, {max.x, min.y}};
+    }
+
+    const Affine2D& transform = GetRectTransform().LocalToWorld();
+    const Rect rect = DrawnRect(shown);
+    const Rect uv = shown.TextureCoordinates();
+    const Color32 visible = ToColor32(VisibleColor());
+    std::vector<Vertex> vertices;
+    std::vector<std::uint16_t> indices;
+    for (const Vector2 point : outline) {
+        vertices.push_back(
+            {transform.Point(rect.Min() + rect.Size() * point), uv.Min() + uv.Size() * point, visible});
+        if (vertices.size() > 2)
+            for (const std::size_t corner : {std::size_t{0}, vertices.size() - 2, vertices.size() - 1})
+                indices.push_back(static_cast<std::uint16_t>(corner));
+    }
+    list.Triangles(shown.texture.get(), GetMaterial().get(), vertices, indices);
+}
+
+void Image::Describe(FieldVisitor& fields)
+{
+    Graphic::Describe(fields);
+    fields("sprite", sprite);
+    fields("overrideSprite", overrideSprite);
+    fields("type", type);
+    fields("preserveAspect", preserveAspect);
+    fields("pixelsPerUnitMultiplier", pixelsPerUnitMultiplier);
+    fields("fillMethod", fillMethod);
+    fields("fillAmount", fillAmount);
+    fields("fillReversed", fillReversed);
+}
+
+void RawImage::Draw(DrawList& list)
+{
+    const Rect rect = GetRectTransform().GetRect();
+    const Affine2D& transform = GetRectTransform().LocalToWorld();
+    const Color32 visible = ToColor32(VisibleColor());
+    // Texture rows run downwards, uvRect upwards.
+    const float bottom = 1 - uvRect.y;
+    const float top = bottom - uvRect.height;
+    const float right = uvRect.x + uvRect.width;
+    const Vertex corners[4] = {{transform.Point(rect.Min()), {uvRect.x, bottom}, visible},
+                               {transform.Point({rect.x, rect.Max().y}), {uvRect.x, top}, visible},
+                               {transform.Point(rect.Max()), {right, top}, visible},
+                               {transform.Point({rect.Max().x, rect.y}), {right, bottom}, visible}};
+    list.Quad(texture.get(), GetMaterial().get(), corners);
+}
+
+void RawImage::Describe(FieldVisitor& fields)
+{
+    Graphic::Describe(fields);
+    fields("texture", texture);
+    fields("uvRect", uvRect);
+}
+
+void RectMask::Draw(DrawList& list)
+{
+    list.PushClip(WorldBounds());
+}
+
+void RectMask::DrawAfterChildren(DrawList& list)
+{
+    list.PopClip();
+}
+
+Rect RectMask::WorldBounds() const
+{
+    return WorldRectOf(GetRectTransform());
+}
+
+} // namespace vorpex

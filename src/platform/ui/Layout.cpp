@@ -1,0 +1,203 @@
+#include "platform/ui/Layout.h"
+
+#include "platform/base/Log.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace vorpex
+{
+
+namespace
+{
+std::vector<Ref<RectTransform>> pending;
+const RectTransform* rootInWork = nullptr; // its rectangles are being arranged right now
+long arrangeCount = 0;
+
+Vector2 WithAlong(Vector2 v, Axis axis, float value)
+{
+    return axis == Axis::Horizontal ? Vector2{value, v.y} : Vector2{v.x, value};
+}
+
+template <class Visit> void ForEachController(const SceneObject& object, Visit visit)
+{
+    for (const auto& component : object.Components())
+        if (component->IsEnabled())
+            if (auto* controller = dynamic_cast<LayoutController*>(component.get()))
+                visit(*controller);
+}
+
+bool HasController(const SceneObject& object, LayoutController::Target target)
+{
+    bool found = false;
+    ForEachController(object,
+                      [&](LayoutController& controller) { found |= controller.LayoutTarget() == target; });
+    return found;
+}
+
+/// The highest rectangle whose groups decide about this one without a gap; null when nothing decides.
+RectTransform* FindLayoutRoot(RectTransform& rectangle)
+{
+    SceneObject* root = &rectangle.Object();
+    while (root->Parent() && root->Parent()->GetRectTransform() &&
+           HasController(*root->Parent(), LayoutController::Target::Children))
+        root = root->Parent();
+    if (root != &rectangle.Object() || HasController(*root, LayoutController::Target::Children) ||
+        HasController(*root, LayoutController::Target::Self))
+        return root->GetRectTransform();
+    return nullptr;
+}
+
+int DepthInTree(const SceneObject& object)
+{
+    int depth = 0;
+    for (const SceneObject* above = object.Parent(); above; above = above->Parent())
+        ++depth;
+    return depth;
+}
+
+enum class Reach { WhileControlled, Everything };
+
+void ArrangeSubtree(SceneObject& object, Axis axis, Reach reach)
+{
+    if (!object.IsActiveSelf() || !object.GetRectTransform())
+        return;
+    // An object finds its own size before it shares that among its children.
+    bool isControlling = false;
+    for (const auto target : {LayoutController::Target::Self, LayoutController::Target::Children})
+        ForEachController(object, [&](LayoutController& controller) {
+            isControlling = true;
+            if (controller.LayoutTarget() != target)
+                return;
+            controller.Arrange(axis);
+            ++arrangeCount;
+        });
+    if (!isControlling && reach == Reach::WhileControlled)
+        return;
+    for (std::size_t i = 0; i < object.ChildCount(); ++i)
+        ArrangeSubtree(object.Child(i), axis, reach);
+}
+
+void Rebuild(RectTransform& root, Reach reach)
+{
+    const RectTransform* const outer = rootInWork;
+    rootInWork = &root;
+    try {
+        ArrangeSubtree(root.Object(), Axis::Horizontal, reach);
+        ArrangeSubtree(root.Object(), Axis::Vertical, reach);
+    } catch (...) {
+        rootInWork = outer;
+        throw;
+    }
+    rootInWork = outer;
+}
+
+/// Rebuilds the pending roots, outer ones first. Callbacks may mark more on the way; rectangles that keep
+/// changing each other's size are stopped after some rounds.
+void RebuildPending()
+{
+    constexpr int maximumRounds = 20;
+    for (int round = 0; round < maximumRounds && !pending.empty(); ++round) {
+        std::vector<std::pair<int, Ref<RectTransform>>> roots; // with their depth
+        for (const Ref<RectTransform>& root : pending)
+            if (root)
+                roots.emplace_back(DepthInTree(root->Object()), root);
+        pending.clear();
+        std::stable_sort(roots.begin(), roots.end(), [](auto& a, auto& b) { return a.first < b.first; });
+        for (const auto& [depth, root] : roots)
+            if (root && root->Object().IsActiveInHierarchy())
+                Rebuild(*root, Reach::WhileControlled);
+    }
+    for (const Ref<RectTransform>& root : pending)
+        if (root)
+            LogWarning("Layout doesn't settle: rectangles keep changing each other's size around " +
+                       root->Object().FullPath());
+    pending.clear();
+}
+
+} // namespace
+
+void Layout::MarkForRebuild(RectTransform& rectangle)
+{
+    RectTransform* root = FindLayoutRoot(rectangle);
+    if (!root || std::find(pending.begin(), pending.end(), root) != pending.end())
+        return;
+    static const bool isInstalled = (Transform::SetLayoutResolver(&Layout::Update), true);
+    static_cast<void>(isInstalled);
+    pending.emplace_back(root);
+    Transform::RequestLayout();
+}
+
+void Layout::NoticeNewSize(RectTransform& rectangle)
+{
+    if (rootInWork && FindLayoutRoot(rectangle) == rootInWork)
+        return;
+    MarkForRebuild(rectangle);
+}
+
+void Layout::RebuildNow(RectTransform& rectangle)
+{
+    std::erase_if(pending, [&](const auto& root) { return root == &rectangle; });
+    Rebuild(rectangle, Reach::Everything);
+    if (!pending.empty())
+        Transform::RequestLayout(); // reading rectangles on the way has used up the last request
+}
+
+void Layout::Update()
+{
+    if (rootInWork)
+        return;
+    for (Canvas* canvas : Canvas::All())
+        canvas->Fit();
+    RebuildPending();
+}
+
+SizeWish Layout::WishOf(const RectTransform& rectangle, Axis axis)
+{
+    SizeWish wish;
+    SizeWish priorities;
+    const auto take = [](float& value, float& priority, float offered, float offeredPriority) {
+        if (offered < 0 || offeredPriority < priority)
+            return;
+        value = offeredPriority > priority ? offered : std::max(value, offered);
+        priority = offeredPriority;
+    };
+    for (const auto& component : rectangle.Object().Components()) {
+        const auto* source =
+            component->IsEnabled() ? dynamic_cast<const LayoutSource*>(component.get()) : nullptr;
+        if (!source)
+            continue;
+        const SizeWish offered = source->GetSizeWish(axis);
+        const auto priority = static_cast<float>(source->LayoutPriority());
+        take(wish.minimum, priorities.minimum, offered.minimum, priority);
+        take(wish.preferred, priorities.preferred, offered.preferred, priority);
+        take(wish.flexible, priorities.flexible, offered.flexible, priority);
+    }
+    if (wish.minimum >= 0)
+        wish.preferred = std::max(wish.preferred, wish.minimum);
+    return wish;
+}
+
+void Layout::Place(RectTransform& child, Axis axis, float start, float size)
+{
+    const bool isHorizontal = axis == Axis::Horizontal;
+    const float edge = isHorizontal ? 0.0f : 1.0f;
+    if (Along(child.AnchorMin(), axis) != edge || Along(child.AnchorMax(), axis) != edge)
+        child.SetAnchors(WithAlong(child.AnchorMin(), axis, edge), WithAlong(child.AnchorMax(), axis, edge));
+    if (Along(child.SizeDelta(), axis) != size)
+        child.SetSizeDelta(WithAlong(child.SizeDelta(), axis, size));
+    const float pivot = Along(child.Pivot(), axis);
+    const float place = isHorizontal ? start + size * pivot : -start - size * (1 - pivot);
+    if (Along(child.AnchoredPosition(), axis) != place)
+        child.SetAnchoredPosition(WithAlong(child.AnchoredPosition(), axis, place));
+}
+
+long Layout::ArrangeCount()
+{
+    return arrangeCount;
+}
+
+} // namespace vorpex

@@ -1,0 +1,55 @@
+#include "platform/ui/ScreenPoints.h"
+
+#include "platform/draw/Camera.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Canvas.h"
+
+namespace vorpex
+{
+
+std::optional<Vector2> ScreenPointToLocalPoint(const RectTransform& rectangle, Vector2 screenPoint,
+                                               const Camera& camera)
+{
+    const Affine2D& localToWorld = rectangle.LocalToWorld();
+    if (localToWorld.Determinant() == 0)
+        return std::nullopt;
+    return localToWorld.Inverse().Point(camera.ScreenToWorld(screenPoint).XY());
+}
+
+bool RectangleContainsScreenPoint(const RectTransform& rectangle, Vector2 screenPoint, const Camera& camera)
+{
+    const auto local = ScreenPointToLocalPoint(rectangle, screenPoint, camera);
+    return local && rectangle.GetRect().Contains(*local);
+}
+
+Rect WorldRectOf(const RectTransform& rectangle)
+{
+    const auto corners = rectangle.WorldCorners();
+    Vector2 min = corners[0];
+    Vector2 max = corners[0];
+    for (const Vector2 corner : corners) {
+        min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
+        max = {std::max(max.x, corner.x), std::max(max.y, corner.y)};
+    }
+    return Rect::FromMinMax(min, max);
+}
+
+Rect ScreenRectOf(const RectTransform& rectangle, const Camera& camera)
+{
+    const Rect world = WorldRectOf(rectangle);
+    return Rect::FromMinMax(camera.WorldToScreen(world.Min()), camera.WorldToScreen(world.Max()));
+}
+
+Vector2 WorldToCanvas(const Canvas& canvas, Vector3 world, const Camera& worldCamera)
+{
+    const Vector2 viewport = worldCamera.WorldToViewport(world);
+    return (viewport - Vector2{0.5f, 0.5f}) * canvas.Size();
+}
+
+Vector3 CanvasToWorld(const Canvas& canvas, Vector2 canvasPoint, const Camera& worldCamera)
+{
+    const Vector2 size = canvas.Size();
+    return worldCamera.ViewportToWorld({canvasPoint.x / size.x + 0.5f, canvasPoint.y / size.y + 0.5f});
+}
+
+} // namespace vorpex

@@ -1,0 +1,48 @@
+// The board on the screen with a session behind it, played frame by frame.
+#pragma once
+
+#include "core/tween/KESTweenManager.h"
+#include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/session/BubbleColorDefinitions.h"
+#include "session/SessionFixture.h"
+#include "support/BoardPicture.h"
+
+namespace vorpex
+{
+
+class BoardFixture : public SessionFixture
+{
+public:
+    KESTweenManager& tweens = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();
+    BubbleBoardView& board =
+        *AssetLibrary::Shared().Load<Template>("game/board/Board")->Instantiate<BubbleBoardView>();
+
+    BoardFixture()
+    {
+        session().SetBoard(Ref<SessionBoard>(board));
+        board.DoFirstUpdate();
+    }
+
+    /// Puts these bubbles in the place of the level's and shows them.
+    void Show(std::string_view picture)
+    {
+        board.ClearAllBubbleViews();
+        *session().ActiveBoardModel() = BoardFrom(picture);
+        session().ColorDefinitions().LoadColorSchemeForBoard(*session().ActiveBoardModel(), -1);
+        board.GenerateAllBubbleViewsFromModel();
+    }
+    BubbleView& ViewAt(int row, int col) { return *board.GetBubbleViewAt({row, col}); }
+
+    void Play(float seconds)
+    {
+        constexpr float frame = 1.0f / 60;
+        for (float time = 0; time < seconds - frame / 2; time += frame) {
+            MainThread::RunPosted();
+            World::Current().Step(frame);
+            tweens.DoUpdate({frame, frame});
+        }
+    }
+};
+
+} // namespace vorpex

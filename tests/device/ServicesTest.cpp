@@ -1,0 +1,97 @@
+#include "platform/services/Services.h"
+
+#include "platform/device/DataFolder.h"
+#include "platform/device/MainThread.h"
+#include "platform/device/Settings.h"
+#include "support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+using namespace vorpex;
+
+namespace
+{
+
+struct ServicesTest : testing::Test {
+    ServicesTest() { SetDataFolder(folder); }
+
+    TemporaryFolder folder;
+    Services services = Services::Local();
+    std::string answers;
+};
+
+TEST_F(ServicesTest, EveryAnswerArrivesOnceInALaterFrame)
+{
+    const auto note = [this](auto&&...) { answers += "x"; };
+    const std::pair<const char*, std::function<void()>> calls[] = {
+        {"ad parameters", [&] { services.adParameters->Fetch("game", note); }},
+        {"configure", [&] { services.remoteConfiguration->Configure(1, 1, note); }},
+        {"fetch",
+         [&] { services.remoteConfiguration->Fetch(RemoteConfigurationService::Interval::Respect, note); }},
+        {"activate", [&] { services.remoteConfiguration->Activate(note); }},
+        {"installation", [&] { services.remoteConfiguration->RequestInstallationId(note); }},
+        {"token", [&] { services.remoteConfiguration->RequestToken(note); }},
+        {"instance", [&] { services.appAnalytics->RequestInstanceId(note); }},
+        {"crash reports", [&] { services.crashReports->Start(note); }},
+        {"permission", [&] { services.notifications->RequestPermission(note); }},
+        {"review", [&] { services.storeReview->Prepare(note); }},
+        {"review window", [&] { services.storeReview->Launch(note); }},
+    };
+    for (const auto& [name, call] : calls) {
+        answers.clear();
+        call();
+        EXPECT_EQ(answers, "") << name;
+        MainThread::RunPosted();
+        EXPECT_EQ(answers, "x") << name;
+        MainThread::RunPosted();
+        EXPECT_EQ(answers, "x") << name;
+    }
+}
+
+TEST_F(ServicesTest, ARewardedAdPaysThenCloses)
+{
+    services.ads->onRewarded += [this](int code) { answers += "rewarded " + std::to_string(code) + ", "; };
+    services.ads->onDismissed +=
+        [this] { answers += services.ads->IsShowing() ? "still showing" : "closed"; };
+    EXPECT_TRUE(services.ads->ShowRewarded("extra shots"));
+    EXPECT_FALSE(services.ads->ShowRewarded("another at the same time"));
+    EXPECT_EQ(answers, "");
+    MainThread::RunPosted();
+    EXPECT_EQ(answers, "rewarded 0, closed");
+
+    EXPECT_TRUE(services.ads->ShowRewarded("nobody left to tell"));
+    services.ads.reset();
+    MainThread::RunPosted();
+}
+
+TEST_F(ServicesTest, ValuesComeFromTheSettingsOnceTheyAreFetched)
+{
+    Settings::Shared().Set("services", JsonObject{{"adParameters", JsonObject{{"days", 3}}},
+                                                  {"remoteConfiguration", JsonObject{{"price", 90}}}});
+    EXPECT_TRUE(services.adParameters->Get("days").IsNull());
+    services.adParameters->Fetch("game", {});
+    services.remoteConfiguration->Activate({});
+    MainThread::RunPosted();
+    EXPECT_EQ(services.adParameters->Get("days").IntOr(0), 3);
+    EXPECT_EQ(services.remoteConfiguration->Get("price").text, "90");
+    EXPECT_EQ(services.remoteConfiguration->Get("other").source, RemoteConfigurationService::Source::Unknown);
+}
+
+TEST_F(ServicesTest, ScheduledNotificationsOutliveTheProgram)
+{
+    services.notifications->Schedule({.fireTimeMs = 1'700'000'000'000, .requestCode = 1, .title = "Old"});
+    services.notifications->Schedule(
+        {.fireTimeMs = 1'700'000'000'000, .requestCode = 1, .title = "Come back"});
+    services.notifications->Schedule({.requestCode = 2, .title = "Cancelled"});
+    services.notifications->Cancel(2);
+
+    const auto scheduled = Services::Local().notifications->Scheduled();
+    ASSERT_EQ(scheduled.size(), 1u);
+    EXPECT_EQ(scheduled[0].title, "Come back");
+    EXPECT_EQ(scheduled[0].fireTimeMs, 1'700'000'000'000);
+    EXPECT_NE(ReadFile(folder / "services.log").value().find("notifications: cancel 2\n"), std::string::npos);
+}
+
+} // namespace

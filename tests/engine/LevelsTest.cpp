@@ -1,0 +1,110 @@
+// The thirty levels of the game.
+#include "engine/BoardActions.h"
+#include "engine/BubbleBoard.h"
+#include "engine/BubbleBoardSolver.h"
+#include "engine/BubbleEffector.h"
+#include "engine/BulletBubble.h"
+#include "engine/EngineHost.h"
+#include "support/Folders.h"
+
+#include <gmock/gmock.h>
+
+namespace vorpex
+{
+
+namespace
+{
+
+Json ReadAsset(const std::string& name)
+{
+    const auto text = ReadFile(SourceFolder() / "assets" / name);
+    return Json::Parse(text.value_or(""), Json::Comments::Allowed);
+}
+
+std::vector<BubbleBoard> LoadLevels()
+{
+    std::vector<BubbleBoard> levels;
+    const Json collection = ReadAsset("data/levels/Levels001To030.json");
+    for (const Json& file : *collection["files"].AsArray()) {
+        const auto text = ReadFile(SourceFolder() / "assets" / file.TextOr(""));
+        EXPECT_TRUE(LoadDataFromJson(levels.emplace_back(), text.value_or(""))) << file.TextOr("");
+    }
+    return levels;
+}
+
+/// Bubbles and their overlays.
+std::set<BubbleType> TypesIn(const BubbleBoard& level)
+{
+    std::set<BubbleType> types = level.GetContainingBubbleTypes();
+    level.ForEachBubble([&](const BubblePtr& bubble) {
+        for (const BubbleEffectorPtr& effector : bubble->effectors)
+            types.insert(effector->GetEffectorType());
+    });
+    return types;
+}
+
+} // namespace
+
+TEST(Levels, AreSoundAndListedInTheLibrary)
+{
+    const std::vector<BubbleBoard> levels = LoadLevels();
+    ASSERT_EQ(levels.size(), 30u);
+    const Json library = ReadAsset("data/levels/Library.json");
+    const Json unlocks = Json::Parse(library["bubbleTypeUnlockLevels"].TextOr(""));
+    JsonArray challenges;
+    std::set<BubbleType> known = {BubbleType::Basic};
+    for (int index = 0; index < 30; ++index) {
+        SCOPED_TRACE("level " + std::to_string(index + 1));
+        const BubbleBoard& level = levels[index];
+        EXPECT_THAT(level.bubbleGrid.GetAllDisconnectedEntries(), testing::IsEmpty());
+        level.ForEachBubble([&](const BubblePtr& bubble) { EXPECT_TRUE(level.IsValid(bubble->position)); });
+        EXPECT_GE(level.totalBulletsAllowed, 10);
+        EXPECT_LT(level.starScore1Override, level.starScore2Override);
+        EXPECT_LT(level.starScore2Override, level.starScore3Override);
+        if (level.isChallengeLevel)
+            challenges.emplace_back(index);
+        for (const BubbleType type : TypesIn(level)) {
+            if (known.insert(type).second) {
+                EXPECT_EQ(unlocks[NameOf(type)].IntOr(-1), index) << NameOf(type) << " is new here";
+            }
+        }
+    }
+    EXPECT_EQ(library["challengeLevels"], Json(challenges));
+    EXPECT_EQ(unlocks.AsObject()->size(), known.size() - 1);
+}
+
+TEST(Levels, CanBePlayedToTheEnd)
+{
+    EngineHost::Current().random.Seed(1);
+    BubbleBoardSolverRandom solver;
+    int number = 0;
+    for (const BubbleBoard& level : LoadLevels()) {
+        SCOPED_TRACE("level " + std::to_string(++number));
+        const BubbleBoardSolverData solution = solver.GetSolutionForBoard(level, {}, 500);
+        EXPECT_LT(solution.GetLength(), 500);
+    }
+}
+
+TEST(Levels, TheFourthTeachesToBounce)
+{
+    // Its bell hides all that can pop from a straight shot.
+    const BubbleBoard level = std::move(LoadLevels()[3]);
+    int numHits = 0;
+    for (int color = 0; color < 2; ++color) {
+        for (int angle = -165; angle <= -15; ++angle) {
+            const auto shot = std::make_shared<BulletBubbleBasic>(color);
+            const BoardActionList actions = level.Clone().ExecuteBoardAction(
+                std::make_shared<BoardActionBubbleLaunch>(shot, static_cast<float>(angle)), MoveMode::Fire);
+            if (!actions.ContainsType<BoardActionBubblePop>())
+                continue;
+            ++numHits;
+            EXPECT_GT(
+                actions.FindFirstOfType<BoardActionBulletBubblePath>()->GetNumberOfBounces().numWallBounces,
+                0)
+                << angle;
+        }
+    }
+    EXPECT_GT(numHits, 20);
+}
+
+} // namespace vorpex

@@ -1,0 +1,64 @@
+#include "core/foundation/KESLocalization.h"
+#include "core/foundation/LocalizeText.h"
+#include "platform/text/TextLabel.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Toggle.h"
+#include "support/WatchableScene.h"
+
+namespace vorpex
+{
+namespace
+{
+
+TEST(SettingsScene, ScrollsAndAnswers)
+{
+    WatchableScene scene("settings");
+    const auto settings = AssetLibrary::Shared().Load<Template>("Samples/Settings");
+    ASSERT_TRUE(settings);
+    SceneObject* root = nullptr;
+    scene.Do("A popup lies over the level", [&] {
+        // The template brings cameras, canvas and events of its own.
+        scene.canvas->Object().SetActive(false);
+        scene.interfaceCamera->Object().SetActive(false);
+        scene.worldCamera->Object().SetActive(false);
+        scene.events->Object().SetActive(false);
+        root = &settings->Instantiate();
+        for (Camera* camera : root->GetComponentsInChildren<Camera>())
+            if (camera->Object().Name() == "InterfaceCamera")
+                scene.interfaceCamera = camera;
+    });
+    ASSERT_TRUE(root);
+    const auto find = [root](std::string_view name) -> SceneObject& {
+        for (RectTransform* rectangle : root->GetComponentsInChildren<RectTransform>())
+            if (rectangle->Object().Name() == name)
+                return rectangle->Object();
+        throw std::runtime_error("There is no " + std::string(name));
+    };
+
+    auto& reminders = *find("Reminders").GetComponentInChildren<Toggle>();
+    scene.Do("A tap switches reminders on", [&] { scene.Tap(reminders.Object()); });
+    EXPECT_TRUE(reminders.IsOn());
+
+    auto& music = *find("Music").GetComponentInChildren<Slider>();
+    const Vector2 knob = scene.MiddleOf(*music.Object().FindChild("Way/Knob"));
+    scene.Do("The knob follows the finger", [&] { scene.Drag(knob, knob - Vector2{120, 0}); });
+    EXPECT_LT(music.Value(), 0.5f);
+
+    auto& list = *root->GetComponentInChildren<ScrollView>();
+    const Vector2 middle = scene.MiddleOf(list.Object());
+    scene.Do("The list glides up", [&] { scene.Drag(middle, middle + Vector2{0, 500}); });
+    scene.WaitUntil("and comes to rest", [&] { return list.Velocity() == Vector2{}; });
+    EXPECT_EQ(list.NormalizedPosition(Axis::Vertical), 0);
+
+    for (LocalizeText* text : root->GetComponentsInChildren<LocalizeText>())
+        KESLocalization::LanguageChanged += Bind<&LocalizeText::HandleLocalizationChanged>(*text);
+    const auto& title = *find("Title").GetComponent<TextLabel>();
+    EXPECT_EQ(title.Text(), "Settings");
+    scene.Do("Everything speaks German", [] { KESLocalization::SetLanguage("DE"); });
+    EXPECT_EQ(title.Text(), "Einstellungen");
+    KESLocalization::SetLanguage(KESLocalization::SYSTEM_LANGUAGE_CODE);
+}
+
+} // namespace
+} // namespace vorpex

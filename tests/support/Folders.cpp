@@ -1,0 +1,31 @@
+#include "support/Folders.h"
+
+#include <cstdlib>
+
+namespace vorpex
+{
+
+Path SourceFolder()
+{
+    return VORPEX_SOURCE_DIR;
+}
+
+Path BuildFolder()
+{
+    return VORPEX_BUILD_DIR;
+}
+
+// Tests draw and play without a display or loudspeaker, speak English and leave the developer's own files
+// alone. What is set already stays, so a scene can be watched in a window.
+static const struct TestEnvironment {
+    TestEnvironment()
+    {
+        setenv("SDL_VIDEODRIVER", "offscreen", false);
+        setenv("SDL_AUDIODRIVER", "dummy", false);
+        setenv("LC_ALL", "C.UTF-8", true);
+        setenv("XDG_DATA_HOME", VORPEX_BUILD_DIR "/test-data", true);
+        setenv("XDG_CONFIG_HOME", VORPEX_BUILD_DIR "/test-data", true);
+    }
+} environment;
+
+} // namespace vorpex

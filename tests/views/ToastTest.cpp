@@ -1,0 +1,96 @@
+#include "support/ViewStage.h"
+
+#include <gtest/gtest.h>
+
+namespace vorpex
+{
+namespace
+{
+
+struct OtherToast : DOVToastBaseConfig {
+};
+struct StaleToast : DOVToastBaseConfig {
+    bool IsStillValid() const override { return false; }
+};
+
+struct Toasts : testing::Test, ViewStage<Stage> {
+    std::string diary;
+
+    Toasts()
+    {
+        const auto view = AssetLibrary::Shared().Load<Template>("ui/ToastView");
+        toasts.AddToastSupport<DOVToastBaseConfig>(view);
+        toasts.AddToastSupport<StaleToast>(view);
+    }
+    std::string TakeDiary() { return std::exchange(diary, {}); }
+    template <class Config = DOVToastBaseConfig> std::shared_ptr<Config> Make(const std::string& text)
+    {
+        auto config = std::make_shared<Config>();
+        config->text = text;
+        config->showDuration = 1;
+        config->icon = std::make_shared<Sprite>();
+        config->showingCB = [this, text] { diary += text + " shows "; };
+        config->dismissedCB = [this, text] { diary += text + " gone "; };
+        return config;
+    }
+    void Seconds(float seconds) { Frames(static_cast<int>(seconds * 60)); }
+};
+
+TEST_F(Toasts, ShowOneAfterTheOther)
+{
+    const auto first = Make("first");
+    EXPECT_TRUE(toasts.EnqueueToast(first));
+    EXPECT_TRUE(toasts.EnqueueToast(Make<StaleToast>("stale")));
+    EXPECT_TRUE(toasts.EnqueueToast(Make("second")));
+    EXPECT_FALSE(toasts.EnqueueToast(nullptr));
+    EXPECT_FALSE(toasts.EnqueueToast(Make<OtherToast>("other"))) << "no view shows this class";
+    Seconds(1.2f);
+    EXPECT_EQ(TakeDiary(), "first shows ");
+    Seconds(1);
+    EXPECT_EQ(TakeDiary(), "first gone stale gone second shows ");
+    EXPECT_EQ(first->icon, nullptr) << "its picture is freed";
+    Seconds(2);
+    EXPECT_EQ(TakeDiary(), "second gone ");
+}
+
+TEST_F(Toasts, WaitWhileAViewIsDisplayed)
+{
+    DOVMessageBoxController& box = ui.CreateMessageBox();
+    ui.ShowView(box);
+    toasts.EnqueueToast(Make("patient"));
+    Seconds(1);
+    EXPECT_EQ(TakeDiary(), "");
+    box.Dismiss();
+    Seconds(0.5f);
+    EXPECT_EQ(TakeDiary(), "patient shows ");
+}
+
+TEST_F(Toasts, EndEarlyOnlyOnceFullyShownAndIfTheyMay)
+{
+    const auto stubborn = Make("stubborn");
+    stubborn->canBeDismissedEarly = false;
+    toasts.EnqueueToast(stubborn);
+    Seconds(0.1f);
+    toasts.DismissCurrentToast(true); // still on its way in
+    Seconds(0.5f);
+    EXPECT_EQ(toasts.GetState(), DOVToastSystem::ToastState::Showing);
+    toasts.DismissCurrentToast(false);
+    EXPECT_EQ(toasts.GetState(), DOVToastSystem::ToastState::Showing);
+    toasts.DismissCurrentToast(true);
+    Seconds(0.5f);
+    EXPECT_EQ(TakeDiary(), "stubborn shows stubborn gone ");
+}
+
+TEST_F(Toasts, AreDroppedByKind)
+{
+    toasts.EnqueueToast(Make("plain"));
+    toasts.EnqueueToast(Make<StaleToast>("stale"));
+    toasts.DismissToastsOfType<StaleToast>();
+    EXPECT_EQ(TakeDiary(), "stale gone ");
+    toasts.DequeueNextToast();
+    EXPECT_EQ(TakeDiary(), "plain gone ");
+    EXPECT_EQ(toasts.WaitingCount(), 0u);
+}
+
+} // namespace
+} // namespace vorpex
