@@ -1,3 +1,4 @@
+#include "game/app/SelfPlayer.h"
 #include "platform/base/Log.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
@@ -26,14 +27,40 @@ static bool ApplySettings(const Options& options)
     return true;
 }
 
-/// Lets time pass in even steps, so that the same picture comes out each time.
+// Time passes in even steps, so that the same picture comes out each time.
+constexpr float frame = 1.0f / 60;
+
 static int TakeShot(World& world, const Options& options)
 {
-    constexpr float frame = 1.0f / 60;
     const int frames = std::max(2, static_cast<int>(std::ceil(options.shotSeconds / frame)));
     for (int i = 0; i < frames; ++i)
         FrameLoop::Step(world, frame);
     return RenderDevice::SaveScreenshot(options.shot) ? 0 : 1;
+}
+
+/// Keeps a picture of every half second. False when a level is too hard for it.
+static bool PlayByItself(World& world, int levels, const Path& pictures)
+{
+    constexpr int framesForPicture = 30;
+    constexpr int mostFrames = 60 * 60 * 10; // for one level
+    SelfPlayer player;
+    int pictureCount = 0;
+    for (int frames = 0; player.LevelsWon() < levels; ++frames) {
+        if (frames > mostFrames * levels) {
+            LogError("The program has won " + std::to_string(player.LevelsWon()) + " levels and gives up.");
+            return false;
+        }
+        player.Act();
+        FrameLoop::Advance(world, frame);
+        if (pictures.empty() || frames % framesForPicture != 0)
+            continue;
+        FrameLoop::Draw();
+        const std::string number = std::to_string(1000 + pictureCount++).substr(1);
+        if (!RenderDevice::SaveScreenshot(pictures / ("play-" + number + ".png")))
+            return false;
+    }
+    LogInfo("The program has won " + std::to_string(levels) + (levels == 1 ? " level." : " levels."));
+    return true;
 }
 
 static int Play(const Options& options)
@@ -44,6 +71,8 @@ static int Play(const Options& options)
         return 1;
     if (!options.shot.empty())
         return TakeShot(world, options);
+    if (options.levelsToPlay > 0)
+        return PlayByItself(world, options.levelsToPlay, options.pictureFolder) ? 0 : 1;
     FrameLoop::Run(world);
     return 0;
 }

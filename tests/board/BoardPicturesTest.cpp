@@ -1,5 +1,6 @@
 // Strips of pictures, one each 50 ms, for people to judge how the board moves.
 #include "board/BoardFixture.h"
+#include "engine/BubbleEffector.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
@@ -38,7 +39,7 @@ public:
     }
 
     /// Pictures side by side, in rows.
-    void Film(const std::string& name, int count, int columns)
+    void Film(const std::string& name, int count, int columns, float seconds = 0.05f)
     {
         PixelImage strip;
         for (int i = 0; i < count; ++i) {
@@ -56,7 +57,7 @@ public:
                             picture.width,
                             strip.pixels.begin() + static_cast<std::ptrdiff_t>(top + y) * strip.width + left);
             }
-            Play(0.05f);
+            Play(seconds);
         }
         DrawnWorld::Keep(strip, name);
     }
@@ -117,6 +118,38 @@ TEST(BoardPictures, ShowHowAShotLetsTheBoardWobble)
     film.Show(fullBoard);
     film.board.ApplyBulletImpactForce({3, 4}, {8, 23});
     film.Film("board-wobble", 12, 4);
+}
+
+TEST(BoardPictures, ShowHowChainsBreakAndCagesOpen)
+{
+    FilmedBoard film({-5.5f, -0.5f, 5, 2});
+    film.Show("Rh Ga Bc Yo");
+    film.Play(0.1f);
+    for (const int col : {0, 1}) {
+        BubbleView& view = film.ViewAt(0, col);
+        const BubblePtr bubble = view.BubbleModel();
+        const auto removal =
+            std::make_shared<BoardActionBubbleEffectorRemove>(bubble, bubble->GetTopEffector());
+        bubble->effectors.clear();
+        view.GetEffectorBoardActionTweener(removal, 0)->Start();
+    }
+    for (const int col : {2, 3}) {
+        BubbleView& view = film.ViewAt(0, col);
+        const auto cage = view.BubbleModel()->GetEffector<BubbleEffectorBoolean>();
+        cage->canBeMatched = !cage->canBeMatched;
+        view.GetEffectorBoardActionTweener(
+                std::make_shared<BoardActionBubbleInternalStateChange>(view.BubbleModel()), 0)
+            ->Start();
+    }
+    film.Film("board-effectors", 16, 4);
+}
+
+TEST(BoardPictures, ShowAWonLevel)
+{
+    FilmedBoard film({-5.5f, -9, 11, 18}, 25);
+    film.Show("D D . . I I\n D . . . I");
+    film.board.PerformClearBoardAnimationSequence({});
+    film.Film("board-won", 30, 10, 0.2f);
 }
 
 TEST(BoardPictures, ShowWhatShotsDo)

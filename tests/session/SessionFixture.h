@@ -3,6 +3,7 @@
 
 #include "core/app/KESDictionaryStorage.h"
 #include "core/app/KESTimerManager.h"
+#include "engine/BestShot.h"
 #include "engine/BoardActions.h"
 #include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
@@ -98,46 +99,17 @@ public:
         Step();
     }
 
-    /// Clearing counts most, then landing beside the shot's own colour.
-    float ScoreOf(const BulletBubblePtr& bullet, float angle)
+    BestShot BestAim(const BulletBubblePtr& bullet)
     {
-        BubbleBoard board = session().ActiveBoardModel()->Clone();
-        const BoardActionList& actions = board.ExecuteBoardAction(
-            std::make_shared<BoardActionBubbleLaunch>(bullet->Clone(), angle), MoveMode::Fire);
-        const int cleared =
-            actions.GetNumOfType<BoardActionBubblePop>() + actions.GetNumOfType<BoardActionBubbleDrop>();
-        if (cleared > 0)
-            return 100.0f + static_cast<float>(cleared);
-        const auto landing = actions.FindFirstOfType<BoardActionBubbleLand>();
-        if (!landing || bullet->IsPowerUp())
-            return 0;
-        const int color = static_cast<const ColoredBulletBubble&>(*bullet).colorIndex;
-        for (const BubblePtr& neighbor : board.bubbleGrid.GetNeighborsOf(landing->position, 1))
-            if (neighbor->MatchesWithColors({color}))
-                return 5;
-        return 1;
-    }
-
-    struct Aim {
-        float angle = -90;
-        float score = -1;
-    };
-    Aim BestAim(const BulletBubblePtr& bullet)
-    {
-        Aim best;
-        const float start = EngineHost::Current().random.Range(-165.0f, -161.0f); // another fan for each shot
-        for (float angle = start; angle <= -15; angle += 4)
-            if (const float score = ScoreOf(bullet, angle); score > best.score)
-                best = {angle, score};
-        return best;
+        return BestShot::Find(*session().ActiveBoardModel(), bullet);
     }
 
     /// Swaps when the other shot does more.
     void PlayOneShot()
     {
-        Aim aim = BestAim(session().CurrentBulletModel());
+        BestShot aim = BestAim(session().CurrentBulletModel());
         if (session().SecondBulletModel()) {
-            const Aim other = BestAim(session().SecondBulletModel());
+            const BestShot other = BestAim(session().SecondBulletModel());
             if (other.score > aim.score) {
                 session().SwapBullets({});
                 Step(1);

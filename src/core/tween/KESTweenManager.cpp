@@ -4,6 +4,10 @@
 
 namespace vorpex
 {
+namespace
+{
+const RegisterComponent<KESTweenManager> registration("KESTweenManager");
+}
 
 void KESTweenManager::StartTween(const Tweener& argTweenerToAdd)
 {

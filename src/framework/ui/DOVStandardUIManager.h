@@ -1,6 +1,7 @@
 // The view stack with what every game of the framework shows: a header, toasts, message boxes.
 #pragma once
 
+#include "core/foundation/LocKey.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVHeaderController.h"
 #include "framework/ui/DOVToastSystem.h"
@@ -21,8 +22,12 @@ public:
     DOVToastSystem* ToastSystem() const { return toastSystem.Get(); }
     void DequeueNextToast();
 
-    void ShowMessageBox(const KESMessageBoxConfig& argConfig) override;
+    /// New, not yet shown; null when its template is missing.
     virtual DOVMessageBoxController* CreateMessageBox() = 0;
+    void ShowMessageBox(const KESMessageBoxConfig& argConfig) override;
+    void ShowInternetConnectionRequired(Listener<> argOnDismiss = {}) override;
+    void ShowAdNotAvailableMessage(Listener<> argOnConfirm = {}) override;
+    void ShowNoSkippingAdMessage(Listener<> argOnConfirm = {}) override;
 
     // Silences the interface; the back key still works.
     void DisableInput();
@@ -47,6 +52,15 @@ protected:
 
     Ref<DOVHeaderController> header;
     Ref<DOVToastSystem> toastSystem;
+
+private:
+    struct Message {
+        LocKey title = LocKey::INVALID_KEY; // without one: the game's name
+        LocKey text = LocKey::INVALID_KEY;
+        LocKey button = LocKey::DOV_CLOSE;
+        const char* image = nullptr;
+    };
+    void Tell(const Message& argMessage, Listener<> argAction);
 };
 
 } // namespace vorpex

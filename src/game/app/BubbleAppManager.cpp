@@ -8,6 +8,10 @@
 #include "core/foundation/KESDateTime.h"
 #include "core/foundation/KESUtilDevice.h"
 #include "core/ui/KESUIManager.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleDynamicDifficultyManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
@@ -24,18 +28,24 @@ const RegisterComponent<BubbleAppManager> registration("BubbleAppManager");
 // manager may refer to that of an earlier one.
 
 constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<KESAudioManager>,
-    slotOf<KESThreadManager>,
+    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>,
+    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>, // shows the first screen
 };
 
 constexpr ManagerSlot updateOrder[] = {
+    slotOf<BubbleDynamicDifficultyManager>,
     slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
+    slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>, // and with it the screens
 };
 
+constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
+                                   []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
+
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<KESThreadManager>,
-    slotOf<KESUIManager>,
+    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESThreadManager>,       userSettings,
+    slotOf<KESUIManager>,                   slotOf<BubbleInventoryManager>, slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.

@@ -2,104 +2,216 @@
 
 #include "engine/BubbleBoard.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/BubbleGameScreenFooterController.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "game/ui/BubbleGameScreenHeaderController.h"
+#include "game/ui/BubbleUIManager.h"
 #include "platform/device/Screen.h"
 
 namespace vorpex
 {
+namespace
+{
+
+// Each is null where it is missing, and before the first layout.
+
+BubbleGameplayScreen* Gameplay()
+{
+    const BubbleScreenController* screens = BubbleScreenController::Instance();
+    return screens && screens->LayoutValuesExist() ? screens->GameplayScreen() : nullptr;
+}
+
+BubbleGameScreenFooterController* Footer()
+{
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GameScreenFooterController() : nullptr;
+}
+
+ShootingWidgetView* Shooter()
+{
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GetShootingWidgetView() : nullptr;
+}
+
+} // namespace
 
 Rect BoardSurroundings::GameBoardRect()
 {
+    if (Gameplay())
+        return BubbleScreenController::Instance()->GameBoardRect();
     constexpr float width = BubbleBoard::DEFAULT_NUM_COLS;
     return {-width / 2, -width / 2, width, width};
 }
 
 Rect BoardSurroundings::CameraRect()
 {
-    return GameBoardRect();
+    return Gameplay() ? BubbleScreenController::Instance()->CameraRect() : GameBoardRect();
 }
 
 Transform& BoardSurroundings::CameraRig()
 {
-    return BubbleBoardView::instance->GetTransform();
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->CameraRig() : BubbleBoardView::instance->GetTransform();
 }
 
 float BoardSurroundings::CameraBottom()
 {
-    return CameraRect().y;
+    const BubbleGameplayScreen* screen = Gameplay();
+    return CameraRect().y + (screen ? screen->GetCurrentTargetCameraRigPosition().y : 0);
 }
 
 Transform& BoardSurroundings::CameraBoundBubbleContainer()
 {
-    return CameraRig();
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->CameraBoundBubbleContainer() : CameraRig();
 }
 
 float BoardSurroundings::BubbleDropFloorPosY()
 {
-    return CameraRect().y;
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GetBubbleDropFloorPosY() : CameraRect().y;
 }
 
 float BoardSurroundings::HeaderHeight()
 {
-    return 0;
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GetHeaderHeightWorldSpace() : 0;
 }
 
 float BoardSurroundings::BubbleWidthOnScreen()
 {
-    return static_cast<float>(Screen::Width()) / BubbleBoard::DEFAULT_NUM_COLS;
+    return static_cast<float>(Screen::Width()) / CameraRect().width;
 }
 
-TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int, int, float, float)
+// The camera.
+
+TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration,
+                                                      float argDelay)
 {
-    return nullptr;
+    BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GetCameraRigScrollTween(argStartRow, argEndRow, argDuration, argDelay,
+                                                    TweenEasing::QuadInOut)
+                  : nullptr;
 }
 
-void BoardSurroundings::MoveCameraRigTo(int) {}
-
-void BoardSurroundings::UpdateCameraRigPosition() {}
-
-void BoardSurroundings::TurnPowerUpsOff() {}
-
-void BoardSurroundings::UpdatePowerUpInteractivity() {}
-
-SceneObject* BoardSurroundings::LoadedShot()
+void BoardSurroundings::MoveCameraRigTo(int argLowestRow)
 {
-    return nullptr;
+    if (BubbleGameplayScreen* screen = Gameplay())
+        screen->SetCameraRigPositionForTargetRow(argLowestRow);
 }
 
-void BoardSurroundings::LoadNextShot(bool) {}
-
-void BoardSurroundings::DisablePowerUps() {}
-
-void BoardSurroundings::CancelFooterAnimations() {}
-
-void BoardSurroundings::AddPowerUpViewChargeForPops(float) {}
-
-void BoardSurroundings::AddPowerUpViewChargeForDrops(float) {}
-
-Transform* BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType)
+void BoardSurroundings::UpdateCameraRigPosition()
 {
-    return nullptr;
+    if (BubbleGameplayScreen* screen = Gameplay())
+        screen->UpdateCameraRigPosition();
 }
 
-void BoardSurroundings::CancelShooterAnimations() {}
+// The footer.
 
-void BoardSurroundings::CancelMovesLeftTextPulse() {}
+void BoardSurroundings::TurnPowerUpsOff()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->TurnPowerUpsOff(false);
+}
 
-void BoardSurroundings::StopMovesLeftWarning() {}
+void BoardSurroundings::UpdatePowerUpInteractivity()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->UpdatePowerUpInteractivity();
+}
+
+void BoardSurroundings::DisablePowerUps()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->DisablePowerUps();
+}
+
+void BoardSurroundings::CancelFooterAnimations()
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->CancelAllAnimations();
+}
+
+void BoardSurroundings::AddPowerUpViewChargeForPops(float argCharge)
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->AddPowerUpViewChargeForPops(argCharge, 0);
+}
+
+void BoardSurroundings::AddPowerUpViewChargeForDrops(float argCharge)
+{
+    if (BubbleGameScreenFooterController* footer = Footer())
+        footer->AddPowerUpViewChargeForDrops(argCharge, 0);
+}
+
+Transform* BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType argType)
+{
+    const BubbleGameScreenFooterController* footer = Footer();
+    return footer ? footer->GetPowerUpBulletViewContainerForType(argType) : nullptr;
+}
+
+// The shooter.
 
 Vector3 BoardSurroundings::ShooterPosition()
 {
-    return BubbleBoardView::GetVorpexOrigin();
+    const ShootingWidgetView* shooter = Shooter();
+    return shooter ? shooter->GetCurrentOriginPos() : BubbleBoardView::GetVorpexOrigin();
 }
 
-TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int, float, float, float)
+SceneObject* BoardSurroundings::LoadedShot()
 {
-    return nullptr;
+    const ShootingWidgetView* shooter = Shooter();
+    const BulletBubbleView* shot = shooter ? shooter->GetCurrentBulletView() : nullptr;
+    return shot ? &shot->Object() : nullptr;
 }
 
-TweenerPtr BoardSurroundings::GetScoreMeterTween(int, int, int, int, float, float)
+void BoardSurroundings::LoadNextShot(bool argWasPowerUp)
 {
-    return nullptr;
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (ShootingWidgetView* shooter = Shooter())
+        shooter->LoadNewBullet(session.CurrentBulletModel(), session.SecondBulletModel(),
+                               session.ThirdBulletModel(), argWasPowerUp);
+}
+
+void BoardSurroundings::CancelShooterAnimations()
+{
+    if (ShootingWidgetView* shooter = Shooter())
+        shooter->CancelAllAnimations();
+}
+
+void BoardSurroundings::CancelMovesLeftTextPulse()
+{
+    if (ShootingWidgetView* shooter = Shooter())
+        shooter->CancelMovesLeftTextPulseAnimation();
+}
+
+void BoardSurroundings::StopMovesLeftWarning()
+{
+    if (BubbleUIManager* ui = BubbleUIManager::gameInstance())
+        ui->StopMovesLeftWarningSequence();
+}
+
+// Tweens of others.
+
+TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay,
+                                                       float argDuration)
+{
+    ShootingWidgetView* shooter = Shooter();
+    return shooter ? shooter->GetTextPulseTween(argCount, argScaleFactor, argDelay, argDuration) : nullptr;
+}
+
+TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles,
+                                                 int argToBubbles, float argDelay, float argDuration)
+{
+    const BubbleGameplayScreen* screen = Gameplay();
+    BubbleGameScreenHeaderController* header = screen ? screen->GameScreenHeaderController() : nullptr;
+    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles, argDelay,
+                                               argDuration)
+                  : nullptr;
 }
 
 } // namespace vorpex

@@ -4,7 +4,7 @@
 #include "core/tween/ValueTweeners.h"
 #include "engine/BoardActions.h"
 #include "engine/BubbleBoard.h"
-#include "game/audio/BubbleAudioHooks.h"
+#include "game/audio/BubbleAudioManager.h"
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
@@ -192,7 +192,8 @@ void EffectorSubBubbleBoolean::PlayStateChange()
     if (!board || !ownerBubbleView || !board->IsPositionVisible(ownerBubbleView->position))
         return;
     BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
-    (isOpen ? sounds.booleanOpenSound : sounds.booleanCloseSound).Play();
+    if (BubbleAudioManager* audio = BubbleAudioManager::gameInstance())
+        audio->PlayUniqueAudioHook(isOpen ? sounds.booleanOpenSound : sounds.booleanCloseSound);
 }
 
 void EffectorSubBubbleBoolean::Describe(FieldVisitor& fields)

@@ -5,8 +5,11 @@
 #include "game/screens/BubbleScreenBase.h"
 #include "platform/base/Geometry.h"
 
+#include <memory>
+
 namespace vorpex
 {
+class BubbleGuidedTutorialController;
 
 class BubbleGameplayScreen : public BubbleScreenBase
 {
@@ -21,20 +24,21 @@ public:
     ShootingWidgetView* GetShootingWidgetView() const;
     BubbleGameScreenFooterController* GameScreenFooterController() const;
     BubbleGameScreenHeaderController* GameScreenHeaderController() const;
-    Camera& ScreenCamera() const override;
-    Camera* ForegroundGameCamera() const;
-    Transform& CameraRig() const;
+    BubbleBackgroundGameplay* Background() const { return background.Get(); }
+    Camera& ScreenCamera() const override { return *gameCamera; }
+    Camera* ForegroundGameCamera() const { return foregroundGameCamera.Get(); }
+    Transform& CameraRig() const { return *cameraRig; }
     /// For what moves along with the camera: falling bubbles, fireflies.
-    Transform& CameraBoundBubbleContainer() const;
+    Transform& CameraBoundBubbleContainer() const { return *cameraBoundBubbleContainer; }
 
     /// The board, the shooter, or a tween that blocks shots is moving.
     bool IsAnimating() const;
-    KESTweenTracker& InputBlockingTweenTracker();
+    KESTweenTracker& InputBlockingTweenTracker() { return inputBlockingTweenTracker; }
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void ShowImmediately() override;
-    void HideImmediately() override;
+    void ShowImmediately() override { Toggle(true); }
+    void HideImmediately() override { Toggle(false); }
     void UpdateLayout(const BubbleScreenLayoutValues& argValues) override;
     void SetCameraOrthographicSize(float argSize) override;
     void OnScreenTransitionStateChanged(bool) override {}
@@ -43,6 +47,8 @@ public:
     void HandleResumeGame();
     void HandleNewDealTransitionComplete();
     void HandleNewDealStarted();
+    void HandleExitTransitionStarted();
+    void HandleExitTransitionCompleted();
 
     // The camera rig keeps the shooter at its height for the board's lowest row.
     void UpdateCameraRigPosition();
@@ -55,10 +61,14 @@ public:
     float GetHeaderHeightWorldSpace() const;
     /// Where falling bubbles burst, relative to the camera.
     float GetBubbleDropFloorPosY() const;
-    float GetGameplayFooterHeight() const;
+    float GetGameplayFooterHeight() const; // canvas units
+    void SetFinishLineSprite(std::shared_ptr<Sprite> argSprite);
     void SetAllScreenElementsRenderLayer(int argLayer);
+    /// The camera of effects above the screen draws only while it has users.
     void AddForegroundCameraUser();
     void RemoveForegroundCameraUser();
+
+    // Tutorials of some levels, in BubbleGameplayScreenGuides.cpp.
 
     void UpdateTutorialGuidesForShotStarted();
     void UpdateTutorialGuidesForShotCompleted();
@@ -68,6 +78,38 @@ public:
     void UpdateTutorialGuidesForPowerUpDeselected();
 
     void Describe(FieldVisitor& fields) override;
+
+private:
+    void Toggle(bool argIsShown);
+    void SetupScreenForNewBoard();
+    void SetFinishLinePositionAndSize();
+
+    void CreateTutorialGuidesForCurrentLevel();
+    bool ShouldShowTutorialGuides() const;
+    void ShowTutorialGuidesForCurrentLevel();
+    void UpdateTutorialGuides();
+    void HideAllTutorialGuides(bool argAnimate);
+    void RemoveAllTutorialGuides();
+
+    // Set by the scene.
+    Ref<Transform> cameraRig;
+    Ref<Camera> gameCamera;
+    Ref<Camera> backgroundGameCamera; // draws this screen into a cross-fade
+    Ref<Camera> foregroundGameCamera;
+    Ref<Transform> cameraBoundBubbleContainer;
+    Ref<BubbleBackgroundGameplay> background;
+    Ref<BubbleBoardView> gameBoardView;
+    Ref<ShootingWidgetView> shootingWidgetView;
+    Ref<SpriteRenderer> finishLineSpriteRenderer; // the ceiling that the board hangs from
+    Ref<CanvasGroup> gameplayHeaderPanel;
+    Ref<CanvasGroup> gameplayFooterPanel;
+    std::shared_ptr<Template> bounceTutorial;
+    std::shared_ptr<Template> radiusTutorial;
+    std::shared_ptr<Template> laserTutorial;
+
+    KESTweenTracker inputBlockingTweenTracker;
+    Ref<BubbleGuidedTutorialController> guidedTutorialController; // of the current level, if it has one
+    int currentForegroundCameraUserCount = 0;
 };
 
 } // namespace vorpex

@@ -16,10 +16,14 @@ public:
     virtual void ShowImmediately() = 0;
     virtual void HideImmediately() = 0;
     virtual void UpdateLayout(const BubbleScreenLayoutValues& argValues);
+    /// Half the height that the screen's cameras see.
     virtual void SetCameraOrthographicSize(float argSize) = 0;
     virtual void OnScreenTransitionStateChanged(bool argIsPlaying) = 0;
 
 protected:
+    const BubbleScreenLayoutValues& LayoutValues() const;
+    Rect CameraRect() const;
+
     Ref<BubbleScreenController> screenController;
 };
 

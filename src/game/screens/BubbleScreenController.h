@@ -4,12 +4,15 @@
 #include "core/app/KESISaveable.h"
 #include "core/app/KESIUpdatable.h"
 #include "game/Forward.h"
-#include "game/screens/BubbleScreenLayout.h"
+#include "game/screens/BubbleScreenPositioner.h"
 #include "platform/base/Listener.h"
 #include "platform/scene/Component.h"
 
+#include <memory>
+
 namespace vorpex
 {
+class KESCountdownTimer;
 
 class BubbleScreenController : public Component, public KESIUpdatable, public KESISaveable
 {
@@ -19,19 +22,21 @@ public:
     static constexpr int FOREGROUND_LAYER_INDEX = 10; // effects above a screen
     static constexpr float BACKGROUND_Z_DEPTH = 300;
 
-    /// Null before the level session exists.
-    static BubbleScreenController* Instance();
+    /// Null before the screens exist.
+    static BubbleScreenController* Instance() { return instance.Get(); }
 
-    BubbleGameplayScreen* GameplayScreen() const;
+    BubbleGameplayScreen* GameplayScreen() const { return gameplayScreen.Get(); }
     /// Null until the first switch.
-    BubbleScreenBase* CurrentScreen() const;
-    bool IsAnimatingScreenTransition() const;
+    BubbleScreenBase* CurrentScreen() const { return currentScreen.Get(); }
+    bool IsAnimatingScreenTransition() const { return false; }
 
-    bool LayoutValuesExist() const;
-    const BubbleScreenLayoutValues& LayoutValues() const;
-    Rect CameraRect() const;    // world
-    Rect GameBoardRect() const; // world
+    // Of the positioner for how the device is held.
+    bool LayoutValuesExist() const { return portraitPositioner != nullptr; }
+    const BubbleScreenLayoutValues& LayoutValues() const { return Positioner().LayoutValues(); }
+    Rect CameraRect() const { return Positioner().CameraRect(); }       // world
+    Rect GameBoardRect() const { return Positioner().GameBoardRect(); } // world
 
+    /// The level session's, before it chooses the first screen.
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void SaveMyData(KESIStorageWriter& argWriter) override;
@@ -43,7 +48,10 @@ public:
     void TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete);
     void ShowGameplayScreenImmediately();
 
+    /// The top frame rate holds for so long.
     void BlockFrameRateLimiter(float argSeconds);
+    bool BlockFrameRateLimiterForTime();
+
     void LoadScreenColorScheme(const BubbleScreenColorScheme& argScheme);
     void ReloadCurrentScreenColorScheme();
     /// From the background canvas's local space into the game's world.
@@ -51,6 +59,31 @@ public:
     static Vector3 CanvasToWorldVector(Vector2 argVector);
 
     void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override { instance = *this; }
+
+private:
+    static constexpr const char* HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY =
+        "HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX";
+
+    BubbleScreenPositionerBase& Positioner() const;
+    void HandleScreenSizeChanged(int, int) { UpdateLayout(); }
+    void EndFrameRateHold();
+
+    static inline Ref<BubbleScreenController> instance;
+
+    // Set by the scene.
+    Ref<BubbleGameplayScreen> gameplayScreen;
+    std::shared_ptr<BubbleScreenLayoutParameters> phonePortraitPlayfieldParameters;
+    std::shared_ptr<BubbleScreenLayoutParameters> tabletPortraitPlayfieldParameters;
+    std::shared_ptr<BubbleScreenLayoutParameters> tabletLandscapePlayfieldParameters;
+
+    std::unique_ptr<BubbleScreenPositionerBase> portraitPositioner;
+    std::unique_ptr<BubbleScreenPositionerBase> landscapePositioner; // tablets only
+    Ref<BubbleScreenBase> currentScreen;
+    std::shared_ptr<KESCountdownTimer> frameRateLimiterTimer; // while the top rate is held
+    int highestPrizeBoxAwardedLevelIndex = 0;
 };
 
 } // namespace vorpex

@@ -117,6 +117,8 @@ public:
     virtual void ShowLevelFailedPopup() {}
     virtual void ShowResultsPopup(Listener<> argOnShown);
     virtual void ShowGoals() {}
+    /// The player tapped a power-up that costs coins and of which none is left.
+    virtual void ShowPurchasePowerUpPopup(BulletBubbleType) {}
     virtual void DismissSettingsMenu() {}
     /// True when it showed one: an advertisement of other games, a survey, or a request to rate this one.
     virtual bool TryToShowEndGamePrompt() { return false; }

@@ -1,15 +1,28 @@
 // The shooter: aims, shows the loaded shots, swaps and reloads them.
 //
-// Angles are degrees on the screen: 0 points right, -90 straight up, -180 left.
+// Angles are degrees on the screen: 0 points right, -90 straight up, -180 left. Points and shots stand in the
+// widget's own space, on a wheel: the loaded shot on top, the next one at the bottom. With a third one the
+// two that wait share the lower half.
 #pragma once
 
 #include "core/foundation/KESTimeVals.h"
 #include "game/Forward.h"
 #include "game/session/SessionStage.h"
+#include "game/shooter/ShotAim.h"
+#include "platform/base/EnumNames.h"
 #include "platform/scene/Component.h"
+
+#include <memory>
+#include <vector>
 
 namespace vorpex
 {
+class BoardActionBubbleLand;
+class BoardActionBulletBubblePath;
+class BubbleSwapTutorialController;
+class ParticleSystem;
+class SpriteRenderer;
+class WorldText;
 
 class ShootingWidgetView : public Component, public SessionShooter
 {
@@ -21,38 +34,69 @@ public:
     static constexpr float BULLET_SWAP_DURATION = 0.25f;
     static constexpr float SECONDARY_BULLET_SCALE = 0.75f;
 
+    /// How the finger's angle is rounded.
+    enum class ShotPrecisionMode { Regular, HalfDecimal, Rounding };
+    ShotPrecisionMode precisionMode = ShotPrecisionMode::Rounding;
+    int roundingDecimalLimit = 0; // decimals that Rounding keeps
+
     void DoFirstUpdate();
     void DoUpdate(const KESTimeVals& timeVals);
 
     /// A reload, a swap or the loading at a level's start runs.
-    bool IsAnimating() const;
-    bool IsTrueShotAngleValid() const override;
-    float CurrentShootingAngle() const override;
+    bool IsAnimating() const { return isAnimating; }
     /// Where shots start on the screen.
     Vector3 GetCurrentOriginPos() const;
-    BulletBubbleView* GetCurrentBulletView() const;
+    BulletBubbleView* GetCurrentBulletView() const { return currentBulletView.Get(); }
+    GuideLineView& GuideLine() const { return *guideLineView; }
+    BubbleFingerSwipeHintEffect* FingerSwipeHintEffect() const { return fingerSwipeHintEffect.Get(); }
+
+    // Aiming (ShootingWidgetViewAim.cpp).
+
+    static bool IsWithinAngleLimits(float argAngle);
+    bool IsTrueShotAngleValid() const override { return IsWithinAngleLimits(trueShootingAngle); }
+    float CurrentShootingAngle() const override { return currentShootingAngle; }
+    /// From the shooter's origin to a point on the screen, whether or not one may shoot there.
+    static float GetTrueShootingAngle(Vector2 argScreenPosition, Vector3 argOrigin);
+    float GetModifiedShootingAngle(float argAngle) const;
+    /// After each touch: nothing is aimed at.
+    void ResetInputData();
+
+    // The loaded shots.
 
     void SetUpForNewBoard(int argTotalBullets, const BulletBubblePtr& argCurrent,
                           const BulletBubblePtr& argSecond, const BulletBubblePtr& argThird) override;
+    /// Puts the widget where the board's shots start.
     void SetOriginHeight();
     void SetBulletCountText(int argCount);
     void LoadCurrentBulletModel(const BulletBubblePtr& argModel) override;
     void LoadSecondBulletModel(const BulletBubblePtr& argModel) override;
     void LoadThirdBulletModel(const BulletBubblePtr& argModel) override;
     void SyncLoadedBulletBubbleViews() override;
-    void LoadNewBullet(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
-                       const BulletBubblePtr& argThird, bool argWasPowerUp, Listener<> argOnComplete = {});
-    void SwapBullets(Listener<> argOnComplete) override;
+    void ClearBullets();
 
     void OnPowerUpToggled(bool argToggled);
     void PlayPowerUpToggledPulse(bool argToggled);
 
+    // What moves them (ShootingWidgetViewMoves.cpp).
+
+    /// After a shot.
+    void LoadNewBullet(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
+                       const BulletBubblePtr& argThird, bool argWasPowerUp, Listener<> argOnComplete = {});
+    void SwapBullets(Listener<> argOnComplete) override;
+    void OnSwapCircleClicked(Vector2 argScreenPosition);
+
+    /// At a level's start the shots grow in, and extra ones are counted.
     void SetupForLoadFromEmptyAnimation();
     void PerformLoadFromEmptyAnimation();
     TweenerPtr GetLoadFromEmptyTweener(float argDelay);
 
-    void StartMovesLeftWarningAnimations() override;
+    // The number of shots.
+
+    void CheckForMovesLeftWarningAnimation();
+    void StartMovesLeftWarningAnimations() override { StartMovesLeftWarningTextPulse(); }
+    void StartMovesLeftWarningTextPulse();
     void CancelMovesLeftTextPulseAnimation();
+    /// Out, to the new number, and back.
     TweenerPtr GetTextPulseTween(int argSetCountValue, float argScaleFactor, float argDelay,
                                  float argDuration);
 
@@ -61,12 +105,83 @@ public:
     bool IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const override;
     void ShowSwapTutorialGuides(bool argAnimate);
     void HideSwapTutorialGuides(bool argAnimate);
+    /// Only before the first shot, and when no other tutorial is due.
     void TryShowFingerSwipeHint();
     void HideFingerSwipeHint();
     void CancelAllAnimations();
     void SetRenderLayer(int argLayer);
 
     void Describe(FieldVisitor& fields) override;
+
+private:
+    void HandleTouchEnded(Vector2);
+
+    /// A shot as it would fly now; both empty without a board or a loaded shot.
+    struct LandingPath {
+        std::shared_ptr<BoardActionBubbleLand> land; // none when it falls back below the shooter
+        std::shared_ptr<BoardActionBulletBubblePath> path;
+    };
+    static LandingPath GetGuideLineLandingPath(float argAngle);
+    void ShowGuideLine(float aim, const LandingPath& fired);
+    void UpdateCurrentShootingAngle(float argAngle, const LandingPath& fired, float frameSeconds);
+    void UpdatePowerUpEffectArea(const std::shared_ptr<BoardActionBubbleLand>& land);
+    void StopAimingAtCells();
+
+    using BulletView = Ref<BulletBubbleView>;
+    void UpdateLoadedBulletBubbleViews(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
+                                       const BulletBubblePtr& argThird);
+    void PlaceSecondBulletPoint();
+    void Load(BulletView& view, const BulletBubblePtr& model, const Ref<Transform>& point, float scale);
+    static void DestroyBullet(BulletView& view);
+    void SettlePowerUpSelection();
+    void EndPowerUpPulse();
+
+    /// `isLoading`: towards the shooter's top; else it trades places.
+    TweenerPtr GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget, float argDuration,
+                                    bool argIsLoading, float argDelay = 0, Listener<> argOnComplete = {});
+    static TweenerPtr GetScaleTweener(BulletBubbleView& argTarget, float argStartFactor, float argEndFactor,
+                                      float argDuration, float argDelay, TweenEasing argEasing);
+    static TweenerPtr GetGrowInTweener(BulletBubbleView& argTarget, float argDuration, float argDelay);
+    void Play(const std::shared_ptr<KESTweenSequencer>& sequence);
+    void DropFinishedTweens();
+    float CountExtraShots(KESTweenSequencer& sequence, int extraShots);
+    void SetExtraShotsBadgeAlpha(float alpha);
+
+    // Parts of the scene.
+    Ref<Transform> currentBulletPoint;
+    Ref<Transform> secondBulletPoint; // moves with the number of shots that wait
+    Ref<Transform> thirdBulletPoint;
+    Ref<WorldSpaceButton2D> swapCircleButton;
+    Ref<SpriteRenderer> swapCircleSpriteRenderer;
+    Ref<Transform> bulletCountTextContainer;
+    Ref<WorldText> numOfBulletsText;
+    Ref<GuideLineView> guideLineView;
+    Ref<BubbleSwapTutorialController> swapTutorialController;
+    Ref<ParticleSystem> thirdBubbleParticleSystem;
+    Ref<SpriteRenderer> extraShotsEffectSpriteRenderer; // "+5" at a level's start
+    Ref<WorldText> extraShotsNumberText;
+    Ref<BubbleFingerSwipeHintEffect> fingerSwipeHintEffect;
+
+    bool isAnimating = false;
+    std::vector<TweenerPtr> currentTweens; // reloads and swaps
+    BulletView currentBulletView;
+    BulletView secondBulletView;
+    BulletView thirdBulletView;
+    TweenerPtr swapCircleAnim;
+    TweenerPtr powerUpSelectPulseTween;
+    TweenerPtr bulletCountPulseTween;
+
+    // As the scene has them.
+    Vector3 numOfBulletsTextScaleOrig{1, 1, 1};
+    Vector3 extraShotsEffectStartPosition;
+    Color startingBulletTextColor;
+
+    StickyAim stickyAim;
+    float trueShootingAngle = 0;    // the finger's own
+    float currentShootingAngle = 0; // the one that fires
 };
+
+VORPEX_ENUM_NAMES(ShootingWidgetView::ShotPrecisionMode,
+                  {{0, "Regular"}, {1, "HalfDecimal"}, {2, "Rounding"}});
 
 } // namespace vorpex

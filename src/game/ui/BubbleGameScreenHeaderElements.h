@@ -16,7 +16,7 @@ public:
     static constexpr int NUM_STARS = 3;
     using StarPositions = std::array<float, NUM_STARS>;
 
-    void SetController(BubbleGameScreenHeaderController& argController);
+    void SetController(BubbleGameScreenHeaderController& argController) { headerController = argController; }
 
     void SetScoreMeterFill(float argFraction);
     void SetScoreMeterNumStars(int argCount);
@@ -33,10 +33,12 @@ public:
     TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
                                   float argDelay, float argDuration);
 
-    void HandleLayoutChanged(const KESLayout& argLayout) override;
     void Describe(FieldVisitor& fields) override;
 
 private:
+    struct MeterMotion;
+    TweenerPtr GetStarEarnedCelebrationTween(int argStarIndex, float argDelay);
+
     Ref<TextLabel> scoreText;
     Ref<Image> meterFillImage;
     std::array<Ref<RectTransform>, NUM_STARS> starContainers; // slots along the meter

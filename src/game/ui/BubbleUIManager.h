@@ -22,10 +22,10 @@ public:
 
     // Its parts; each may be missing.
 
-    BubbleGameScreenHeaderController* GameScreenHeader() const { return gameScreenHeader.Get(); }
+    BubbleGameScreenHeaderController* GameScreenHeader() const;
     BubbleGameScreenFooterController* GameScreenFooter() const { return gameScreenFooterController.Get(); }
-    const BubbleUIAnimationParameters& UIAnimationParams() const;
-    const BubbleLazyLoadingDefinitions& bubblePrefabDefs() const;
+    const BubbleUIAnimationParameters& UIAnimationParams() const { return *bubbleUIAnimationParams; }
+    const BubbleLazyLoadingDefinitions& bubblePrefabDefs() const { return *prefabDefs; }
     /// Behind the game's bubbles: power-up buttons, borders.
     Canvas* BackgroundCanvas() const;
     Camera* UIBackgroundCamera() const { return uiBackgroundCamera.Get(); }
@@ -72,12 +72,7 @@ public:
     void StartMovesLeftWarningSequence();
     void StopMovesLeftWarningSequence();
 
-    // Messages.
-
     DOVMessageBoxController* CreateMessageBox() override;
-    void ShowInternetConnectionRequired(Listener<> argOnDismiss = {}) override;
-    void ShowAdNotAvailableMessage(Listener<> argOnConfirm = {}) override;
-    void ShowNoSkippingAdMessage(Listener<> argOnConfirm = {}) override;
     bool CanDisplayToast() override;
 
     void HandleScreenResize(int argWidth, int argHeight) override;
@@ -85,7 +80,9 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
+    void OnCreated() override;
     void SetUpHeader() override;
+    void SetupToastSystem() override;
 
 private:
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
@@ -93,8 +90,6 @@ private:
     Ref<Camera> uiBackgroundCamera;
     Ref<BubbleBackgroundBlurDimmer> blurDimmer;
     Ref<RectTransform> headerContainer;
-    Ref<RectTransform> headerSafeAreaContainer; // below a notch
-    Ref<BubbleGameScreenHeaderController> gameScreenHeader;
     Ref<BubbleGameScreenFooterController> gameScreenFooterController;
     Ref<RectTransform> gameAreaContainer;
     Ref<RectTransform> gameAreaContainerBackground;
@@ -106,6 +101,7 @@ private:
     std::shared_ptr<SpriteSet> bubbleIconSpriteAssetSymbols;
 
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
+    bool isSetUp = false;    // the first update may run twice
     Rect playfieldInputArea; // in the world of the interface's camera
     float borderWidthCanvasSpace = 0;
 };

@@ -60,11 +60,21 @@ void FitWindowToScreen()
 
 void FrameLoop::Step(World& world, float seconds)
 {
+    Advance(world, seconds);
+    Draw();
+}
+
+void FrameLoop::Advance(World& world, float seconds)
+{
     ReadWindow(world);
     Input::BeginFrame();
     MainThread::RunPosted();
     world.Step(seconds);
     AudioMixer::Update(seconds);
+}
+
+void FrameLoop::Draw()
+{
     if (!RenderDevice::IsOpen())
         return;
     FitWindowToScreen();

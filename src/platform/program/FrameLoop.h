@@ -14,6 +14,9 @@ public:
     /// One frame of this length, with what the window and Input have received since the last. The picture is
     /// drawn, not yet presented: now is the time to capture it.
     static void Step(World& world, float seconds);
+    // The same in two halves, for those who need few of the pictures.
+    static void Advance(World& world, float seconds);
+    static void Draw();
     static void RequestQuit();
     static bool IsQuitRequested();
 

@@ -15,6 +15,8 @@ const char* Options::Help()
   --show TEMPLATE   show a template of assets/templates instead of the game
   --shot FILE.png   write a picture and end
   --after SECONDS   let so much time pass before the picture (0.5)
+  --play LEVELS     win so many levels by itself, faster than life, and end
+  --pictures FOLDER keep pictures of that
   --size WxH        the screen's size in pixels, as 1080x2160
   --scene NAME      start with another scene of assets/scenes
   --set KEY=VALUE   change a setting, as device.country=DE; may be given several times
@@ -37,6 +39,12 @@ std::optional<Options> Options::Parse(int count, const char* const* arguments)
         {"--shot", keepIn(options.shot)},
         {"--scene", keepIn(options.scene)},
         {"--data", keepIn(options.dataFolder)},
+        {"--pictures", keepIn(options.pictureFolder)},
+        {"--play",
+         [&](const std::string& value) {
+             options.levelsToPlay = ParseInt(value).value_or(0);
+             return options.levelsToPlay > 0;
+         }},
         {"--set",
          [&](const std::string& value) {
              options.settings.push_back(value);

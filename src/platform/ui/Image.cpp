@@ -83,6 +83,10 @@ void Image::DrawFilled(DrawList& list, const Sprite& shown) const
     const float part = Clamp01(fillAmount);
     if (part == 0)
         return;
+    if (fillMethod != FillMethod::Radial && !shown.border.IsEmpty()) {
+        DrawBar(list, shown, part);
+        return;
+    }
     // The visible part's outline, in parts of the rectangle.
     std::vector<Vector2> outline;
     if (fillMethod == FillMethod::Radial && part < 1) {
@@ -121,6 +125,24 @@ void Image::DrawFilled(DrawList& list, const Sprite& shown) const
                 indices.push_back(static_cast<std::uint16_t>(corner));
     }
     list.Triangles(shown.texture.get(), GetMaterial().get(), vertices, indices);
+}
+
+void Image::DrawBar(DrawList& list, const Sprite& shown, float part) const
+{
+    const float borderScale = canvasPixelsPerUnit / pixelsPerUnitMultiplier;
+    const float borderUnit = borderScale / shown.pixelsPerUnit;
+    const bool isVertical = fillMethod == FillMethod::Vertical;
+    Rect bar = GetRectTransform().GetRect();
+    float& start = isVertical ? bar.y : bar.x;
+    float& length = isVertical ? bar.height : bar.width;
+    const float ends = (isVertical ? shown.border.top + shown.border.bottom : shown.border.left + shown.border.right) *
+                       borderUnit;
+    const float whole = length;
+    length = std::max(whole * part, std::min(ends, whole));
+    if (fillReversed)
+        start += whole - length;
+    list.DrawSprite(shown, GetRectTransform().LocalToWorld(), bar, VisibleColor(), DrawList::Fill::Sliced,
+                    GetMaterial().get(), borderScale);
 }
 
 void Image::Describe(FieldVisitor& fields)

@@ -20,6 +20,7 @@ public:
     /// Larger values make the borders of sliced and tiled images thinner.
     float pixelsPerUnitMultiplier = 1;
 
+    /// A picture with borders becomes a bar of that length, whose ends keep their shape.
     FillMethod fillMethod = FillMethod::Horizontal;
     float fillAmount = 1; // 0..1; horizontal from the left, vertical from the bottom, radial from the top
     bool fillReversed = false; // from the other side; radial: counter-clockwise
@@ -39,6 +40,7 @@ public:
 private:
     Rect DrawnRect(const Sprite& shown) const;
     void DrawFilled(DrawList& list, const Sprite& shown) const;
+    void DrawBar(DrawList& list, const Sprite& shown, float part) const;
 
     std::shared_ptr<Sprite> sprite;
     std::shared_ptr<Sprite> overrideSprite;

@@ -1,0 +1,66 @@
+#include "game/audio/BubbleAudioManager.h"
+
+#include "game/audio/BubbleMusicManager.h"
+#include "game/session/BubbleUserSettings.h"
+#include "platform/scene/Describe.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<BubbleAudioManager> registration("BubbleAudioManager");
+}
+
+void BubbleAudioManager::OnCreated()
+{
+    DOVAudioManager::OnCreated();
+    if (!_audioHooks)
+        _audioHooks = std::make_shared<BubbleAudioHooks>();
+    BubbleUserSettings::instance().onAudioSettingsChanged +=
+        Bind<&BubbleAudioManager::HandleAudioSettingsChanged>(*this);
+}
+
+bool BubbleAudioManager::isAudioEnabled() const
+{
+    return BubbleUserSettings::instance().areSoundsEnabled;
+}
+
+void BubbleAudioManager::PlayUniqueAudioHook(DOVAudioHook& argAudioHook)
+{
+    const DOVAudioHook* const hook = &argAudioHook;
+    if (std::find(activeUniqueAudioHooks.begin(), activeUniqueAudioHooks.end(), hook) !=
+        activeUniqueAudioHooks.end())
+        return;
+    activeUniqueAudioHooks.push_back(hook);
+    PlayAudioHook(&argAudioHook, {*this, [this, hook] { std::erase(activeUniqueAudioHooks, hook); }});
+}
+
+void BubbleAudioManager::HandleAudioSettingsChanged()
+{
+    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+        music->HandleAudioSettingsChanged();
+}
+
+void BubbleAudioManager::DoFirstUpdate()
+{
+    DOVAudioManager::DoFirstUpdate();
+    if (KESMusicManager::instance)
+        KESMusicManager::instance->DoFirstUpdate();
+}
+
+void BubbleAudioManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    DOVAudioManager::DoUpdate(timeVals);
+    if (KESMusicManager::instance)
+        KESMusicManager::instance->DoUpdate(timeVals);
+}
+
+void BubbleAudioManager::Describe(FieldVisitor& fields)
+{
+    DOVAudioManager::Describe(fields);
+    fields("audioHooks", _audioHooks);
+}
+
+} // namespace vorpex

@@ -1,0 +1,39 @@
+// Plays the game's sounds as the player's settings allow, and drives the music.
+#pragma once
+
+#include "framework/audio/DOVAudioManager.h"
+#include "game/audio/BubbleAudioHooks.h"
+
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+class BubbleAudioManager : public DOVAudioManager
+{
+public:
+    /// Null in scenes without the game's sound.
+    static BubbleAudioManager* gameInstance() { return dynamic_cast<BubbleAudioManager*>(instance.Get()); }
+
+    BubbleAudioHooks& audioHooks() { return *_audioHooks; }
+    DOVAudioHooks& dovAudioHooks() override { return *_audioHooks; }
+    bool isAudioEnabled() const override;
+    /// Not while it is heard already: what happens to many bubbles at once sounds once.
+    void PlayUniqueAudioHook(DOVAudioHook& argAudioHook);
+    /// The player switched sounds or music.
+    void HandleAudioSettingsChanged();
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    std::shared_ptr<BubbleAudioHooks> _audioHooks;
+    std::vector<const DOVAudioHook*> activeUniqueAudioHooks;
+};
+
+} // namespace vorpex

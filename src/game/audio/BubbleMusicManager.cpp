@@ -1,0 +1,77 @@
+#include "game/audio/BubbleMusicManager.h"
+
+#include "engine/BubbleBoard.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<BubbleMusicManager> registration("BubbleMusicManager");
+
+BubbleMusicMode ModeOfActiveBoard()
+{
+    const BubbleBoard* board =
+        BubbleGameLogic::instance ? BubbleGameLogic::instance->ActiveBoardModel() : nullptr;
+    return board && board->isChallengeLevel ? BubbleMusicMode::GameplayChallenge
+                                            : BubbleMusicMode::GameplayNormal;
+}
+} // namespace
+
+BubbleMusicProvider* BubbleMusicManager::bubbleMusicProvider() const
+{
+    return dynamic_cast<BubbleMusicProvider*>(musicProvider.get());
+}
+
+BubbleMusicMode BubbleMusicManager::GetMusicModeFromGameState()
+{
+    const bool isInLevel = BubbleGameLogic::instance && BubbleGameLogic::instance->IsGameInProgress();
+    return isInLevel ? ModeOfActiveBoard() : BubbleMusicMode::SagaMap;
+}
+
+void BubbleMusicManager::DoFirstUpdate()
+{
+    SetMusicVolume(1);
+    if (BubbleMusicProvider* provider = bubbleMusicProvider()) {
+        provider->Init();
+        provider->SetMusicProvider(GetMusicModeFromGameState());
+    }
+    KESMusicManager::DoFirstUpdate();
+}
+
+void BubbleMusicManager::PlayGameplayBackgroundMusic()
+{
+    PlayBackgroundMusic(ModeOfActiveBoard());
+}
+
+void BubbleMusicManager::PlayBackgroundMusic(BubbleMusicMode argMusicMode)
+{
+    BubbleMusicProvider* const provider = bubbleMusicProvider();
+    if (!BubbleUserSettings::instance().isMusicEnabled || !provider)
+        return;
+    if (!provider->SetMusicProvider(argMusicMode)) {
+        PlayMusic();
+        return;
+    }
+    StopMusic(false);
+    TakeNextSong();
+    PlayMusic(true, true);
+    if (auto* withStarts =
+            dynamic_cast<BubbleMusicProviderRandomStart*>(provider->CurrentMusicProvider().get()))
+        ActiveSource().SetTime(withStarts->GetNextStartTime());
+}
+
+void BubbleMusicManager::ResumeMusic()
+{
+    if (BubbleUserSettings::instance().isMusicEnabled)
+        PlayMusic();
+}
+
+void BubbleMusicManager::HandleAudioSettingsChanged()
+{
+    if (!BubbleUserSettings::instance().isMusicEnabled)
+        StopMusic();
+}
+
+} // namespace vorpex

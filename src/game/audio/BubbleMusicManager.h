@@ -1,0 +1,32 @@
+// Music that suits where the player is: the level map, a level, a hard level.
+#pragma once
+
+#include "core/audio/KESMusicManager.h"
+#include "game/audio/BubbleMusicProvider.h"
+
+namespace vorpex
+{
+
+/// Silent while the player's music setting is off.
+class BubbleMusicManager : public KESMusicManager
+{
+public:
+    /// Null in scenes without the game's music.
+    static BubbleMusicManager* gameInstance() { return dynamic_cast<BubbleMusicManager*>(instance.Get()); }
+    /// Null when designers chose another kind.
+    BubbleMusicProvider* bubbleMusicProvider() const;
+
+    void PlayGameplayBackgroundMusic(); // by the active board
+    void PlaySagaMapBackgroundMusic() { PlayBackgroundMusic(BubbleMusicMode::SagaMap); }
+    /// The present song goes on when it suits the mode; else another one begins somewhere within.
+    void PlayBackgroundMusic(BubbleMusicMode argMusicMode);
+    /// Goes on with the song that was paused.
+    void ResumeMusic();
+    /// Music that was switched on waits for the next ResumeMusic or PlayBackgroundMusic.
+    void HandleAudioSettingsChanged();
+    static BubbleMusicMode GetMusicModeFromGameState();
+
+    void DoFirstUpdate() override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,143 @@
+// Which tutorial a level has, and when it shows.
+#include "engine/BulletBubble.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/BubbleGameScreenFooterController.h"
+#include "game/shooter/BubbleGuidedTutorialController.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "platform/scene/Template.h"
+
+namespace vorpex
+{
+
+constexpr int BOUNCE_TUTORIAL_LEVEL_INDEX = 3;
+constexpr int RADIUS_TUTORIAL_LEVEL_INDEX = 7;
+constexpr int LASER_TUTORIAL_LEVEL_INDEX = 12;
+
+void BubbleGameplayScreen::CreateTutorialGuidesForCurrentLevel()
+{
+    RemoveAllTutorialGuides();
+    const int level = BubbleGameLogic::instance->LevelIndex();
+    const std::shared_ptr<Template> tutorial = level == BOUNCE_TUTORIAL_LEVEL_INDEX   ? bounceTutorial
+                                               : level == RADIUS_TUTORIAL_LEVEL_INDEX ? radiusTutorial
+                                               : level == LASER_TUTORIAL_LEVEL_INDEX  ? laserTutorial
+                                                                                      : nullptr;
+    if (!tutorial)
+        return;
+    guidedTutorialController = tutorial->Instantiate<BubbleGuidedTutorialController>();
+    if (!guidedTutorialController)
+        return;
+    guidedTutorialController->Object().SetActive(false);
+    guidedTutorialController->Init();
+}
+
+bool BubbleGameplayScreen::ShouldShowTutorialGuides() const
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const BulletBubblePtr& bullet = session.CurrentBulletModel();
+    const auto isLoaded = [&bullet](BulletBubbleType type) {
+        return bullet && bullet->GetBulletType() == type;
+    };
+    switch (session.LevelIndex()) {
+    case BOUNCE_TUTORIAL_LEVEL_INDEX:
+        return true;
+    case RADIUS_TUTORIAL_LEVEL_INDEX:
+        return isLoaded(BulletBubbleType::Radius);
+    case LASER_TUTORIAL_LEVEL_INDEX:
+        return isLoaded(BulletBubbleType::Laser);
+    default:
+        return false;
+    }
+}
+
+void BubbleGameplayScreen::ShowTutorialGuidesForCurrentLevel()
+{
+    if (guidedTutorialController) {
+        guidedTutorialController->Object().SetActive(true);
+        if (ShouldShowTutorialGuides())
+            guidedTutorialController->ShowCurrentGuideLine(true);
+    }
+    if (shootingWidgetView && BubbleGameLogic::instance->ShouldShowSwapTutorial())
+        shootingWidgetView->ShowSwapTutorialGuides(true);
+}
+
+void BubbleGameplayScreen::UpdateTutorialGuides()
+{
+    if (!guidedTutorialController)
+        return;
+    if (ShouldShowTutorialGuides())
+        guidedTutorialController->ShowCurrentGuideLine(true);
+    else
+        guidedTutorialController->HideAllGuideLines(true);
+}
+
+void BubbleGameplayScreen::HideAllTutorialGuides(bool argAnimate)
+{
+    if (guidedTutorialController)
+        guidedTutorialController->HideAllGuideLines(argAnimate);
+    if (shootingWidgetView)
+        shootingWidgetView->HideSwapTutorialGuides(argAnimate);
+    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
+        footer->HideAllPowerupTutorialGuides(argAnimate);
+}
+
+void BubbleGameplayScreen::RemoveAllTutorialGuides()
+{
+    HideAllTutorialGuides(false);
+    if (guidedTutorialController)
+        guidedTutorialController->Object().Destroy();
+    guidedTutorialController = nullptr;
+}
+
+void BubbleGameplayScreen::UpdateTutorialGuidesForShotStarted()
+{
+    if (!guidedTutorialController)
+        return;
+    guidedTutorialController->HideCurrentGuideLineIfNecessary(true);
+    const auto isUsedUp = [](BulletBubbleType type) {
+        const BubblePowerUpItemData* item = BubbleInventoryManager::instance->GetPowerUpDataForType(type);
+        return !item || item->itemCount <= 0;
+    };
+    const int level = BubbleGameLogic::instance->LevelIndex();
+    if ((level == RADIUS_TUTORIAL_LEVEL_INDEX && isUsedUp(BulletBubbleType::Radius)) ||
+        (level == LASER_TUTORIAL_LEVEL_INDEX && isUsedUp(BulletBubbleType::Laser)))
+        guidedTutorialController->HideAllGuideLines(true);
+}
+
+void BubbleGameplayScreen::UpdateTutorialGuidesForShotCompleted()
+{
+    BubbleGameScreenFooterController* footer = GameScreenFooterController();
+    // A power-up that celebrates its charge gets its own arrow first.
+    const bool isCelebrating = footer && (footer->HasJustBecomeCharged(BulletBubbleType::Radius) ||
+                                          footer->HasJustBecomeCharged(BulletBubbleType::Laser));
+    if (!isCelebrating)
+        UpdateTutorialGuides();
+    if (footer)
+        footer->TryShowPowerupTutorialGuides(true);
+}
+
+void BubbleGameplayScreen::UpdateTutorialGuidesForGameCompleted()
+{
+    HideAllTutorialGuides(true);
+}
+
+void BubbleGameplayScreen::UpdateTutorialGuidesForBulletSwap()
+{
+    if (shootingWidgetView)
+        shootingWidgetView->HideSwapTutorialGuides(true);
+}
+
+void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType argType)
+{
+    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
+        footer->HidePowerUpTutorialGuideForType(argType, true);
+    UpdateTutorialGuides();
+}
+
+void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpDeselected()
+{
+    UpdateTutorialGuides();
+}
+
+} // namespace vorpex

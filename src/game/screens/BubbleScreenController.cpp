@@ -1,0 +1,190 @@
+#include "game/screens/BubbleScreenController.h"
+
+#include "core/app/KESAppManager.h"
+#include "core/app/KESAppScreenManager.h"
+#include "core/app/KESTimers.h"
+#include "game/screens/BubbleBackground.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleColorDefinitions.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/ui/ScreenPoints.h"
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<BubbleScreenController> registration("BubbleScreenController");
+}
+
+void BubbleScreenController::DoFirstUpdate()
+{
+    KESAppScreenManager& screen = *KESAppScreenManager::instance;
+    if (screen.isTablet()) {
+        portraitPositioner =
+            std::make_unique<BubbleScreenPositionerPortrait>(tabletPortraitPlayfieldParameters);
+        landscapePositioner =
+            std::make_unique<BubbleScreenPositionerLandscape>(tabletLandscapePlayfieldParameters);
+    } else {
+        portraitPositioner =
+            std::make_unique<BubbleScreenPositionerPortrait>(phonePortraitPlayfieldParameters);
+    }
+    gameplayScreen->Init(*this);
+    gameplayScreen->DoFirstUpdate();
+    gameplayScreen->HideImmediately();
+
+    const auto onResize = Bind<&BubbleScreenController::HandleScreenSizeChanged>(*this);
+    screen.onScreenSizeChanged -= onResize; // the first update may run twice
+    screen.onScreenSizeChanged += onResize;
+    UpdateLayout();
+}
+
+void BubbleScreenController::DoUpdate(const KESTimeVals& timeVals)
+{
+    gameplayScreen->DoUpdate(timeVals);
+}
+
+void BubbleScreenController::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetInt(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, highestPrizeBoxAwardedLevelIndex);
+}
+
+void BubbleScreenController::LoadMyData(KESIStorageReader& argReader)
+{
+    highestPrizeBoxAwardedLevelIndex = argReader.GetInt(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, 0);
+}
+
+// Layout.
+
+BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
+{
+    const bool isUpright = !landscapePositioner || KESAppScreenManager::instance->isPortrait();
+    return isUpright ? *portraitPositioner : *landscapePositioner;
+}
+
+void BubbleScreenController::UpdateLayout()
+{
+    BubbleScreenPositionerBase& positioner = Positioner();
+    positioner.LayoutPlayfield(BubbleScreenMeasures::Current());
+    const Rect camera = positioner.CameraRect();
+    const Rect board = positioner.GameBoardRect();
+
+    BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    ui.UpdateBorderSize(board.width, camera.width);
+    const BubbleScreenLayoutParameters& parameters = positioner.PlayfieldParameters();
+    const float aspectRatio = positioner.LayoutValues().aspectRatio;
+    ui.UpdatePlayfieldInputArea({.left = parameters.playfieldInputAreaOffsetLeft.GetValue(aspectRatio),
+                                 .right = parameters.playfieldInputAreaOffsetRight.GetValue(aspectRatio),
+                                 .bottom = parameters.playfieldInputAreaOffsetBottom.GetValue(aspectRatio),
+                                 .top = parameters.playfieldInputAreaOffsetTop.GetValue(aspectRatio)});
+
+    gameplayScreen->Background()->ResizeWithRect({camera.x, camera.y, board.width, camera.height});
+    gameplayScreen->UpdateLayout(positioner.LayoutValues());
+}
+
+// Switches.
+
+void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
+{
+    gameplayScreen->HandleDealNewGame();
+    const Listener<> complete(*this, [this, argOnDealComplete] {
+        gameplayScreen->HandleNewDealTransitionComplete();
+        argOnDealComplete();
+    });
+    if (currentScreen == gameplayScreen.Get())
+        complete();
+    else
+        TransitionToGameplayScreen(true, complete);
+}
+
+void BubbleScreenController::OnGameResumed()
+{
+    ShowGameplayScreenImmediately();
+    gameplayScreen->HandleResumeGame();
+}
+
+void BubbleScreenController::TransitionToGameplayScreen(bool /*argAnimate*/, Listener<> argOnComplete)
+{
+    if (currentScreen == gameplayScreen.Get())
+        return;
+    ShowGameplayScreenImmediately();
+    argOnComplete();
+}
+
+void BubbleScreenController::ShowGameplayScreenImmediately()
+{
+    currentScreen = gameplayScreen;
+    gameplayScreen->ShowImmediately();
+    LoadScreenColorScheme(BubbleGameLogic::instance->ColorDefinitions().currentScreenColorScheme());
+}
+
+// The frame rate.
+
+void BubbleScreenController::BlockFrameRateLimiter(float argSeconds)
+{
+    EndFrameRateHold();
+    frameRateLimiterTimer = std::make_shared<KESCountdownTimer>(
+        argSeconds, Bind<&BubbleScreenController::EndFrameRateHold>(*this));
+    frameRateLimiterTimer->Start();
+    KESAppManager::instance->frameRateLimiter()
+        .AddFrameRateLimiterBlocker<&BubbleScreenController::BlockFrameRateLimiterForTime>(*this);
+}
+
+bool BubbleScreenController::BlockFrameRateLimiterForTime()
+{
+    return frameRateLimiterTimer && frameRateLimiterTimer->currentState != KESTimerBase::States::Stop;
+}
+
+void BubbleScreenController::EndFrameRateHold()
+{
+    if (const auto timer = std::exchange(frameRateLimiterTimer, nullptr))
+        timer->Stop();
+    KESAppManager::instance->frameRateLimiter()
+        .RemoveFrameRateLimiterBlocker<&BubbleScreenController::BlockFrameRateLimiterForTime>(*this);
+}
+
+// Colours.
+
+void BubbleScreenController::LoadScreenColorScheme(const BubbleScreenColorScheme& argScheme)
+{
+    gameplayScreen->SetFinishLineSprite(argScheme.boardCeilingSprite);
+    gameplayScreen->Background()->SetPicture(argScheme.backgroundGradientTexture);
+    BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    ui.UpdateGameplayUIForColorScheme(argScheme);
+    ui.UpdateGameplayLetterBoxForColorScheme(argScheme);
+    ui.SetGameplayLetterBoxAlpha(currentScreen == gameplayScreen.Get() ? 1.0f : 0.0f);
+}
+
+void BubbleScreenController::ReloadCurrentScreenColorScheme()
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const BubbleBoard* level = session.CurrLevelStartState() ? session.CurrLevelStartState() : session.ActiveBoardModel();
+    if (currentScreen == gameplayScreen.Get() && level)
+        session.ColorDefinitions().LoadColorSchemeForBoard(*level, session.LevelIndex());
+}
+
+// Places.
+
+Vector3 BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(Vector2 argPoint)
+{
+    return CanvasToWorld(*BubbleUIManager::gameInstance()->BackgroundCanvas(), argPoint,
+                         instance->gameplayScreen->ScreenCamera());
+}
+
+Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
+{
+    const Rect camera = instance->CameraRect();
+    const Vector2 canvas = KESUIManager::instance->GetCanvasSize();
+    return {argVector.x * camera.width / canvas.x, argVector.y * camera.height / canvas.y, 0};
+}
+
+void BubbleScreenController::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("gameplayScreen", gameplayScreen);
+    fields("phonePortraitPlayfieldParameters", phonePortraitPlayfieldParameters);
+    fields("tabletPortraitPlayfieldParameters", tabletPortraitPlayfieldParameters);
+    fields("tabletLandscapePlayfieldParameters", tabletLandscapePlayfieldParameters);
+}
+
+} // namespace vorpex

@@ -1,0 +1,57 @@
+// The row of power-up buttons, laid out for one kind of screen.
+#pragma once
+
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "game/Forward.h"
+#include "game/economy/BubblePowerUpDefinitionData.h"
+
+#include <functional>
+#include <vector>
+
+namespace vorpex
+{
+
+class BubbleGameScreenFooterElements : public KESMultiLayoutElementBase
+{
+public:
+    void DoFirstUpdate();
+    void DoUpdate();
+    void InitializePowerUps();
+
+    RectTransform& FooterContainer() const { return *footerContainer; }
+    void ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const;
+    /// Null when this layout has none.
+    ButtonPowerUp* GetPowerUpButtonForType(BulletBubbleType argType) const;
+    /// Without telling the session, and without a sound.
+    void SetPowerUpButtonToggle(BulletBubbleType argType, bool argIsOn);
+
+    /// To each unlocked power-up that fills in this way.
+    void AddPowerUpViewCharge(PowerUpChargeType argChargeType, float argChargeDelta, float argDelay);
+    int GetPowerUpVisualChargeCount(BulletBubbleType argType) const; // 0 without a button
+    bool IsBecomeChargedEffectPlaying() const;
+    bool AreAllPowerUpsUnlocked() const;
+
+    void ForceUpdateLayout();
+    void SetBannerAdContainerActive(bool argIsActive);
+    void UpdateBannerSize(float argHeight); // canvas units
+    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
+
+    bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
+    bool BlocksFooterButtons(Vector2 argScreenPoint, const Camera& argUICamera) const;
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    /// The shooter stands in the row of buttons, which make room for it.
+    bool IsShooterInButtonRow() const;
+
+    std::vector<Ref<ButtonPowerUp>> buttonPowerUps;
+    Ref<RectTransform> footerContainer;
+    Ref<LayoutElement> footerContainerLayoutElement;
+    Ref<ToggleGroup> toggleGroup;              // at most one power-up is selected
+    Ref<RectTransform> powerUpLayoutSeparator; // room for the shooter
+    Ref<LayoutElement> bannerAdContainer;
+    Ref<Image> backgroundImage;
+};
+
+} // namespace vorpex

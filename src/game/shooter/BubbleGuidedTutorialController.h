@@ -1,0 +1,31 @@
+// Dotted aim paths over the board of a tutorial level, one at a time.
+#pragma once
+
+#include "core/app/KESIUpdatable.h"
+#include "game/shooter/BubbleGuidedTutorialGuideLine.h"
+
+#include <vector>
+
+namespace vorpex
+{
+
+class BubbleGuidedTutorialController : public Component, public KESIUpdatable
+{
+public:
+    void Init();
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    /// The first one whose row the board still reaches.
+    void ShowCurrentGuideLine(bool argAnimate);
+    /// When the board no longer reaches its row.
+    void HideCurrentGuideLineIfNecessary(bool argAnimate);
+    void HideAllGuideLines(bool argAnimate);
+    int CurrentGuideLineIndex() const { return currentGuideLineIndex; }
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    std::vector<Ref<BubbleGuidedTutorialGuideLine>> guideLines;
+    int currentGuideLineIndex = 0; // the one shown last
+};
+
+} // namespace vorpex

@@ -1,0 +1,147 @@
+#include "game/shooter/BubbleGuidedTutorialGuideLine.h"
+
+#include "core/tween/ValueTweeners.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<BubbleGuidedTutorialGuideLine> registration("BubbleGuidedTutorialGuideLine");
+}
+
+// The path.
+
+float BubbleGuidedTutorialGuideLine::GetTotalDistance() const
+{
+    float total = 0;
+    for (std::size_t i = 1; i < pathNodes.size(); ++i)
+        total += (pathNodes[i]->Position() - pathNodes[i - 1]->Position()).Length();
+    return total;
+}
+
+Vector3 BubbleGuidedTutorialGuideLine::GetPointAtTimeOnPath(float argNormalizedTime) const
+{
+    if (pathNodes.empty())
+        return {};
+    float left = argNormalizedTime * GetTotalDistance();
+    for (std::size_t i = 1; i < pathNodes.size(); ++i) {
+        const Vector3 start = pathNodes[i - 1]->Position();
+        const Vector3 end = pathNodes[i]->Position();
+        const float length = (end - start).Length();
+        if (left <= length)
+            return length > 0 ? Lerp(start, end, left / length) : start;
+        left -= length;
+    }
+    return pathNodes.back()->Position();
+}
+
+float BubbleGuidedTutorialGuideLine::RestOf(std::size_t dot) const
+{
+    return static_cast<float>(dot) / static_cast<float>(std::max<std::size_t>(guideDots.size() - 1, 1));
+}
+
+// Showing and hiding.
+
+void BubbleGuidedTutorialGuideLine::Init()
+{
+    guideDots.resize(std::max(numGuideDots, 0));
+    for (std::size_t i = 0; i < guideDots.size(); ++i) {
+        SceneObject& dot = guideDotRef->Object().Clone(&Object());
+        dot.SetActive(true);
+        dot.GetTransform().SetPosition(GetPointAtTimeOnPath(RestOf(i)));
+        guideDots[i] = dot.GetComponent<SpriteRenderer>();
+        guideDots[i]->color.a = 0;
+    }
+    fadeFactor = 0;
+    isInitialized = true;
+    isShowing = false;
+}
+
+void BubbleGuidedTutorialGuideLine::EndFade()
+{
+    if (const TweenerPtr fade = std::exchange(fadeTweener, nullptr))
+        fade->Remove(false, false);
+}
+
+void BubbleGuidedTutorialGuideLine::FadeTo(float target)
+{
+    constexpr float seconds = 0.5f;
+    EndFade();
+    fadeTweener = KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [this, target](float factor) { fadeFactor = Lerp(1 - target, target, factor); }),
+        {.duration = seconds, .onComplete = {*this, [this] { fadeTweener = nullptr; }}});
+    fadeTweener->Start();
+}
+
+void BubbleGuidedTutorialGuideLine::Show(bool argAnimate)
+{
+    if (std::exchange(isShowing, true))
+        return;
+    if (argAnimate)
+        FadeTo(1);
+    else
+        fadeFactor = 1;
+    if (endCapObject)
+        endCapObject->Object().SetActive(true);
+}
+
+void BubbleGuidedTutorialGuideLine::Hide(bool argAnimate)
+{
+    if (!std::exchange(isShowing, false))
+        return;
+    if (argAnimate) {
+        FadeTo(0);
+    } else {
+        EndFade();
+        fadeFactor = 0;
+        for (std::size_t i = 0; i < guideDots.size(); ++i) {
+            guideDots[i]->GetTransform().SetPosition(GetPointAtTimeOnPath(RestOf(i)));
+            guideDots[i]->color.a = 0;
+        }
+    }
+    if (endCapObject)
+        endCapObject->Object().SetActive(false);
+}
+
+void BubbleGuidedTutorialGuideLine::DoUpdate(const KESTimeVals&)
+{
+    if (!isInitialized || !IsActive())
+        return;
+    const double time = World::Current().Time().gameSinceStart;
+    if (shouldFlash && isShowing)
+        fadeFactor = (static_cast<float>(std::sin(time * flashSpeed)) + 1) / 2;
+
+    const float flow = static_cast<float>(std::fmod(time, cycleDuration)) / cycleDuration;
+    for (std::size_t i = 0; i < guideDots.size(); ++i) {
+        float place = flow + RestOf(i);
+        place -= std::floor(place);
+        guideDots[i]->GetTransform().SetPosition(GetPointAtTimeOnPath(place));
+        guideDots[i]->color.a = (fadeCurve.keys.empty() ? 1 : fadeCurve.Evaluate(place)) * fadeFactor;
+    }
+    if (endCapObject)
+        endCapObject->color = Color::White().WithAlpha(fadeFactor);
+}
+
+void BubbleGuidedTutorialGuideLine::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("guideRowLimit", guideRowLimit);
+    fields("guideDotRef", guideDotRef);
+    fields("numGuideDots", numGuideDots);
+    fields("pathNodes", pathNodes);
+    fields("cycleDuration", cycleDuration);
+    fields("fadeCurve", fadeCurve);
+    fields("endCapObject", endCapObject);
+    fields("shouldFlash", shouldFlash);
+    fields("flashSpeed", flashSpeed);
+}
+
+} // namespace vorpex

@@ -1,0 +1,59 @@
+// Dots that flow along a path of straight pieces, to show a player where to aim.
+#pragma once
+
+#include "core/foundation/KESTimeVals.h"
+#include "game/Forward.h"
+#include "platform/scene/Clip.h"
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+namespace vorpex
+{
+class SpriteRenderer;
+
+class BubbleGuidedTutorialGuideLine : public Component
+{
+public:
+    /// Makes the dots; the line stays hidden.
+    void Init();
+    void Show(bool argAnimate);
+    void Hide(bool argAnimate);
+    bool IsShowing() const { return isShowing; }
+    void DoUpdate(const KESTimeVals& timeVals);
+
+    /// It helps as long as the board reaches this row.
+    int GuideRowLimit() const { return guideRowLimit; }
+    /// World place at a part (0..1) of the path's length.
+    Vector3 GetPointAtTimeOnPath(float argNormalizedTime) const;
+    float GetTotalDistance() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnDisabled() override { EndFade(); }
+
+private:
+    void EndFade();
+    void FadeTo(float target);
+    /// The last dot rests at the path's end.
+    float RestOf(std::size_t dot) const;
+
+    int guideRowLimit = 0;
+    Ref<SpriteRenderer> guideDotRef;
+    int numGuideDots = 13;
+    std::vector<Ref<Transform>> pathNodes;
+    float cycleDuration = 4.5f;       // seconds that a dot takes for the whole path
+    Curve fadeCurve;                  // a dot's alpha by its place on the path; without keys 1 everywhere
+    Ref<SpriteRenderer> endCapObject; // marks the path's end
+    bool shouldFlash = false;
+    float flashSpeed = 5; // radians a second
+
+    float fadeFactor = 1;
+    std::vector<Ref<SpriteRenderer>> guideDots;
+    bool isInitialized = false;
+    bool isShowing = false;
+    TweenerPtr fadeTweener;
+};
+
+} // namespace vorpex

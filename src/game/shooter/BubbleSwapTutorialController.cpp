@@ -1,0 +1,99 @@
+#include "game/shooter/BubbleSwapTutorialController.h"
+
+#include "core/tween/ValueTweeners.h"
+#include "game/shooter/SineWave.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/text/WorldText.h"
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<BubbleSwapTutorialController> registration("BubbleSwapTutorialController");
+}
+
+void BubbleSwapTutorialController::Init()
+{
+    if (std::exchange(isInitialized, true))
+        return;
+    swapTutorialArrowStartPosition = arrowSpriteRenderer->GetTransform().LocalPosition();
+    swapTutorialTextStartScale = instructionText->GetTransform().LocalScale();
+}
+
+void BubbleSwapTutorialController::EndFade()
+{
+    if (const TweenerPtr fade = std::exchange(swapTutorialFadeTweener, nullptr))
+        fade->Remove(false, false);
+}
+
+void BubbleSwapTutorialController::SetAlpha(float alpha)
+{
+    arrowSpriteRenderer->color.a = alpha;
+    instructionText->color.a = alpha;
+}
+
+void BubbleSwapTutorialController::Show(bool argAnimate)
+{
+    if (std::exchange(isShowing, true))
+        return;
+    EndFade();
+    Object().SetActive(true);
+    arrowSpriteRenderer->GetTransform().SetLocalPosition(swapTutorialArrowStartPosition);
+    instructionText->GetTransform().SetLocalScale(swapTutorialTextStartScale);
+    SetAlpha(argAnimate ? 0.0f : 1.0f);
+    if (!argAnimate)
+        return;
+    swapTutorialFadeTweener =
+        KESGenericTweener::Create(Listener<float>(*this, [this](float factor) { SetAlpha(factor); }),
+                                  {.duration = fadeInDuration,
+                                   .delay = fadeInDelay,
+                                   .onComplete = {*this, [this] { swapTutorialFadeTweener = nullptr; }}});
+    swapTutorialFadeTweener->Start();
+}
+
+void BubbleSwapTutorialController::Hide(bool argAnimate)
+{
+    if (!std::exchange(isShowing, false))
+        return;
+    EndFade();
+    if (!argAnimate) {
+        Object().SetActive(false);
+        return;
+    }
+    swapTutorialFadeTweener =
+        KESGenericTweener::Create(Listener<float>(*this, [this](float factor) { SetAlpha(1 - factor); }),
+                                  {.duration = fadeOutDuration, .onComplete = {*this, [this] {
+                                                                                   swapTutorialFadeTweener =
+                                                                                       nullptr;
+                                                                                   Object().SetActive(false);
+                                                                               }}});
+    swapTutorialFadeTweener->Start();
+}
+
+void BubbleSwapTutorialController::UpdateSwapTutorialPulseAnimation()
+{
+    if (!isInitialized || !IsActive())
+        return;
+    const float wave = SineWaveNow(pulseCycleDuration);
+    arrowSpriteRenderer->GetTransform().SetLocalPosition(swapTutorialArrowStartPosition +
+                                                         Vector3(0, arrowBouncePositionDelta * wave));
+    instructionText->GetTransform().SetLocalScale(swapTutorialTextStartScale +
+                                                  Vector3(1, 1, 1) * (textPulseScaleDelta * wave));
+}
+
+void BubbleSwapTutorialController::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("arrowSpriteRenderer", arrowSpriteRenderer);
+    fields("instructionText", instructionText);
+    fields("fadeInDuration", fadeInDuration);
+    fields("fadeInDelay", fadeInDelay);
+    fields("fadeOutDuration", fadeOutDuration);
+    fields("pulseCycleDuration", pulseCycleDuration);
+    fields("arrowBouncePositionDelta", arrowBouncePositionDelta);
+    fields("textPulseScaleDelta", textPulseScaleDelta);
+}
+
+} // namespace vorpex

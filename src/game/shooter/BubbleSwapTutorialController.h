@@ -1,0 +1,46 @@
+// An arrow and a text beside the shooter that invite the player to swap shots.
+#pragma once
+
+#include "game/Forward.h"
+#include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+
+namespace vorpex
+{
+class SpriteRenderer;
+class WorldText;
+
+class BubbleSwapTutorialController : public Component
+{
+public:
+    /// Notes down how both rest; once.
+    void Init();
+    void Show(bool argAnimate);
+    void Hide(bool argAnimate);
+    /// Every frame.
+    void UpdateSwapTutorialPulseAnimation();
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void EndFade();
+    void SetAlpha(float alpha);
+
+    Ref<SpriteRenderer> arrowSpriteRenderer;
+    Ref<WorldText> instructionText;
+    // Seconds.
+    float fadeInDuration = 0.5f;
+    float fadeInDelay = 0.15f;
+    float fadeOutDuration = 0.2f;
+    float pulseCycleDuration = 1.2f;
+    float arrowBouncePositionDelta = 0.15f; // up and down, in local units
+    float textPulseScaleDelta = 0.007f;
+
+    TweenerPtr swapTutorialFadeTweener;
+    Vector3 swapTutorialArrowStartPosition;
+    Vector3 swapTutorialTextStartScale;
+    bool isInitialized = false;
+    bool isShowing = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,41 @@
+#include "game/shooter/GuideDotView.h"
+
+#include "core/tween/TransformTweeners.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<GuideDotView> registration("GuideDotView");
+}
+
+void GuideDotView::SetRootActive(bool argActive)
+{
+    root->SetActive(argActive);
+}
+
+void GuideDotView::SetPulseAnimationTime(float argTime)
+{
+    if (!animTweener) {
+        animTweener = KESScaleTweener::Create(
+            {ANIM_MIN_SCALE, ANIM_MIN_SCALE, 1}, {ANIM_MAX_SCALE, ANIM_MAX_SCALE, 1}, root->GetTransform(),
+            {.duration = ANIM_DURATION, .easing = TweenEasing::IOSEaseInOut, .style = PlayStyle::PingPong});
+        animTweener->blockFrameRateLimiter = false;
+        animTweener->Start();
+    }
+    const bool isGrowing = argTime <= 0.5f;
+    animTweener->SetCurrentTweenTime(isGrowing ? 2 * argTime : 2 - 2 * argTime, false);
+    animTweener->Play(isGrowing);
+}
+
+void GuideDotView::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("spriteRenderer", spriteRenderer);
+    fields("root", root);
+}
+
+} // namespace vorpex

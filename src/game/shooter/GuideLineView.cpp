@@ -1,0 +1,228 @@
+#include "game/shooter/GuideLineView.h"
+
+#include "engine/BoardActions.h"
+#include "engine/BubbleBoard.h"
+#include "engine/BulletBubble.h"
+#include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/GuideDotView.h"
+#include "platform/draw/Material.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+#include "platform/scene/World.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<GuideLineView> registration("GuideLineView");
+}
+
+class GuideLineView::Wave
+{
+public:
+    /// `isNew` begins it anew: the line has jumped.
+    Wave(bool isNew, double& start) : isNew(isNew)
+    {
+        const double now = World::Current().Time().gameSinceStart;
+        if (isNew)
+            start = now;
+        age = static_cast<float>(std::fmod(now - start, 2 * GuideDotView::ANIM_DURATION));
+    }
+
+    void Carry(GuideDotView& dot, int index) const
+    {
+        if (!isNew && dot.IsPulsing())
+            return;
+        const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
+        const int dots = std::max(parameters.guideDotsPulseWaveCount, 1);
+        const float part = static_cast<float>(index % dots) / static_cast<float>(dots);
+        const bool isForwards =
+            parameters.guideDotsPulseWaveDirection == GuideLinePulseWaveDirection::Forwards;
+        const float time = age + (isForwards ? 1 - part : part);
+        dot.SetPulseAnimationTime(time - std::floor(time));
+    }
+
+private:
+    bool isNew;
+    float age;
+};
+
+void GuideLineView::DoFirstUpdate()
+{
+    if (!guideDotPool.empty())
+        return;
+    guideDotSharedMaterial = guideLineMaterial ? guideLineMaterial->Copy() : std::make_shared<Material>();
+    SceneObject* const parent = &guideLineParent->Object();
+    for (int i = 0; i < GUIDE_DOT_POOL_SIZE; ++i) {
+        auto* dot = guideDotPrefab->Instantiate<GuideDotView>(parent);
+        dot->SetRootActive(false);
+        dot->GetSpriteRenderer().material = guideDotSharedMaterial;
+        guideDotPool.emplace_back(*dot);
+    }
+    guideBubble = guideBubblePrefab->Instantiate<SpriteRenderer>(parent);
+    guideBubble->Object().SetActive(false);
+}
+
+void GuideLineView::TurnOffGuideLine()
+{
+    if (prevTotalPathDistance == 0)
+        return;
+    prevTotalPathDistance = 0;
+    HideDotsFrom(0);
+    guideBubble->Object().SetActive(false);
+}
+
+void GuideLineView::HideDotsFrom(int index)
+{
+    for (int i = index; i < GUIDE_DOT_POOL_SIZE; ++i)
+        guideDotPool[i]->SetRootActive(false);
+}
+
+void GuideLineView::ShowDot(int index, Vector2 place, float depth, const Wave& wave)
+{
+    GuideDotView& dot = *guideDotPool[index];
+    dot.GetTransform().SetPosition({place, depth});
+    dot.SetRootActive(true);
+    wave.Carry(dot, index);
+}
+
+// Colour.
+
+Color GuideLineView::GetGuideColorBasedOnBulletType(const BulletBubble* argBullet)
+{
+    const auto colorOf = [](const BulletBubble& bullet) {
+        const int index = static_cast<const ColoredBulletBubble&>(bullet).colorIndex;
+        return index == ColoredBulletBubble::NO_COLOR
+                   ? DEFAULT_GUIDE_COLOR
+                   : BubbleGameLogic::instance->GetBubbleDefinitions().GetColorForIndex(index);
+    };
+    switch (argBullet ? argBullet->GetBulletType() : BulletBubbleType::Invalid) {
+    case BulletBubbleType::Basic:
+    case BulletBubbleType::PaintBomb:
+    case BulletBubbleType::Rainbow:
+    case BulletBubbleType::Glitter:
+        return colorOf(*argBullet);
+    case BulletBubbleType::Fireball:
+        return static_cast<const BulletBubbleFireball&>(*argBullet).customLineColor;
+    case BulletBubbleType::Radius:
+    case BulletBubbleType::Sideways:
+    case BulletBubbleType::Laser:
+    case BulletBubbleType::Invalid:
+        break;
+    }
+    return DEFAULT_GUIDE_COLOR;
+}
+
+void GuideLineView::SetGuideColor(Color color)
+{
+    guideDotSharedMaterial->Set("_HighlightColor", color);
+    guideBubble->color = color.WithAlpha(GUIDE_BUBBLE_ALPHA);
+}
+
+// The line.
+
+void GuideLineView::UpdateGuideLine(const BoardActionBubbleLand* argLandAction,
+                                    const BoardActionBulletBubblePath& argPathAction, float argAngle)
+{
+    const BulletBubble* bullet = BubbleGameLogic::instance->CurrentBulletModel().get();
+    SetGuideColor(GetGuideColorBasedOnBulletType(bullet));
+    if (bullet && bullet->GetBulletType() == BulletBubbleType::Laser)
+        DrawLaser(argAngle);
+    else
+        DrawPath(argLandAction, argPathAction, 0);
+}
+
+void GuideLineView::UpdateGuideLine(Vector3 argWorldPosition, float argOffsetDistance)
+{
+    const BubbleBoard* board = BubbleBoardView::GameBoardModel();
+    if (!board)
+        return;
+    SetGuideColor(GetGuideColorBasedOnBulletType(BubbleGameLogic::instance->CurrentBulletModel().get()));
+    DrawPath(
+        nullptr,
+        BoardActionBulletBubblePath({board->GetBubbleSpaceShooterOrigin(),
+                                     BubbleBoardView::ConvertWorldPointToBubbleSpace(argWorldPosition).XY()}),
+        argOffsetDistance);
+}
+
+void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActionBulletBubblePath& path,
+                             float endOffset)
+{
+    constexpr float firstDot = 1; // beyond the shot in the shooter
+    const float total = path.GetTotalDistance(false);
+    if (total <= 0) {
+        TurnOffGuideLine();
+        return;
+    }
+    const Wave wave(std::fabs(prevTotalPathDistance - total) >= DIST_BETWEEN_GUIDE_DOTS, waveStart);
+    prevTotalPathDistance = total;
+
+    // Without a bubble in it, dots go on into the landing cell.
+    const float end = total - endOffset + (guideBubbleEnabled ? 0 : DIST_BETWEEN_GUIDE_DOTS);
+    const Vector2 endPoint = BubbleBoardView::ConvertBubbleSpaceToWorldPos(
+                                 land ? ConvertGridPositionToBubbleSpace(land->position)
+                                      : path.GetPointAtTimeOnPath(Clamp01(end / total), false).point)
+                                 .XY();
+    int dot = 0;
+    for (; dot < GUIDE_DOT_POOL_SIZE; ++dot) {
+        const float distance = firstDot + DIST_BETWEEN_GUIDE_DOTS * static_cast<float>(dot);
+        if (distance > end)
+            break;
+        const Vector2 point = path.GetPointAtTimeOnPath(distance / total, true).point;
+        const Vector2 place = BubbleBoardView::ConvertBubbleSpaceToWorldPos(point).XY();
+        const bool isBeyondLanding =
+            land && distance > total && ConvertBubbleSpaceToGridPosition(point) != land->position;
+        const bool isOverGuideBubble =
+            guideBubbleEnabled && Distance(place, endPoint) <= DIST_BETWEEN_GUIDE_DOTS;
+        if (isBeyondLanding || isOverGuideBubble)
+            guideDotPool[dot]->SetRootActive(false);
+        else
+            ShowDot(dot, place, GUIDE_DOT_Z_DEPTH, wave);
+    }
+    HideDotsFrom(dot);
+
+    guideBubble->GetTransform().SetPosition({endPoint, GUIDE_DOT_Z_DEPTH});
+    guideBubble->Object().SetActive(land && guideBubbleEnabled);
+}
+
+/// Two rows of dots, one on each side of the beam.
+void GuideLineView::DrawLaser(float angle)
+{
+    constexpr float length = 15;
+    constexpr float halfGap = 0.3f - GUIDE_DOT_WIDTH / 2;
+    constexpr float depth = 0.1f;
+    const Wave wave(std::fabs(prevTotalPathDistance - length) >= DIST_BETWEEN_GUIDE_DOTS, waveStart);
+    prevTotalPathDistance = length;
+
+    const float radians = angle * std::numbers::pi_v<float> / 180;
+    const Vector2 direction{std::cos(radians), -std::sin(radians)};
+    const Vector2 aside{std::sin(radians) * halfGap, std::cos(radians) * halfGap};
+    const Vector2 origin = BubbleBoardView::GetVorpexOrigin().XY();
+    int dot = 0;
+    for (float distance = 0; distance < length; distance += DIST_BETWEEN_GUIDE_DOTS) {
+        ShowDot(dot++, origin + direction * distance - aside, depth, wave);
+        ShowDot(dot++, origin + direction * distance + aside, depth, wave);
+    }
+    HideDotsFrom(dot);
+    guideBubble->Object().SetActive(false);
+}
+
+void GuideLineView::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("guideDotPrefab", guideDotPrefab);
+    fields("guideBubblePrefab", guideBubblePrefab);
+    fields("guideLineParent", guideLineParent);
+    fields("guideLineMaterial", guideLineMaterial);
+    fields("guideBubbleEnabled", guideBubbleEnabled);
+}
+
+} // namespace vorpex

@@ -1,0 +1,356 @@
+#include "game/shooter/ShootingWidgetView.h"
+
+#include "core/app/KESInputManager.h"
+#include "core/tween/TransformTweeners.h"
+#include "core/tween/ValueTweeners.h"
+#include "engine/BulletBubble.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/BubbleFingerSwipeHintEffect.h"
+#include "game/shooter/BubbleSwapTutorialController.h"
+#include "game/shooter/GuideLineView.h"
+#include "game/shooter/WorldSpaceButton2D.h"
+#include "game/ui/BubbleUIAnimationParameters.h"
+#include "platform/draw/ParticleSystem.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+#include "platform/text/WorldText.h"
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<ShootingWidgetView> registration("ShootingWidgetView");
+
+bool IsThirdBubbleActive()
+{
+    return BubbleInventoryManager::instance->IsPreLevelBoosterActive(
+        BubblePreLevelBoosterType::ThirdBubbleSwap);
+}
+} // namespace
+
+void ShootingWidgetView::DoFirstUpdate()
+{
+    const auto onTouchEnded = Listener<Vector2>(Bind<&ShootingWidgetView::HandleTouchEnded>(*this));
+    if (KESInputManager::instance->onTouchEnded.Contains(onTouchEnded))
+        return; // the first update may run twice
+    startingBulletTextColor = numOfBulletsText->color;
+    numOfBulletsTextScaleOrig = numOfBulletsText->GetTransform().LocalScale();
+    extraShotsEffectStartPosition = extraShotsEffectSpriteRenderer->GetTransform().LocalPosition();
+    extraShotsEffectSpriteRenderer->Object().SetActive(false);
+    swapCircleButton->pointerEvents.onPointerClickEvent +=
+        Bind<&ShootingWidgetView::OnSwapCircleClicked>(*this);
+    guideLineView->DoFirstUpdate();
+    swapTutorialController->Init();
+    // Behind the input processor's, which fires the angle first.
+    KESInputManager::instance->onTouchEnded += onTouchEnded;
+}
+
+void ShootingWidgetView::HandleTouchEnded(Vector2)
+{
+    if (BubbleGameLogic::instance && BubbleGameLogic::instance->IsGameInProgress())
+        ResetInputData();
+}
+
+Vector3 ShootingWidgetView::GetCurrentOriginPos() const
+{
+    return currentBulletPoint->Position();
+}
+
+void ShootingWidgetView::SetRenderLayer(int argLayer)
+{
+    Object().SetLayerRecursively(argLayer);
+}
+
+// The loaded shots.
+
+void ShootingWidgetView::SetUpForNewBoard(int argTotalBullets, const BulletBubblePtr& argCurrent,
+                                          const BulletBubblePtr& argSecond, const BulletBubblePtr& argThird)
+{
+    SetBulletCountText(argTotalBullets);
+    UpdateLoadedBulletBubbleViews(argCurrent, argSecond, argThird);
+    SetOriginHeight();
+    CheckForMovesLeftWarningAnimation();
+}
+
+void ShootingWidgetView::SetOriginHeight()
+{
+    GetTransform().SetPosition(
+        {0, BubbleBoardView::GetVorpexOrigin().y - currentBulletPoint->LocalPosition().y, 0});
+}
+
+void ShootingWidgetView::SetBulletCountText(int argCount)
+{
+    numOfBulletsText->SetText(std::to_string(argCount));
+}
+
+void ShootingWidgetView::PlaceSecondBulletPoint()
+{
+    const Vector3 current = currentBulletPoint->LocalPosition();
+    const Vector3 third = thirdBulletPoint->LocalPosition();
+    const float depth = secondBulletPoint->LocalPosition().z;
+    secondBulletPoint->SetLocalPosition(IsThirdBubbleActive() ? Vector3(-third.x, third.y, depth)
+                                                              : Vector3(-current.x, -current.y, depth));
+}
+
+void ShootingWidgetView::Load(BulletView& view, const BulletBubblePtr& model, const Ref<Transform>& point,
+                              float scale)
+{
+    if (!model)
+        return;
+    if (!view)
+        view = BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab->Instantiate<BulletBubbleView>(
+            &Object());
+    view->GetTransform().SetLocalPosition(point->LocalPosition());
+    view->GetTransform().SetLocalScale(scale);
+    view->Initialize(model);
+}
+
+void ShootingWidgetView::LoadCurrentBulletModel(const BulletBubblePtr& argModel)
+{
+    Load(currentBulletView, argModel, currentBulletPoint, 1);
+}
+
+void ShootingWidgetView::LoadSecondBulletModel(const BulletBubblePtr& argModel)
+{
+    Load(secondBulletView, argModel, secondBulletPoint, SECONDARY_BULLET_SCALE);
+}
+
+void ShootingWidgetView::LoadThirdBulletModel(const BulletBubblePtr& argModel)
+{
+    Load(thirdBulletView, argModel, thirdBulletPoint, SECONDARY_BULLET_SCALE);
+}
+
+void ShootingWidgetView::DestroyBullet(BulletView& view)
+{
+    if (view)
+        view->Object().Destroy();
+    view = nullptr;
+}
+
+void ShootingWidgetView::ClearBullets()
+{
+    for (BulletView* view : {&currentBulletView, &secondBulletView, &thirdBulletView})
+        DestroyBullet(*view);
+}
+
+void ShootingWidgetView::SyncLoadedBulletBubbleViews()
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    UpdateLoadedBulletBubbleViews(session.CurrentBulletModel(), session.SecondBulletModel(),
+                                  session.ThirdBulletModel());
+}
+
+void ShootingWidgetView::UpdateLoadedBulletBubbleViews(const BulletBubblePtr& argCurrent,
+                                                       const BulletBubblePtr& argSecond,
+                                                       const BulletBubblePtr& argThird)
+{
+    PlaceSecondBulletPoint();
+    if (!argCurrent)
+        DestroyBullet(currentBulletView);
+    if (!argSecond)
+        DestroyBullet(secondBulletView);
+    if (!argThird || !IsThirdBubbleActive())
+        DestroyBullet(thirdBulletView);
+    LoadCurrentBulletModel(argCurrent);
+    LoadSecondBulletModel(argSecond);
+    if (IsThirdBubbleActive())
+        LoadThirdBulletModel(argThird);
+    SettlePowerUpSelection();
+}
+
+// A power-up in the shooter stands alone: the shots that wait can't be swapped with it.
+
+void ShootingWidgetView::OnPowerUpToggled(bool argToggled)
+{
+    if (currentBulletView) {
+        currentBulletView->SetChargedState(argToggled);
+        if (!argToggled)
+            currentBulletView->Object().SetActive(true);
+    }
+    SettlePowerUpSelection();
+}
+
+void ShootingWidgetView::SettlePowerUpSelection()
+{
+    const bool isPowerUp = currentBulletView && currentBulletView->IsPowerUpBullet();
+    if (currentBulletView)
+        currentBulletView->GetTransform().SetLocalScale(1);
+    if (secondBulletView) {
+        secondBulletView->GetTransform().SetLocalScale(SECONDARY_BULLET_SCALE);
+        secondBulletView->Object().SetActive(!isPowerUp);
+    }
+    if (thirdBulletView) {
+        thirdBulletView->GetTransform().SetLocalScale(SECONDARY_BULLET_SCALE);
+        thirdBulletView->Object().SetActive(!isPowerUp && IsThirdBubbleActive());
+    }
+}
+
+void ShootingWidgetView::EndPowerUpPulse()
+{
+    if (const TweenerPtr pulse = std::exchange(powerUpSelectPulseTween, nullptr))
+        pulse->Remove(false, false);
+}
+
+void ShootingWidgetView::PlayPowerUpToggledPulse(bool argToggled)
+{
+    constexpr float seconds = 0.2f;
+    EndPowerUpPulse();
+    SettlePowerUpSelection();
+    if (secondBulletView)
+        secondBulletView->Object().SetActive(true);
+    if (thirdBulletView)
+        thirdBulletView->Object().SetActive(IsThirdBubbleActive());
+
+    const float waitingFrom = argToggled ? SECONDARY_BULLET_SCALE : 0;
+    const auto pulse = [this, waitingFrom](float factor) {
+        const float waiting = LerpUnclamped(waitingFrom, SECONDARY_BULLET_SCALE - waitingFrom, factor);
+        if (currentBulletView)
+            currentBulletView->GetTransform().SetLocalScale(factor);
+        for (const BulletView& view : {secondBulletView, thirdBulletView})
+            if (view)
+                view->GetTransform().SetLocalScale(std::max(waiting, 0.0f));
+    };
+    powerUpSelectPulseTween = KESGenericTweener::Create(
+        Listener<float>(*this, pulse),
+        {.duration = seconds, .easing = TweenEasing::BackOut, .onComplete = {*this, [this] {
+                                                                                 powerUpSelectPulseTween =
+                                                                                     nullptr;
+                                                                                 SettlePowerUpSelection();
+                                                                             }}});
+    powerUpSelectPulseTween->Start();
+}
+
+// The number of shots.
+
+void ShootingWidgetView::CheckForMovesLeftWarningAnimation()
+{
+    const int warningCount = BubbleUIAnimationParameters::instance().movesLeftWarningCount;
+    if (warningCount >= BubbleGameLogic::instance->CurrentNumOfBullets())
+        StartMovesLeftWarningTextPulse();
+    else
+        CancelMovesLeftTextPulseAnimation();
+}
+
+void ShootingWidgetView::StartMovesLeftWarningTextPulse()
+{
+    if (bulletCountPulseTween)
+        return;
+    const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
+    bulletCountPulseTween = KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [this, warning = parameters.movesLeftWarningColor](float factor) {
+                            numOfBulletsText->color = Lerp(startingBulletTextColor, warning, factor);
+                        }),
+        {.duration = parameters.movesLeftWarningPulseDuration,
+         .onComplete = {*this, [this] { numOfBulletsText->color = startingBulletTextColor; }},
+         .style = PlayStyle::PingPong});
+    bulletCountPulseTween->Start();
+}
+
+void ShootingWidgetView::CancelMovesLeftTextPulseAnimation()
+{
+    if (const TweenerPtr pulse = std::exchange(bulletCountPulseTween, nullptr))
+        pulse->Remove(true, true);
+}
+
+TweenerPtr ShootingWidgetView::GetTextPulseTween(int argSetCountValue, float argScaleFactor, float argDelay,
+                                                 float argDuration)
+{
+    const TweenerPtr pulse = KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [this, argScaleFactor](float factor) {
+                            bulletCountTextContainer->SetLocalScale(Lerp(1.0f, argScaleFactor, factor));
+                        }),
+        {.duration = argDuration / 2,
+         .delay = argDelay,
+         .onComplete = {*this, [this] { bulletCountTextContainer->SetLocalScale(1); }},
+         .style = PlayStyle::PingPongOnce});
+    pulse->onChangeDirection +=
+        Listener<>(*this, [this, argSetCountValue] { SetBulletCountText(argSetCountValue); });
+    return pulse;
+}
+
+// The swap circle.
+
+void ShootingWidgetView::StartSwapCircleAnim()
+{
+    constexpr float seconds = 5; // for half a turn, after which it looks the same
+    if (swapCircleAnim)
+        return;
+    swapCircleAnim =
+        KESRotationTweener::Create({}, {0, 0, 180}, swapCircleSpriteRenderer->GetTransform(),
+                                   TweenIn::LocalSpace, {.duration = seconds, .style = PlayStyle::Loop});
+    swapCircleAnim->blockFrameRateLimiter = false;
+    swapCircleAnim->Start();
+}
+
+void ShootingWidgetView::StopSwapCircleAnim()
+{
+    if (const TweenerPtr turning = std::exchange(swapCircleAnim, nullptr))
+        turning->Remove(false, true);
+}
+
+bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const
+{
+    return swapCircleButton->ContainsScreenPoint(argScreenPoint,
+                                                 BubbleGameplayScreen::Instance()->ScreenCamera());
+}
+
+// Guides.
+
+void ShootingWidgetView::ShowSwapTutorialGuides(bool argAnimate)
+{
+    swapTutorialController->Show(argAnimate);
+}
+
+void ShootingWidgetView::HideSwapTutorialGuides(bool argAnimate)
+{
+    swapTutorialController->Hide(argAnimate);
+}
+
+void ShootingWidgetView::TryShowFingerSwipeHint()
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    bool isOtherTutorialDue = session.ShouldShowSwapTutorial();
+    for (const EnumName& type : EnumNames<BulletBubbleType>::rows)
+        isOtherTutorialDue |=
+            session.ShouldShowTutorialArrowForPowerUpType(static_cast<BulletBubbleType>(type.value));
+    if (session.TotalNumShotsUsed() == 0 && !isOtherTutorialDue)
+        fingerSwipeHintEffect->Show();
+}
+
+void ShootingWidgetView::HideFingerSwipeHint()
+{
+    fingerSwipeHintEffect->Hide();
+}
+
+void ShootingWidgetView::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    fields("currentBulletPoint", currentBulletPoint);
+    fields("secondBulletPoint", secondBulletPoint);
+    fields("thirdBulletPoint", thirdBulletPoint);
+    fields("swapCircleButton", swapCircleButton);
+    fields("swapCircleSpriteRenderer", swapCircleSpriteRenderer);
+    fields("bulletCountTextContainer", bulletCountTextContainer);
+    fields("numOfBulletsText", numOfBulletsText);
+    fields("guideLineView", guideLineView);
+    fields("swapTutorialController", swapTutorialController);
+    fields("thirdBubbleParticleSystem", thirdBubbleParticleSystem);
+    fields("extraShotsEffectSpriteRenderer", extraShotsEffectSpriteRenderer);
+    fields("extraShotsNumberText", extraShotsNumberText);
+    fields("fingerSwipeHintEffect", fingerSwipeHintEffect);
+    fields("maxPositionTimeAccumulation", stickyAim.maxPositionTimeAccumulation);
+    fields("shotThresholdTimeLimit", stickyAim.shotThresholdTimeLimit);
+    fields("roundingDecimalLimit", roundingDecimalLimit);
+    fields("precisionMode", precisionMode);
+}
+
+} // namespace vorpex

@@ -1,0 +1,153 @@
+// From the player's finger to the angle that fires.
+#include "core/tween/KESTweenerBase.h"
+#include "engine/BoardActions.h"
+#include "engine/BubbleBoard.h"
+#include "engine/BulletBubble.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleInputProcessor.h"
+#include "game/shooter/BubbleFingerSwipeHintEffect.h"
+#include "game/shooter/BubbleSwapTutorialController.h"
+#include "game/shooter/GuideLineView.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/World.h"
+
+#include <cmath>
+
+namespace vorpex
+{
+
+bool ShootingWidgetView::IsWithinAngleLimits(float argAngle)
+{
+    return argAngle >= MIN_SHOOTING_ANGLE_UP && argAngle <= MAX_SHOOTING_ANGLE_UP;
+}
+
+float ShootingWidgetView::GetTrueShootingAngle(Vector2 argScreenPosition, Vector3 argOrigin)
+{
+    constexpr float degreesPerRadian = 57.29578f;
+    const Camera& camera = BubbleGameplayScreen::Instance()->ScreenCamera();
+    const Vector3 way = camera.ScreenToWorld(argScreenPosition) - argOrigin;
+    return std::atan2(way.y, way.x) * -degreesPerRadian;
+}
+
+float ShootingWidgetView::GetModifiedShootingAngle(float argAngle) const
+{
+    const auto round = [](double value, double steps) { return std::nearbyint(value * steps) / steps; };
+    switch (precisionMode) {
+    case ShotPrecisionMode::Regular:
+        break;
+    case ShotPrecisionMode::HalfDecimal:
+        return static_cast<float>(round(argAngle, 2));
+    case ShotPrecisionMode::Rounding:
+        return static_cast<float>(round(argAngle, std::pow(10.0, roundingDecimalLimit)));
+    }
+    return argAngle;
+}
+
+ShootingWidgetView::LandingPath ShootingWidgetView::GetGuideLineLandingPath(float argAngle)
+{
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (!session.ActiveBoardModel() || !session.CurrentBulletModel())
+        return {};
+    const BoardActionList& requests = session.ActiveBoardModel()->ExecuteBoardAction(
+        std::make_shared<BoardActionBubbleLaunch>(session.CurrentBulletModel(), argAngle), MoveMode::Aim);
+    return {requests.FindFirstOfType<BoardActionBubbleLand>(),
+            requests.FindFirstOfType<BoardActionBulletBubblePath>()};
+}
+
+void ShootingWidgetView::DoUpdate(const KESTimeVals& timeVals)
+{
+    swapTutorialController->UpdateSwapTutorialPulseAnimation();
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (!session.IsGameInProgress())
+        return;
+
+    const Vector3 origin = BubbleBoardView::GetVorpexOrigin();
+    trueShootingAngle = GetTrueShootingAngle(BubbleInputProcessor::lastValidTouchPosition, origin);
+    // Below the shooter the aim turns round. The true angle shows that nothing may be fired from there.
+    const float aim = trueShootingAngle > 0 ? -std::fabs(180 - trueShootingAngle) : trueShootingAngle;
+
+    if (BubbleInputProcessor::isTouching && session.CanShoot()) {
+        const float rounded = GetModifiedShootingAngle(aim);
+        const LandingPath fired = GetGuideLineLandingPath(rounded);
+        if (BubbleInputProcessor::isPerformingValidTouch && IsTrueShotAngleValid()) {
+            ShowGuideLine(aim, fired);
+            fingerSwipeHintEffect->Hide();
+            if (BubbleUIManager* ui = BubbleUIManager::gameInstance())
+                ui->StopMovesLeftWarningSequence();
+        } else {
+            guideLineView->TurnOffGuideLine();
+        }
+        UpdateCurrentShootingAngle(rounded, fired, timeVals.deltaGameTime);
+    } else if (fingerSwipeHintEffect->IsAnimating()) {
+        guideLineView->UpdateGuideLine(fingerSwipeHintEffect->AnimationPosition(),
+                                       fingerSwipeHintEffect->guideLineOffsetDistance);
+    } else {
+        guideLineView->TurnOffGuideLine();
+    }
+}
+
+void ShootingWidgetView::ShowGuideLine(float aim, const LandingPath& fired)
+{
+    const LandingPath aimed = GetGuideLineLandingPath(aim);
+    if (!aimed.path || !fired.path) {
+        guideLineView->TurnOffGuideLine();
+        return;
+    }
+    guideLineView->UpdateGuideLine(
+        fired.land.get(), BoardActionBulletBubblePath(GetGuidePath(aimed.path->path, fired.path->path)), aim);
+}
+
+void ShootingWidgetView::UpdateCurrentShootingAngle(float argAngle, const LandingPath& fired,
+                                                    float frameSeconds)
+{
+    if (!IsWithinAngleLimits(argAngle)) {
+        StopAimingAtCells();
+        return;
+    }
+    currentShootingAngle = stickyAim.Aim(fired.land ? fired.land->position : RowCol::INVALID, argAngle,
+                                         frameSeconds, World::Current().Time().gameSinceStart);
+    if (IsTrueShotAngleValid())
+        UpdatePowerUpEffectArea(fired.land);
+    else
+        BubbleBoardView::instance->DisableGuideEffectArea();
+}
+
+void ShootingWidgetView::UpdatePowerUpEffectArea(const std::shared_ptr<BoardActionBubbleLand>& land)
+{
+    BubbleBoardView& board = *BubbleBoardView::instance;
+    if (!IsWithinAngleLimits(currentShootingAngle) ||
+        !BubbleInventoryManager::instance->IsAnyPowerUpActive() ||
+        !BubbleInputProcessor::isPerformingValidTouch) {
+        board.DisableGuideEffectArea();
+        return;
+    }
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    BulletBubble& bullet = *session.CurrentBulletModel();
+    const RowCol landing = land ? land->position : RowCol::INVALID;
+    std::vector<RowCol> cells =
+        bullet.GetAffectedArea(*session.ActiveBoardModel(), landing, currentShootingAngle);
+    if (land && !guideLineView->guideBubbleEnabled && bullet.GetBulletType() != BulletBubbleType::Laser)
+        cells.push_back(landing);
+    board.EnableGuideEffectArea(cells);
+}
+
+void ShootingWidgetView::StopAimingAtCells()
+{
+    stickyAim.Clear();
+    currentShootingAngle = 0;
+    BubbleBoardView::instance->DisableGuideEffectArea();
+}
+
+void ShootingWidgetView::ResetInputData()
+{
+    trueShootingAngle = 0;
+    guideLineView->TurnOffGuideLine();
+    StopAimingAtCells();
+}
+
+} // namespace vorpex

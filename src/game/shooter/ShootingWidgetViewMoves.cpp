@@ -1,0 +1,347 @@
+// How the loaded shots change their places.
+#include "core/foundation/KESBezierCurve.h"
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "engine/BulletBubble.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/BubbleGameScreenFooterController.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "platform/draw/ParticleSystem.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/text/WorldText.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+bool IsThirdBubbleActive()
+{
+    return BubbleInventoryManager::instance->IsPreLevelBoosterActive(
+        BubblePreLevelBoosterType::ThirdBubbleSwap);
+}
+
+/// How many shots the booster gives at the level's start.
+int ExtraShotsFromBooster()
+{
+    constexpr BubblePreLevelBoosterType type = BubblePreLevelBoosterType::ExtraShots;
+    const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    const BubblePreLevelBoosterDefinition* booster = inventory.GetPreLevelBoosterDefinitionDataForType(type);
+    return booster && inventory.IsPreLevelBoosterActive(type) ? std::max(booster->boosterExtraShots, 0) : 0;
+}
+} // namespace
+
+// Tweens of one shot.
+
+TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget,
+                                                    float argDuration, bool argIsLoading, float argDelay,
+                                                    Listener<> argOnComplete)
+{
+    // All turn about the widget's centre the same way round: up on the right, down on the left, and along the
+    // bottom from the left to the right.
+    const float reach = 2 * currentBulletPoint->LocalPosition().y;
+    const Vector3 right(reach, 0);
+    const Vector3 left(-reach, 0);
+    const Vector3 bottom(0, -reach);
+    struct Way {
+        float startScale;
+        float endScale;
+        Vector3 control;
+    };
+    constexpr float waiting = SECONDARY_BULLET_SCALE;
+    const Way way = [&]() -> Way {
+        if (currentBulletView == &argMoving)
+            return argIsLoading ? Way{waiting, 1, right} : Way{1, waiting, left};
+        if (!IsThirdBubbleActive())
+            return argIsLoading ? Way{waiting, 1, bottom} : Way{waiting, 1, right};
+        if (secondBulletView == &argMoving && !argIsLoading)
+            return {waiting, 1, right};
+        return {waiting, waiting, bottom};
+    }();
+
+    const Vector3 end = argTarget.LocalPosition();
+    const KESBezierCurve curve(argMoving.GetTransform().LocalPosition(), way.control, end);
+    const TweenerPtr tweener = KESGenericTweener::Create(
+        Listener<float>(argMoving,
+                        [bullet = &argMoving, way, curve](float factor) {
+                            bullet->GetTransform().SetLocalPosition(curve[factor]);
+                            bullet->GetTransform().SetLocalScale(Lerp(way.startScale, way.endScale, factor));
+                        }),
+        {.duration = argDuration,
+         .delay = argDelay,
+         .easing = TweenEasing::IOSEaseInOut,
+         .onComplete = {argMoving, [bullet = &argMoving, way, end] {
+                            bullet->GetTransform().SetLocalPosition(end);
+                            bullet->GetTransform().SetLocalScale(way.endScale);
+                        }}});
+    tweener->onTweenCompleted += argOnComplete;
+    return tweener;
+}
+
+TweenerPtr ShootingWidgetView::GetScaleTweener(BulletBubbleView& argTarget, float argStartFactor,
+                                               float argEndFactor, float argDuration, float argDelay,
+                                               TweenEasing argEasing)
+{
+    return KESGenericTweener::Create(Listener<float>(argTarget,
+                                                     [=, bullet = &argTarget](float factor) {
+                                                         bullet->GetTransform().SetLocalScale(
+                                                             Lerp(argStartFactor, argEndFactor, factor));
+                                                     }),
+                                     {.duration = argDuration, .delay = argDelay, .easing = argEasing});
+}
+
+TweenerPtr ShootingWidgetView::GetGrowInTweener(BulletBubbleView& argTarget, float argDuration,
+                                                float argDelay)
+{
+    argTarget.GetTransform().SetLocalScale(0);
+    return GetScaleTweener(argTarget, 0, SECONDARY_BULLET_SCALE, argDuration, argDelay, TweenEasing::QuadOut);
+}
+
+void ShootingWidgetView::Play(const std::shared_ptr<KESTweenSequencer>& sequence)
+{
+    const auto tweener = std::make_shared<KESSequenceTweener>(sequence);
+    tweener->onTweenCompleted += Bind<&ShootingWidgetView::DropFinishedTweens>(*this);
+    currentTweens.push_back(tweener);
+    tweener->Start();
+}
+
+void ShootingWidgetView::DropFinishedTweens()
+{
+    std::erase_if(currentTweens, [](const TweenerPtr& tweener) { return !tweener->TweenRunning(); });
+}
+
+void ShootingWidgetView::CancelAllAnimations()
+{
+    CancelMovesLeftTextPulseAnimation();
+    for (const TweenerPtr& tweener : std::exchange(currentTweens, {})) {
+        tweener->onTweenCompleted -= Bind<&ShootingWidgetView::DropFinishedTweens>(*this);
+        tweener->Remove(true, true);
+    }
+}
+
+// After a shot.
+
+void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
+                                       const BulletBubblePtr& argThird, bool argWasPowerUp,
+                                       Listener<> argOnComplete)
+{
+    if (!currentBulletView)
+        return;
+    if (argWasPowerUp) {
+        UpdateLoadedBulletBubbleViews(argCurrent, argSecond, argThird);
+        argOnComplete();
+        return;
+    }
+
+    const int shots = BubbleGameLogic::instance->CurrentNumOfBullets();
+    const bool hasThird = IsThirdBubbleActive();
+    SetBulletCountText(shots);
+    DestroyBullet(currentBulletView);
+    currentBulletView = std::exchange(secondBulletView, nullptr);
+    if (hasThird)
+        secondBulletView = std::exchange(thirdBulletView, nullptr);
+    if (shots <= 0) {
+        if (BubbleGameScreenFooterController* footer = BubbleGameScreenFooterController::Instance())
+            footer->DisablePowerUps();
+        argOnComplete();
+        return;
+    }
+
+    constexpr float growDuration = BULLET_SWAP_DURATION / 2;
+    isAnimating = true;
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    if (currentBulletView)
+        sequence->AddTweener(
+            GetBulletMoveTweener(*currentBulletView, *currentBulletPoint, BULLET_SWAP_DURATION, true));
+    if (hasThird && secondBulletView && argSecond)
+        sequence->AddTweener(
+            GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, BULLET_SWAP_DURATION, true));
+    if (hasThird && argThird) {
+        LoadThirdBulletModel(argThird);
+        sequence->AddTweener(GetGrowInTweener(*thirdBulletView, growDuration, growDuration));
+    } else if (!hasThird && argSecond) {
+        LoadSecondBulletModel(argSecond);
+        sequence->AddTweener(GetGrowInTweener(*secondBulletView, growDuration, growDuration));
+    }
+    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [=, this](bool, bool) {
+        isAnimating = false;
+        UpdateLoadedBulletBubbleViews(argCurrent, argSecond, argThird);
+        argOnComplete();
+    });
+    Play(sequence);
+}
+
+// Swaps.
+
+void ShootingWidgetView::OnSwapCircleClicked(Vector2)
+{
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (isAnimating || !currentBulletView || !secondBulletView ||
+        session.Screens().IsAnimatingScreenTransition())
+        return;
+    if (BubbleInventoryManager::instance->IsAnyPowerUpActive())
+        session.Footer().TurnPowerUpsOff(false);
+    else
+        session.SwapBullets({});
+}
+
+void ShootingWidgetView::SwapBullets(Listener<> argOnComplete)
+{
+    if (!currentBulletView || !secondBulletView) {
+        SyncLoadedBulletBubbleViews();
+        argOnComplete();
+        return;
+    }
+    const bool isRoundOfThree =
+        IsThirdBubbleActive() && thirdBulletView && BubbleGameLogic::instance->CurrentNumOfBullets() > 2;
+    const auto moveTo = [this](const BulletView& bullet, const Ref<Transform>& point) {
+        return GetBulletMoveTweener(*bullet, *point, BULLET_SWAP_DURATION, false);
+    };
+    isAnimating = true;
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweener(moveTo(secondBulletView, currentBulletPoint));
+    sequence->AddTweener(moveTo(currentBulletView, isRoundOfThree ? thirdBulletPoint : secondBulletPoint));
+    if (isRoundOfThree)
+        sequence->AddTweener(moveTo(thirdBulletView, secondBulletPoint));
+    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [=, this](bool, bool) {
+        std::swap(currentBulletView, secondBulletView);
+        if (isRoundOfThree)
+            std::swap(secondBulletView, thirdBulletView);
+        isAnimating = false;
+        SyncLoadedBulletBubbleViews(); // a cancelled swap leaves them on their way
+        argOnComplete();
+    });
+    Play(sequence);
+    BubbleAudioHooks::instance().bubbleSwapSound.Play();
+}
+
+// At a level's start.
+
+void ShootingWidgetView::SetupForLoadFromEmptyAnimation()
+{
+    for (const BulletView& view : {currentBulletView, secondBulletView, thirdBulletView})
+        if (view)
+            view->GetTransform().SetLocalScale(0);
+}
+
+void ShootingWidgetView::PerformLoadFromEmptyAnimation()
+{
+    SetupForLoadFromEmptyAnimation();
+    const TweenerPtr tweener = GetLoadFromEmptyTweener(0);
+    tweener->onTweenBegan += Listener<>(*this, [this] { isAnimating = true; });
+    tweener->onTweenCleanup +=
+        Listener<KESTweenerBase&>(*this, [this](KESTweenerBase&) { isAnimating = false; });
+    tweener->Start();
+}
+
+TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
+{
+    constexpr float moveDuration = 0.4f;
+    constexpr float growDuration = 0.25f;
+    const int extraShots = ExtraShotsFromBooster();
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    const float start = extraShots > 0 ? CountExtraShots(*sequence, extraShots) : 0;
+
+    // The shots come from where the last one of them waits.
+    const auto growAt = [&](const BulletView& bullet, const Ref<Transform>& point, float delay) {
+        bullet->GetTransform().SetLocalPosition(point->LocalPosition());
+        sequence->AddTweener(GetGrowInTweener(*bullet, growDuration, start + delay));
+    };
+    if (currentBulletView) {
+        currentBulletView->GetTransform().SetLocalPosition(secondBulletPoint->LocalPosition());
+        currentBulletView->GetTransform().SetLocalScale(0);
+        sequence->AddTweener(
+            GetBulletMoveTweener(*currentBulletView, *currentBulletPoint, moveDuration, true, start + 0.25f));
+    }
+    if (secondBulletView && !IsThirdBubbleActive()) {
+        growAt(secondBulletView, secondBulletPoint, 0.45f);
+    } else if (secondBulletView) {
+        const Listener<> onArrived(*this, [this] {
+            thirdBubbleParticleSystem->Play();
+            BubbleAudioHooks::instance().bubbleBoosterThirdBubbleActivatedSound.Play();
+        });
+        secondBulletView->GetTransform().SetLocalPosition(thirdBulletPoint->LocalPosition());
+        sequence->AddTweener(GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, moveDuration, true,
+                                                  start + 0.25f, onArrived));
+        // Behind the move, whose scale it covers until the shot has grown.
+        sequence->AddTweener(GetGrowInTweener(*secondBulletView, growDuration, start + 0.25f));
+        if (thirdBulletView)
+            growAt(thirdBulletView, thirdBulletPoint, 0.65f);
+    }
+
+    const auto showAll = [this] {
+        SetBulletCountText(BubbleGameLogic::instance->CurrentNumOfBullets());
+        numOfBulletsText->GetTransform().SetLocalScale(numOfBulletsTextScaleOrig);
+        extraShotsEffectSpriteRenderer->Object().SetActive(false);
+        SyncLoadedBulletBubbleViews();
+    };
+    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [showAll](bool, bool) { showAll(); });
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+}
+
+/// Answers when the counting is over.
+float ShootingWidgetView::CountExtraShots(KESTweenSequencer& sequence, int extraShots)
+{
+    constexpr float wait = 1;
+    constexpr float fadeDuration = 0.15f;
+    constexpr float largeScale = 1.8f;
+    const int shots = BubbleGameLogic::instance->CurrentNumOfBullets();
+    Transform& text = numOfBulletsText->GetTransform();
+    const auto scaleText = [this, &text](float from, float to) {
+        return Listener<float>(*this, [this, &text, from, to](float factor) {
+            text.SetLocalScale(numOfBulletsTextScaleOrig * Lerp(from, to, factor));
+        });
+    };
+    SetBulletCountText(shots - extraShots);
+    sequence.AddTweener(KESGenericTweener::Create(
+        scaleText(1, largeScale),
+        {.duration = 0.5f, .delay = wait, .onComplete = [] {
+             BubbleAudioHooks::instance().bubbleBoosterExtraBubbleActivatedSound.Play();
+         }}));
+
+    // The badge comes, rises and goes.
+    extraShotsNumberText->SetText("+" + std::to_string(extraShots));
+    Transform& badge = extraShotsEffectSpriteRenderer->GetTransform();
+    const TweenerPtr fadeIn =
+        KESGenericTweener::Create(Listener<float>(Bind<&ShootingWidgetView::SetExtraShotsBadgeAlpha>(*this)),
+                                  {.duration = fadeDuration, .delay = wait});
+    fadeIn->onTweenBegan += Listener<>(*this, [this, &badge] {
+        badge.SetLocalPosition(extraShotsEffectStartPosition);
+        badge.Object().SetActive(true);
+    });
+    sequence.AddTweener(fadeIn);
+    sequence.AddTweener(KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [this, &badge](float factor) {
+                            badge.SetLocalPosition(extraShotsEffectStartPosition + Vector3(0, factor));
+                        }),
+        {.duration = wait + fadeDuration, .delay = wait + fadeDuration}));
+
+    float time = wait + fadeDuration;
+    for (int count = shots - extraShots; count <= shots; ++count) {
+        time += 1 / static_cast<float>(extraShots);
+        sequence.AddTweener(
+            KESGenericTweener::CreateDelay(time, {*this, [this, count] { SetBulletCountText(count); }}));
+    }
+    sequence.AddTweener(KESGenericTweener::Create(
+        scaleText(largeScale, 1), {.duration = 0.2f, .delay = time, .easing = TweenEasing::QuadOut}));
+    sequence.AddTweener(KESGenericTweener::Create(
+        Listener<float>(*this, [this](float factor) { SetExtraShotsBadgeAlpha(1 - factor); }),
+        {.duration = fadeDuration, .delay = time, .onComplete = {*this, [&badge] {
+                                                                     badge.Object().SetActive(false);
+                                                                 }}}));
+    return time;
+}
+
+void ShootingWidgetView::SetExtraShotsBadgeAlpha(float alpha)
+{
+    extraShotsEffectSpriteRenderer->color = Color::White().WithAlpha(alpha);
+    extraShotsNumberText->color = Color::White().WithAlpha(alpha);
+}
+
+} // namespace vorpex

@@ -1,0 +1,271 @@
+#include "game/ui/BubbleUIManager.h"
+
+#include "core/app/KESAppScreenManager.h"
+#include "core/foundation/LocString.h"
+#include "core/tween/ValueTweeners.h"
+#include "core/ui/KESBackgroundDimmer.h"
+#include "framework/ui/DOVMessageBoxController.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleColorDefinitions.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
+#include "game/shooter/BubbleGameScreenFooterController.h"
+#include "game/ui/BubbleBackgroundBlurDimmer.h"
+#include "game/ui/BubbleGameScreenHeaderController.h"
+#include "game/ui/BubbleLazyLoadingDefinitions.h"
+#include "game/ui/BubbleMovesLeftAnimationSequence.h"
+#include "game/ui/BubbleUIAnimationParameters.h"
+#include "platform/draw/Camera.h"
+#include "platform/text/TextLabel.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
+
+namespace vorpex
+{
+namespace
+{
+const RegisterComponent<BubbleUIManager> registration("BubbleUIManager");
+}
+
+void BubbleUIManager::OnCreated()
+{
+    DOVStandardUIManager::OnCreated();
+    if (!prefabDefs)
+        prefabDefs = std::make_shared<BubbleLazyLoadingDefinitions>();
+    if (!bubbleUIAnimationParams)
+        bubbleUIAnimationParams = std::make_shared<BubbleUIAnimationParameters>();
+}
+
+void BubbleUIManager::DoFirstUpdate()
+{
+    DOVStandardUIManager::DoFirstUpdate();
+    if (std::exchange(isSetUp, true))
+        return;
+    if (gameScreenFooterController)
+        gameScreenFooterController->Init(currentLayout, supportedLayouts);
+    eventSystem->multiTouchEnabled = false;
+    if (sharedBackgroundDimmer && blurDimmer) {
+        sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
+        sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
+    }
+}
+
+void BubbleUIManager::SetUpHeader()
+{
+    DOVStandardUIManager::SetUpHeader();
+    // They open popups that the game doesn't have yet.
+    for (const HeaderButton button : {HeaderButton::Left, HeaderButton::MidLeft})
+        if (header)
+            header->SetButtonVisible(button, false);
+}
+
+void BubbleUIManager::SetupToastSystem()
+{
+    toastSystem->Init(*this);
+}
+
+Canvas* BubbleUIManager::BackgroundCanvas() const
+{
+    return secondaryCanvases.empty() ? nullptr : secondaryCanvases.front().canvas.Get();
+}
+
+std::shared_ptr<SpriteSet> BubbleUIManager::CurrentBubbleIconSpriteAsset() const
+{
+    return BubbleUserSettings::instance().areBubbleSymbolsEnabled ? bubbleIconSpriteAssetSymbols
+                                                                  : bubbleIconSpriteAssetDefault;
+}
+
+DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
+{
+    return InstantiateMultiLayoutUI<DOVMessageBoxController>(
+        prefabDefs->lightMessageBoxPath.LoadFromResources<Template>());
+}
+
+bool BubbleUIManager::CanDisplayToast()
+{
+    const BubbleScreenController* screens = BubbleScreenController::Instance();
+    const BubbleGameplayScreen* gameplay = BubbleGameplayScreen::Instance();
+    return DOVStandardUIManager::CanDisplayToast() && !BubbleGameLogic::instance->HasAdTimer() &&
+           !(screens && screens->IsAnimatingScreenTransition()) &&
+           !(gameplay && gameplay->GameBoardView()->IsAnimatingSequence());
+}
+
+// The header.
+
+void BubbleUIManager::SetHeaderHeight(float argTotalHeight)
+{
+    if (!headerContainer)
+        return;
+    headerContainer->SetSizeAlong(RectTransform::Axis::Vertical, argTotalHeight);
+    if (BubbleGameScreenHeaderController* gameHeader = GameScreenHeader())
+        gameHeader->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
+}
+
+BubbleGameScreenHeaderController* BubbleUIManager::GameScreenHeader() const
+{
+    return dynamic_cast<BubbleGameScreenHeaderController*>(header.Get());
+}
+
+float BubbleUIManager::GetHeaderContainerHeight() const
+{
+    return headerContainer ? headerContainer->Size().y : 0;
+}
+
+bool BubbleUIManager::IsScreenPointBlockedByHeader(Vector2 argPoint) const
+{
+    return headerContainer && IsPointInRectTransform(argPoint, *headerContainer);
+}
+
+bool BubbleUIManager::IsHeaderInputBlocked() const
+{
+    const BubbleScreenController* screens = BubbleScreenController::Instance();
+    const BubbleGameplayScreen* gameplay = BubbleGameplayScreen::Instance();
+    return IsViewDisplayed() || (screens && screens->IsAnimatingScreenTransition()) ||
+           (gameplay && gameplay->GameBoardView()->IsAnimatingClearBoardSequence()) ||
+           BubbleGameLogic::instance->HasAdTimer();
+}
+
+// Beside the board.
+
+void BubbleUIManager::UpdateBorderSize(float argBoardWidth, float argCameraWidthWorldSpace)
+{
+    const float spare = argCameraWidthWorldSpace - argBoardWidth;
+    const bool hasBorders = spare > 0;
+    for (const Ref<Image>& border :
+         {leftBorderImage, rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay})
+        if (border)
+            border->Object().SetActive(hasBorders);
+    const float bothBorders = hasBorders ? spare * GetCanvasSize().x / argCameraWidthWorldSpace : 0;
+    borderWidthCanvasSpace = bothBorders / 2;
+    for (const Ref<Image>& border : {leftBorderImage, rightBorderImage})
+        if (border && hasBorders)
+            border->GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, borderWidthCanvasSpace);
+    for (const Ref<RectTransform>& area : {gameAreaContainer, gameAreaContainerBackground})
+        if (area)
+            area->SetSizeDelta({-bothBorders, 0});
+}
+
+void BubbleUIManager::UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& argScheme)
+{
+    if (BubbleGameScreenHeaderController* gameHeader = GameScreenHeader())
+        gameHeader->UpdateForColorScheme(argScheme);
+}
+
+void BubbleUIManager::UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& argScheme)
+{
+    for (const Ref<Image>& border : {leftBorderImageGameplay, rightBorderImageGameplay})
+        if (border)
+            border->SetSprite(argScheme.letterboxBorderSprite);
+}
+
+void BubbleUIManager::SetGameplayLetterBoxAlpha(float argAlpha)
+{
+    for (const Ref<Image>& border : {leftBorderImageGameplay, rightBorderImageGameplay})
+        if (border)
+            border->color = {1, 1, 1, argAlpha};
+}
+
+TweenerPtr BubbleUIManager::GetLetterBoxAlphaTween(float argStartAlpha, float argEndAlpha, float argDuration,
+                                                   float argDelay)
+{
+    return KESGenericTweener::Create(Listener<float>(*this,
+                                                     [this, argStartAlpha, argEndAlpha](float factor) {
+                                                         SetGameplayLetterBoxAlpha(
+                                                             Lerp(argStartAlpha, argEndAlpha, factor));
+                                                     }),
+                                     {.duration = argDuration, .delay = argDelay});
+}
+
+Vector2 BubbleUIManager::GetGameAreaSizeScreenSpace() const
+{
+    return ScreenRectOf(*gameAreaContainer, *uiCamera).Size();
+}
+
+// Where touches aim.
+
+void BubbleUIManager::HandleScreenResize(int argWidth, int argHeight)
+{
+    DOVStandardUIManager::HandleScreenResize(argWidth, argHeight);
+    StopMovesLeftWarningSequence();
+    playfieldInputArea = {};
+}
+
+void BubbleUIManager::UpdatePlayfieldInputArea(const Insets& argInsets)
+{
+    const Rect area = WorldRectOf(*gameAreaContainer);
+    const float scale = gameAreaContainer->LossyScale().x;
+    playfieldInputArea = Rect::FromMinMax(area.Min() + Vector2{argInsets.left, argInsets.bottom} * scale,
+                                          area.Max() - Vector2{argInsets.right, argInsets.top} * scale);
+}
+
+bool BubbleUIManager::IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const
+{
+    return playfieldInputArea.Contains(uiCamera->ScreenToWorld(argPoint).XY());
+}
+
+// The warning that few shots are left.
+
+bool BubbleUIManager::ShouldShowMovesLeftWarning(int argCurrentBullets) const
+{
+    return argCurrentBullets == bubbleUIAnimationParams->movesLeftWarningCount;
+}
+
+void BubbleUIManager::StartMovesLeftWarningSequence()
+{
+    const BubbleUIAnimationParameters& parameters = *bubbleUIAnimationParams;
+    if (!parameters.movesLeftWarningPrefab || !BackgroundCanvas())
+        return;
+    StopMovesLeftWarningSequence();
+    auto* text = parameters.movesLeftWarningPrefab->Instantiate<TextLabel>(&BackgroundCanvas()->Object());
+    if (!text)
+        return;
+    text->Object().SetAsFirstSibling();
+    text->SetText(
+        LocStringExtentions::Format(LocKey::MOVES_LEFT_WARNING_MESSAGE, parameters.movesLeftWarningCount));
+
+    const KESAppScreenManager& screen = *KESAppScreenManager::instance;
+    const KESAspectRatioLerpedValue& yOffset = !screen.isTablet() ? parameters.movesLeftWarningYOffsetPho
+                                               : screen.isPortrait()
+                                                   ? parameters.movesLeftWarningYOffsetTab
+                                                   : parameters.movesLeftWarningYOffsetTab_L;
+    const BubbleMovesLeftAnimationSequence::Timing timing{
+        .transitionInDelay = parameters.movesLeftWarningTransitionInDelay,
+        .transitionInDuration = parameters.movesLeftWarningTransitionInDuration,
+        .transitionOutDelay = parameters.movesLeftWarningTransitionOutDelay,
+        .transitionOutDuration = parameters.movesLeftWarningTransitionOutDuration,
+    };
+    movesLeftAnimationSequence = std::make_shared<BubbleMovesLeftAnimationSequence>(
+        *text, timing, yOffset.GetValue(KESAppScreenManager::GetTargetScreenSizeFactor()));
+    movesLeftAnimationSequence->StartSequence({text->Object(), [text] { text->Object().Destroy(); }});
+}
+
+void BubbleUIManager::StopMovesLeftWarningSequence()
+{
+    if (movesLeftAnimationSequence)
+        movesLeftAnimationSequence->CancelSequence(true, true);
+}
+
+void BubbleUIManager::Describe(FieldVisitor& fields)
+{
+    DOVStandardUIManager::Describe(fields);
+    fields("prefabDefs", prefabDefs);
+    fields("bubbleUIAnimationParams", bubbleUIAnimationParams);
+    fields("uiBackgroundCamera", uiBackgroundCamera);
+    fields("blurDimmer", blurDimmer);
+    fields("headerContainer", headerContainer);
+    fields("gameScreenFooterController", gameScreenFooterController);
+    fields("gameAreaContainer", gameAreaContainer);
+    fields("gameAreaContainerBackground", gameAreaContainerBackground);
+    fields("leftBorderImage", leftBorderImage);
+    fields("rightBorderImage", rightBorderImage);
+    fields("leftBorderImageGameplay", leftBorderImageGameplay);
+    fields("rightBorderImageGameplay", rightBorderImageGameplay);
+    fields("bubbleIconSpriteAssetDefault", bubbleIconSpriteAssetDefault);
+    fields("bubbleIconSpriteAssetSymbols", bubbleIconSpriteAssetSymbols);
+}
+
+} // namespace vorpex
