@@ -147,6 +147,14 @@ void Texture::Upload() const
     const bool hasPixels = !pending.pixels.empty();
     if (!isTarget && !hasPixels)
         return; // empty, or lost with an earlier device
+    int largest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+    if (std::max(width, height) > largest) {
+        LogError("Picture " + AssetPath() + ": " + std::to_string(width) + " x " + std::to_string(height) +
+                 " pixels; this device takes at most " + std::to_string(largest) + " a side.");
+        pending = {};
+        return;
+    }
 
     deviceGeneration = RenderDevice::data->generation;
     frameBuffer = stencil = 0;
@@ -156,11 +164,9 @@ void Texture::Upload() const
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    usesMipmaps = false;
+    hasMipmaps = usesMipmaps = false;
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  hasPixels ? Premultiplied(pending).data() : nullptr);
-    if (wantsMipmaps)
-        glGenerateMipmap(GL_TEXTURE_2D);
     pending = {};
 }
 
@@ -170,6 +176,8 @@ void Texture::UseMipmaps(bool isShrunk) const
     if (wanted == usesMipmaps || !IsOnDevice())
         return;
     usesMipmaps = wanted;
+    if (wanted && !std::exchange(hasMipmaps, true))
+        glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, wanted ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
 }
 
@@ -190,6 +198,7 @@ unsigned Texture::FrameBuffer() const
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         LogError("A render target of " + std::to_string(width) + " x " + std::to_string(height) +
                  " pixels can't be drawn into.");
+    glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     return frameBuffer;

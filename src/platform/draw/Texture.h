@@ -65,6 +65,7 @@ private:
     Wrap wrap = Wrap::Clamp;
     bool isTarget = false;
     bool wantsMipmaps = true;
+    mutable bool hasMipmaps = false;
     mutable bool usesMipmaps = false;
     mutable PixelImage pending; // not sent yet
     mutable unsigned handle = 0;
