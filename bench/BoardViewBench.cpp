@@ -1,32 +1,11 @@
 // What the board costs: dealing a level, wobbling, and above all standing still.
+#include "CountedAllocations.h"
 #include "board/BoardFixture.h"
 #include "game/board/BubbleDefinitions.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Renderer.h"
 
 #include <benchmark/benchmark.h>
-
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
-static std::atomic<long> allocations;
-
-void* operator new(std::size_t size)
-{
-    ++allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept
-{
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept
-{
-    std::free(memory);
-}
 
 namespace vorpex
 {

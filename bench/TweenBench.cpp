@@ -1,32 +1,11 @@
 // 5,000 running tweens: time for one frame and the memory asked for meanwhile.
-#include "../tests/support/Tweens.h"
+#include "CountedAllocations.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
 #include "platform/ui/Canvas.h"
+#include "support/Tweens.h"
 
 #include <benchmark/benchmark.h>
-
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
-static std::atomic<long> allocations;
-
-void* operator new(std::size_t size)
-{
-    ++allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept
-{
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept
-{
-    std::free(memory);
-}
 
 namespace vorpex
 {

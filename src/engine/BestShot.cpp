@@ -4,6 +4,8 @@
 #include "engine/BubbleBoard.h"
 #include "engine/EngineHost.h"
 
+#include <cmath>
+
 namespace vorpex
 {
 
@@ -32,7 +34,8 @@ BestShot BestShot::Find(const BubbleBoard& board, const BulletBubblePtr& bullet)
     constexpr int step = 4;
     for (int degrees = -165 + EngineHost::Current().random.Range(0, step); degrees <= -15; degrees += step) {
         const auto angle = static_cast<float>(degrees);
-        if (const float score = ScoreOf(board, bullet, angle); score > best.score)
+        const float detour = std::abs(angle + 90) / 1000; // of equally good ones the shortest way
+        if (const float score = ScoreOf(board, bullet, angle) - detour; score > best.score)
             best = {angle, score};
     }
     return best;

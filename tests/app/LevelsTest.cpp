@@ -14,8 +14,8 @@ namespace
 
 TEST(Levels, AreServedFromTheirCollections)
 {
-    World world;
     AssetFolder assets;
+    World world;
     LogCapture log;
     assets.Write("data/levels/a.json", R"({ "type": "BubbleLevelMiniCollection",
         "levels": [{ "name": "one" }, "{\"name\":\"two\",\"isChallengeLevel\":true}", "torn"] })");
@@ -62,6 +62,19 @@ TEST(Levels, AreServedFromTheirCollections)
     library.RecalculateChallengeAndUnlockLevels();
     EXPECT_EQ(library.challengeLevels, (std::vector<int>{3, 1}));
     EXPECT_TRUE(library.IsChallengeLevel(1));
+}
+
+TEST(Levels, OfTheGameAreAllThere)
+{
+    World world;
+    LogCapture log;
+    const auto library = AssetLibrary::Shared().Load<BubbleLevelCollectionLibrary>("levels/Library");
+    ASSERT_TRUE(library) << log.Text();
+    const std::vector<int> challenges = library->challengeLevels;
+    library->RecalculateChallengeAndUnlockLevels();
+    EXPECT_EQ(library->challengeLevels, challenges);
+    EXPECT_EQ(library->GetUnlockLevelForBubbleType(BubbleType::SpecialRadius), 10);
+    EXPECT_EQ(log.Text(), "");
 }
 
 } // namespace

@@ -94,6 +94,15 @@ TEST_F(KESEventTest, DropsListenersWhoseObjectIsGone)
     log.Clear();
     EXPECT_EQ(Trigger(), "a");
     EXPECT_EQ(log.Text(), "");
+
+    auto tidy = std::make_unique<Receiver>('t', calls);
+    event += Listener<>([&] {
+        event -= Bind<&Receiver::Note>(*tidy);
+        tidy.reset();
+    });
+    event += Bind<&Receiver::Note>(*tidy);
+    EXPECT_EQ(Trigger(), "a");
+    EXPECT_EQ(log.Text(), "") << "it did unsubscribe";
 }
 
 TEST_F(KESEventTest, ReportsEmptyListenersAndEndsWithAnException)

@@ -6,6 +6,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
 #include "support/DrawnWorld.h"
+#include "support/FilmStrip.h"
 
 namespace vorpex
 {
@@ -41,29 +42,13 @@ public:
     /// Pictures side by side, in rows.
     void Film(const std::string& name, int count, int columns, float seconds = 0.05f)
     {
-        PixelImage strip;
+        FilmStrip strip(columns);
         for (int i = 0; i < count; ++i) {
-            const PixelImage picture = Draw();
-            const int rows = (count + columns - 1) / columns;
-            if (strip.pixels.empty()) {
-                strip.width = (picture.width + gap) * columns;
-                strip.height = (picture.height + gap) * rows;
-                strip.pixels.resize(static_cast<std::size_t>(strip.width) * strip.height);
-            }
-            for (int y = 0; y < picture.height; ++y) {
-                const int top = i / columns * (picture.height + gap);
-                const int left = i % columns * (picture.width + gap);
-                std::copy_n(picture.pixels.begin() + static_cast<std::ptrdiff_t>(y) * picture.width,
-                            picture.width,
-                            strip.pixels.begin() + static_cast<std::ptrdiff_t>(top + y) * strip.width + left);
-            }
+            strip.Add(Draw());
             Play(seconds);
         }
-        DrawnWorld::Keep(strip, name);
+        DrawnWorld::Keep(strip.Join(), name);
     }
-
-private:
-    static constexpr int gap = 4;
 };
 
 constexpr const char* fullBoard = R"(R  R  Y  Y  G  Rh Gh G  G  G  G
@@ -158,6 +143,7 @@ TEST(BoardPictures, ShowWhatShotsDo)
         const char* name;
         const char* board;
         BulletBubblePtr shot = std::make_shared<BulletBubbleBasic>(2);
+        float angle = -90;
     } films[] = {
         {"shot-match", R"(
             R Y Y B G G B Y R R B
@@ -186,16 +172,19 @@ TEST(BoardPictures, ShowWhatShotsDo)
             R Y Y B R Y B Y R R B
              B R R R Y B R Y B B
             R B Y Y Gf G B Y B B Y)"},
+        {"shot-bounce", R"(
+             R Y Y B G G B Y R R B)",
+         std::make_shared<BulletBubbleBasic>(1), -30},
         {"shot-laser", R"(
             R Y Y B R Y B Y R R B
              B R R R Y B R Y B B
             R B Y Y Y G B Y B B Y)",
          std::make_shared<BulletBubbleLaser>()},
     };
-    for (const auto& [name, board, shot] : films) {
+    for (const auto& [name, board, shot, angle] : films) {
         FilmedBoard film({-6, -6, 12, 9}, 40);
         film.Show(board);
-        film.session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(shot, -90.0f));
+        film.session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(shot, angle));
         film.Film(name, 42, 7);
     }
 }

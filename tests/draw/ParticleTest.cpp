@@ -129,6 +129,20 @@ TEST(Bands, FollowTheirPointsWithWidthAndColours)
     EXPECT_TRUE(IsNear(scene.At(image, {0.5f, 3}), {0, 0, 0, 255})) << "it becomes thinner";
 }
 
+TEST(Bands, DontFoldRoundHairpinBends)
+{
+    DrawnWorld scene;
+    auto& line = SceneObject::Create("Line").AddComponent<LineRenderer>();
+    line.positions = {{-4, -1}, {4, 0}, {-4, 1}};
+    line.color = {1, 0, 0, 1};
+    const PixelImage image = scene.Draw("draw-hairpin");
+    for (const float x : {-3.0f, 0.0f, 3.0f})
+        for (const float edge : {-0.4f, 0.4f})
+            for (const float side : {-1.0f, 1.0f})
+                EXPECT_TRUE(IsNear(scene.At(image, {x, (0.5f - x / 8) * side + edge}), {255, 0, 0, 255}))
+                    << x << ", " << edge << ", " << side;
+}
+
 TEST(Bands, TrailsEndWhereTheirObjectWas)
 {
     DrawnWorld scene;

@@ -287,8 +287,10 @@ TEST(Particles, AreRecolouredInFlight)
     EXPECT_EQ(particles.Particles()[0].startColor, (Color32{255, 0, 0, 128}));
     ParticleStartColor defaults;
     defaults.minColor = {0, 1, 0, 0.8f};
+    defaults.color = {0, 1, 0, 0.6f};
     SetAlpha(particles, defaults, 0.5f);
     EXPECT_FLOAT_EQ(particles.startColor.minColor.a, 0.4f);
+    EXPECT_FLOAT_EQ(particles.startColor.color.a, 0.3f);
     EXPECT_EQ(particles.Particles()[0].startColor.a, 64);
 }
 

@@ -1,5 +1,6 @@
 #include "platform/scene/Template.h"
 #include "platform/scene/DataAsset.h"
+#include "platform/scene/RecordText.h"
 #include "platform/scene/World.h"
 
 #include "platform/base/Log.h"
@@ -89,8 +90,8 @@ protected:
             throw std::runtime_error(log.Text());
         return found->Instantiate(nullptr, start);
     }
-    World world;
     AssetFolder assets;
+    World world;
     LogCapture log;
 };
 
@@ -212,6 +213,36 @@ TEST_F(Templates, ReportEachMistakeAndLoadTheRest)
     EXPECT_FALSE(AssetLibrary::Shared().Load<Template>("Broken"));
     EXPECT_TRUE(log.Contains("templates/Broken.json")) << log.Text();
     EXPECT_TRUE(log.Contains("line 2")) << log.Text();
+}
+
+TEST(Records, AreWrittenAndReadAsCompactText)
+{
+    struct Event {
+        int id = 0;
+        std::string name;
+        ProbeMood mood = ProbeMood::Wild;
+        std::vector<Spot> spots;
+        bool isOver = false;
+        void Describe(FieldVisitor& fields)
+        {
+            fields("id", id);
+            fields("name", name);
+            fields("mood", mood);
+            fields("spots", spots);
+            fields("isOver", isOver);
+        }
+    };
+    Event event{3, "Spring", ProbeMood::Wild, {{{1, 2.5f}, 3}, {}}};
+    const std::string text = WriteRecord(event);
+    EXPECT_EQ(text, R"({"id":3,"name":"Spring","mood":1,"spots":[{"place":[1,2.5],"size":3},)"
+                    R"({"place":[0,0],"size":1}],"isOver":false})");
+    Event read;
+    ASSERT_TRUE(ReadRecord(text, read));
+    EXPECT_EQ(WriteRecord(read), text);
+    EXPECT_TRUE(ReadRecord(R"({"id":"many","isOver":true,"unheard":1})", read));
+    EXPECT_EQ(read.id, 3);
+    EXPECT_TRUE(read.isOver);
+    EXPECT_FALSE(ReadRecord("[]", read));
 }
 
 TEST_F(Templates, BecomeAliveOnlyWhenActivated)

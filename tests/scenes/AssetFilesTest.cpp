@@ -1,5 +1,6 @@
 // Every file that designers write loads without a complaint: no unknown component, field, picture or text.
 #include "platform/base/Log.h"
+#include "platform/scene/Clip.h"
 #include "platform/scene/DataAsset.h"
 #include "platform/scene/Template.h"
 #include "platform/scene/World.h"
@@ -42,6 +43,21 @@ protected:
 TEST_F(AssetFilesTest, TemplatesLoad)
 {
     LoadAll<Template>("templates");
+}
+
+TEST_F(AssetFilesTest, ScenesLoad)
+{
+    for (const std::string& scene : FilesIn("scenes")) {
+        log.Clear();
+        EXPECT_TRUE(world.LoadScene(scene));
+        EXPECT_EQ(log.Text(), "") << scene;
+        world.UnloadScene(scene);
+    }
+}
+
+TEST_F(AssetFilesTest, ClipsLoad)
+{
+    LoadAll<Clip>("clips");
 }
 
 TEST_F(AssetFilesTest, DataLoads)

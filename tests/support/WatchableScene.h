@@ -4,6 +4,7 @@
 #include "platform/device/WindowEvents.h"
 #include "platform/draw/RenderDevice.h"
 #include "support/DrawnWorld.h"
+#include "support/FilmStrip.h"
 #include "support/Stage.h"
 
 #include <SDL.h>
@@ -56,6 +57,20 @@ public:
             Frames();
         }
         Finish(step);
+    }
+
+    /// Pictures of a part of the screen, one each 50 ms; y counts from the top.
+    void Film(const std::string& what, const Rect& part, int pictures, int columns = 6)
+    {
+        Announce(what);
+        FilmStrip strip(columns);
+        for (int i = 0; i < pictures; ++i) {
+            Draw();
+            strip.Add(RenderDevice::CaptureFrame(), part);
+            RenderDevice::Present();
+            Frames(3);
+        }
+        DrawnWorld::Keep(strip.Join(), name + " " + what);
     }
 
 protected:

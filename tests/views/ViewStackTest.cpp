@@ -23,10 +23,15 @@ public:
     std::shared_ptr<KESPresentationParams> motion;
     bool isCover = false;
     bool destroysItself = false;
+    Listener<> whenShown;
     Listener<> whenWillBeDismissed;
 
     void ViewWillBeShown() override { Write("will show"); }
-    void ViewWasShown() override { Write("shown"); }
+    void ViewWasShown() override
+    {
+        Write("shown");
+        whenShown();
+    }
     void ViewWillBeDismissed() override
     {
         Write("will go");
@@ -177,6 +182,24 @@ TEST_F(ViewStack, SurvivesViewsThatChangeItWhileTheyAreTold)
     ui.DismissAllViewsImmediately();
     EXPECT_EQ(TakeDiary(), "c will go, c gone, d will go, d gone, ");
     EXPECT_FALSE(ui.IsViewDisplayed());
+}
+
+TEST_F(ViewStack, TellsViewsOnceThoughTheyActWhenTheirAnimationIsCutShort)
+{
+    TestView& a = Make("a", Moves::Yes);
+    TestView& b = Make("b", Moves::Yes);
+    a.whenShown = [&] { ui.DismissView(a); };
+    ui.ShowView(a);
+    EXPECT_TRUE(ui.DismissView(a));
+    Frames(30);
+    EXPECT_EQ(TakeDiary(), "a will show, a shown, a will go, a gone, ");
+
+    a.whenShown = [&] { ui.ShowView(b); };
+    ui.ShowView(a);
+    ui.ShowView(b);
+    Frames(30);
+    EXPECT_EQ(TakeDiary(), "a will show, a shown, b will show, b shown, ");
+    EXPECT_EQ(ui.DisplayedViews().size(), 2u);
 }
 
 TEST_F(ViewStack, KeepsTheDimmerBelowTheNewestView)

@@ -171,6 +171,12 @@ TEST_F(Widgets, ContainersSlideInAndOut)
     EXPECT_EQ(TakeDiary(), "") << "the animation's time passes, though there is nowhere to go";
     Seconds(0.4f);
     EXPECT_EQ(TakeDiary(), "hidden ");
+
+    drawer.SetVisibility(true);
+    Seconds(0.1f);
+    drawer.SetVisibility(false, false);
+    Seconds(0.4f);
+    EXPECT_EQ(box.GetComponent<CanvasGroup>()->alpha, 0) << "the fade that was under way has stopped";
 }
 
 TEST_F(Widgets, GridsDivideTheirRectangle)
@@ -240,6 +246,24 @@ TEST_F(Widgets, SwapWhatTheyShow)
     smaller->Initialize(1);
     swapper.SetBank(smaller);
     EXPECT_EQ(swapper.GetCurrentHotSwapImageIndex(), 0);
+}
+
+TEST_F(Widgets, HoldAPictureOnlyWhileItIsSeen)
+{
+    SceneObject& box = Make(R"({ "name": "Photo", "size": 100, "RawImage": {},
+        "KESRawImageResourceLoader": { "resourceTexture": { "assetPath": "messages/gift" } } })");
+    auto& image = *box.GetComponent<RawImage>();
+    ASSERT_TRUE(image.texture);
+    const std::weak_ptr<Texture> texture = image.texture;
+    box.SetActive(false);
+    EXPECT_FALSE(image.texture);
+    box.SetActive(true);
+    EXPECT_EQ(image.texture, texture.lock()) << "it was still there";
+    Seconds(0.5f);
+    EXPECT_EQ(image.texture, texture.lock());
+    box.SetActive(false);
+    Seconds(0.5f);
+    EXPECT_TRUE(texture.expired());
 }
 
 TEST_F(Widgets, FlashUntilToldToStop)

@@ -183,11 +183,11 @@ def board_grid():
     p = P("play/grid", 256, 256)
     for x in (0, 128, 256):
         for y in (0, 128, 256):
-            p.circ(x, y, 5, "#FFFFFF", 'opacity=".10"')
+            p.circ(x, y, 4, "#FFFFFF", 'opacity=".05"')
     p.path(
         "M0 0H256M0 128H256M0 0V256M128 0V256M256 0V256M0 256H256",
         "none",
-        'stroke="#FFFFFF" stroke-width="2" opacity=".045"',
+        'stroke="#FFFFFF" stroke-width="2" opacity=".022"',
     )
     p.save()
 

@@ -135,11 +135,13 @@ private:
     {
         if (!listener) {
             LogWarning(Format("Invoking event with a null delegate [{0}]", place));
+        } else if (!this->Contains(listener)) {
+            return; // removed in this round, perhaps together with its object
         } else if (listener.IsOrphan()) {
             LogWarning("An event was invoked with a listener without target. Listeners must be unsubscribed "
                        "when their object is destroyed.");
             this->Unsubscribe(listener);
-        } else if (this->Contains(listener)) {
+        } else {
             listener(args...);
         }
     }

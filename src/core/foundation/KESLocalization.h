@@ -105,6 +105,8 @@ public:
     static void AppendTimeStringHours(int argSeconds, std::string& argSb);
     /// Appends the digits; "0" for a negative number.
     static void NonAllocNumberString(int number, std::string& argSb);
+    /// "1" to "9", for any other number "0".
+    static std::string_view GetStringForDigit(int argNumber);
     /// "three" up to twenty, digits beyond.
     static std::string GetWrittenOutFormForInt(int argNumber, LetterCase letterCase = LetterCase::AsWritten);
     /// "3/9/24" in the United States, elsewhere as the country writes it.

@@ -111,6 +111,12 @@ void KESLocalization::NonAllocNumberString(int number, std::string& argSb)
     argSb.append(digits, std::to_chars(digits, digits + sizeof digits, std::max(number, 0)).ptr);
 }
 
+std::string_view KESLocalization::GetStringForDigit(int argNumber)
+{
+    constexpr std::string_view digits = "0123456789";
+    return digits.substr(argNumber >= 1 && argNumber <= 9 ? static_cast<std::size_t>(argNumber) : 0, 1);
+}
+
 std::string KESLocalization::GetWrittenOutFormForInt(int argNumber, LetterCase letterCase)
 {
     const bool hasWord = argNumber >= 0 && argNumber < static_cast<int>(std::size(numberWords));

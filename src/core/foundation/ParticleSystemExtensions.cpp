@@ -57,6 +57,7 @@ void SetColorOverLifeTime(ParticleSystem& argParticleSystem, Color argColor)
 void SetAlpha(ParticleSystem& argParticleSystem, const ParticleStartColor& argDefaultGradient, float argAlpha)
 {
     ParticleStartColor& startColor = argParticleSystem.startColor;
+    startColor.color = Faded(argDefaultGradient.color, argAlpha);
     startColor.minColor = Faded(argDefaultGradient.minColor, argAlpha);
     startColor.maxColor = Faded(argDefaultGradient.maxColor, argAlpha);
     TakeFaded(startColor.minGradient, argDefaultGradient.minGradient, argAlpha);

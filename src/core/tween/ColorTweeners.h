@@ -18,10 +18,10 @@ class KESColorTweener : public TweenerKind<KESColorTweener, KESTweenerBase, Colo
                         public KESIValueTweener<Color>
 {
 public:
-    using KESTweenerBase::Init;
     void Init(Color argFrom, Color argTo, const TweenSettings& argSettings = {});
 
 protected:
+    using KESTweenerBase::Init;
     void PerformTween(float argTweenFactor, bool isFinished) override;
 };
 

@@ -20,6 +20,13 @@ void TweenGroup::AddAudioRequest(std::shared_ptr<KESAudioRequest> argRequest, bo
     sequenceAudioRequests.push_back({std::move(argRequest), argIsInterruptible});
 }
 
+void TweenGroup::AddAudioRequests(const std::vector<std::shared_ptr<KESAudioRequest>>& argRequests,
+                                  bool argIsInterruptible)
+{
+    for (const auto& request : argRequests)
+        AddAudioRequest(request, argIsInterruptible);
+}
+
 float TweenGroup::CalculateTotalDuration() const
 {
     float total = 0;

@@ -28,6 +28,8 @@ public:
     }
     /// The group's end stops the sound when it may be interrupted or hasn't begun.
     void AddAudioRequest(std::shared_ptr<KESAudioRequest> argRequest, bool argIsInterruptible);
+    void AddAudioRequests(const std::vector<std::shared_ptr<KESAudioRequest>>& argRequests,
+                          bool argIsInterruptible);
 
     bool IsPlaying() const { return isPlaying; }
     /// The largest delay and duration together; the way back of a PingPongOnce counts too.

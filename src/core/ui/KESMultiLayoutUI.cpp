@@ -29,7 +29,7 @@ void KESMultiLayoutUIBase::CreateElementsForLayout(const KESLayout& argSupported
         if ((*layout)->layoutType().IsDeviceMatch(argSupportedLayouts.device))
             instancedElements.push_back(*layout);
     if (instancedElements.empty() && !layoutPrefabs.empty())
-        instancedElements.push_back(layoutPrefabs.back()); // better another device's looks than none
+        instancedElements.push_back(layoutPrefabs.front()); // better another device's looks than none
 
     for (const Element& layout : layoutPrefabs)
         if (std::find(instancedElements.begin(), instancedElements.end(), layout) == instancedElements.end())

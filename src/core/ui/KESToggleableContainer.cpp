@@ -57,16 +57,19 @@ void KESToggleableContainer::FinishRunningAnimation()
 
 void KESToggleableContainer::Fade(bool argAnimate)
 {
+    if (const auto running = std::exchange(fade, nullptr))
+        running->Remove(false, false); // or it would write on
     if (!fadeCanvasGroup)
         return;
     const float alpha = isShowing ? 1 : 0;
-    if (argAnimate)
-        KESCanvasGroupAlphaTweener::GetPooledTween(
-            fadeCanvasGroup->alpha, alpha, fadeCanvasGroup,
-            {.duration = toggleAnimationDuration, .easing = TweenEasing::IOSEaseInOut})
-            ->Start();
-    else
+    if (!argAnimate) {
         fadeCanvasGroup->alpha = alpha;
+        return;
+    }
+    fade = KESCanvasGroupAlphaTweener::GetPooledTween(
+        fadeCanvasGroup->alpha, alpha, fadeCanvasGroup,
+        {.duration = toggleAnimationDuration, .easing = TweenEasing::IOSEaseInOut});
+    fade->Start();
 }
 
 const RectTransform& KESToggleableContainer::TargetOf(const ContainerConfig& argConfig) const

@@ -47,6 +47,7 @@ private:
     Ref<CanvasGroup> fadeCanvasGroup;
     bool isShowing = false;
     std::shared_ptr<KESTweenerBase> toggleAnimation;
+    std::shared_ptr<KESTweenerBase> fade;
     std::shared_ptr<KESTimerBase> toggleTimer;
 };
 VORPEX_ENUM_NAMES(KESToggleableContainer::ContainerType,

@@ -31,6 +31,8 @@ void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition
     const bool wasMoving = RemoveAnimationOf(argView, StopAt::End);
     if (viewTweenerIn.view)
         RemoveAnimationOf(*viewTweenerIn.view, StopAt::End); // the one before counts as shown from now on
+    if (GetDisplayedViewIndex(argView) >= 0)
+        return; // the one before has just shown it
 
     const View view(argView);
     HandlePushedView(argView);
@@ -88,6 +90,8 @@ bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransit
 
     const View view(argView);
     const bool wasMoving = RemoveAnimationOf(argView, StopAt::Now);
+    if (!view || !IsViewDisplayed(argView))
+        return true; // it counts as shown now, and left by itself when it heard that
     dismissingViews.push_back(view);
     HandleViewThatWillBeDismissed(argView);
 
@@ -168,7 +172,7 @@ void KESUIManager::FinishCurrOutTweener()
 void KESUIManager::HandleUIChange()
 {
     if (viewTweenerIn.tweener)
-        ViewAnimation(viewTweenerIn).tweener->Remove(true, true);
+        viewTweenerIn.tweener->Remove(true, true);
     FinishCurrOutTweener();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/app/KESSingletonBehaviour.h"
+#include "core/app/assets/KESStringBackedAsset.h"
 #include "core/containers/KESEvent.h"
 #include "core/ui/KESLayout.h"
 #include "core/ui/KESMessageBoxConfig.h"
@@ -88,6 +89,11 @@ public:
         if (view)
             view->Init(currentLayout, supportedLayouts);
         return view;
+    }
+    /// The same for a template that designers name by its path.
+    template <class T> T* InstantiateMultiLayoutUI(const KESStringBackedGameObjectAsset& argDefinition)
+    {
+        return InstantiateMultiLayoutUI<T>(argDefinition.LoadFromResources<Template>());
     }
     /// A presentation animation, not started.
     std::shared_ptr<KESTweenerBase> CreateTweener(KESIPresentableUIView& argView,

@@ -101,13 +101,19 @@ DOVMessageBoxController& DOVMessageBoxController::SetTextLink(const std::string&
 DOVMessageBoxController& DOVMessageBoxController::SetButton(Slot argSlot, const std::string& argLabelText,
                                                             const Listener<>& argAction, ButtonColor argColor)
 {
-    static const DOVMessageBoxButtonStyle plain;
     ForEachLayout([&](Elements& elements) {
-        const bool isTablet = elements.layoutType().device == KESLayout::LayoutDevices::Tablet;
         elements.SetButton(argSlot, argLabelText, argAction,
-                           buttonStyleData ? buttonStyleData->styleForColor(argColor, isTablet) : plain);
+                           GetButtonStyleForColor(argColor, elements.layoutType()));
     });
     return *this;
+}
+
+const DOVMessageBoxButtonStyle&
+DOVMessageBoxController::GetButtonStyleForColor(ButtonColor argColor, const KESLayout& argLayout) const
+{
+    static const DOVMessageBoxButtonStyle plain;
+    const bool isTablet = argLayout.device == KESLayout::LayoutDevices::Tablet;
+    return buttonStyleData ? buttonStyleData->styleForColor(argColor, isTablet) : plain;
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetButton1(const std::string& argLabelText,

@@ -46,6 +46,8 @@ public:
     void SetButton1Interactable(bool argIsInteractable);
     void SetButton2Interactable(bool argIsInteractable);
     bool IsChecked() const;
+    const DOVMessageBoxButtonStyle& GetButtonStyleForColor(ButtonColor argColor,
+                                                           const KESLayout& argLayout) const;
     void EnableTouchOnTextLinks(const DOVMessageBoxElements::LinkActions& argActions);
 
     /// The callback comes once for each change, whichever layout was typed into.

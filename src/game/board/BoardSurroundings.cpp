@@ -94,7 +94,7 @@ TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int argStartRow, int argEn
 {
     BubbleGameplayScreen* screen = Gameplay();
     return screen ? screen->GetCameraRigScrollTween(argStartRow, argEndRow, argDuration, argDelay,
-                                                    TweenEasing::QuadInOut)
+                                                    TweenEasing::IOSEaseInOut)
                   : nullptr;
 }
 
@@ -209,8 +209,8 @@ TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScor
 {
     const BubbleGameplayScreen* screen = Gameplay();
     BubbleGameScreenHeaderController* header = screen ? screen->GameScreenHeaderController() : nullptr;
-    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles, argDelay,
-                                               argDuration)
+    return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles,
+                                               argDelay, argDuration)
                   : nullptr;
 }
 

@@ -131,7 +131,6 @@ private:
     Flight GetBulletPathTween(const BoardActionBulletBubblePath& argPathAction,
                               const BoardActionBubbleLand* argLandAction, BulletBubbleView& argBulletView,
                               float argSpeed, float argDelay, const Listener<>& argOnLand = {});
-    void LeaveFireballTrail(Vector3 place);
     TweenerPtr GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& argEater, float argDelay);
 
     // BubbleBoardViewClear.cpp

@@ -38,6 +38,46 @@ static void FinishPath(std::vector<Vector2>& path, const BoardActionBubbleLand* 
     path.back() = {before.x + (bottom - before.y) * direction.x / direction.y, bottom};
 }
 
+namespace
+{
+/// A shot on its way.
+struct FlyingBullet {
+    BulletBubbleView& view;
+    BoardActionBulletBubblePath path;
+    bool isFireball;
+    int lastPathIndex = 1;
+
+    void ShowAt(float factor)
+    {
+        const auto [point, pathIndex] = path.GetPointAtTimeOnPath(factor, false);
+        const Vector3 place = BubbleBoardView::ConvertBubbleSpaceToWorldPos(point);
+        view.GetTransform().SetPosition({place.x, place.y, BubbleBoardView::BULLET_PATH_Z_DEPTH});
+        if (isFireball)
+            Burn(pathIndex);
+        else if (pathIndex != lastPathIndex)
+            view.OnBulletBounced(BubbleBoardView::ConvertBubbleSpaceToWorldPos(path.path[pathIndex - 1]));
+        lastPathIndex = pathIndex;
+    }
+
+    void Burn(int pathIndex)
+    {
+        constexpr float trailSeconds = 1;
+        // A fireball that burns out on a bubble lands in no cell, which the first one stands for.
+        const bool endsNowhere = ConvertBubbleSpaceToGridPosition(path.path.back()) == RowCol::zero;
+        if (endsNowhere && pathIndex >= static_cast<int>(path.path.size()) - 1) {
+            view.Object().SetActive(false);
+            return;
+        }
+        const auto& prefab = BubbleGameLogic::instance->GetBubbleDefinitions().fireballPrefab;
+        if (!prefab)
+            return;
+        SceneObject& flame = prefab->Instantiate(&BubbleBoardView::instance->Object());
+        flame.GetTransform().SetPosition(view.GetTransform().Position());
+        flame.DestroyAfter(trailSeconds);
+    }
+};
+} // namespace
+
 BubbleBoardView::Flight BubbleBoardView::GetBulletPathTween(const BoardActionBulletBubblePath& argPathAction,
                                                             const BoardActionBubbleLand* argLandAction,
                                                             BulletBubbleView& argBulletView, float argSpeed,
@@ -45,51 +85,20 @@ BubbleBoardView::Flight BubbleBoardView::GetBulletPathTween(const BoardActionBul
 {
     std::vector<Vector2> points = argPathAction.path;
     FinishPath(points, argLandAction);
-    const auto path = std::make_shared<BoardActionBulletBubblePath>(points, argPathAction.maxPathCount);
-    const float duration = path->GetTotalDistance(false) / argSpeed;
     const bool isFireball = argBulletView.BulletBubbleModel()->GetBulletType() == BulletBubbleType::Fireball;
-    // A fireball that burns out on a bubble lands in no cell, which the first one stands for.
-    const bool endsNowhere =
-        !points.empty() && ConvertBubbleSpaceToGridPosition(points.back()) == RowCol::zero;
-
-    BulletBubbleView* const bullet = &argBulletView;
-    const auto lastPathIndex = std::make_shared<int>(1);
+    const auto bullet = std::make_shared<FlyingBullet>(FlyingBullet{
+        argBulletView, BoardActionBulletBubblePath(points, argPathAction.maxPathCount), isFireball});
+    const float duration = bullet->path.GetTotalDistance(false) / argSpeed;
     const TweenerPtr tweener = KESGenericTweener::Create(
-        Listener<float>(argBulletView,
-                        [=, this](float factor) {
-                            const auto [point, pathIndex] = path->GetPointAtTimeOnPath(factor, false);
-                            const Vector3 place = ConvertBubbleSpaceToWorldPos(point);
-                            bullet->GetTransform().SetPosition({place.x, place.y, BULLET_PATH_Z_DEPTH});
-                            if (isFireball && endsNowhere &&
-                                pathIndex >= static_cast<int>(path->path.size()) - 1)
-                                bullet->Object().SetActive(false);
-                            else if (isFireball)
-                                LeaveFireballTrail(bullet->GetTransform().Position());
-                            else if (pathIndex != *lastPathIndex)
-                                BubbleAudioHooks::instance().bubbleBounceSounds.PlayNextRandom();
-                            *lastPathIndex = pathIndex;
-                        }),
+        Listener<float>(argBulletView, [bullet](float factor) { bullet->ShowAt(factor); }),
         {.duration = duration,
          .delay = argDelay,
          .onComplete = Bind<&BulletBubbleView::OnBulletLanded>(argBulletView)});
     tweener->onTweenBegan += Bind<&BulletBubbleView::OnBulletLaunched>(argBulletView);
     tweener->onTweenCompleted += argOnLand;
-    const float landingTime =
-        isFireball ? path->GetTotalDistance(true) / argSpeed + BubbleAnimationParams().fireballPopDelay
-                   : duration;
-    return {tweener, landingTime};
-}
-
-void BubbleBoardView::LeaveFireballTrail(Vector3 place)
-{
-    constexpr float seconds = 1;
-    const std::shared_ptr<Template>& prefab =
-        BubbleGameLogic::instance->GetBubbleDefinitions().fireballPrefab;
-    if (!prefab)
-        return;
-    SceneObject& flame = prefab->Instantiate(&Object());
-    flame.GetTransform().SetPosition(place);
-    flame.DestroyAfter(seconds);
+    const float burningDuration =
+        bullet->path.GetTotalDistance(true) / argSpeed + BubbleAnimationParams().fireballPopDelay;
+    return {tweener, isFireball ? burningDuration : duration};
 }
 
 TweenerPtr BubbleBoardView::GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& argEater,

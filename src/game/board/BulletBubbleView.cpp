@@ -2,6 +2,7 @@
 
 #include "core/tween/ValueTweeners.h"
 #include "engine/BulletBubble.h"
+#include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BubbleDefinitions.h"
 #include "game/board/SubBubbleViewBase.h"
 #include "game/session/BubbleGameLogic.h"
@@ -129,6 +130,12 @@ void BulletBubbleView::OnBulletLaunched()
         subBubble->OnBulletLaunched();
     trailRenderer->Object().SetActive(true);
     trailRenderer->Clear();
+}
+
+void BulletBubbleView::OnBulletBounced(Vector3 argPlace)
+{
+    trailRenderer->AddCorner(argPlace.XY());
+    BubbleAudioHooks::instance().bubbleBounceSounds.PlayNextRandom();
 }
 
 void BulletBubbleView::OnBulletLanded()

@@ -26,6 +26,7 @@ public:
     /// Unstarted; lights up and swells once.
     TweenerPtr GetPowerUpFlashTweener(float argPulseScaleFactor, float argDuration, float argDelay);
     void OnBulletLaunched();
+    void OnBulletBounced(Vector3 argPlace);
     /// Only its trail is left, and soon gone.
     void OnBulletLanded();
     /// Where this one is, below another parent.

@@ -3,6 +3,7 @@
 #include "core/app/KESAppManager.h"
 #include "core/app/KESAppScreenManager.h"
 #include "core/app/KESTimers.h"
+#include "game/audio/BubbleMusicManager.h"
 #include "game/screens/BubbleBackground.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleColorDefinitions.h"
@@ -87,6 +88,7 @@ void BubbleScreenController::UpdateLayout()
 void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     gameplayScreen->HandleDealNewGame();
+    PlayGameplayMusic();
     const Listener<> complete(*this, [this, argOnDealComplete] {
         gameplayScreen->HandleNewDealTransitionComplete();
         argOnDealComplete();
@@ -100,7 +102,14 @@ void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 void BubbleScreenController::OnGameResumed()
 {
     ShowGameplayScreenImmediately();
+    PlayGameplayMusic();
     gameplayScreen->HandleResumeGame();
+}
+
+void BubbleScreenController::PlayGameplayMusic()
+{
+    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+        music->PlayGameplayBackgroundMusic();
 }
 
 void BubbleScreenController::TransitionToGameplayScreen(bool /*argAnimate*/, Listener<> argOnComplete)

@@ -70,6 +70,7 @@ private:
     BubbleScreenPositionerBase& Positioner() const;
     void HandleScreenSizeChanged(int, int) { UpdateLayout(); }
     void EndFrameRateHold();
+    static void PlayGameplayMusic();
 
     static inline Ref<BubbleScreenController> instance;
 

@@ -104,12 +104,20 @@ void BubbleGameScreenFooterElements::ForceUpdateLayout()
     const BubbleScreenController* screens = BubbleScreenController::Instance();
     if (screens && screens->LayoutValuesExist())
         footerContainerLayoutElement->SetMinHeight(screens->LayoutValues().minGameplayFooterHeight);
+    FitButtonsIntoRow();
     if (backgroundImage)
         backgroundImage->GetRectTransform().SetSizeAlong(
             RectTransform::Axis::Vertical, footerContainer->Size().y + KESUIManager::safeAreaBottomOffset);
     const bool isUpright = layoutType().IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
     if (screens && isUpright && !screens->IsAnimatingScreenTransition() && AreAllPowerUpsUnlocked())
         powerUpLayoutSeparator->Object().SetActive(IsShooterInButtonRow());
+}
+
+void BubbleGameScreenFooterElements::FitButtonsIntoRow()
+{
+    RectTransform& buttons = toggleGroup->GetRectTransform();
+    const auto& room = dynamic_cast<const RectTransform&>(*buttons.Parent());
+    buttons.SetLocalScale(std::min(room.Size().x / buttons.Size().x, 1.0f));
 }
 
 bool BubbleGameScreenFooterElements::IsShooterInButtonRow() const

@@ -42,6 +42,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
+    void FitButtonsIntoRow();
     /// The shooter stands in the row of buttons, which make room for it.
     bool IsShooterInButtonRow() const;
 

@@ -129,15 +129,25 @@ void GuideLineView::SetGuideColor(Color color)
 
 // The line.
 
+/// How much of the path's last piece lies behind a cell: a shot may slip past it before it touches something.
+static float WayBeyond(RowCol cell, const BoardActionBulletBubblePath& path)
+{
+    const std::size_t last = path.path.size() - 1;
+    const Vector2 direction = (path.path[last] - path.path[last - 1]).Normalized();
+    return std::max(Dot(path.path[last] - ConvertGridPositionToBubbleSpace(cell), direction), 0.0f);
+}
+
 void GuideLineView::UpdateGuideLine(const BoardActionBubbleLand* argLandAction,
                                     const BoardActionBulletBubblePath& argPathAction, float argAngle)
 {
     const BulletBubble* bullet = BubbleGameLogic::instance->CurrentBulletModel().get();
     SetGuideColor(GetGuideColorBasedOnBulletType(bullet));
-    if (bullet && bullet->GetBulletType() == BulletBubbleType::Laser)
+    const BulletBubbleType type = bullet ? bullet->GetBulletType() : BulletBubbleType::Invalid;
+    // A fireball comes to rest in no cell.
+    if (type == BulletBubbleType::Laser)
         DrawLaser(argAngle);
     else
-        DrawPath(argLandAction, argPathAction, 0);
+        DrawPath(type == BulletBubbleType::Fireball ? nullptr : argLandAction, argPathAction, 0);
 }
 
 void GuideLineView::UpdateGuideLine(Vector3 argWorldPosition, float argOffsetDistance)
@@ -165,12 +175,15 @@ void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActio
     const Wave wave(std::fabs(prevTotalPathDistance - total) >= DIST_BETWEEN_GUIDE_DOTS, waveStart);
     prevTotalPathDistance = total;
 
-    // Without a bubble in it, dots go on into the landing cell.
-    const float end = total - endOffset + (guideBubbleEnabled ? 0 : DIST_BETWEEN_GUIDE_DOTS);
-    const Vector2 endPoint = BubbleBoardView::ConvertBubbleSpaceToWorldPos(
-                                 land ? ConvertGridPositionToBubbleSpace(land->position)
-                                      : path.GetPointAtTimeOnPath(Clamp01(end / total), false).point)
-                                 .XY();
+    const bool hasGuideBubble = land && guideBubbleEnabled;
+    float end = total - endOffset;
+    if (hasGuideBubble)
+        end -= WayBeyond(land->position, path);
+    else if (!guideBubbleEnabled)
+        end += DIST_BETWEEN_GUIDE_DOTS; // into the landing cell
+    const Vector2 landing =
+        land ? BubbleBoardView::GetWorldPositionForGridCoordinates(land->position).XY() : Vector2();
+
     int dot = 0;
     for (; dot < GUIDE_DOT_POOL_SIZE; ++dot) {
         const float distance = firstDot + DIST_BETWEEN_GUIDE_DOTS * static_cast<float>(dot);
@@ -180,8 +193,7 @@ void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActio
         const Vector2 place = BubbleBoardView::ConvertBubbleSpaceToWorldPos(point).XY();
         const bool isBeyondLanding =
             land && distance > total && ConvertBubbleSpaceToGridPosition(point) != land->position;
-        const bool isOverGuideBubble =
-            guideBubbleEnabled && Distance(place, endPoint) <= DIST_BETWEEN_GUIDE_DOTS;
+        const bool isOverGuideBubble = hasGuideBubble && Distance(place, landing) <= DIST_BETWEEN_GUIDE_DOTS;
         if (isBeyondLanding || isOverGuideBubble)
             guideDotPool[dot]->SetRootActive(false);
         else
@@ -189,8 +201,8 @@ void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActio
     }
     HideDotsFrom(dot);
 
-    guideBubble->GetTransform().SetPosition({endPoint, GUIDE_DOT_Z_DEPTH});
-    guideBubble->Object().SetActive(land && guideBubbleEnabled);
+    guideBubble->GetTransform().SetPosition({landing, GUIDE_DOT_Z_DEPTH});
+    guideBubble->Object().SetActive(hasGuideBubble);
 }
 
 /// Two rows of dots, one on each side of the beam.

@@ -4,10 +4,12 @@
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
+#include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/draw/Camera.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/text/TextLabel.h"
 #include "platform/ui/Canvas.h"
 
@@ -42,6 +44,8 @@ void BubbleMovesLeftAnimationSequence::StartSequence(Listener<> argOnComplete)
     slide(-beyondEdge, 0, 0, 1, timing.transitionInDuration, timing.transitionInDelay);
     slide(0, beyondEdge, 1, 0, timing.transitionOutDuration,
           timing.transitionInDelay + timing.transitionInDuration + timing.transitionOutDelay);
+    movesLeftWarningSequence->onSequenceStarted +=
+        [] { BubbleAudioHooks::instance().movesLeftWarningSound.Play(); };
     movesLeftWarningSequence->onSequenceCompleted +=
         Listener<bool, bool>([argOnComplete](bool, bool) { argOnComplete(); });
     movesLeftWarningSequence->StartSequence();
@@ -95,8 +99,9 @@ bool BubbleMovesLeftAnimationSequence::IsPlaying() const
 
 void BubbleMovesLeftAnimationSequence::UpdateWarningTextAlpha(float argAlpha)
 {
-    if (movesLeftWarningInstance)
-        movesLeftWarningInstance->color.a = argAlpha;
+    if (movesLeftWarningInstance) // with its banner
+        for (Graphic* graphic : movesLeftWarningInstance->Object().GetComponentsInChildren<Graphic>())
+            graphic->color.a = argAlpha;
 }
 
 } // namespace vorpex

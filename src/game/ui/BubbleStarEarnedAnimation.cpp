@@ -140,7 +140,10 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
             argOnComplete();
             Object().Destroy();
         });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    const auto tweener = std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    // Also when it never began.
+    tweener->onTweenCleanup += Listener<KESTweenerBase&>(*this, [this](KESTweenerBase&) { Object().Destroy(); });
+    return tweener;
 }
 
 void BubbleStarEarnedAnimation::LeaveLandingParticles()

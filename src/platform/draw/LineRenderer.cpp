@@ -6,6 +6,7 @@
 #include "platform/scene/World.h"
 
 #include <numbers>
+#include <optional>
 
 namespace vorpex
 {
@@ -21,6 +22,7 @@ struct Section {
     Vector2 side; // from the centre to the left edge
     float u;
     Color32 color;
+    bool beginsAnew = false; // behind a hairpin bend, round which a band would fold
 };
 
 /// The points' way, by length.
@@ -45,17 +47,22 @@ public:
     struct Place {
         Vector2 position;
         Vector2 side; // across the path; longer than 1 at corners, so that the band keeps its width
+        std::optional<Vector2> sideBefore; // in a hairpin bend: across the way that ends there
     };
     Place At(float length) const
     {
-        const auto next = std::upper_bound(lengths.begin() + 1, lengths.end() - 1, length);
+        constexpr float nearness = 1e-4f; // rounding may put a corner on either of its segments
+        const auto next = std::upper_bound(lengths.begin() + 1, lengths.end() - 1, length + nearness);
         const auto i = static_cast<std::size_t>(next - lengths.begin()); // the segment ends at point i
         const Vector2 across = Across(i);
         const float part = (length - lengths[i - 1]) / (lengths[i] - lengths[i - 1]);
         const Vector2 position = LerpUnclamped(points[i - 1], points[i], part);
-        if (i >= 2 && part < 1e-4f)
-            return {position, Miter(Across(i - 1), across)};
-        return {position, across};
+        if (i < 2 || length - lengths[i - 1] > nearness)
+            return {position, across, {}};
+        const Vector2 before = Across(i - 1);
+        if (Dot(before, across) < 0)
+            return {position, across, before};
+        return {position, Miter(before, across), {}};
     }
 
 private:
@@ -67,8 +74,7 @@ private:
     static Vector2 Miter(Vector2 before, Vector2 after)
     {
         const Vector2 middle = (before + after).Normalized();
-        const float cosine = Dot(middle, after);
-        return cosine > 0 ? middle / std::max(cosine, 0.6f) : after; // sharp corners are cut
+        return middle / Dot(middle, after);
     }
 
     std::vector<Vector2> points;
@@ -114,8 +120,11 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
     for (const float cut : cuts) {
         const PointPath::Place place = path.At(cut * length);
         const float width = widthMultiplier * (widthCurve.keys.empty() ? 1 : widthCurve.Evaluate(cut));
-        sections.push_back({place.position, place.side * (width / 2), cut * tiles,
-                            ToColor32(gradient.Evaluate(cut) * color)});
+        const Color32 tint = ToColor32(gradient.Evaluate(cut) * color);
+        if (place.sideBefore)
+            sections.push_back({place.position, *place.sideBefore * (width / 2), cut * tiles, tint});
+        sections.push_back(
+            {place.position, place.side * (width / 2), cut * tiles, tint, place.sideBefore.has_value()});
     }
     const auto addCap = [&](const Section end, float direction) {
         std::vector<Section> cap;
@@ -141,6 +150,8 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
     for (std::size_t i = 1; i < sections.size(); ++i) {
         const Section& from = sections[i - 1];
         const Section& to = sections[i];
+        if (to.beginsAnew)
+            continue;
         const float tile = std::floor((from.u + to.u) / 2);
         const auto corner = [&](const Section& section, float side) {
             const float u = std::clamp(section.u - tile, 0.0f, 1.0f);
@@ -176,6 +187,11 @@ void LineRenderer::Describe(FieldVisitor& fields)
     DescribeBand(fields);
     fields("useWorldSpace", useWorldSpace);
     fields("positions", positions);
+}
+
+void TrailRenderer::AddCorner(Vector2 position)
+{
+    points.push_back({position, World::Current().Time().gameSinceStart});
 }
 
 void TrailRenderer::OnFrame(float)

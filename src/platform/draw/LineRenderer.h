@@ -57,6 +57,8 @@ public:
     bool isMask = false;
 
     void Clear() { points.clear(); }
+    /// Where the object turned since the last frame; else the trail cuts the corner.
+    void AddCorner(Vector2 position);
 
     void Draw(DrawList& list) override;
     bool IsMask() const override { return isMask; }

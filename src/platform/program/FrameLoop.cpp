@@ -13,6 +13,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <string_view>
 #include <thread>
 
 namespace vorpex
@@ -45,6 +46,9 @@ void FitWindowToScreen()
     static Vector2Int fitted;
     const Vector2Int wanted{Screen::Width(), Screen::Height()};
     if (!RenderDevice::IsOpen() || fitted == wanted)
+        return;
+    // A window that nobody sees would claim the new size, but keep its old surface.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
         return;
     fitted = wanted;
     Vector2Int pixels;

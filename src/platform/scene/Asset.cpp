@@ -107,7 +107,8 @@ void AssetLibrary::ReportWrongType(const Asset& asset, const std::type_info& wan
 void AssetLibrary::Drop(const Asset& asset)
 {
     for (auto& [type, family] : data->families)
-        std::erase_if(family.entries, [&asset](const auto& item) { return item.second.asset.get() == &asset; });
+        std::erase_if(family.entries,
+                      [&asset](const auto& item) { return item.second.asset.get() == &asset; });
 }
 
 void AssetLibrary::DropUnused()

@@ -193,10 +193,11 @@ void FieldReader::EnumValue(std::int64_t& value, std::span<const EnumName> names
     } else if (number && !NameOf(names, *number).empty()) {
         value = *number;
     } else {
-        std::string choice;
-        for (const EnumName& name : names)
-            choice += (choice.empty() ? "" : ", ") + std::string(name.name);
-        Complain("must be one of " + choice + ", not " + Here().Write());
+        constexpr std::size_t mostToList = 20;
+        std::string choice = names.size() > mostToList ? "a known name" : "one of";
+        for (std::size_t i = 0; i < names.size() && names.size() <= mostToList; ++i)
+            choice += (i == 0 ? " " : ", ") + std::string(names[i].name);
+        Complain("must be " + choice + ", not " + Here().Write());
     }
 }
 

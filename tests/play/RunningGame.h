@@ -1,0 +1,83 @@
+// The whole program as a player starts it, stepped frame by frame without a display.
+#pragma once
+
+#include "game/app/SelfPlayer.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/base/DateTime.h"
+#include "platform/device/DataFolder.h"
+#include "platform/device/Input.h"
+#include "platform/device/KeyValueStore.h"
+#include "platform/draw/RenderDevice.h"
+#include "platform/program/FrameLoop.h"
+#include "support/DrawnWorld.h"
+
+#include <functional>
+#include <optional>
+#include <stdexcept>
+
+namespace vorpex
+{
+
+/// One start of the program. Its saves stay in the folder for the next one.
+class RunningGame
+{
+public:
+    static constexpr float frameSeconds = 1.0f / 30;
+
+    explicit RunningGame(const Path& saves)
+    {
+        Input::Reset();
+        SetDataFolder(saves);
+        if (!world.LoadScene("Main"))
+            throw std::runtime_error("The game's scene can't be read.");
+        WaitUntil([] { return BubbleGameLogic::IsInitialized(); });
+    }
+    /// As when the window is closed.
+    ~RunningGame()
+    {
+        world.Quit();
+        KeyValueStore::Shared().Flush();
+    }
+
+    static BubbleGameLogic& Session() { return *BubbleGameLogic::instance; }
+
+    void Frame()
+    {
+        Clock::Advance(TimeSpan::FromSeconds(frameSeconds));
+        FrameLoop::Advance(world, frameSeconds);
+    }
+    void WaitUntil(const std::function<bool()>& condition, float seconds = 20)
+    {
+        for (int frame = 0; !condition(); ++frame) {
+            if (static_cast<float>(frame) * frameSeconds > seconds)
+                throw std::runtime_error("The game didn't get there in time.");
+            Frame();
+        }
+    }
+    /// Lets the program play by itself until something is so.
+    void PlayUntil(const std::function<bool()>& condition, float seconds = 600)
+    {
+        WaitUntil(
+            [&] {
+                if (condition())
+                    return true;
+                player.Act();
+                return false;
+            },
+            seconds);
+    }
+
+    static void KeepPicture(const std::string& name)
+    {
+        if (!RenderDevice::Open("Test", Screen::Width(), Screen::Height()))
+            throw std::runtime_error("Tests need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
+        FrameLoop::Draw();
+        DrawnWorld::Keep(RenderDevice::CaptureFrame(), name);
+    }
+
+private:
+    World world;
+    SelfPlayer player;
+};
+
+} // namespace vorpex

@@ -1,0 +1,59 @@
+#include "engine/EngineHost.h"
+#include "engine/IVorpexSerializable.h"
+#include "game/session/BubbleScore.h"
+#include "platform/base/Log.h"
+#include "play/RunningGame.h"
+#include "support/TemporaryFolder.h"
+
+namespace vorpex
+{
+namespace
+{
+
+/// What a player would miss if a restart lost it.
+std::string WhereThePlayerIs()
+{
+    const BubbleGameLogic& session = RunningGame::Session();
+    return Format("level {0} of {1}, {2} shots, score {3}\n", session.LevelIndex() + 1,
+                  session.HighestUnlockedLevelIndex() + 1, session.CurrentNumOfBullets(),
+                  session.Score().currentTotalScore()) +
+           SaveDataToJson(*session.ActiveBoardModel()) + SaveDataToJson(*session.CurrentBulletModel());
+}
+
+TEST(WholeGame, AllLevelsArePlayedInOrderWithARestartInTheMiddleOfOne)
+{
+    const TemporaryFolder saves;
+    const LogCapture log;
+    Clock::Set(DateTime(2024, 5, 17, 20, 15, 0));
+    EngineHost::Current().random.Seed(11);
+
+    constexpr int levelOfRestart = 9;
+    std::string before;
+    {
+        RunningGame game(saves);
+        const BubbleGameLogic& session = game.Session();
+        EXPECT_EQ(session.LevelIndex(), 0) << "a new player begins with the first level";
+        game.PlayUntil([&] {
+            return session.LevelIndex() == levelOfRestart && session.TotalNumShotsUsed() == 3 && session.CanShoot();
+        }, 3000);
+        game.KeepPicture("play before a restart");
+        before = WhereThePlayerIs();
+    }
+    RunningGame game(saves);
+    game.KeepPicture("play after a restart");
+    EXPECT_EQ(WhereThePlayerIs(), before);
+
+    const int count = game.Session().GetNumLevels();
+    ASSERT_GE(count, 30);
+    for (int level = levelOfRestart; level < count; ++level) {
+        SCOPED_TRACE(level + 1);
+        ASSERT_EQ(game.Session().LevelIndex(), level) << "the next level follows a won one";
+        game.PlayUntil([&] { return game.Session().LevelIndex() != level; }, 3000);
+        EXPECT_GT(game.Session().LevelSagaData().GetStarCountForLevel(level + 1), 0);
+    }
+    Clock::Release();
+    EXPECT_EQ(log.Text().find("error"), std::string::npos) << log.Text();
+}
+
+} // namespace
+} // namespace vorpex

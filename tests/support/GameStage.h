@@ -1,0 +1,90 @@
+// The whole game in one level, played frame by frame with scripted touches.
+#pragma once
+
+#include "game/board/BubbleBoardView.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleColorDefinitions.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/BubbleGameScreenFooterController.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "platform/audio/AudioMixer.h"
+#include "platform/device/DataFolder.h"
+#include "platform/device/KeyValueStore.h"
+#include "platform/device/MainThread.h"
+#include "support/BoardPicture.h"
+#include "support/Stage.h"
+#include "support/TemporaryFolder.h"
+
+#include <cmath>
+#include <numbers>
+#include <stdexcept>
+
+namespace vorpex
+{
+
+/// `BaseStage` is Stage, or WatchableScene to look at it. Begins as a new player who was dealt this level.
+template <class BaseStage> class GameStage : public BaseStage
+{
+public:
+    template <class... Args>
+    explicit GameStage(int levelIndex, Args&&... args) : BaseStage(std::forward<Args>(args)...)
+    {
+        SetDataFolder(saves);
+        for (SceneObject* object : {&this->canvas->Object(), &this->interfaceCamera->Object(),
+                                    &this->worldCamera->Object(), &this->events->Object()})
+            object->SetActive(false); // the game brings its own
+        this->world.BeforeFrames(Bind<&MainThread::RunPosted>());
+        this->world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });
+        if (!this->world.LoadScene("Main"))
+            throw std::runtime_error("The game's scene can't be read.");
+        Until([] { return BubbleGameLogic::IsInitialized(); });
+        if (levelIndex != session().LevelIndex())
+            session().DealGame(levelIndex);
+        Until([this] { return session().CanShoot() && session().AllIntroPopupsComplete(); });
+    }
+
+    ~GameStage() override { KeyValueStore::Shared().Flush(); } // while its folder is there
+
+    static BubbleGameLogic& session() { return *BubbleGameLogic::instance; }
+    static BubbleGameplayScreen& screen() { return *BubbleGameplayScreen::Instance(); }
+    static ShootingWidgetView& shooter() { return *screen().GetShootingWidgetView(); }
+    static BubbleGameScreenFooterController& footer() { return *screen().GameScreenFooterController(); }
+    static BubbleInventoryManager& inventory() { return *BubbleInventoryManager::instance; }
+
+    /// Puts these bubbles in the place of the level's.
+    static void Show(std::string_view picture)
+    {
+        *session().ActiveBoardModel() = BoardFrom(picture);
+        session().ColorDefinitions().LoadColorSchemeForBoard(*session().ActiveBoardModel(), -1);
+        screen().HandleDealNewGame();
+    }
+
+    template <class Condition> void Until(const Condition& condition, float seconds = 10)
+    {
+        for (int frame = 0; !condition(); ++frame) {
+            if (frame > static_cast<int>(seconds * 60))
+                throw std::runtime_error("The game didn't get there in time.");
+            this->Frames();
+        }
+    }
+    void UntilShotIsOver()
+    {
+        this->Frames(2);
+        Until([] { return session().CanShoot() || !session().IsGameInProgress(); });
+    }
+
+    static Vector2 OnScreen(Vector3 world) { return screen().ScreenCamera().WorldToScreen(world); }
+    /// A place on the screen in this direction from where shots start.
+    static Vector2 Towards(float angle, float distance = 4)
+    {
+        const float radians = angle * std::numbers::pi_v<float> / 180;
+        return OnScreen(BubbleBoardView::GetVorpexOrigin() +
+                        Vector3(std::cos(radians), -std::sin(radians)) * distance);
+    }
+
+private:
+    TemporaryFolder saves;
+};
+
+} // namespace vorpex
