@@ -4,6 +4,7 @@
 #include "platform/scene/Template.h"
 
 #include "support/DrawnWorld.h"
+#include "support/FilmStrip.h"
 
 namespace vorpex
 {
@@ -20,14 +21,6 @@ int CountChanged(const PixelImage& image, const PixelImage& before)
     for (std::size_t i = 0; i < image.pixels.size(); ++i)
         changed += !IsNear(image.pixels[i], before.pixels[i], 24);
     return changed;
-}
-
-void Append(PixelImage& strip, const PixelImage& frame, int index)
-{
-    for (int y = 0; y < frame.height; ++y)
-        std::copy_n(frame.pixels.begin() + static_cast<std::ptrdiff_t>(y) * frame.width, frame.width,
-                    strip.pixels.begin() + static_cast<std::ptrdiff_t>(y) * strip.width +
-                        index * frame.width);
 }
 
 TEST(Effects, AreSeenAtOnceAndEndByThemselves)
@@ -58,18 +51,17 @@ TEST(Effects, AreSeenAtOnceAndEndByThemselves)
         ASSERT_TRUE(effect);
         SceneObject& made = effect->Instantiate();
         made.GetTransform().SetPosition(example.place);
-        PixelImage strip{side * frames, side,
-                         std::vector<Color32>(static_cast<std::size_t>(side * frames * side))};
+        FilmStrip strip(frames);
         int seenAfter = frames;
         for (int i = 0; i < frames; ++i) {
             for (int step = 0; step < 5; ++step)
                 scene.world.Step(0.01f);
             const PixelImage frame = scene.Draw();
-            Append(strip, frame, i);
+            strip.Add(frame);
             if (CountChanged(frame, before) > side * side / 100)
                 seenAfter = std::min(seenAfter, i);
         }
-        DrawnWorld::Keep(strip, std::string("effect-") + example.name);
+        DrawnWorld::Keep(strip.Join(), std::string("effect-") + example.name);
         EXPECT_LE(seenAfter, 2);
 
         float age = 0.05f * frames;
