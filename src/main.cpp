@@ -65,6 +65,10 @@ static bool PlayByItself(World& world, int levels, const Path& pictures)
 
 static int Play(const Options& options)
 {
+    const bool isForPeople = options.shot.empty() && options.levelsToPlay == 0;
+    if (isForPeople && !options.size)
+        FrameLoop::FitScreenToDisplay();
+
     World world;
     const bool isReady = options.show.empty() ? world.LoadScene(options.scene) : ShowTemplate(options.show);
     if (!isReady)

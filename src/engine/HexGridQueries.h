@@ -104,7 +104,9 @@ void HexGrid<Handle>::ForEachNeighborOf(RowCol position, Action&& action) const
     for (const RowCol cell : position.GetAllNeighbors())
         if (const Cell* filled = FindFilled(cell))
             *end++ = filled;
-    std::sort(neighbors.begin(), end, [](const Cell* a, const Cell* b) { return a->place < b->place; });
+    // All of them; GCC 12 warns falsely of std::sort, which treats more than 16 in another way.
+    std::partial_sort(neighbors.begin(), end, end,
+                      [](const Cell* a, const Cell* b) { return a->place < b->place; });
     std::for_each(neighbors.begin(), end, [&](const Cell* cell) { action(cell->entry); });
 }
 

@@ -124,6 +124,21 @@ TEST_F(Timers, LiveAsLongAsTheyRunAndMayRestartThemselves)
     EXPECT_TRUE(held.expired());
 }
 
+TEST_F(Managers, AreReachedThroughTheirClass)
+{
+    LogCapture log;
+    KESTimerManager& first = Make<KESTimerManager>();
+    KESTimerManager& second = Make<KESTimerManager>();
+    EXPECT_EQ(KESTimerManager::instance, &first);
+    EXPECT_TRUE(log.Contains("Singleton object already exists!"));
+    log.Clear();
+    first.Object().Destroy();
+    EXPECT_FALSE(KESTimerManager::instance);
+    EXPECT_TRUE(second.IsActive());
+    EXPECT_EQ(KESTimerManager::instance, &Make<KESTimerManager>());
+    EXPECT_EQ(log.Text(), "");
+}
+
 TEST_F(Managers, TurnTouchesIntoEvents)
 {
     KESInputManager& input = Make<KESInputManager>();

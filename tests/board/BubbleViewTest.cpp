@@ -243,16 +243,17 @@ TEST(Cheers, GrowWithTheNumberOfBubbles)
 TEST(Cheers, StayOnTheBoard)
 {
     BoardFixture game;
-    BubblePopupTextEffect::GetPopupTextTween({{-5, 5, 0}, 12}, 0)->Start();
-    game.Play(0.3f);
-    const auto* text = game.board.Object()
-                           .GetComponentInChildren<BubblePopupTextEffect>()
-                           ->Object()
-                           .GetComponentInChildren<WorldText>();
-    ASSERT_TRUE(text);
-    EXPECT_GE(text->WorldBounds().x, -5.5f);
-    game.Play(2);
-    EXPECT_TRUE(ShownTexts().empty());
+    for (int i = 0; i < 12; ++i) { // each text once to either side
+        BubblePopupTextEffect::GetPopupTextTween({{i < 6 ? -5.0f : 5.0f, 5, 0}, 16}, 0)->Start();
+        game.Play(0.3f);
+        const auto* effect = game.board.Object().GetComponentInChildren<BubblePopupTextEffect>();
+        ASSERT_TRUE(effect);
+        const auto* text = effect->Object().GetComponentInChildren<WorldText>();
+        EXPECT_GE(text->WorldBounds().x, -5.5f) << text->Text();
+        EXPECT_LE(text->WorldBounds().Max().x, 5.5f) << text->Text();
+        game.Play(1.5f);
+        EXPECT_TRUE(ShownTexts().empty());
+    }
 }
 
 TEST(ScoreTexts, ShareAMaterialForEachColor)

@@ -35,7 +35,7 @@ TEST(Effects, AreSeenAtOnceAndEndByThemselves)
         {"Sparkles", {}, 0},
         {"ConfettiBurst", {}, 1.9f},
         {"ConfettiRain", {0, 3}, 4.5f},
-        {"Smoke", {}, 0.8f},
+        {"Smoke", {}, 0.9f},
         {"Glow", {}, 0},
     };
     for (const auto& example : examples) {

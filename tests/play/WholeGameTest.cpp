@@ -33,9 +33,12 @@ TEST(WholeGame, AllLevelsArePlayedInOrderWithARestartInTheMiddleOfOne)
         RunningGame game(saves);
         const BubbleGameLogic& session = game.Session();
         EXPECT_EQ(session.LevelIndex(), 0) << "a new player begins with the first level";
-        game.PlayUntil([&] {
-            return session.LevelIndex() == levelOfRestart && session.TotalNumShotsUsed() == 3 && session.CanShoot();
-        }, 3000);
+        game.PlayUntil(
+            [&] {
+                return session.LevelIndex() == levelOfRestart && session.TotalNumShotsUsed() == 3 &&
+                       session.CanShoot();
+            },
+            3000);
         game.KeepPicture("play before a restart");
         before = WhereThePlayerIs();
     }

@@ -28,12 +28,14 @@ void ExpectGoodLayout(const BubbleScreenPositionerBase& layout, const BubbleScre
 {
     const BubbleScreenLayoutValues& values = layout.LayoutValues();
     const float unitsPerBubble = measures.canvasHeight / layout.CameraRect().height;
-    EXPECT_GE(layout.CameraRect().width, layout.GameBoardRect().width * 0.999f) << "the whole board is in sight";
+    EXPECT_GE(layout.CameraRect().width, layout.GameBoardRect().width * 0.999f)
+        << "the whole board is in sight";
     EXPECT_NEAR(values.headerHeight + unitsPerBubble * layout.GameBoardRect().height + values.shooterHeight,
                 measures.canvasHeight, 1)
         << "header, board and shooter share the screen without gap or overlap";
     EXPECT_GE(values.headerHeight - measures.safeAreaTop, 300) << "the header's words stay readable";
-    EXPECT_GE(values.shooterHeight - measures.safeAreaBottom, 2.1f * unitsPerBubble) << "the shooter fits below";
+    EXPECT_GE(values.shooterHeight - measures.safeAreaBottom, 2.1f * unitsPerBubble)
+        << "the shooter fits below";
     // On glass, a bubble narrower than this is hard to tell from its neighbours.
     EXPECT_GE(unitsPerBubble, 95);
 }
@@ -67,7 +69,8 @@ TEST(ScreenLayout, FitsEveryDevice)
         if (example.width < example.height)
             ExpectGoodLayout(LaidOut(example.parameters, measures), measures);
         else
-            ExpectGoodLayout(LaidOut<BubbleScreenPositionerLandscape>(example.parameters, measures), measures);
+            ExpectGoodLayout(LaidOut<BubbleScreenPositionerLandscape>(example.parameters, measures),
+                             measures);
     }
 }
 

@@ -8,7 +8,7 @@ namespace vorpex
 
 inline void ShowGameBehind(Stage& stage)
 {
-    SceneObject& game = AssetLibrary::Shared().Load<Template>("Samples/Gameplay")->Instantiate();
+    SceneObject& game = AssetLibrary::Shared().Load<Template>("Samples/Level")->Instantiate();
     game.FindChild("EventSystem")->Destroy();
     constexpr int ownLayer = 6; // below the stage's views
     game.FindChild("Interface")->SetLayerRecursively(ownLayer);

@@ -3,7 +3,7 @@
 
 #include "core/app/KESISaveable.h"
 #include "core/app/KESIUpdatable.h"
-#include "platform/base/Log.h"
+#include "core/containers/KESLogger.h"
 #include "platform/scene/Component.h"
 
 namespace vorpex
@@ -21,7 +21,7 @@ protected:
     void OnCreated() override
     {
         if (instance)
-            LogError("Singleton object already exists!");
+            KESLogger::LogError("Singleton object already exists!");
         else
             instance = Ref<T>(static_cast<T&>(*this));
     }

@@ -44,8 +44,8 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESThreadManager>,       userSettings,
-    slotOf<KESUIManager>,                   slotOf<BubbleInventoryManager>, slotOf<BubbleGameLogic>,
+    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESThreadManager>, userSettings, slotOf<KESUIManager>,
+    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.

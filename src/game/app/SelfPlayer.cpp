@@ -54,7 +54,8 @@ void SelfPlayer::BeginShot()
     if (session.SecondBulletModel() && std::exchange(shotsWhenSwapped, shots) != shots &&
         BestShot::Find(board, session.SecondBulletModel()).score > loaded.score) {
         const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
-        if (const auto* button = screen.GetShootingWidgetView()->Object().GetComponentInChildren<WorldSpaceButton2D>()) {
+        if (const auto* button =
+                screen.GetShootingWidgetView()->Object().GetComponentInChildren<WorldSpaceButton2D>()) {
             finger = screen.ScreenCamera().WorldToScreen(button->GetTransform().Position());
             framesToAim = FRAMES_TO_TAP;
         }

@@ -20,11 +20,11 @@ BubblePopupTextEffectDefinitions* Definitions()
     return BubbleAnimationParameters::Current().popupTextEffectDefinitions.get();
 }
 
-/// How far to move a span so that it lies inside another; 0 when it is too long for that.
+/// How far to move a span so that it lies inside another, or in its middle when it is too long for that.
 float WayInside(float min, float max, float outerMin, float outerMax)
 {
     if (outerMax - outerMin <= max - min)
-        return 0;
+        return (outerMin + outerMax - min - max) / 2;
     return std::max(outerMin - min, 0.0f) + std::min(outerMax - max, 0.0f);
 }
 } // namespace

@@ -3,6 +3,7 @@
 #include "core/foundation/KESDateTime.h"
 #include "game/board/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
+#include "platform/base/Log.h"
 
 #include <algorithm>
 #include <cstdint>

@@ -167,7 +167,8 @@ void BubbleScreenController::LoadScreenColorScheme(const BubbleScreenColorScheme
 void BubbleScreenController::ReloadCurrentScreenColorScheme()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const BubbleBoard* level = session.CurrLevelStartState() ? session.CurrLevelStartState() : session.ActiveBoardModel();
+    const BubbleBoard* level =
+        session.CurrLevelStartState() ? session.CurrLevelStartState() : session.ActiveBoardModel();
     if (currentScreen == gameplayScreen.Get() && level)
         session.ColorDefinitions().LoadColorSchemeForBoard(*level, session.LevelIndex());
 }

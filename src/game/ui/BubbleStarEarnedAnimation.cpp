@@ -38,8 +38,15 @@ void ShowHeaderStar(const Ref<Image>& star)
 }
 } // namespace
 
-/// From the middle of the game to the slot in the header.
+/// From the middle of the game to the slot in the header. A star whose tween is dropped before it began goes
+/// with it.
 struct BubbleStarEarnedAnimation::Flight {
+    Ref<SceneObject> star;
+    ~Flight()
+    {
+        if (star)
+            star->Destroy();
+    }
     Vector3 end;
     float slotSide = 0; // world units
     Vector3 landingScale{1, 1, 1};
@@ -73,6 +80,7 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
         *ui.GameScreenHeader()->GetStarContainerTransformForIndex(argStarIndex), *ui.GetUiCamera(),
         screen.ScreenCamera());
     const auto flight = std::make_shared<Flight>();
+    flight->star = Object();
     flight->end = screen.CameraRig().InverseTransformPoint(Vector3(slot.Center()));
     flight->slotSide = std::min(slot.width, slot.height);
 
@@ -140,10 +148,7 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
             argOnComplete();
             Object().Destroy();
         });
-    const auto tweener = std::make_shared<KESSequenceTweener>(sequence, argDelay);
-    // Also when it never began.
-    tweener->onTweenCleanup += Listener<KESTweenerBase&>(*this, [this](KESTweenerBase&) { Object().Destroy(); });
-    return tweener;
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
 }
 
 void BubbleStarEarnedAnimation::LeaveLandingParticles()

@@ -49,14 +49,17 @@ Path FindPictureFile(const std::string& path)
     throw std::runtime_error("there is no such drawing in art/ and no such file.");
 }
 
-PixelImage ReadPicture(const std::string& path)
+std::shared_ptr<Texture> ReadPicture(const std::string& path, Texture::Wrap wrap)
 {
     const Path file = FindPictureFile(path);
     FileResult result;
-    const auto bytes = ReadFile(file, &result);
+    auto bytes = ReadFile(file, &result);
     if (!bytes)
         throw std::runtime_error(result.message);
-    return DecodeImage(*bytes, file.string());
+    if (PackedPicture::Recognises(*bytes))
+        return Texture::Create(PackedPicture(std::move(*bytes)), wrap);
+    PixelImage image = DecodeImage(*bytes, file.string());
+    return image.pixels.empty() ? nullptr : Texture::Create(std::move(image), wrap);
 }
 
 PixelImage Cut(const PixelImage& image, const Rect& part)
@@ -77,13 +80,11 @@ PixelImage Cut(const PixelImage& image, const Rect& part)
 std::shared_ptr<Asset> LoadTexture(const std::string& path)
 {
     const auto placement = FindPlacement(path);
-    PixelImage image = ReadPicture(placement ? placement->texture : path);
-    if (image.pixels.empty())
-        return nullptr;
-    if (placement && !placement->isAlone) // who asks for a texture wants to repeat or distort the picture
-        image = Cut(image, placement->pixels);
-    const bool repeats = placement && placement->repeats;
-    return Texture::Create(std::move(image), repeats ? Texture::Wrap::Repeat : Texture::Wrap::Clamp);
+    const auto wrap = placement && placement->repeats ? Texture::Wrap::Repeat : Texture::Wrap::Clamp;
+    auto texture = ReadPicture(placement ? placement->texture : path, wrap);
+    if (texture && placement && !placement->isAlone) // who asks for a texture wants to repeat or distort it
+        return Texture::Create(Cut(texture->ReadPixels(), placement->pixels), wrap);
+    return texture;
 }
 
 std::shared_ptr<Asset> LoadSprite(const std::string& path)

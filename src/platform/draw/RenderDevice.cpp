@@ -1,5 +1,6 @@
 #include "platform/draw/RenderDevice.h"
 
+#include "platform/base/LargePages.h"
 #include "platform/base/Log.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/DrawListData.h"
@@ -7,9 +8,6 @@
 #include "platform/draw/RenderDeviceData.h"
 
 #include <cstdlib>
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 #include <utility>
 
 namespace vorpex
@@ -20,16 +18,6 @@ RenderDevice::Data* RenderDevice::data = nullptr;
 namespace
 {
 int generations = 0;
-
-/// A software driver takes many megabytes in each frame and gives them back. Left alone, the heap returns
-/// them to the system every time, which costs more than the drawing.
-void KeepFreedMemory()
-{
-#ifdef __GLIBC__
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
-    mallopt(M_MMAP_THRESHOLD, 16 << 20);
-#endif
-}
 
 bool Refuse(const char* what)
 {
@@ -42,7 +30,7 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
 {
     if (data)
         return true;
-    KeepFreedMemory();
+    UseLargePages();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Refuse("No display can be used");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

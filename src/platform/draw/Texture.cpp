@@ -4,6 +4,7 @@
 #include "platform/draw/OpenGl.h"
 #include "platform/draw/RenderDeviceData.h"
 
+#include <bit>
 #include <stdexcept>
 #include <utility>
 
@@ -51,6 +52,16 @@ std::shared_ptr<Texture> Texture::Create(PixelImage&& image, Wrap wrap)
     const std::shared_ptr<Texture> texture(new Texture);
     texture->wrap = wrap;
     texture->SetPixels(std::move(image));
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::Create(PackedPicture picture, Wrap wrap)
+{
+    const std::shared_ptr<Texture> texture(new Texture);
+    texture->wrap = wrap;
+    texture->width = picture.Width();
+    texture->height = picture.Height();
+    texture->packed = std::move(picture);
     return texture;
 }
 
@@ -107,6 +118,7 @@ void Texture::SetPixels(PixelImage image)
     width = image.width;
     height = image.height;
     pending = std::move(image);
+    packed.reset();
 }
 
 void Texture::Update(int x, int y, const PixelImage& part)
@@ -118,6 +130,10 @@ void Texture::Update(int x, int y, const PixelImage& part)
         return;
 
     wantsMipmaps = false;
+    if (packed) {
+        pending = ReadPixels();
+        packed.reset();
+    }
     if (!pending.pixels.empty()) {
         for (int row = 0; row < part.height; ++row)
             std::copy_n(&part.pixels[static_cast<std::size_t>(row) * part.width], part.width,
@@ -145,7 +161,7 @@ unsigned Texture::Handle() const
 void Texture::Upload() const
 {
     const bool hasPixels = !pending.pixels.empty();
-    if (!isTarget && !hasPixels)
+    if (!isTarget && !hasPixels && !packed)
         return; // empty, or lost with an earlier device
     int largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
@@ -153,6 +169,7 @@ void Texture::Upload() const
         LogError("Picture " + AssetPath() + ": " + std::to_string(width) + " x " + std::to_string(height) +
                  " pixels; this device takes at most " + std::to_string(largest) + " a side.");
         pending = {};
+        packed.reset();
         return;
     }
 
@@ -165,6 +182,12 @@ void Texture::Upload() const
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     hasMipmaps = usesMipmaps = false;
+    if (packed) {
+        SendPacked();
+        hasMipmaps = true; // it brings its smaller copies along
+        packed.reset();
+        return;
+    }
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  hasPixels ? Premultiplied(pending).data() : nullptr);
     pending = {};
@@ -179,6 +202,35 @@ void Texture::UseMipmaps(bool isShrunk) const
     if (wanted && !std::exchange(hasMipmaps, true))
         glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, wanted ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+}
+
+void Texture::SendPacked() const
+{
+    const int copies = std::bit_width(static_cast<unsigned>(std::max(width, height)));
+    glTexStorage2D(GL_TEXTURE_2D, copies, GL_RGBA8, width, height);
+    PackedPicture::Reader reader(*packed);
+    bool isDamaged = false;
+    // In pieces that fit the processor's cache: large new buffers cost more time than the unpacking.
+    constexpr int pieceSize = 1 << 16;
+    std::vector<Color32> piece;
+    for (int copy = 0; copy < copies; ++copy) {
+        const int copyWidth = std::max(width >> copy, 1);
+        const int copyHeight = std::max(height >> copy, 1);
+        const int rows = pieceSize / copyWidth;
+        for (int y = 0; y < copyHeight; y += rows) {
+            const int height = std::min(rows, copyHeight - y);
+            piece.assign(static_cast<std::size_t>(height) * copyWidth, Color32{0, 0, 0, 0});
+            try {
+                if (!isDamaged)
+                    reader.Fill(piece);
+            } catch (const std::runtime_error& error) {
+                LogError("Picture " + AssetPath() + ": " + error.what());
+                isDamaged = true;
+            }
+            glTexSubImage2D(GL_TEXTURE_2D, copy, 0, y, copyWidth, height, GL_RGBA, GL_UNSIGNED_BYTE,
+                            piece.data());
+        }
+    }
 }
 
 unsigned Texture::FrameBuffer() const
@@ -210,6 +262,11 @@ PixelImage Texture::ReadPixels() const
         return pending;
     PixelImage image{width, height, {}};
     image.pixels.resize(static_cast<std::size_t>(width) * height, Color32{0, 0, 0, 0});
+    if (packed) {
+        PackedPicture::Reader(*packed).Fill(image.pixels);
+        std::transform(image.pixels.begin(), image.pixels.end(), image.pixels.begin(), &Unmultiplied);
+        return image;
+    }
     const unsigned name = Handle();
     if (name == 0)
         return image;

@@ -2,9 +2,11 @@
 #pragma once
 
 #include "platform/base/Geometry.h"
+#include "platform/draw/PackedPicture.h"
 #include "platform/scene/Asset.h"
 
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -34,6 +36,8 @@ public:
 
     static std::shared_ptr<Texture> Create(const PixelImage& image, Wrap wrap = Wrap::Clamp);
     static std::shared_ptr<Texture> Create(PixelImage&& image, Wrap wrap = Wrap::Clamp);
+    /// Stays packed until it is drawn. Damage is reported then, and what follows it stays clear.
+    static std::shared_ptr<Texture> Create(PackedPicture picture, Wrap wrap = Wrap::Clamp);
     /// Something for a camera to draw into.
     static std::shared_ptr<Texture> CreateTarget(int width, int height);
     static const std::shared_ptr<Texture>& White();
@@ -57,6 +61,7 @@ private:
     void Upload() const;
     /// For the bound texture: smaller copies cost time and blur, so they serve shrunk pictures only.
     void UseMipmaps(bool isShrunk) const;
+    void SendPacked() const;
     bool IsOnDevice() const;
     void Release();
 
@@ -67,7 +72,8 @@ private:
     bool wantsMipmaps = true;
     mutable bool hasMipmaps = false;
     mutable bool usesMipmaps = false;
-    mutable PixelImage pending; // not sent yet
+    mutable PixelImage pending;                  // not sent yet
+    mutable std::optional<PackedPicture> packed; // not sent yet either
     mutable unsigned handle = 0;
     mutable unsigned frameBuffer = 0;
     mutable unsigned stencil = 0;

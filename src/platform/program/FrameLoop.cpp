@@ -1,6 +1,7 @@
 #include "platform/program/FrameLoop.h"
 
 #include "platform/audio/AudioMixer.h"
+#include "platform/base/Numbers.h"
 #include "platform/base/Vector2Int.h"
 #include "platform/device/Input.h"
 #include "platform/device/MainThread.h"
@@ -12,6 +13,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <chrono>
 #include <string_view>
 #include <thread>
@@ -122,6 +124,23 @@ void FrameLoop::SetFullScreen(bool isFullScreen)
 {
     if (RenderDevice::IsOpen())
         SDL_SetWindowFullscreen(RenderDevice::Window(), isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void FrameLoop::FitScreenToDisplay()
+{
+    SDL_Rect usable;
+    const int display = RenderDevice::IsOpen() ? SDL_GetWindowDisplayIndex(RenderDevice::Window()) : -1;
+    if (display < 0 || SDL_GetDisplayUsableBounds(display, &usable) != 0)
+        return;
+    constexpr float roomForTitleBar = 0.92f;
+    const float scale =
+        std::min(static_cast<float>(usable.w) / static_cast<float>(Screen::Width()),
+                 static_cast<float>(usable.h) * roomForTitleBar / static_cast<float>(Screen::Height()));
+    if (scale >= 1)
+        return;
+    Screen::Resize(RoundToInt(Screen::Width() * scale), RoundToInt(Screen::Height() * scale));
+    FitWindowToScreen();
+    SDL_SetWindowPosition(RenderDevice::Window(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
 }
 
 int FrameLoop::TargetFrameRate()

@@ -25,6 +25,8 @@ public:
     static void SetTargetFrameRate(int framesPerSecond);
 
     static void SetFullScreen(bool isFullScreen);
+    /// Makes a screen that the display can't show whole smaller, with the window that stands for it.
+    static void FitScreenToDisplay();
 };
 
 } // namespace vorpex

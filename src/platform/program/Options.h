@@ -13,8 +13,8 @@ struct Options {
     std::string show; // a template to look at in place of the game
     std::string shot; // a picture to write before ending at once
     float shotSeconds = 0.5f;
-    int levelsToPlay = 0;       // by itself, then end
-    std::string pictureFolder;  // for pictures of that
+    int levelsToPlay = 0;      // by itself, then end
+    std::string pictureFolder; // for pictures of that
     struct Size {
         int width;
         int height;

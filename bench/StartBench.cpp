@@ -1,0 +1,141 @@
+// How long the game takes from the start of its process to its first picture, by phase.
+//
+//     SDL_VIDEODRIVER=offscreen build/release/StartBench [RUNS [SCENE]]
+//
+// Processor time counts all threads; on a busy machine it tells more than the time that passed.
+#include "platform/device/DataFolder.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/draw/RenderDevice.h"
+#include "platform/program/FrameLoop.h"
+#include "platform/scene/World.h"
+#include "support/TemporaryFolder.h"
+
+#include <GLES3/gl3.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <cstdlib>
+#include <ctime>
+
+namespace vorpex
+{
+namespace
+{
+
+constexpr std::array phases = {"program and libraries", "window and graphics driver", "scene and managers",
+                               "first frame: callbacks", "first frame: drawing"};
+
+struct Moment {
+    double passed = 0; // milliseconds
+    double processor = 0;
+    static Moment Now()
+    {
+        const auto read = [](clockid_t clock) {
+            timespec time{};
+            clock_gettime(clock, &time);
+            return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+        };
+        return {read(CLOCK_MONOTONIC), read(CLOCK_PROCESS_CPUTIME_ID)};
+    }
+};
+using Times = std::array<Moment, phases.size()>;
+
+/// The same steps as main(), in a process of its own. `begin` is when it was started.
+void StartOnce(double begin, const std::string& scene, int results)
+{
+    Times times;
+    Moment last{begin, 0};
+    auto finish = [&, phase = 0U]() mutable {
+        const Moment now = Moment::Now();
+        times.at(phase++) = {now.passed - last.passed, now.processor - last.processor};
+        last = now;
+    };
+    finish();
+    const TemporaryFolder saves;
+    SetDataFolder(saves);
+    Screen::Set(DeviceFacts::Current().screen);
+    if (!RenderDevice::Open("StartBench", Screen::Width(), Screen::Height()))
+        std::exit(1);
+    RenderDevice::BeginFrame();
+    RenderDevice::Present();
+    glFinish();
+    finish();
+    World world;
+    if (!world.LoadScene(scene))
+        std::exit(1);
+    finish();
+    FrameLoop::Advance(world, 1.0f / 60);
+    finish();
+    FrameLoop::Draw();
+    RenderDevice::Present();
+    glFinish();
+    finish();
+    if (write(results, &times, sizeof times) != sizeof times)
+        std::exit(1);
+}
+
+Times RunProcess(const char* program, const char* scene)
+{
+    int ends[2];
+    if (pipe(ends) != 0)
+        std::exit(1);
+    const pid_t child = fork();
+    if (child == 0) {
+        const std::string begin = std::to_string(Moment::Now().passed);
+        const std::string results = std::to_string(ends[1]);
+        execl(program, program, "--once", begin.c_str(), scene, results.c_str(), nullptr);
+        std::_Exit(1);
+    }
+    close(ends[1]);
+    Times times;
+    const bool isComplete = read(ends[0], &times, sizeof times) == sizeof times;
+    close(ends[0]);
+    waitpid(child, nullptr, 0);
+    if (!isComplete)
+        std::exit(1); // the child has told why
+    return times;
+}
+
+void Print(const char* name, double passed, double processor)
+{
+    std::printf("%-28s %8.0f ms %8.0f ms\n", name, passed, processor);
+}
+
+/// Medians of all runs.
+void Compare(const char* program, int runs, const char* scene)
+{
+    std::vector<Times> all;
+    for (int i = 0; i < runs; ++i)
+        all.push_back(RunProcess(program, scene));
+    const auto median = [&all](std::size_t phase, double Moment::*field) {
+        std::vector<double> values;
+        for (const Times& times : all)
+            values.push_back(times.at(phase).*field);
+        std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
+        return values[values.size() / 2];
+    };
+    std::printf("%-28s %11s %11s\n", "", "passed", "processor");
+    Moment sum;
+    for (std::size_t i = 0; i < phases.size(); ++i) {
+        const Moment phase{median(i, &Moment::passed), median(i, &Moment::processor)};
+        Print(phases.at(i), phase.passed, phase.processor);
+        sum = {sum.passed + phase.passed, sum.processor + phase.processor};
+    }
+    Print("together", sum.passed, sum.processor);
+}
+
+} // namespace
+} // namespace vorpex
+
+int main(int count, char** arguments)
+{
+    if (count == 5 && std::string(arguments[1]) == "--once") {
+        vorpex::StartOnce(std::atof(arguments[2]), arguments[3], std::atoi(arguments[4]));
+        return 0;
+    }
+    vorpex::Compare("/proc/self/exe", count > 1 ? std::max(1, std::atoi(arguments[1])) : 9,
+                    count > 2 ? arguments[2] : "Main");
+}

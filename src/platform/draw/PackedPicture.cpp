@@ -1,0 +1,69 @@
+#include "platform/draw/PackedPicture.h"
+
+#include <zstd.h>
+
+#include <cstdint>
+#include <cstring>
+#include <stdexcept>
+
+namespace vorpex
+{
+
+namespace
+{
+constexpr std::string_view mark = "VPIX"; // then width and height, then the packed pixels
+constexpr std::size_t headerSize = 12;
+constexpr std::uint32_t maximumSide = 4096;
+
+std::uint32_t NumberAt(const std::string& bytes, std::size_t at)
+{
+    std::uint32_t number = 0;
+    for (std::size_t i = 0; i < 4; ++i)
+        number |= std::uint32_t{static_cast<unsigned char>(bytes[at + i])} << (8 * i);
+    return number;
+}
+} // namespace
+
+bool PackedPicture::Recognises(std::string_view bytes)
+{
+    return bytes.starts_with(mark);
+}
+
+PackedPicture::PackedPicture(std::string fileBytes) : bytes(std::move(fileBytes))
+{
+    if (bytes.size() <= headerSize || !Recognises(bytes))
+        throw std::runtime_error("cut off.");
+    const std::uint32_t storedWidth = NumberAt(bytes, 4);
+    const std::uint32_t storedHeight = NumberAt(bytes, 8);
+    if (storedWidth == 0 || storedHeight == 0 || storedWidth > maximumSide || storedHeight > maximumSide)
+        throw std::runtime_error("damaged: it claims " + std::to_string(storedWidth) + " x " +
+                                 std::to_string(storedHeight) + " pixels.");
+    width = static_cast<int>(storedWidth);
+    height = static_cast<int>(storedHeight);
+}
+
+struct PackedPicture::Reader::Stream {
+    std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> unpacker{ZSTD_createDStream(),
+                                                                        ZSTD_freeDStream};
+    ZSTD_inBuffer packed{};
+};
+
+PackedPicture::Reader::Reader(const PackedPicture& picture) : stream(std::make_shared<Stream>())
+{
+    stream->packed = {picture.bytes.data(), picture.bytes.size(), headerSize};
+}
+
+void PackedPicture::Reader::Fill(std::span<Color32> pixels)
+{
+    ZSTD_outBuffer unpacked{pixels.data(), pixels.size_bytes(), 0};
+    while (unpacked.pos < unpacked.size) {
+        const std::size_t before = unpacked.pos + stream->packed.pos;
+        const std::size_t result = ZSTD_decompressStream(stream->unpacker.get(), &unpacked, &stream->packed);
+        if (ZSTD_isError(result))
+            throw std::runtime_error(std::string("damaged: ") + ZSTD_getErrorName(result) + ".");
+        if (unpacked.pos + stream->packed.pos == before)
+            throw std::runtime_error("cut off.");
+    }
+}
+
+} // namespace vorpex

@@ -1,0 +1,46 @@
+// Textures as the build stores them (scripts/render-pictures).
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace vorpex
+{
+
+/// Unpacks ten times as fast as a PNG and brings its smaller copies (mipmaps), so that the first picture of
+/// the game doesn't wait for them.
+class PackedPicture
+{
+public:
+    static bool Recognises(std::string_view bytes);
+    /// Reads only the size. Throws std::runtime_error for a file that is cut off or too large.
+    explicit PackedPicture(std::string fileBytes);
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+
+    /// Gives the pixels piece by piece, from the top of the picture to its last copy, a single pixel. Each
+    /// copy is half as wide and high as the one before. Colours are multiplied by alpha.
+    class Reader
+    {
+    public:
+        explicit Reader(const PackedPicture& picture);
+        /// Throws std::runtime_error when the file is damaged.
+        void Fill(std::span<Color32> pixels);
+
+    private:
+        struct Stream;
+        std::shared_ptr<Stream> stream;
+    };
+
+private:
+    std::string bytes;
+    int width = 0;
+    int height = 0;
+};
+
+} // namespace vorpex

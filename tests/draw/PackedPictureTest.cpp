@@ -1,0 +1,56 @@
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Log.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "support/AssetFolder.h"
+#include "support/DrawnWorld.h"
+
+namespace vorpex
+{
+namespace
+{
+
+TEST(PackedPictures, OfDamagedFilesAreNamedOnceAndTheRestIsDrawn)
+{
+    const std::string good = ReadFile(*FindAssetFile("pictures/popup-ribbon.pixels")).value();
+    std::string huge = good;
+    huge.replace(4, 4, std::string("\0\0\1\0", 4)); // 65536 wide
+    std::string wrongByte = good;
+    wrongByte[good.size() / 2] ^= 1;
+    std::string wrongEnd = good;
+    wrongEnd.back() ^= 1;
+
+    const struct {
+        const char* why;
+        std::string bytes;
+        const char* message; // none for a good one
+    } examples[] = {
+        {"as built", good, nullptr},
+        {"cut off in its header", good.substr(0, 9), "cut off"},
+        {"cut off in its pixels", good.substr(0, good.size() / 2), "cut off"},
+        {"would fill the memory", huge, "65536 x"},
+        {"one wrong bit", wrongByte, "damaged"},
+        {"a wrong check sum", wrongEnd, "damaged"},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        AssetFolder assets(AssetFolder::Others::Visible);
+        assets.Write("ribbon.pixels", example.bytes);
+        DrawnWorld scene;
+        const LogCapture log;
+        auto& renderer = SceneObject::Create("Ribbon").AddComponent<SpriteRenderer>();
+        renderer.sprite = AssetLibrary::Shared().Load<Sprite>("ribbon.pixels");
+        scene.Draw();
+        scene.Draw();
+        const std::string text = log.Text();
+        if (!example.message) {
+            EXPECT_EQ(text, "");
+            continue;
+        }
+        EXPECT_EQ(std::count(text.begin(), text.end(), '\n'), 1) << text;
+        EXPECT_NE(text.find("ribbon.pixels"), text.npos) << text;
+        EXPECT_NE(text.find(example.message), text.npos) << text;
+    }
+}
+
+} // namespace
+} // namespace vorpex

@@ -1,0 +1,202 @@
+#include "core/tween/KESTweenerBase.h"
+#include "engine/BoardActions.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/ui/BubbleGameScreenHeaderController.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/text/TextLabel.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
+#include "support/GameStage.h"
+
+#include <gmock/gmock.h>
+
+namespace vorpex
+{
+namespace
+{
+
+using Game = GameStage<Stage>;
+constexpr Screen::Facts phone{.width = 1080, .height = 2160};
+constexpr Screen::Facts tablet{.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true};
+
+BubbleUIManager& Ui()
+{
+    return *BubbleUIManager::gameInstance();
+}
+BubbleGameScreenHeaderController& Header()
+{
+    return *Ui().GameScreenHeader();
+}
+SceneObject& InHeader(std::string_view name)
+{
+    for (RectTransform* rectangle :
+         Header().currentlyDisplayedElement()->Object().GetComponentsInChildren<RectTransform>(
+             SceneObject::Inactive::Include))
+        if (rectangle->Object().Name() == name)
+            return rectangle->Object();
+    throw std::runtime_error("The header has no " + std::string(name));
+}
+std::string WordsIn(std::string_view name)
+{
+    return InHeader(name).GetComponent<TextLabel>()->Text();
+}
+int StarsShown()
+{
+    int count = 0;
+    for (int star = 0; star < 3; ++star)
+        count += Header().GetStarImageForIndex(star)->IsActive();
+    return count;
+}
+
+/// Canvas units from the bottom of the screen to the loaded shot.
+float ShooterHeightOnScreen()
+{
+    const float pixels = Game::OnScreen(Game::shooter().GetCurrentOriginPos()).y;
+    return pixels / Ui().GetCanvasScaleFactor().y;
+}
+
+TEST(GameplayScreen, KeepsTheShooterInItsPlaceHoweverFarDownTheBoardReaches)
+{
+    Game game(0, phone);
+    const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+
+    // One shot drops the tail, and the camera scrolls up.
+    Game::Show(R"(
+        R  R  .  .  G  G  .  .  .  B  B
+         .  .  .  .  G  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .)");
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+    const float before = Game::screen().CameraRig().Position().y;
+    Game::session().LaunchBullet(
+        std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(3), -96.0f));
+    game.UntilShotIsOver();
+    EXPECT_GT(Game::screen().CameraRig().Position().y, before);
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+}
+
+TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
+{
+    Game game(2, tablet);
+    EXPECT_TRUE(InHeader("Panel").IsActiveInHierarchy());
+    const int shots = Game::session().CurrentNumOfBullets();
+    game.Press(Game::Towards(-90));
+    game.Frames(8);
+    game.Release(Game::Towards(-90));
+    game.Frames(10);
+    ASSERT_TRUE(Game::screen().IsAnimating());
+
+    Screen::Set({.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true});
+    game.Frames(3);
+    EXPECT_FALSE(Game::screen().GameBoardView()->IsAnimatingSequence()) << "the shot is over at once";
+    game.UntilShotIsOver();
+    EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - 1);
+    EXPECT_NEAR(ShooterHeightOnScreen(), BubbleScreenController::Instance()->LayoutValues().shooterHeight, 1);
+    EXPECT_TRUE(InHeader("Panel").IsActiveInHierarchy());
+}
+
+TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)
+{
+    Game game(0, tablet);
+    const Vector2 middle{768, 1000};
+    EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(middle));
+    EXPECT_FALSE(Ui().IsScreenPointBlockedByHeader(middle));
+    EXPECT_FALSE(Ui().IsScreenPointWithinPlayfieldInputArea({20, 1000})) << "on the left border";
+    EXPECT_TRUE(Ui().IsScreenPointBlockedByHeader({768, 2000}));
+
+    Ui().HandleScreenResize(1536, 2048);
+    EXPECT_FALSE(Ui().IsScreenPointWithinPlayfieldInputArea(middle)) << "not before the next layout";
+    BubbleScreenController::Instance()->UpdateLayout();
+    EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(middle));
+}
+
+TEST(GameHeader, ShowsScoreStarsAndBubblesOfTheSession)
+{
+    Game game(0, phone);
+    const auto thresholds = Game::session().Score().GetStarThresholds();
+    const struct {
+        int score;
+        int stars;
+    } examples[] = {{0, 0}, {thresholds[0], 1}, {thresholds[1] - 1, 1}, {thresholds[1], 2}, {12345, 3}};
+    for (const auto& example : examples) {
+        Header().SetScoreMeterValue(example.score);
+        EXPECT_EQ(StarsShown(), example.stars) << example.score;
+    }
+    EXPECT_EQ(WordsIn("Score"), "12,345");
+    EXPECT_EQ(InHeader("Fill").GetComponent<Image>()->fillAmount, 1);
+    EXPECT_EQ(WordsIn("BubblesLeft"), std::to_string(Game::session().ActiveBoardModel()->GetNumBubbles()));
+    const Rect fill = WorldRectOf(*InHeader("Fill").GetRectTransform());
+    EXPECT_LT(WorldRectOf(*Header().GetStarContainerTransformForIndex(2)).Center().x, fill.Max().x);
+
+    Header().SetupForNewBoard();
+    EXPECT_EQ(StarsShown(), 0);
+    EXPECT_EQ(WordsIn("Score"), "0");
+}
+
+TEST(GameHeader, CountsUpAndCelebratesEachStarAsItIsReached)
+{
+    Game game(0, phone);
+    const auto thresholds = Game::session().Score().GetStarThresholds();
+    const auto flyingStars = [] {
+        int count = 0;
+        const Transform& rig = Game::screen().CameraRig();
+        for (std::size_t i = 0; i < rig.Object().ChildCount(); ++i)
+            count += rig.Object().Child(i).Name() == "StarEarned";
+        return count;
+    };
+    // One that starts on a threshold has that star already.
+    const TweenerPtr tween = Header().GetScoreMeterTween(thresholds[0], thresholds[2], 20, 3, 0, 1);
+    EXPECT_EQ(flyingStars(), 2);
+    tween->Start();
+    game.Frames(30);
+    EXPECT_GT(WordsIn("BubblesLeft"), "10");
+    EXPECT_LT(WordsIn("BubblesLeft"), "13");
+    game.Frames(35);
+    EXPECT_EQ(WordsIn("BubblesLeft"), "3");
+    game.Until([&] { return flyingStars() == 0; });
+    game.Frames(60);
+    EXPECT_FALSE(Game::screen().ForegroundGameCamera()->IsEnabled()) << "nobody needs it any more";
+
+    TweenerPtr cancelled = Header().GetScoreMeterTween(0, thresholds[0], 3, 3, 1, 1);
+    cancelled->Start();
+    cancelled->Remove(false, false);
+    cancelled = nullptr;
+    game.Frames(3);
+    EXPECT_EQ(flyingStars(), 0) << "a celebration that never began leaves nothing behind";
+}
+
+TEST(MovesLeftWarning, PassesByAndGivesWayToANewScreenSize)
+{
+    Game game(0, phone);
+    const auto warning = [] {
+        const SceneObject& first = Ui().BackgroundCanvas()->Object().Child(0);
+        return first.Name() == "MovesLeftWarning" ? first.GetComponent<TextLabel>()->Text() : "";
+    };
+    EXPECT_TRUE(Ui().ShouldShowMovesLeftWarning(5));
+    EXPECT_FALSE(Ui().ShouldShowMovesLeftWarning(4));
+    Ui().StartMovesLeftWarningSequence();
+    game.Frames(30);
+    EXPECT_THAT(warning(), testing::HasSubstr("5"));
+    game.Frames(80);
+    EXPECT_EQ(warning(), "");
+
+    Ui().StartMovesLeftWarningSequence();
+    game.Frames(30);
+    Screen::Set({.width = 1080, .height = 1920});
+    game.Frames(2);
+    EXPECT_EQ(warning(), "");
+}
+
+} // namespace
+} // namespace vorpex
