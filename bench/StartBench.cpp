@@ -25,8 +25,9 @@ namespace vorpex
 namespace
 {
 
-constexpr std::array phases = {"program and libraries", "window and graphics driver", "scene and managers",
-                               "first frame: callbacks", "first frame: drawing"};
+enum Phase { Program, Driver, Scene, Callbacks, Drawing };
+constexpr std::array phaseNames = {"program and libraries", "window and graphics driver",
+                                   "scene and managers", "first frames: callbacks", "first frames: drawing"};
 
 struct Moment {
     double passed = 0; // milliseconds
@@ -41,19 +42,20 @@ struct Moment {
         return {read(CLOCK_MONOTONIC), read(CLOCK_PROCESS_CPUTIME_ID)};
     }
 };
-using Times = std::array<Moment, phases.size()>;
+using Times = std::array<Moment, phaseNames.size()>;
 
 /// The same steps as main(), in a process of its own. `begin` is when it was started.
 void StartOnce(double begin, const std::string& scene, int results)
 {
     Times times;
     Moment last{begin, 0};
-    auto finish = [&, phase = 0U]() mutable {
+    const auto finish = [&](Phase phase) {
         const Moment now = Moment::Now();
-        times.at(phase++) = {now.passed - last.passed, now.processor - last.processor};
+        times.at(phase).passed += now.passed - last.passed;
+        times.at(phase).processor += now.processor - last.processor;
         last = now;
     };
-    finish();
+    finish(Program);
     const TemporaryFolder saves;
     SetDataFolder(saves);
     Screen::Set(DeviceFacts::Current().screen);
@@ -62,17 +64,19 @@ void StartOnce(double begin, const std::string& scene, int results)
     RenderDevice::BeginFrame();
     RenderDevice::Present();
     glFinish();
-    finish();
+    finish(Driver);
     World world;
     if (!world.LoadScene(scene))
         std::exit(1);
-    finish();
-    FrameLoop::Advance(world, 1.0f / 60);
-    finish();
-    FrameLoop::Draw();
-    RenderDevice::Present();
-    glFinish();
-    finish();
+    finish(Scene);
+    do { // the game may need some frames until there is anything to see
+        FrameLoop::Advance(world, 1.0f / 60);
+        finish(Callbacks);
+        FrameLoop::Draw();
+        RenderDevice::Present();
+        glFinish();
+        finish(Drawing);
+    } while (RenderDevice::FrameStatistics().batches == 0);
     if (write(results, &times, sizeof times) != sizeof times)
         std::exit(1);
 }
@@ -119,9 +123,9 @@ void Compare(const char* program, int runs, const char* scene)
     };
     std::printf("%-28s %11s %11s\n", "", "passed", "processor");
     Moment sum;
-    for (std::size_t i = 0; i < phases.size(); ++i) {
+    for (std::size_t i = 0; i < phaseNames.size(); ++i) {
         const Moment phase{median(i, &Moment::passed), median(i, &Moment::processor)};
-        Print(phases.at(i), phase.passed, phase.processor);
+        Print(phaseNames.at(i), phase.passed, phase.processor);
         sum = {sum.passed + phase.passed, sum.processor + phase.processor};
     }
     Print("together", sum.passed, sum.processor);
@@ -134,7 +138,7 @@ int main(int count, char** arguments)
 {
     if (count == 5 && std::string(arguments[1]) == "--once") {
         vorpex::StartOnce(std::atof(arguments[2]), arguments[3], std::atoi(arguments[4]));
-        return 0;
+        std::_Exit(0); // nothing may save after its folder has gone
     }
     vorpex::Compare("/proc/self/exe", count > 1 ? std::max(1, std::atoi(arguments[1])) : 9,
                     count > 2 ? arguments[2] : "Main");

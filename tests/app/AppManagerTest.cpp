@@ -145,6 +145,15 @@ TEST_F(Application, SavesWhenItMayEnd)
     Frames(3);
     EXPECT_EQ(app->coins, 3);
 
+    world->Pause(true);
+    world->Pause(false);
+    app->coins = 4;
+    world->Pause(true); // too soon for a save, and no frame will follow
+    world->Quit();
+    Start();
+    Frames(3);
+    EXPECT_EQ(app->coins, 4);
+
     app->DeleteLocalData(false);
     world->Quit();
     Start();

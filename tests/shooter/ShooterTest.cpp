@@ -1,12 +1,13 @@
 #include "game/board/BulletBubbleView.h"
-#include "game/economy/BubbleInventoryManager.h"
-#include "game/session/BubbleColorDefinitions.h"
+#include "game/shooter/BubbleFingerSwipeHintEffect.h"
 #include "game/shooter/GuideDotView.h"
 #include "game/shooter/GuideLineView.h"
-#include "game/shooter/WorldSpaceButton2D.h"
 #include "support/GameStage.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <functional>
 
 namespace vorpex
 {
@@ -15,14 +16,15 @@ namespace
 
 using Game = GameStage<Stage>;
 
+/// Yellow can't be reached.
 constexpr const char* wideBoard = R"(
-    R  R  Y  Y  G  R  G  G  G  G  G
-     R  B  Y  G  Y  Y  G  B  B  G
-    G  R  R  Y  G  Y  B  R  B  B  B
-     B  R  .  .  B  B  B  B  Y  Y
+    R  R  B  B  G  Y  G  G  R  G  G
+     R  B  R  G  B  R  G  B  B  G
+    G  R  R  B  G  R  B  R  B  B  R
+     B  R  .  .  B  G  B  R  G  B
     B  B  .  .  .  R  B  .  .  G  G
      B  .  .  .  .  .  .  .  R  B
-    B  .  .  .  .  .  .  .  .  Y  Y
+    B  .  .  .  .  .  .  .  .  R  R
 )";
 
 /// Where the guide line ends.
@@ -43,10 +45,11 @@ int DotsShown()
     return count;
 }
 
-/// A shot of a colour that the board hasn't got: it stays where it lands.
-void LoadStranger()
+/// It stays where it lands.
+void LoadYellowShot()
 {
-    static_cast<BulletBubbleBasic&>(*Game::session().CurrentBulletModel()).colorIndex = 6;
+    constexpr int yellow = 3;
+    static_cast<BulletBubbleBasic&>(*Game::session().CurrentBulletModel()).colorIndex = yellow;
 }
 
 TEST(Shooter, LandsWhereTheGuideLineEnds)
@@ -56,7 +59,7 @@ TEST(Shooter, LandsWhereTheGuideLineEnds)
     for (float angle = -163.7f; angle < -16; angle += 9.3f) {
         SCOPED_TRACE(angle);
         Game::Show(wideBoard);
-        LoadStranger();
+        LoadYellowShot();
         game.Press(Game::Towards(angle));
         game.Frames(12);
         ASSERT_GT(DotsShown(), 1);
@@ -67,6 +70,137 @@ TEST(Shooter, LandsWhereTheGuideLineEnds)
         EXPECT_EQ(DotsShown(), 0);
         game.UntilShotIsOver();
     }
+}
+
+TEST(Shooter, FiresWithinItsLimitsOnly)
+{
+    const struct {
+        const char* why;
+        float angle;
+        bool fires;
+    } examples[] = {
+        {"up", -90, true},
+        {"low to the right", -15.2f, true},
+        {"too low to the right, though it rounds to the limit", -14.8f, false},
+        {"low to the left", -164.8f, true},
+        {"too low to the left", -165.3f, false},
+        {"below the shooter", 60, false},
+    };
+    Game game(1);
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        Game::Show(wideBoard);
+        const int shots = Game::session().CurrentNumOfBullets();
+        game.Press(Game::Towards(example.angle));
+        game.Frames(6);
+        EXPECT_EQ(DotsShown() > 0, example.fires);
+        game.Release(Game::Towards(example.angle));
+        EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - example.fires);
+        game.UntilShotIsOver();
+    }
+}
+
+/// The loaded shots as they are seen: the one on top first.
+std::vector<BulletBubblePtr> ShotsOnTheWheel()
+{
+    std::vector<const BulletBubbleView*> views;
+    for (const BulletBubbleView* view : Game::shooter().Object().GetComponentsInChildren<BulletBubbleView>())
+        views.push_back(view);
+    std::sort(views.begin(), views.end(), [](const auto* a, const auto* b) {
+        return a->GetTransform().LocalPosition().y > b->GetTransform().LocalPosition().y;
+    });
+    std::vector<BulletBubblePtr> shots;
+    for (const BulletBubbleView* view : views)
+        shots.push_back(view->BulletBubbleModel());
+    return shots;
+}
+
+Vector2 MiddleOfWheel()
+{
+    return Game::OnScreen(Game::shooter().GetTransform().Position());
+}
+
+TEST(Shooter, StandsWhereShotsStartWhenTheBoardHasScrolled)
+{
+    Game game(1);
+    Game::Show(R"(
+        G  G  G  G  G  B  G  G  G  G  G
+         G  .  .  .  B  .  .  .  .  G
+        G  .  .  .  .  B  .  .  .  .  G
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  B  .  .  .  .  .
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  B  .  .  .  .  .
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  B  .  .  .  .  .
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  B  .  .  .  .  .
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  R  .  .  .  .  .
+         .  .  .  .  R  .  .  .  .  .
+    )");
+    static_cast<BulletBubbleBasic&>(*Game::session().CurrentBulletModel()).colorIndex = 0;
+    const Vector2 place = Game::OnScreen(Game::shooter().GetCurrentOriginPos());
+    const float height = BubbleBoardView::GetVorpexOrigin().y;
+    game.Press(Game::Towards(-90));
+    game.Release(Game::Towards(-90));
+    game.UntilShotIsOver();
+    EXPECT_GT(BubbleBoardView::GetVorpexOrigin().y, height + 1);
+    EXPECT_LT(Distance(Game::shooter().GetCurrentOriginPos().XY(), BubbleBoardView::GetVorpexOrigin().XY()),
+              0.01f);
+    EXPECT_LT(Distance(Game::OnScreen(Game::shooter().GetCurrentOriginPos()), place), 1) << "pixels";
+}
+
+TEST(Shooter, SwapsWhenTheWheelIsTapped)
+{
+    Game game(1);
+    const std::vector<BulletBubblePtr> before = ShotsOnTheWheel();
+    ASSERT_EQ(before.size(), 2u);
+    game.Tap(MiddleOfWheel());
+    EXPECT_FALSE(Game::session().CanShoot()) << "not while they move";
+    game.Frames(30);
+    EXPECT_EQ(ShotsOnTheWheel(), (std::vector{before[1], before[0]}));
+    EXPECT_EQ(Game::session().CurrentBulletModel(), before[1]);
+    EXPECT_TRUE(Game::session().CanShoot());
+}
+
+TEST(Shooter, KeepsItsShotsWhenAMoveIsCutShort)
+{
+    Game game(1);
+    const auto swap = [&] { game.Tap(MiddleOfWheel()); };
+    const auto fire = [&] {
+        game.Press(Game::Towards(-90));
+        game.Release(Game::Towards(-90));
+    };
+    for (const int framesUntilThen : {0, 1, 5}) {
+        for (const auto& move : {std::function<void()>(swap), std::function<void()>(fire)}) {
+            SCOPED_TRACE(framesUntilThen);
+            move();
+            game.Frames(framesUntilThen);
+            Game::screen().GameBoardView()->CancelAllBoardAnimations(true);
+            Game::shooter().CancelAllAnimations();
+            game.Frames(2);
+            EXPECT_TRUE(Game::session().CanShoot());
+            EXPECT_EQ(ShotsOnTheWheel(), (std::vector{Game::session().CurrentBulletModel(),
+                                                      Game::session().SecondBulletModel()}));
+        }
+    }
+}
+
+TEST(Shooter, ShowsNewPlayersHowToAimUntilTheyDo)
+{
+    Game game(0);
+    const BubbleFingerSwipeHintEffect& hint = *Game::shooter().FingerSwipeHintEffect();
+    EXPECT_FALSE(hint.IsAnimating());
+    game.Frames(90);
+    EXPECT_TRUE(hint.IsAnimating());
+    EXPECT_GT(DotsShown(), 0) << "the guide line follows the finger";
+    game.Press(Game::Towards(-90));
+    game.Frames(2);
+    EXPECT_FALSE(hint.IsAnimating());
+    game.Release(Game::Towards(-90));
+    game.Frames(400);
+    EXPECT_FALSE(hint.IsAnimating());
 }
 
 } // namespace

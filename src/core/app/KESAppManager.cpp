@@ -184,7 +184,7 @@ void KESAppManager::OnFocus(bool hasFocus)
 
 void KESAppManager::OnQuit()
 {
-    if (!_isPaused)
+    if (!_isPaused || isSaveDue)
         SaveApplicationState(true, false);
 }
 

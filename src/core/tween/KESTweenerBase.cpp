@@ -36,7 +36,10 @@ void KESTweenerBase::Start()
 
 void KESTweenerBase::Remove(bool argTweenValueToEnd, bool argCallOnComplete)
 {
-    KESTweenManager::instance->RemoveTweener(shared_from_this(), argTweenValueToEnd, argCallOnComplete);
+    if (KESTweenManager::instance)
+        KESTweenManager::instance->RemoveTweener(shared_from_this(), argTweenValueToEnd, argCallOnComplete);
+    else // the scene is being taken down
+        EndTween(argTweenValueToEnd, argCallOnComplete);
 }
 
 void KESTweenerBase::EndTween(bool argTweenValueToEnd, bool argCallOnComplete)

@@ -85,12 +85,19 @@ void BubbleScreenController::UpdateLayout()
 
 // Switches.
 
+static void PlayGameplayMusic()
+{
+    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+        music->PlayGameplayBackgroundMusic();
+}
+
 void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     gameplayScreen->HandleDealNewGame();
     PlayGameplayMusic();
     const Listener<> complete(*this, [this, argOnDealComplete] {
         gameplayScreen->HandleNewDealTransitionComplete();
+        PlayGameplayMusic();
         argOnDealComplete();
     });
     if (currentScreen == gameplayScreen.Get())
@@ -104,6 +111,7 @@ void BubbleScreenController::OnGameResumed()
     ShowGameplayScreenImmediately();
     PlayGameplayMusic();
     gameplayScreen->HandleResumeGame();
+    PlayGameplayMusic();
 }
 
 void BubbleScreenController::PlayGameplayMusic()

@@ -1,13 +1,13 @@
 #include "platform/base/LargePages.h"
 
+#include <cstdint>
+#include <cstdlib> // tells whose library this is
+
 #ifdef __GLIBC__
 
 #include <malloc.h>
 #include <sys/mman.h>
 #include <unistd.h>
-
-#include <cstdint>
-#include <cstdlib>
 
 void vorpex::UseLargePages()
 {
@@ -16,7 +16,7 @@ void vorpex::UseLargePages()
     mallopt(M_MMAP_THRESHOLD, 32 << 20); // the most that the heap takes into its one growing region
     mallopt(M_TRIM_THRESHOLD, reserve);
     mallopt(M_TOP_PAD, reserve);
-    void* volatile growsTheRegion = std::malloc(largePage);
+    void* volatile growsTheRegion = std::malloc(2 * largePage);
     std::free(growsTheRegion);
     mallopt(M_TOP_PAD, 1 << 20);
 

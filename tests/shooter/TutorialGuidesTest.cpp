@@ -1,0 +1,79 @@
+#include "game/shooter/BubbleGuidedTutorialController.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "session/SessionFixture.h"
+#include "support/BoardPicture.h"
+#include "support/Tweens.h"
+
+#include <gtest/gtest.h>
+
+namespace vorpex
+{
+namespace
+{
+
+/// The bomb tutorial has lines for boards that reach down to row 6, 4, 2 and 0.
+struct GuidedTutorialTest : testing::Test {
+    SessionFixture game;
+    KESTweenManager& tweens = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();
+    BubbleGuidedTutorialController& guides = *AssetLibrary::Shared()
+                                                  .Load<Template>("game/shooter/BombTutorial")
+                                                  ->Instantiate<BubbleGuidedTutorialController>();
+    std::vector<BubbleGuidedTutorialGuideLine*> lines =
+        guides.Object().GetComponentsInChildren<BubbleGuidedTutorialGuideLine>();
+
+    GuidedTutorialTest() { guides.Init(); }
+    void ReachDownTo(int row)
+    {
+        game.session().ActiveBoardModel()->ClearEntireBoard();
+        for (int i = 0; i <= row; ++i)
+            game.session().ActiveBoardModel()->SetBubble(std::make_shared<BubbleBasic>(RowCol(i, 4), 0));
+    }
+    std::string Showing() const
+    {
+        std::string rows;
+        for (const auto* line : lines)
+            if (line->IsShowing())
+                rows += std::to_string(line->GuideRowLimit()) + " ";
+        return rows;
+    }
+};
+
+TEST_F(GuidedTutorialTest, ShowsTheLineThatTheBoardReaches)
+{
+    ReachDownTo(5);
+    guides.ShowCurrentGuideLine(false);
+    EXPECT_EQ(Showing(), "4 ");
+    ReachDownTo(3);
+    guides.HideCurrentGuideLineIfNecessary(false);
+    EXPECT_EQ(Showing(), "") << "the next one waits for the shot's end";
+    guides.ShowCurrentGuideLine(true);
+    EXPECT_EQ(Showing(), "2 ");
+    guides.HideAllGuideLines(true);
+    EXPECT_EQ(Showing(), "");
+}
+
+TEST_F(GuidedTutorialTest, LetsDotsFlowToTheTarget)
+{
+    const auto highest = [this] {
+        float height = -100;
+        for (const auto* dot : lines[0]->Object().GetComponentsInChildren<SpriteRenderer>())
+            if (dot->color.a > 0.5f && dot->IsActive())
+                height = std::max(height, dot->GetTransform().Position().y);
+        return height;
+    };
+    EXPECT_EQ(highest(), -100) << "hidden at first";
+    ReachDownTo(6);
+    guides.ShowCurrentGuideLine(false);
+    for (int i = 0; i < 3; ++i) {
+        World::Current().Step(0.1f);
+        guides.DoUpdate({0.1f, 0.1f});
+        const float end = lines[0]->GetPointAtTimeOnPath(1).y;
+        EXPECT_GT(highest(), end - 2);
+        EXPECT_LE(highest(), end);
+    }
+    EXPECT_NEAR(lines[0]->GetPointAtTimeOnPath(0.5f).y,
+                (lines[0]->GetPointAtTimeOnPath(0).y + lines[0]->GetPointAtTimeOnPath(1).y) / 2, 0.001f);
+}
+
+} // namespace
+} // namespace vorpex
