@@ -38,6 +38,7 @@ class BubbleGameplayScreen;
 class BubbleScreenBase;
 class BubbleScreenController;
 class BubbleScreenLayoutParameters;
+class BubbleScreenTransitionAnimationParameters;
 struct BubbleScreenLayoutValues;
 
 // ui/

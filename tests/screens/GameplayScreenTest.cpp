@@ -1,5 +1,6 @@
 #include "core/tween/KESTweenerBase.h"
 #include "engine/BoardActions.h"
+#include "game/economy/BubbleInventoryItemData.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/ui/BubbleGameScreenHeaderController.h"
 #include "game/ui/BubbleUIManager.h"
@@ -104,6 +105,70 @@ TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
     EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - 1);
     EXPECT_NEAR(ShooterHeightOnScreen(), BubbleScreenController::Instance()->LayoutValues().shooterHeight, 1);
     EXPECT_TRUE(InHeader("Panel").IsActiveInHierarchy());
+}
+
+/// As after a visit to another screen.
+void EnterLevel(int levelIndex)
+{
+    BubbleScreenController::Instance()->LeaveCurrentScreen();
+    Game::session().DealGame(levelIndex);
+}
+
+TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
+{
+    constexpr int deepLevel = 29;
+    Game game(0, phone);
+    const auto cameraHeight = [] { return Game::screen().CameraRig().Position().y; };
+    const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
+
+    EnterLevel(deepLevel);
+    const float top = cameraHeight();
+    const float bottom = Game::screen().GetCurrentTargetCameraRigPosition().y;
+    EXPECT_GT(top, bottom + 2);
+    game.Frames(3);
+    EXPECT_FALSE(Game::session().CanShoot());
+    game.Until([] { return Game::session().CanShoot(); });
+    EXPECT_FLOAT_EQ(cameraHeight(), bottom);
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+
+    // A finger that was down before doesn't count.
+    game.Press(Game::Towards(-90));
+    game.Frames(2);
+    EnterLevel(deepLevel);
+    game.Frames(2);
+    game.Release(Game::Towards(-90));
+    game.Frames(2);
+    EXPECT_GT(cameraHeight(), bottom);
+    game.Press(Game::Towards(-90));
+    game.Frames(2);
+    game.Release(Game::Towards(-90));
+    game.Frames(2);
+    EXPECT_FLOAT_EQ(cameraHeight(), bottom);
+    EXPECT_EQ(Game::session().TotalNumShotsUsed(), 0);
+    game.Until([] { return Game::session().CanShoot(); });
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+}
+
+TEST(LevelPreview, ShowsBoostersAtWork)
+{
+    Game game(0, phone);
+    for (const auto booster :
+         {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::ExtraShots})
+        Game::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
+    EnterLevel(4);
+    const std::vector<RowCol> changed = BubbleBoard::GetDifferencePositionsBetweenBoards(
+        *Game::session().ActiveBoardModel(), *Game::session().CurrLevelStartState());
+    ASSERT_FALSE(changed.empty());
+    const auto bombsShown = [&] {
+        return std::count_if(changed.begin(), changed.end(), [](RowCol cell) {
+            const BubbleView& view = *Game::screen().GameBoardView()->GetBubbleViewAt(cell);
+            return view.Object().IsActiveInHierarchy() && view.GetTransform().LocalScale().x == 1;
+        });
+    };
+    game.Frames(60);
+    EXPECT_EQ(bombsShown(), 0);
+    game.Until([] { return Game::session().CanShoot(); });
+    EXPECT_EQ(bombsShown(), changed.size());
 }
 
 TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)

@@ -58,6 +58,18 @@ public:
     TweenerPtr GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration, float argDelay,
                                        TweenEasing argEasing);
 
+    // How a level is shown before it is played, in BubbleGameplayScreenPreview.cpp.
+
+    /// From the top of a new board down to the shooter, while boosters change its bubbles. A touch skips it.
+    TweenerPtr GetLevelPreviewAnimation(const BubbleBoard& argFinalBoard, const BubbleBoard& argInitialBoard,
+                                        float argDelay, const Listener<>& argOnSkip);
+    /// The lowest rows alone, for the popup before a level.
+    void LoadPreviewBoard(const BubbleBoard& argBoard, int argLevelIndex, int argRowCount);
+    void LoadInGameReplayPreviewBoard(const BubbleBoard& argBoard, int argLevelIndex);
+    void ShowPreviewBoard(bool argIsShown);
+
+    // Measures and layers.
+
     float GetHeaderHeightWorldSpace() const;
     /// Where falling bubbles burst, relative to the camera.
     float GetBubbleDropFloorPosY() const;

@@ -3,11 +3,14 @@
 #include "core/app/KESAppManager.h"
 #include "core/app/KESAppScreenManager.h"
 #include "core/app/KESTimers.h"
+#include "core/tween/KESTweenSequencer.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/screens/BubbleBackground.h"
 #include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenTransitionAnimationParameters.h"
 #include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/ui/ScreenPoints.h"
 
@@ -65,6 +68,7 @@ BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 
 void BubbleScreenController::UpdateLayout()
 {
+    CancelCurrentTransitionAnimation();
     BubbleScreenPositionerBase& positioner = Positioner();
     positioner.LayoutPlayfield(BubbleScreenMeasures::Current());
     const Rect camera = positioner.CameraRect();
@@ -87,6 +91,7 @@ void BubbleScreenController::UpdateLayout()
 
 void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 {
+    CancelCurrentTransitionAnimation();
     gameplayScreen->HandleDealNewGame();
     PlayGameplayMusic();
     const Listener<> complete(*this, [this, argOnDealComplete] {
@@ -112,12 +117,53 @@ void BubbleScreenController::PlayGameplayMusic()
         music->PlayGameplayBackgroundMusic();
 }
 
-void BubbleScreenController::TransitionToGameplayScreen(bool /*argAnimate*/, Listener<> argOnComplete)
+bool BubbleScreenController::IsAnimatingScreenTransition() const
 {
-    if (currentScreen == gameplayScreen.Get())
+    return transitionSequence && transitionSequence->IsPlaying();
+}
+
+void BubbleScreenController::TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete)
+{
+    if (currentScreen == gameplayScreen.Get() || IsAnimatingScreenTransition())
         return;
     ShowGameplayScreenImmediately();
-    argOnComplete();
+    if (argAnimate)
+        PerformTransitionToGameplayScreen(argOnComplete);
+    else
+        argOnComplete();
+}
+
+void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>& argOnComplete)
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    gameplayScreen->GetShootingWidgetView()->SetupForLoadFromEmptyAnimation();
+    transitionSequence = std::make_shared<KESTweenSequencer>();
+    transitionSequence->AddTweener(gameplayScreen->GetLevelPreviewAnimation(
+        *session.ActiveBoardModel(), *session.CurrLevelStartState(),
+        screenTransitionAnimationParams->levelPreviewScrollStartDelay,
+        Bind<&BubbleScreenController::HandleLevelPreviewSkipped>(*this)));
+    transitionSequence->onSequenceCompleted += Listener<bool, bool>(*this, [this, argOnComplete](bool, bool) {
+        argOnComplete();
+        gameplayScreen->GetShootingWidgetView()->PerformLoadFromEmptyAnimation();
+    });
+    transitionSequence->StartSequence();
+}
+
+void BubbleScreenController::HandleLevelPreviewSkipped()
+{
+    CancelCurrentTransitionAnimation();
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    session.SetShotInputLock(true);
+    std::make_shared<KESCountdownTimer>(
+        screenTransitionAnimationParams->levelPreviewSkipInputLockDuration,
+        KESTimerCallback(session, [&session] { session.SetShotInputLock(false); }))
+        ->Start();
+}
+
+void BubbleScreenController::CancelCurrentTransitionAnimation()
+{
+    if (const auto sequence = std::exchange(transitionSequence, nullptr))
+        sequence->CancelSequence(false, false);
 }
 
 void BubbleScreenController::ShowGameplayScreenImmediately()
@@ -195,6 +241,7 @@ void BubbleScreenController::Describe(FieldVisitor& fields)
     fields("phonePortraitPlayfieldParameters", phonePortraitPlayfieldParameters);
     fields("tabletPortraitPlayfieldParameters", tabletPortraitPlayfieldParameters);
     fields("tabletLandscapePlayfieldParameters", tabletLandscapePlayfieldParameters);
+    fields("screenTransitionAnimationParams", screenTransitionAnimationParams);
 }
 
 } // namespace vorpex

@@ -13,6 +13,7 @@
 namespace vorpex
 {
 class KESCountdownTimer;
+class KESTweenSequencer;
 
 class BubbleScreenController : public Component, public KESIUpdatable, public KESISaveable
 {
@@ -28,7 +29,11 @@ public:
     BubbleGameplayScreen* GameplayScreen() const { return gameplayScreen.Get(); }
     /// Null until the first switch.
     BubbleScreenBase* CurrentScreen() const { return currentScreen.Get(); }
-    bool IsAnimatingScreenTransition() const { return false; }
+    bool IsAnimatingScreenTransition() const;
+    const BubbleScreenTransitionAnimationParameters& ScreenTransitionAnimationParams() const
+    {
+        return *screenTransitionAnimationParams;
+    }
 
     // Of the positioner for how the device is held.
     bool LayoutValuesExist() const { return portraitPositioner != nullptr; }
@@ -45,7 +50,12 @@ public:
     void UpdateLayout();
     void OnNewGameDealt(Listener<> argOnDealComplete);
     void OnGameResumed();
+    /// Animated, it shows the level from its top down to the shooter.
     void TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete);
+    /// Everything is at once as after the transition.
+    void CancelCurrentTransitionAnimation();
+    /// The next deal brings its level in anew.
+    void LeaveCurrentScreen() { currentScreen = nullptr; }
     void ShowGameplayScreenImmediately();
 
     /// The top frame rate holds for so long.
@@ -69,6 +79,8 @@ private:
 
     BubbleScreenPositionerBase& Positioner() const;
     void HandleScreenSizeChanged(int, int) { UpdateLayout(); }
+    void PerformTransitionToGameplayScreen(const Listener<>& argOnComplete);
+    void HandleLevelPreviewSkipped();
     void EndFrameRateHold();
     static void PlayGameplayMusic();
 
@@ -79,10 +91,12 @@ private:
     std::shared_ptr<BubbleScreenLayoutParameters> phonePortraitPlayfieldParameters;
     std::shared_ptr<BubbleScreenLayoutParameters> tabletPortraitPlayfieldParameters;
     std::shared_ptr<BubbleScreenLayoutParameters> tabletLandscapePlayfieldParameters;
+    std::shared_ptr<BubbleScreenTransitionAnimationParameters> screenTransitionAnimationParams;
 
     std::unique_ptr<BubbleScreenPositionerBase> portraitPositioner;
     std::unique_ptr<BubbleScreenPositionerBase> landscapePositioner; // tablets only
     Ref<BubbleScreenBase> currentScreen;
+    std::shared_ptr<KESTweenSequencer> transitionSequence;    // the last one
     std::shared_ptr<KESCountdownTimer> frameRateLimiterTimer; // while the top rate is held
     int highestPrizeBoxAwardedLevelIndex = 0;
 };

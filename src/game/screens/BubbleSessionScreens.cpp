@@ -89,8 +89,6 @@ void BubbleSessionScreens::ShowSagaMapScreen()
 void BubbleSessionScreens::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     Controller().OnNewGameDealt(std::move(argOnDealComplete));
-    if (ShootingWidgetView* shooter = Gameplay().GetShootingWidgetView())
-        shooter->PerformLoadFromEmptyAnimation();
 }
 
 void BubbleSessionScreens::OnGameResumed()
@@ -105,9 +103,11 @@ void BubbleSessionScreens::PerformGameLostTransition()
 
 void BubbleSessionScreens::DealSoon(int argLevelIndex, float argSeconds)
 {
-    std::make_shared<KESCountdownTimer>(
-        argSeconds,
-        KESTimerCallback(Session(), [argLevelIndex] { Session().DealGame(argLevelIndex); }))
+    std::make_shared<KESCountdownTimer>(argSeconds, KESTimerCallback(Session(),
+                                                                     [argLevelIndex] {
+                                                                         Controller().LeaveCurrentScreen();
+                                                                         Session().DealGame(argLevelIndex);
+                                                                     }))
         ->Start();
 }
 

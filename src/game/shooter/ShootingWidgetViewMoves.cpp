@@ -220,6 +220,8 @@ void ShootingWidgetView::SetupForLoadFromEmptyAnimation()
     for (const BulletView& view : {currentBulletView, secondBulletView, thirdBulletView})
         if (view)
             view->GetTransform().SetLocalScale(0);
+    if (const int extraShots = ExtraShotsFromBooster())
+        SetBulletCountText(BubbleGameLogic::instance->CurrentNumOfBullets() - extraShots);
 }
 
 void ShootingWidgetView::PerformLoadFromEmptyAnimation()
@@ -290,7 +292,6 @@ float ShootingWidgetView::CountExtraShots(KESTweenSequencer& sequence, int extra
             text.SetLocalScale(numOfBulletsTextScaleOrig * Lerp(from, to, factor));
         });
     };
-    SetBulletCountText(shots - extraShots);
     sequence.AddTweener(KESGenericTweener::Create(
         scaleText(1, largeScale),
         {.duration = 0.5f, .delay = wait, .onComplete = [] {

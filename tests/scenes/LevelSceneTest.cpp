@@ -1,0 +1,61 @@
+#include "game/app/SelfPlayer.h"
+#include "support/GameStage.h"
+#include "support/WatchableScene.h"
+
+namespace vorpex
+{
+namespace
+{
+
+using Scene = GameStage<WatchableScene>;
+constexpr Screen::Facts smallPhone{.width = 360, .height = 720};
+constexpr Rect wholeScreen{0, 0, 360, 720};
+
+TEST(LevelScene, IsWon)
+{
+    Scene scene(0, "level", smallPhone);
+    SelfPlayer player;
+    const auto play = [&](const std::string& step, const std::function<bool()>& condition) {
+        scene.WaitUntil(
+            step,
+            [&] {
+                if (condition())
+                    return true;
+                player.Act();
+                return false;
+            },
+            60);
+    };
+    const int firstStar = Scene::session().Score().GetStarThresholds()[0];
+    play("Enough for a star", [&] { return Scene::session().Score().currentTotalScore() >= firstStar; });
+    scene.Film("shows the star", wholeScreen, 30, 15);
+    play("The board is clear",
+         [] { return Scene::screen().GameBoardView()->IsAnimatingClearBoardSequence(); });
+    scene.Film("celebrates", wholeScreen, 75, 15);
+    scene.WaitUntil(
+        "The next level is there", [] { return Scene::session().LevelIndex() == 1; }, 10);
+}
+
+TEST(LevelScene, IsLost)
+{
+    Scene scene(4, "lost level", smallPhone);
+    const auto shootUntilLeft = [&](int shots) {
+        for (float angle = -40; Scene::session().CurrentNumOfBullets() > shots; angle = -180 - angle) {
+            scene.Until([] { return Scene::session().CanShoot(); });
+            scene.Press(Scene::Towards(angle));
+            scene.Frames(3);
+            scene.Release(Scene::Towards(angle));
+            scene.Frames(2);
+        }
+    };
+    shootUntilLeft(5);
+    scene.Film("warns", wholeScreen, 45, 15);
+    scene.UntilShotIsOver();
+    shootUntilLeft(0);
+    scene.Film("ends and begins anew", wholeScreen, 90, 15);
+    EXPECT_TRUE(Scene::session().IsGameInProgress());
+    EXPECT_GT(Scene::session().CurrentNumOfBullets(), 5);
+}
+
+} // namespace
+} // namespace vorpex
