@@ -150,6 +150,15 @@ TEST_F(Application, SavesWhenItMayEnd)
         EXPECT_EQ(app->coins, coins) << isPaused;
     }
 
+    world->Pause(true);
+    world->Pause(false);
+    app->coins = 4;
+    world->Pause(true); // too soon for a save, and no frame will follow
+    world->Quit();
+    Start();
+    Frames(3);
+    EXPECT_EQ(app->coins, 4);
+
     app->DeleteLocalData(false);
     world->Quit();
     Start();

@@ -32,12 +32,16 @@ public:
             throw std::runtime_error("The game's scene can't be read.");
         WaitUntil([] { return BubbleGameLogic::IsInitialized(); });
     }
-    /// As when the window is closed.
+    /// As when the window is closed, unless it was killed before.
     ~RunningGame()
     {
+        if (wasKilled)
+            return;
         world.Quit();
         KeyValueStore::Shared().Flush();
     }
+    /// The program ends here and now, and is told nothing.
+    void Kill() { wasKilled = true; }
 
     static BubbleGameLogic& Session() { return *BubbleGameLogic::instance; }
 
@@ -78,6 +82,7 @@ public:
 private:
     World world;
     SelfPlayer player;
+    bool wasKilled = false;
 };
 
 } // namespace vorpex

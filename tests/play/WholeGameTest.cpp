@@ -1,5 +1,6 @@
 #include "engine/EngineHost.h"
 #include "engine/IVorpexSerializable.h"
+#include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleScore.h"
 #include "platform/base/Log.h"
 #include "play/RunningGame.h"
@@ -14,13 +15,17 @@ namespace
 std::string WhereThePlayerIs()
 {
     const BubbleGameLogic& session = RunningGame::Session();
-    return Format("level {0} of {1}, {2} shots, score {3}\n", session.LevelIndex() + 1,
-                  session.HighestUnlockedLevelIndex() + 1, session.CurrentNumOfBullets(),
-                  session.Score().currentTotalScore()) +
-           SaveDataToJson(*session.ActiveBoardModel()) + SaveDataToJson(*session.CurrentBulletModel());
+    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    std::string text = Format("level {0} of {1}, {2} shots, score {3}, {4} coins\n", session.LevelIndex() + 1,
+                              session.HighestUnlockedLevelIndex() + 1, session.CurrentNumOfBullets(),
+                              session.Score().currentTotalScore(), inventory.GetCurrentCoinCount());
+    inventory.ForEachPowerUpType([&](BulletBubbleType type) {
+        text += Format("{0}: {1}\n", type, inventory.GetPowerUpDataForType(type)->totalCurrentCharge());
+    });
+    return text + SaveDataToJson(*session.ActiveBoardModel()) + SaveDataToJson(*session.CurrentBulletModel());
 }
 
-TEST(WholeGame, AllLevelsArePlayedInOrderWithARestartInTheMiddleOfOne)
+TEST(WholeGame, AllLevelsArePlayedInOrderAlthoughItIsKilledInTheMiddleOfOne)
 {
     const TemporaryFolder saves;
     const LogCapture log;
@@ -39,8 +44,11 @@ TEST(WholeGame, AllLevelsArePlayedInOrderWithARestartInTheMiddleOfOne)
                        session.CanShoot();
             },
             3000);
+        for (int frame = 0; frame < 30; ++frame) // a save may wait for a second
+            game.Frame();
         game.KeepPicture("play before a restart");
         before = WhereThePlayerIs();
+        game.Kill();
     }
     RunningGame game(saves);
     game.KeepPicture("play after a restart");

@@ -1,8 +1,13 @@
 #include "session/SessionFixture.h"
 
+#include "core/app/KESAdParams.h"
+#include "core/foundation/KESUtilData.h"
 #include "engine/BulletBubble.h"
 #include "game/board/BubbleDefinitions.h"
+#include "game/session/BubbleInstructionPopupDefinitions.h"
 #include "platform/base/Log.h"
+#include "platform/device/Settings.h"
+#include "platform/services/Services.h"
 
 namespace vorpex
 {
@@ -120,6 +125,61 @@ TEST(LevelSession, SurvivesASaveWithDamagedBoards)
     EXPECT_TRUE(game.session().CanShoot());
 }
 
+TEST(LevelSession, LoadsAnotherShotInPlaceOfADamagedOne)
+{
+    const std::unique_ptr<KESDictionaryStorage> save = SessionFixture().Save();
+    save->SetString("CurrentBullet", "{\"nobody\"");
+    SessionFixture game(save.get());
+    EXPECT_TRUE(game.session().IsGameInProgress());
+    EXPECT_TRUE(game.session().CanShoot());
+}
+
+TEST(LevelSession, FindsTheLevelToPlay)
+{
+    SessionFixture game;
+    ASSERT_EQ(game.session().GetNumLevels(), 30);
+    Settings::Shared().Set(
+        "services", JsonObject{{"adParameters", JsonObject{{"ReplaceLevel3", 8}, {"ReplaceLevel4", 30}}}});
+    Services::Current().adParameters->Fetch("game", [] { KESAdParams::HandleReceived(); });
+    game.Step();
+    const struct {
+        const char* why;
+        int asked;
+        int played;
+    } examples[] = {
+        {"as asked", 1, 1},
+        {"the levels repeat after the last", 30, 0},
+        {"and for ever", 65, 5},
+        {"the advertising service puts another in its place", 2, 7},
+        {"but none that it doesn't know", 3, 3},
+    };
+    for (const auto& example : examples)
+        EXPECT_EQ(game.session().GetActualLevelIndex(example.asked), example.played) << example.why;
+    Settings::Shared().Set("services", JsonObject());
+    KESAdParams::Reset();
+}
+
+TEST(LevelSession, DealsTheNextLevelOnlyAsFarAsThePlayerHasCome)
+{
+    SessionFixture game;
+    game.session().DealGame(5);
+    const struct {
+        const char* why;
+        int from;
+        bool isTester;
+        int dealt;
+    } examples[] = {
+        {"the next one", 2, false, 3},
+        {"the highest isn't won yet", 5, false, 5},
+        {"testers go on", 5, true, 6},
+    };
+    for (const auto& example : examples) {
+        game.session().DealGame(example.from);
+        game.session().DealNextGame(example.isTester);
+        EXPECT_EQ(game.session().LevelIndex(), example.dealt) << example.why;
+    }
+}
+
 TEST(LevelSession, GivesBackTheShotThatAPowerUpDisplaced)
 {
     SessionFixture game;
@@ -159,13 +219,38 @@ TEST(LevelSession, EasesLevelsThatArePlayedAgainAfterRealAttempts)
     }
 }
 
-TEST(LevelSession, RefusesRestoreLinksThatNobodyIssued)
+TEST(InstructionPopups, ShowWhatTheyIntroduce)
+{
+    SessionFixture game;
+    const LogCapture log;
+    for (const auto& [value, name] : EnumNames<InstructionPopupType>::rows) {
+        SCOPED_TRACE(name);
+        const bool isShot = name.starts_with("PowerUp");
+        EXPECT_EQ(BubbleInstructionPopupDefinitions::GetInstructionPopupPreviewObject(
+                      static_cast<InstructionPopupType>(value))
+                      .Name(),
+                  isShot ? "[RenderTexture Bullet]" : "[RenderTexture Bubble]");
+    }
+    EXPECT_EQ(log.Text(), "");
+}
+
+TEST(LevelSession, RestoresProgressFromLinksOfTheSupportOnly)
 {
     SessionFixture game;
     const LogCapture log;
     game.session().AttemptLevelRestore("25", "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(game.session().HighestUnlockedLevelIndex(), 0);
     EXPECT_TRUE(log.Contains("hash code does not match"));
+
+    const std::string salt = "0123456789abcdef";
+    Settings::Shared().Set("restore", JsonObject{{"levelSalt", salt}});
+    const std::string link = "vorpex://launch?PRGRST=25&prgrsth=" + KESUtil::CalcMD5("25" + salt);
+    for (int time = 0; time < 2; ++time) {
+        BubbleGameLogic::AttemptRestoreFromUrl(link);
+        EXPECT_EQ(game.session().HighestUnlockedLevelIndex(), 25);
+        EXPECT_EQ(game.session().LevelSagaData().GetTotalStarCountForAllLevels(), 75);
+    }
+    Settings::Shared().Set("restore", JsonObject());
 }
 
 } // namespace

@@ -67,6 +67,9 @@ void BubbleAppManager::DoFirstUpdate()
     DOVStandardAppManager::DoFirstUpdate();
     _cachedDateTimeForFrame = KESDateTime::Now();
     MakeLoadingOverlay();
+    // A deal does it, too, but a resumed game has none.
+    if (BubbleGameLogic::instance)
+        BubbleGameLogic::instance->LoadRemoteConfigDataForNewDealOrSession();
     DoFirstUpdates(firstUpdateOrder);
 
     if (!performanceMonitor)
@@ -107,6 +110,13 @@ void BubbleAppManager::LoadMyData(KESIStorageReader& argReader)
 {
     DOVStandardAppManager::LoadMyData(argReader);
     LoadAll(saveOrder, argReader);
+}
+
+void BubbleAppManager::LaunchUrl(const std::string& launchUrl)
+{
+    DOVStandardAppManager::LaunchUrl(launchUrl);
+    if (IsValidLaunchUrl(launchUrl))
+        BubbleGameLogic::AttemptRestoreFromUrl(launchUrl);
 }
 
 std::string BubbleAppManager::GetAppStoreID() const

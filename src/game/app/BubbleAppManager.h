@@ -28,6 +28,8 @@ public:
     std::string GetAppTitle() const override { return "Vorpex!"; }
     std::string GetAppStoreID() const override;
     void LaunchSource(const std::string&) override {}
+    /// The link may bring back lost progress.
+    void LaunchUrl(const std::string& launchUrl) override;
 
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;

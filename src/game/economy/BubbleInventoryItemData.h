@@ -53,6 +53,13 @@ public:
     void MigrateLoadFromJSON(std::string_view argJson);
 };
 
+/// What features once kept of a power-up.
+struct PlayerPowerupState {
+    BulletBubbleType powerupType = BulletBubbleType::Invalid;
+    int currentChargeCount = 0;
+    float currentChargeProgress = 0;
+};
+
 class BubblePreLevelBoosterItemData : public BubbleInventoryItemDataBase
 {
 public:

@@ -1,6 +1,7 @@
 #include "game/economy/BubbleInventoryManager.h"
 
 #include "core/foundation/KESDateTime.h"
+#include "game/app/BubbleAppManager.h"
 #include "game/board/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Log.h"
@@ -157,11 +158,18 @@ void BubbleInventoryManager::AddItemsFromPrizeBox(const BubblePrizeBoxData& argB
 
 // Unlimited use.
 
+/// Doesn't change within a frame, so that everyone in it sees the same items as unlimited.
+static DateTime TimeOfFrame()
+{
+    const BubbleAppManager* app = BubbleAppManager::gameInstance();
+    return app ? app->cachedDateTimeForFrame() : KESDateTime::Now();
+}
+
 bool BubbleInventoryManager::IsItemInfinite(int argItemID)
 {
     if (const BubblePowerUpItemData* powerUp = GetPowerUpDataForItemID(argItemID))
         return powerUp->isInfiniteForCurrentLevel();
-    return KESDateTime::Now() < GetEndDateForLimitedTimeItem(argItemID);
+    return TimeOfFrame() < GetEndDateForLimitedTimeItem(argItemID);
 }
 
 DateTime BubbleInventoryManager::GetEndDateForLimitedTimeItem(int argItemID)
@@ -185,7 +193,7 @@ void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int argItemID, int ar
 
 void BubbleInventoryManager::ClearOutExpiredInfiniteItems()
 {
-    const DateTime now = KESDateTime::Now();
+    const DateTime now = TimeOfFrame();
     for (auto& [itemID, end] : inventoryItemLimitedTimeDateDict)
         if (end > NO_END_DATE && end < now)
             end = NO_END_DATE;

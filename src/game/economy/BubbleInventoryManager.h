@@ -89,6 +89,10 @@ public:
     int GetPowerUpPriceForType(BulletBubbleType argType) const;
     int GetPowerUpPurchaseQuantityForType(BulletBubbleType argType) const;
     bool RestorePowerUp(BulletBubbleType argType, int argAmount);
+    // For testers.
+    void ForceSetPowerUpChargeCountForType(BulletBubbleType argType, int argCount);
+    void ForcePowerUpChargeAmountForAll(int argCount);
+    void ForceSetPowerUpChargeProgressForType(BulletBubbleType argType, float argProgress);
 
     int GetPowerUpUsageCountForCurrentLevel(BulletBubbleType argType) const;
     int GetTotalPowerUpsUsedCountForCurrentLevel() const;

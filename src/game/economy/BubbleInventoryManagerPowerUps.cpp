@@ -182,6 +182,24 @@ bool BubbleInventoryManager::RestorePowerUp(BulletBubbleType argType, int argAmo
     return true;
 }
 
+void BubbleInventoryManager::ForceSetPowerUpChargeCountForType(BulletBubbleType argType, int argCount)
+{
+    if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType))
+        powerUp->SetCurrentChargeCount(argCount);
+}
+
+void BubbleInventoryManager::ForcePowerUpChargeAmountForAll(int argCount)
+{
+    ForEachPowerUpType(
+        [=, this](BulletBubbleType type) { ForceSetPowerUpChargeCountForType(type, argCount); });
+}
+
+void BubbleInventoryManager::ForceSetPowerUpChargeProgressForType(BulletBubbleType argType, float argProgress)
+{
+    if (BubblePowerUpItemData* powerUp = GetPowerUpDataForType(argType))
+        powerUp->SetCurrentChargeProgress(argProgress);
+}
+
 // What was used and claimed in this level.
 
 int BubbleInventoryManager::GetPowerUpUsageCountForCurrentLevel(BulletBubbleType argType) const

@@ -1,9 +1,11 @@
 #include "game/session/BubbleGameLogic.h"
 
+#include "core/app/KESAdParams.h"
 #include "core/app/KESTimers.h"
 #include "core/foundation/KESLocalization.h"
 #include "core/foundation/LocString.h"
 #include "engine/EngineHost.h"
+#include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleColorDefinitions.h"
@@ -61,10 +63,21 @@ void BubbleGameLogic::OnCreated()
     };
 }
 
+/// Those of every shot: reading one from the disk would hold up its first sound.
+static void PreloadSounds()
+{
+    BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
+    sounds.defaultPopSounds.PreloadAll();
+    sounds.bubbleBounceSounds.PreloadAll();
+    sounds.bubbleLaunchSound.Preload();
+    sounds.bubbleSwapSound.Preload();
+}
+
 void BubbleGameLogic::DoFirstUpdate()
 {
     BubbleInputProcessor::Init();
     Screens().DoFirstUpdate();
+    PreloadSounds();
     ShowFirstScreen();
     if (!levelRestoreCode.empty() && !levelRestoreHash.empty())
         AttemptLevelRestore(levelRestoreCode, levelRestoreHash);
@@ -148,10 +161,7 @@ int BubbleGameLogic::GetLoopedLevelIndex(int argLevelIndex) const
 int BubbleGameLogic::GetActualLevelIndex(int argLevelIndex) const
 {
     const int looped = GetLoopedLevelIndex(argLevelIndex);
-    const SessionAds& ads = *SessionServices::Current().ads;
-    if (!ads.AreAdParamsReady())
-        return looped;
-    const int replacement = ads.GetAdParamInt(Format("ReplaceLevel{0}", looped + 1), 0);
+    const int replacement = KESAdParams::GetInt(Format("ReplaceLevel{0}", looped + 1), 0);
     return replacement > 0 && replacement < GetNumLevels() ? replacement - 1 : looped;
 }
 

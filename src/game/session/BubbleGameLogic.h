@@ -26,6 +26,7 @@ class BubbleInstructionPopupDefinitions;
 class BubbleLevelsManager;
 class KESCountdownTimer;
 class KESCountupTimer;
+class KESTimerBase;
 
 class BubbleGameLogic : public KESSingletonManagerBehaviour<BubbleGameLogic>
 {
@@ -94,6 +95,9 @@ public:
     float GetGoalCompletePercent() const { return 100 * GetGoalCompleteFraction(); }
     const BubbleScore& Score() const { return score; }
     const BubbleLevelSagaData& LevelSagaData() const { return levelSagaData; }
+    bool DynamicDifficultyEnabled() const { return _dynamicDifficultyEnabled; }
+    /// For one attempt, at the popup that offers to continue it.
+    int CurrentMaxTimesCanWatchRVToContinue() const { return currentMaxTimesCanWatchRVToContinue; }
     /// The level's best results before the last win; nothing when there were none.
     const std::optional<BubbleLevelPlayedResults>& CurrentLevelLastBestPlayResults() const
     {
@@ -110,10 +114,13 @@ public:
     // Levels, by index. Beyond the last one the levels repeat.
 
     int GetNumLevels() const;
+    int MaxLevelIndex() const { return GetNumLevels() - 1; }
     int GetLoopedLevelIndex(int argLevelIndex) const;
     /// Of the level that is really played: the advertising service may put another one in its place.
     int GetActualLevelIndex(int argLevelIndex) const;
     std::string GetGameLevelData(int argLevelIndex) const;
+    /// The level as it is dealt; null when its data is missing or damaged.
+    std::unique_ptr<BubbleBoard> GetGameLevel(int argLevelIndex) const;
     bool IsChallengeLevel(int argLevelIndex) const;
     std::string GetLevelName() const { return GetLevelName(levelIndex); }
     std::string GetLevelName(int argLevelIndex) const;
@@ -135,6 +142,9 @@ public:
 
     void DealGame(int argLevelIndex, bool argIsSkipToPrizeBox = false);
     void DealGame();
+    /// When the timer is over.
+    void StartGameDealAnimation(KESTimerBase&) { DealGame(); }
+    /// Players get no further than the highest level that they have unlocked; testers do.
     void DealNextGame(bool argIsDebugDeal);
     void ResumeGame();
     int GetLevelEasingBulletCount() const;
@@ -159,6 +169,8 @@ public:
     // The end of a level.
 
     void OnBubbleShotAnimationCompleted(bool argWasPowerUpShot);
+    /// Play on, win, or end for want of shots. Nothing happens once the level has ended.
+    void EvaluateGameState();
     void OnClearBoardAnimationCompleted();
     bool IsBoardCompleted() const;
     void ContinueGameWithMoreBullets(int argBulletAmount);
@@ -167,6 +179,7 @@ public:
     void AbandonGame();
     void ReplayGame();
     void SendGameLostEvent(bool argWasAbandoned);
+    void ReportFailedLevelToDynamicDifficultyManager();
     static constexpr bool IsRewardedVideoEnabled() { return true; }
     /// Answers whether the reward was earned, after the player has seen why not.
     void DisplayRewardedVideoAd(const JsonObject& argAdEventParams, Listener<bool> argOnVideoAdFinished);
@@ -192,7 +205,6 @@ protected:
     void OnCreated() override;
 
 private:
-    std::unique_ptr<BubbleBoard> GetGameLevel(int argLevelIndex) const;
     void DealWithPauseAfterAd(float argSeconds);
     void ApplyBoostersToBoard();
     void ResetForNewGame();
@@ -208,7 +220,6 @@ private:
     BulletBubblePtr GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet);
     bool IsThirdBubbleActive() const;
 
-    void EvaluateGameState();
     void OnGameWon();
     void SaveWin();
     void OnResultsScreenShown();
@@ -216,7 +227,6 @@ private:
     void ShowNotificationPromptIfNeeded();
     void StopLevel();
     void ResetBoostersAfterGameResult();
-    void ReportFailedLevelToDynamicDifficultyManager();
     BubbleLevelPlayedResults GetCurrentLevelPlayedResults() const;
 
     // Designers' data.

@@ -1,5 +1,6 @@
 // From the choice of a level to the player's first touch.
 #include "core/app/FirebaseRemoteConfig.h"
+#include "core/app/KESAdParams.h"
 #include "core/app/KESTimers.h"
 #include "core/containers/KESLogger.h"
 #include "engine/BoardActions.h"
@@ -146,9 +147,9 @@ void BubbleGameLogic::OnIntroPopupsDismissed()
 void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
 {
     const int count = GetNumLevels();
-    // Only testers may go beyond what the player has reached.
     const int reachable = argIsDebugDeal ? count : std::min(count, highestUnlockedLevelIndex + 1);
-    int next = levelIndex;
+    // Who hasn't won the highest level yet gets it once more.
+    int next = argIsDebugDeal ? levelIndex : std::min(levelIndex, highestUnlockedLevelIndex - 1);
     for (int tries = 0; tries < reachable; ++tries) {
         next = (next + 1) % reachable;
         if (levelsManager->GetLevelDataForLevelIndex(next).empty())
@@ -163,6 +164,7 @@ void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
 
 void BubbleGameLogic::ResumeGame()
 {
+    UpdateBulletModelsBasedOnBoard(); // a shot that couldn't be read would never be replaced
     Screens().OnGameResumed();
     EvaluateGameState();
 }
@@ -194,8 +196,7 @@ int BubbleGameLogic::GetActualStartingBulletCountForCurrLevel() const
     constexpr int GLOBAL_EXTRA_BULLETS_START_LEVEL_INDEX = 3;
     const int own = currLevelStartState ? currLevelStartState->totalBulletsAllowed : 0;
     const int global = actualIndex >= GLOBAL_EXTRA_BULLETS_START_LEVEL_INDEX ? NUM_GLOBAL_EXTRA_BULLETS : 0;
-    const int fromAdParams =
-        SessionServices::Current().ads->GetAdParamInt(Format("ExtraShotsForLevel{0}", actualIndex + 1), 0);
+    const int fromAdParams = KESAdParams::GetInt(Format("ExtraShotsForLevel{0}", actualIndex + 1), 0);
     return std::clamp((own < 1 ? MAX_BULLET_COUNT : own) + easing + global + fromAdParams, 1,
                       MAX_BULLET_COUNT);
 }

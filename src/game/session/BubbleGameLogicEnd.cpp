@@ -16,12 +16,20 @@
 namespace vorpex
 {
 
+static void SaveProgress()
+{
+    if (KESAppManager::instance)
+        KESAppManager::instance->SaveApplicationState(false, false, true);
+}
+
 void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
 {
     Screens().UpdateScoreMeter();
     Screens().UpdateBubblesRemainingValue();
     EvaluateGameState();
     Screens().UpdateTutorialGuidesForShotCompleted();
+    if (isGameInProgress)
+        SaveProgress(); // a program that is killed gets no other chance
     if (isGameInProgress && !argWasPowerUpShot && Screens().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
         Screens().StartMovesLeftWarningSequence();
         Shooter().StartMovesLeftWarningAnimations();
@@ -118,8 +126,7 @@ void BubbleGameLogic::SaveWin()
 {
     if (!std::exchange(isWinUnsaved, false))
         return;
-    if (KESAppManager::instance)
-        KESAppManager::instance->SaveApplicationState(false, false, true);
+    SaveProgress();
 }
 
 void BubbleGameLogic::OnClearBoardAnimationCompleted()

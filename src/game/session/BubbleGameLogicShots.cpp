@@ -114,8 +114,10 @@ BulletBubblePtr BubbleGameLogic::GetBulletModelBasedOnBoardState(const BulletBub
 
 void BubbleGameLogic::SwapBullets(Listener<> argOnComplete)
 {
-    if (!secondBulletModel)
+    if (!secondBulletModel) {
+        argOnComplete();
         return;
+    }
     std::swap(currentBulletModel, secondBulletModel);
     if (IsThirdBubbleActive() && currentNumOfBullets > 2)
         std::swap(secondBulletModel, thirdBulletModel);

@@ -3,6 +3,12 @@
 #include "engine/Bubble.h"
 #include "engine/BubbleEffector.h"
 #include "engine/BulletBubble.h"
+#include "game/board/BubbleDefinitions.h"
+#include "game/board/BubbleView.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
 
 namespace vorpex
 {
@@ -111,6 +117,33 @@ BulletBubbleType BubbleInstructionPopupDefinitions::GetPreviewBulletType(Instruc
         if (shot.popup == argType)
             return shot.bullet;
     return BulletBubbleType::Invalid;
+}
+
+SceneObject& BubbleInstructionPopupDefinitions::GetInstructionPopupPreviewObject(InstructionPopupType argType)
+{
+    if (const BubblePtr bubble = GetPreviewBubble(argType))
+        return GetBubbleView(bubble).Object();
+    BulletBubbleView& shot = GetBulletBubbleView(GetPreviewBulletType(argType));
+    shot.SetChargedState(true);
+    return shot.Object();
+}
+
+BubbleView& BubbleInstructionPopupDefinitions::GetBubbleView(const BubblePtr& argBubble)
+{
+    BubbleView& view =
+        *BubbleGameLogic::instance->GetBubbleDefinitions().bubblePrefab->Instantiate<BubbleView>();
+    view.Initialize(argBubble);
+    view.Object().SetName("[RenderTexture Bubble]");
+    return view;
+}
+
+BulletBubbleView& BubbleInstructionPopupDefinitions::GetBulletBubbleView(BulletBubbleType argType)
+{
+    BulletBubbleView& view =
+        *BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab->Instantiate<BulletBubbleView>();
+    view.Initialize(BulletBubble::NewBulletOfBulletType(argType));
+    view.Object().SetName("[RenderTexture Bullet]");
+    return view;
 }
 
 } // namespace vorpex

@@ -29,12 +29,18 @@ public:
     std::string GetInstructionPopupHeaderText(InstructionPopupType argType) const;
     std::string GetInstructionPopupBodyText(InstructionPopupType argType) const;
 
-    /// The bubble that the type introduces; empty for power-ups.
+    /// A new view of the bubble or charged power-up that the type introduces, for its popup to keep.
+    static SceneObject& GetInstructionPopupPreviewObject(InstructionPopupType argType);
+    static BubbleView& GetBubbleView(const BubblePtr& argBubble);
+    static BulletBubbleView& GetBulletBubbleView(BulletBubbleType argType);
+
+    void Describe(FieldVisitor& fields) override { fields("instructionPopups", instructionPopups); }
+
+private:
+    /// Empty for power-ups.
     static BubblePtr GetPreviewBubble(InstructionPopupType argType);
     /// The shot of a power-up type, else Invalid.
     static BulletBubbleType GetPreviewBulletType(InstructionPopupType argType);
-
-    void Describe(FieldVisitor& fields) override { fields("instructionPopups", instructionPopups); }
 };
 
 } // namespace vorpex

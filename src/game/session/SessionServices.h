@@ -8,8 +8,6 @@
 #include "platform/base/Json.h"
 #include "platform/base/Listener.h"
 
-#include <string_view>
-
 namespace vorpex
 {
 struct BubbleScoreData;
@@ -39,8 +37,7 @@ public:
     virtual void UnlockGoalsIfDue() {}
 };
 
-/// Advertisements between and after levels, and the "ad params": numbers from the advertising service that
-/// tune the game.
+/// Advertisements between and after levels.
 class SessionAds : public Referable
 {
 public:
@@ -61,9 +58,6 @@ public:
     virtual void ResetVideosWatchedInGame() {}
 
     virtual void SetAdAudioEnabled(bool) {}
-
-    virtual bool AreAdParamsReady() const { return false; }
-    virtual int GetAdParamInt(std::string_view /*argKey*/, int argDefault) const { return argDefault; }
 };
 
 enum class SessionEvent {
