@@ -122,6 +122,8 @@ void BubbleGameLogic::OnGameDealt()
 {
     isGameInProgress = true;
     allIntroPopupsComplete = false;
+    if (gameplayTimer)
+        gameplayTimer->Stop(); // a level that is dealt anew while it runs
     gameplayTimer = std::make_shared<KESCountupTimer>(KESCountupTimer::INFINITE_COUNT_UP_TIME, 0.0f);
     gameplayTimer->Start();
     UpdateBulletModelsBasedOnBoard();

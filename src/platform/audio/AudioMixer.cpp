@@ -6,6 +6,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <vector>
 
@@ -139,7 +140,7 @@ void AudioMixer::Update(float seconds)
     if (mixer.device || mixer.isPaused)
         return;
     mixer.owed += double(seconds) * frequency;
-    std::vector<StereoSample> unheard(512);
+    std::array<StereoSample, 512> unheard;
     while (mixer.owed >= 1) {
         const std::size_t count = std::min(static_cast<std::size_t>(mixer.owed), unheard.size());
         Mix(std::span(unheard).first(count));

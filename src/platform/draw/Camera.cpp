@@ -23,13 +23,16 @@ struct Drawable {
     Renderer* renderer;
     int sortingOrder;
     float depth;
+    std::size_t place; // in the hierarchy
 
     bool operator<(const Drawable& o) const
     {
         const bool isMask = renderer->IsMask();
         if (isMask != o.renderer->IsMask())
             return isMask;
-        return sortingOrder != o.sortingOrder ? sortingOrder < o.sortingOrder : depth > o.depth;
+        if (sortingOrder != o.sortingOrder)
+            return sortingOrder < o.sortingOrder;
+        return depth != o.depth ? depth > o.depth : place < o.place;
     }
 };
 
@@ -52,7 +55,7 @@ void Collect(const SceneObject& object, const Camera& camera, const Rect& view, 
         const Vector2 shift = camera.ShiftAt(depth);
         const Rect shown{bounds.x + shift.x, bounds.y + shift.y, bounds.width, bounds.height};
         if (bounds == Rect{} || shown.Overlaps(view))
-            found.push_back({renderer, renderer->sortingOrder, depth});
+            found.push_back({renderer, renderer->sortingOrder, depth, found.size()});
     }
     for (std::size_t i = 0; !drawsItsSubtree && i < object.ChildCount(); ++i)
         Collect(object.Child(i), camera, view, found);
@@ -129,20 +132,24 @@ void Camera::Render()
 {
     static DrawList list; // kept for its memory
     static std::vector<Drawable> drawables;
+    static std::vector<SceneObject*> roots;
     list.Clear();
     drawables.clear();
     const Rect view = VisibleWorld();
-    for (const SceneObject* root : World::Current().Roots())
+    World::Current().CollectRoots(roots);
+    for (const SceneObject* root : roots)
         Collect(*root, *this, view, drawables);
-    std::stable_sort(drawables.begin(), drawables.end());
+    std::sort(drawables.begin(), drawables.end());
     for (const Drawable& drawable : drawables) {
-        World::Guarded("Drawing " + drawable.renderer->Object().Name(), [&] {
-            const std::size_t before = list.VertexCount();
+        const std::size_t before = list.VertexCount();
+        try {
             drawable.renderer->Draw(list);
             drawable.renderer->DrawAfterChildren(list);
-            if (depthShift != Vector2{})
-                list.MoveSince(before, ShiftAt(drawable.depth));
-        });
+        } catch (...) {
+            World::Guarded("Drawing " + drawable.renderer->Object().Name(), [] { throw; });
+        }
+        if (depthShift != Vector2{})
+            list.MoveSince(before, ShiftAt(drawable.depth));
     }
     const auto seconds = static_cast<float>(std::fmod(World::Current().Time().sinceStart, 1000));
     RenderDevice::Draw(list, {WorldToClip(), target.get(), clearMode, background, seconds});
@@ -156,21 +163,31 @@ Camera* Camera::Main()
     return nullptr;
 }
 
+/// Few, and as a rule in order: each is moved up to its place.
+static void SortByOrder(std::vector<Camera*>& cameras)
+{
+    for (auto camera = cameras.begin(); camera != cameras.end(); ++camera)
+        std::rotate(std::upper_bound(cameras.begin(), camera, *camera,
+                                     [](const Camera* a, const Camera* b) { return a->order < b->order; }),
+                    camera, std::next(camera));
+}
+
 std::vector<Camera*> Camera::All()
 {
     std::vector<Camera*> cameras = activeCameras;
-    std::stable_sort(cameras.begin(), cameras.end(),
-                     [](const Camera* a, const Camera* b) { return a->order < b->order; });
+    SortByOrder(cameras);
     return cameras;
 }
 
 void Camera::RenderAll()
 {
-    std::vector<Camera*> cameras = All();
-    std::stable_partition(cameras.begin(), cameras.end(),
-                          [](const Camera* camera) { return camera->target != nullptr; });
-    for (Camera* camera : cameras)
-        camera->Render();
+    static std::vector<Camera*> cameras; // kept for its memory
+    cameras = activeCameras;
+    SortByOrder(cameras);
+    for (const bool intoTextures : {true, false})
+        for (Camera* camera : cameras)
+            if ((camera->target != nullptr) == intoTextures)
+                camera->Render();
 }
 
 void Camera::Describe(FieldVisitor& fields)

@@ -89,7 +89,7 @@ void World::Step(float unscaledSeconds)
     const std::size_t oldRoutines = data->routines.size();
 
     for (std::size_t i = 0; i < data->beforeFrames.size(); ++i)
-        Guarded("A step before the frame", [listener = data->beforeFrames[i]] { listener(); });
+        Guarded("A step before the frame", [&listener = data->beforeFrames[i]] { listener(); });
     StartComponents();
     for (data->fixedRest += time.seconds; data->fixedRest >= FrameTime::fixedStep;
          data->fixedRest -= FrameTime::fixedStep)
@@ -102,7 +102,7 @@ void World::Step(float unscaledSeconds)
             late.object->Destroy();
     std::erase_if(data->lateDestructions, [](const auto& late) { return !late.object; });
     for (std::size_t i = 0; i < data->afterFrames.size(); ++i)
-        Guarded("A step after the frame", [listener = data->afterFrames[i]] { listener(); });
+        Guarded("A step after the frame", [&listener = data->afterFrames[i]] { listener(); });
 
     FreeDestroyed();
 }
@@ -169,9 +169,15 @@ void World::FreeDestroyed()
 std::vector<SceneObject*> World::Roots() const
 {
     std::vector<SceneObject*> roots;
-    for (const auto& root : data->roots)
-        roots.push_back(root.get());
+    CollectRoots(roots);
     return roots;
+}
+
+void World::CollectRoots(std::vector<SceneObject*>& found) const
+{
+    found.clear();
+    for (const auto& root : data->roots)
+        found.push_back(root.get());
 }
 
 bool World::LoadScene(std::string_view name)

@@ -45,6 +45,8 @@ public:
     bool LoadScene(std::string_view name);
     void UnloadScene(std::string_view name);
     std::vector<SceneObject*> Roots() const;
+    /// The same into a list that is kept for its memory.
+    void CollectRoots(std::vector<SceneObject*>& found) const;
 
     void Pause(bool isPaused);
     void Focus(bool hasFocus);

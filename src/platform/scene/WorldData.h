@@ -6,6 +6,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <deque>
 #include <exception>
 
 namespace vorpex
@@ -34,8 +35,9 @@ struct World::Data {
     };
     std::vector<LateDestruction> lateDestructions;
 
-    std::vector<Listener<>> beforeFrames;
-    std::vector<Listener<>> afterFrames;
+    // Calls may add to these; what stands in them stays in its place.
+    std::deque<Listener<>> beforeFrames;
+    std::deque<Listener<>> afterFrames;
     double fixedRest = 0;
 };
 

@@ -73,6 +73,12 @@ Canvas* Canvas::Of(const SceneObject& object)
     return object.GetComponentInParents<Canvas>();
 }
 
+void Canvas::FitAll()
+{
+    for (std::size_t i = 0; i < activeCanvases.size(); ++i) // fitting may switch others on
+        activeCanvases[i]->Fit();
+}
+
 std::vector<Canvas*> Canvas::All()
 {
     std::vector<Canvas*> canvases = activeCanvases;

@@ -33,6 +33,7 @@ public:
     /// Fits the rectangle to the camera and the screen, if one of them has changed. Happens by itself before
     /// and after each frame.
     void Fit();
+    static void FitAll();
 
     void Draw(DrawList& list) override;
     bool DrawsItsSubtree() const override { return true; }

@@ -150,8 +150,7 @@ void Layout::Update()
 {
     if (rootInWork)
         return;
-    for (Canvas* canvas : Canvas::All())
-        canvas->Fit();
+    Canvas::FitAll();
     RebuildPending();
 }
 

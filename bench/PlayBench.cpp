@@ -1,0 +1,130 @@
+// What a frame of the whole game costs the processor, without the driver's drawing: median and worst one.
+#include "CountedAllocations.h"
+#include "engine/BoardActions.h"
+#include "support/GameStage.h"
+
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+#include <algorithm>
+#include <chrono>
+
+namespace vorpex
+{
+namespace
+{
+
+constexpr std::string_view fullBoard = R"(
+    R  R  Y  Y  G  R  G  G  G  G  G
+     R  B  Y  G  Y  Y  G  B  B  G
+    G  R  R  Y  G  Y  B  R  B  B  B
+     B  R  G  Y  B  B  B  B  Y  Y
+    B  B  R  Y  G  R  B  G  G  G  G
+     R  B  Y  G  Y  Y  G  B  B  G
+    G  R  R  Y  G  Y  B  R  B  B  B
+     B  R  G  Y  B  B  B  B  Y  Y
+    R  R  Y  Y  G  R  G  G  G  G  G
+     R  B  Y  G  Y  Y  G  B  B  G
+    G  R  R  Y  G  Y  B  R  B  B  B)";
+
+/// Two rows that pop hold three that drop.
+constexpr std::string_view chain = R"(
+    R  R  R  R  R  R  R  R  R  R  R
+     .  .  .  .  R  .  .  .  .  .
+    B  G  Y  B  G  Y  B  G  Y  B  G
+     B  G  Y  B  G  Y  B  G  Y  B)";
+
+class TimedGame : public GameStage<Stage>
+{
+public:
+    TimedGame() : GameStage<Stage>(0) {}
+
+    void TimeFrame()
+    {
+        using Clock = std::chrono::steady_clock;
+        const long allocationsBefore = allocations;
+        const Clock::time_point start = Clock::now();
+        Frames();
+        Camera::RenderAll(); // no window is open: everything but the driver's work
+        milliseconds.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
+        allocationCount += allocations - allocationsBefore;
+    }
+    void Report(benchmark::State& state)
+    {
+        std::sort(milliseconds.begin(), milliseconds.end());
+        state.counters["median ms"] = milliseconds[milliseconds.size() / 2];
+        state.counters["worst ms"] = milliseconds.back();
+        state.counters["allocations"] =
+            static_cast<double>(allocationCount) / static_cast<double>(milliseconds.size());
+    }
+
+private:
+    std::vector<double> milliseconds;
+    long allocationCount = 0;
+};
+
+void StandStill(benchmark::State& state)
+{
+    TimedGame game;
+    game.Show(fullBoard);
+    game.Frames(60);
+    for ([[maybe_unused]] auto frame : state)
+        game.TimeFrame();
+    game.Report(state);
+}
+BENCHMARK(StandStill)->Iterations(600)->Unit(benchmark::kMicrosecond);
+
+void AimWithAMovingFinger(benchmark::State& state)
+{
+    TimedGame game;
+    game.Show(fullBoard);
+    game.Press(TimedGame::Towards(-90));
+    int step = 0;
+    for ([[maybe_unused]] auto frame : state) {
+        const float angle = -90 + 70 * std::sin(static_cast<float>(++step) * 0.02f);
+        Input::PostTouch(0, TouchPhase::Moved, TimedGame::Towards(angle));
+        game.TimeFrame();
+    }
+    game.Report(state);
+}
+BENCHMARK(AimWithAMovingFinger)->Iterations(600)->Unit(benchmark::kMicrosecond);
+
+void PopAndDropThirty(benchmark::State& state)
+{
+    TimedGame game;
+    for ([[maybe_unused]] auto shot : state) {
+        state.PauseTiming();
+        game.Show(chain);
+        game.Frames(10);
+        state.ResumeTiming();
+        TimedGame::session().LaunchBullet(
+            std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), -100.0f));
+        for (int frame = 0; frame < 120; ++frame)
+            game.TimeFrame();
+    }
+    game.Report(state);
+}
+BENCHMARK(PopAndDropThirty)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+/// What fifty deals leave behind.
+void DealFiftyLevels(benchmark::State& state)
+{
+    TimedGame game;
+    const auto dealAll = [&game] {
+        for (int level = 0; level < 50; ++level) {
+            TimedGame::session().DealGame(level);
+            game.Frames(5);
+        }
+    };
+    dealAll(); // everything that is kept has been loaded by now
+    const std::size_t before = mallinfo2().uordblks;
+    for ([[maybe_unused]] auto round : state)
+        dealAll();
+    state.counters["kept bytes"] = static_cast<double>(mallinfo2().uordblks) - static_cast<double>(before);
+}
+BENCHMARK(DealFiftyLevels)->Iterations(20)->Unit(benchmark::kMillisecond);
+
+} // namespace
+} // namespace vorpex
+
+BENCHMARK_MAIN();
