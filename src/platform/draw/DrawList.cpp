@@ -5,6 +5,7 @@
 #include "platform/draw/OpenGl.h"
 #include "platform/draw/Texture.h"
 
+#include <limits>
 #include <stdexcept>
 
 namespace vorpex
@@ -42,18 +43,23 @@ struct VertexColors {
     }
 };
 
+bool IsSeen(Color32 add)
+{
+    return (add.r | add.g | add.b) != 0;
+}
+
 void PrepareVertex(Vertex& vertex, const MaterialLook& look, float alpha)
 {
     vertex.uv += look.textureOffset;
     if (look.program == ShaderProgram::Text) {
-        vertex.color.a = ToByteChannel(vertex.color.a / 255.0f * alpha * look.tint.a);
+        vertex.color = ToColor32(ToColor(vertex.color) * look.tint * Color{1, 1, 1, alpha});
         return;
     }
     const Color32 ownAdd = vertex.add;
     const VertexColors colors(look, ToColor(vertex.color), alpha);
     vertex.color = colors.color;
     vertex.add = colors.add;
-    if (ownAdd.r | ownAdd.g | ownAdd.b) {
+    if (IsSeen(ownAdd)) {
         const float a = look.isAdditive ? alpha : colors.color.a / 255.0f;
         const Color sum = ToColor(vertex.add) + ToColor(ownAdd) * a;
         vertex.add = ToColor32(sum.WithAlpha(0));
@@ -65,6 +71,9 @@ struct Strip {
     float from, to;
     float textureFrom, textureTo;
 };
+
+/// Its pictures may be shrunk on the screen.
+constexpr float unknownDetail = std::numeric_limits<float>::infinity();
 
 constexpr int mostTiles = 256; // along one axis; more would be a mistake in the data
 
@@ -169,7 +178,8 @@ DrawBatch& DrawList::Data::BatchFor(const Texture* texture, const MaterialLook& 
     return batches.back();
 }
 
-Vertex* DrawList::Data::AddQuads(const Texture* texture, const MaterialLook& look, std::size_t count)
+DrawList::Data::Quads DrawList::Data::AddQuads(const Texture* texture, const MaterialLook& look,
+                                               std::size_t count)
 {
     const std::size_t first = (vertices.size() + 3) / 4 * 4;
     vertices.resize(first + count * 4);
@@ -177,7 +187,7 @@ Vertex* DrawList::Data::AddQuads(const Texture* texture, const MaterialLook& loo
     if (batch.count == 0)
         batch.first = static_cast<std::uint32_t>(first / 4);
     batch.count += static_cast<std::uint32_t>(count);
-    return &vertices[first];
+    return {&vertices[first], batch};
 }
 
 void DrawList::Triangles(const Texture* texture, const Material* material, std::span<const Vertex> vertices,
@@ -190,10 +200,14 @@ void DrawList::Triangles(const Texture* texture, const Material* material, std::
 
     const MaterialLook& look = LookOf(material);
     DrawBatch& batch = data->BatchFor(TextureOf(texture, material), look, false);
+    batch.texelsPerArea = unknownDetail;
     const std::size_t first = data->vertices.size();
     data->vertices.insert(data->vertices.end(), vertices.begin(), vertices.end());
     for (std::size_t i = first; i < data->vertices.size(); ++i)
         PrepareVertex(data->vertices[i], look, data->alpha);
+    batch.hasAdd |=
+        std::any_of(data->vertices.begin() + static_cast<std::ptrdiff_t>(first), data->vertices.end(),
+                    [](const Vertex& vertex) { return IsSeen(vertex.add); });
     const std::size_t count = indices.size() / 3 * 3;
     for (std::size_t i = 0; i < count; ++i)
         data->indices.push_back(static_cast<std::uint32_t>(first + indices[i]));
@@ -203,10 +217,12 @@ void DrawList::Triangles(const Texture* texture, const Material* material, std::
 void DrawList::Quad(const Texture* texture, const Material* material, const Vertex (&corners)[4])
 {
     const MaterialLook& look = LookOf(material);
-    Vertex* quad = data->AddQuads(TextureOf(texture, material), look, 1);
+    const Data::Quads quad = data->AddQuads(TextureOf(texture, material), look, 1);
+    quad.batch.texelsPerArea = unknownDetail;
     for (int i = 0; i < 4; ++i) {
-        quad[i] = corners[i];
-        PrepareVertex(quad[i], look, data->alpha);
+        Vertex& vertex = quad.vertices[i] = corners[i];
+        PrepareVertex(vertex, look, data->alpha);
+        quad.batch.hasAdd |= IsSeen(vertex.add);
     }
 }
 
@@ -231,7 +247,12 @@ void DrawList::DrawSprite(const Sprite& sprite, const Affine2D& transform, const
     };
 
     if (fill == Fill::Stretched || (fill == Fill::Sliced && sprite.border.IsEmpty())) {
-        put(data->AddQuads(texture, look, 1), rect, uv);
+        const Data::Quads quad = data->AddQuads(texture, look, 1);
+        quad.batch.hasAdd |= IsSeen(colors.add);
+        quad.batch.texelsPerArea = std::max(quad.batch.texelsPerArea,
+                                            sprite.pixels.width * sprite.pixels.height /
+                                                std::abs(transform.Determinant() * rect.width * rect.height));
+        put(quad.vertices, rect, uv);
         return;
     }
 
@@ -251,7 +272,10 @@ void DrawList::DrawSprite(const Sprite& sprite, const Affine2D& transform, const
     CutIntoStrips(rows, up, fill, pixel * shrink, pixel);
     if (columns.empty() || rows.empty())
         return;
-    Vertex* quad = data->AddQuads(texture, look, columns.size() * rows.size());
+    const Data::Quads quads = data->AddQuads(texture, look, columns.size() * rows.size());
+    quads.batch.hasAdd |= IsSeen(colors.add);
+    quads.batch.texelsPerArea = unknownDetail;
+    Vertex* quad = quads.vertices;
     for (const Strip& row : rows) {
         for (const Strip& column : columns) {
             put(quad, Rect::FromMinMax({column.from, row.from}, {column.to, row.to}),

@@ -17,9 +17,11 @@ struct DrawBatch {
     ShaderProgram program = ShaderProgram::Sprite;
     MaskTest mask = MaskTest::None;
     bool isQuads = true; // else `indices` tell the triangles
+    bool hasAdd = false; // a vertex adds colour; the plain program leaves that out
     int clip = 0;        // index into `clips`
     int uniforms = -1;   // index into `uniforms`
     const Texture* texture = nullptr;
+    float texelsPerArea = 0; // the most that a square unit of the world shows
     std::uint32_t first = 0; // quad or index
     std::uint32_t count = 0;
 
@@ -45,8 +47,12 @@ struct DrawList::Data {
     float alpha = 1;
     std::optional<MaterialLook> maskShape; // set while a mask is drawn
 
+    struct Quads {
+        Vertex* vertices;
+        DrawBatch& batch;
+    };
     /// Room for quads in the batch for this state, which grows or begins anew.
-    Vertex* AddQuads(const Texture* texture, const MaterialLook& look, std::size_t count);
+    Quads AddQuads(const Texture* texture, const MaterialLook& look, std::size_t count);
     DrawBatch& BatchFor(const Texture* texture, const MaterialLook& materialLook, bool isQuads);
 };
 

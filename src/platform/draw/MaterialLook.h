@@ -11,13 +11,14 @@ namespace vorpex
 
 enum class ShaderProgram : std::uint8_t {
     Sprite,
+    Flash,  // a sprite whose vertices add colour
     Effect, // recoloured pictures, gleams and stripes
     Text,
     Blur,
     BlurPass, // the way to a blurred backdrop
     MaskShape
 };
-constexpr int shaderProgramCount = 6;
+constexpr int shaderProgramCount = 7;
 
 struct MaterialLook {
     ShaderProgram program = ShaderProgram::Sprite;

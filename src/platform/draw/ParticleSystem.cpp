@@ -14,7 +14,7 @@ namespace
 const RegisterComponent<ParticleSystem> registration("ParticleSystem");
 
 constexpr float radians = std::numbers::pi_v<float> / 180;
-constexpr float tolerance = 1e-3f; // sums of frame times miss round numbers by a little
+constexpr float tolerance = 1e-3f;       // sums of frame times miss round numbers by a little
 constexpr float longestStep = 1 / 30.0f; // longer times are simulated in pieces
 
 // Effects have draws of their own: the shared source decides about the game.
@@ -54,6 +54,7 @@ Color ParticleStartColor::Pick(Random& random, float time) const
 void ParticleSystem::OnCreated()
 {
     random.Seed(nextSeed++);
+    turn = random.Range(0.0f, 1.0f);
     RequestFrames();
 }
 
@@ -186,19 +187,26 @@ void ParticleSystem::Emit(int count)
         EmitOne(0, 0);
 }
 
+float ParticleSystem::PickTurn()
+{
+    constexpr float goldenPart = 0.618034f; // of a turn: each step lands in the widest gap
+    turn += goldenPart + random.Range(-0.06f, 0.06f);
+    return turn -= std::floor(turn);
+}
+
 Vector2 ParticleSystem::PickPlace()
 {
-    const float x = random.Range(-0.5f, 0.5f);
-    const float y = random.Range(-0.5f, 0.5f);
     switch (shape) {
     case Shape::Point:
         return {};
-    case Shape::Box:
-        return Vector2{x, y} * shapeSize;
+    case Shape::Box: {
+        const float x = random.Range(-0.5f, 0.5f);
+        return Vector2{x, random.Range(-0.5f, 0.5f)} * shapeSize;
+    }
     case Shape::Circle: // evenly over the area
-        return Turned({std::sqrt(x + 0.5f) / 2, 0}, y * 360) * shapeSize;
+        return Turned({std::sqrt(random.Range(0.0f, 1.0f)) / 2, 0}, PickTurn() * 360) * shapeSize;
     case Shape::Ring:
-        return Turned({0.5f, 0}, y * 360) * shapeSize;
+        return Turned({0.5f, 0}, PickTurn() * 360) * shapeSize;
     }
     return {};
 }
@@ -211,7 +219,7 @@ void ParticleSystem::EmitOne(float share, float frameSeconds)
     particle.position = PickPlace();
     const float angle = movesOutwards && particle.position != Vector2{}
                             ? std::atan2(particle.position.y, particle.position.x) / radians
-                            : direction + random.Range(-spread / 2, spread / 2);
+                            : direction + (PickTurn() - 0.5f) * spread;
     particle.velocity = Turned({Pick(speed), 0}, angle);
     particle.lifetime = Pick(lifetime);
     particle.size = Pick(size);

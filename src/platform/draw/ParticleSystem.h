@@ -144,6 +144,8 @@ private:
     /// `share` of the frame ago, when the object was that much nearer to its last place.
     void EmitOne(float share, float frameSeconds);
     Vector2 PickPlace();
+    /// A part of a full turn. Even a few particles go in all directions.
+    float PickTurn();
     float Pick(NumberRange range) { return random.Range(range.from, range.to); }
     std::vector<ParticleSystem*> WithSystemsBelow() const;
 
@@ -151,6 +153,7 @@ private:
     Random random;
     float playbackTime = 0;
     float pendingParticles = 0; // the fraction that the rate still owes
+    float turn = 0;
     Vector2 lastPosition;
     bool isPlaying = false;
     bool isFinishing = false;

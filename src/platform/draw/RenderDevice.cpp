@@ -7,7 +7,6 @@
 #include "platform/draw/OpenGl.h"
 #include "platform/draw/RenderDeviceData.h"
 
-#include <cstddef>
 #include <cstdlib>
 #include <utility>
 
@@ -37,6 +36,7 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // later covers earlier
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
     auto opened = std::make_unique<Data>();
@@ -55,19 +55,8 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     opened->generation = ++generations;
     glGenVertexArrays(1, &opened->vertexArray);
     glBindVertexArray(opened->vertexArray);
-    glGenBuffers(1, &opened->vertexBuffer);
     glGenBuffers(1, &opened->quadIndexBuffer);
     glGenBuffers(1, &opened->meshIndexBuffer);
-    glBindBuffer(GL_ARRAY_BUFFER, opened->vertexBuffer);
-    const auto attribute = [](unsigned index, int size, GLenum type, bool isNormalized, std::size_t offset) {
-        glEnableVertexAttribArray(index);
-        glVertexAttribPointer(index, size, type, isNormalized, sizeof(Vertex),
-                              reinterpret_cast<void*>(offset));
-    };
-    attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, position));
-    attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
-    attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-    attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, add));
     data = opened.release();
     // The driver goes down while the program ends; textures that are destroyed later leave it alone.
     static const int registered = std::atexit([] { delete std::exchange(data, nullptr); });
@@ -113,7 +102,7 @@ void RenderDevice::BeginFrame()
     glBindFramebuffer(GL_FRAMEBUFFER, data->frame ? data->frame->FrameBuffer() : 0);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void RenderDevice::Present()

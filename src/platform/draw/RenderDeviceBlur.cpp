@@ -2,6 +2,8 @@
 #include "platform/draw/OpenGl.h"
 #include "platform/draw/RenderDeviceData.h"
 
+#include <utility>
+
 namespace vorpex
 {
 
@@ -15,8 +17,9 @@ void Shrink(unsigned from, int fromWidth, int fromHeight, unsigned to, int toWid
 }
 } // namespace
 
-unsigned RenderDevice::Data::BlurBackdrop(unsigned frameBuffer, int width, int height, float factor)
+unsigned RenderDevice::Data::BlurBackdrop(const Surface& surface, float factor)
 {
+    const auto [width, height] = std::pair(surface.width, surface.height);
     const int halfWidth = std::max(width / 2, 1);
     const int halfHeight = std::max(height / 2, 1);
     const int quarterWidth = std::max(width / 4, 1);
@@ -32,7 +35,8 @@ unsigned RenderDevice::Data::BlurBackdrop(unsigned frameBuffer, int width, int h
 
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
-    Shrink(frameBuffer, width, height, half, halfWidth, halfHeight);
+    glColorMask(true, true, true, true);
+    Shrink(surface.frameBuffer, width, height, half, halfWidth, halfHeight);
     Shrink(half, halfWidth, halfHeight, quarter, quarterWidth, quarterHeight);
 
     const Shader& shader = GetShader(ShaderProgram::BlurPass);
@@ -47,7 +51,8 @@ unsigned RenderDevice::Data::BlurBackdrop(unsigned frameBuffer, int width, int h
         glBindTexture(GL_TEXTURE_2D, from.Handle());
         glDrawArrays(GL_TRIANGLES, 0, 3);
     };
-    // A wider second round smooths what the first one's gaps leave.
+    // The same softness on every screen: with the usual greatest factor of 4, samples stand one texel apart
+    // on a screen 1080 wide. A wider second round smooths what the first one leaves.
     const float step = std::clamp(factor, 0.0f, 8.0f) * static_cast<float>(std::min(width, height)) / 4320;
     for (const float round : {step, step * 1.7f}) {
         pass(*blur.quarter, other, round, 0);

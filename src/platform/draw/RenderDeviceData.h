@@ -1,8 +1,10 @@
 // The device's OpenGL names. Included by drawing sources only.
 #pragma once
 
+#include "platform/draw/DrawListData.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/draw/Shaders.h"
+#include "platform/draw/VertexStream.h"
 
 #include <SDL.h>
 
@@ -19,7 +21,7 @@ struct RenderDevice::Data {
     int generation = 0;
     std::array<std::optional<Shader>, shaderProgramCount> shaders; // built when first needed
     unsigned vertexArray = 0;
-    unsigned vertexBuffer = 0;
+    VertexStream vertices;
     unsigned quadIndexBuffer = 0; // 0 1 2, 0 2 3, 4 5 6 …
     unsigned meshIndexBuffer = 0;
     std::size_t quadIndexCapacity = 0;
@@ -32,11 +34,26 @@ struct RenderDevice::Data {
     } blur;
     Statistics statistics;
 
+    /// What is drawn on: the frame or a texture.
+    struct Surface {
+        unsigned frameBuffer = 0; // OpenGL name; 0 is the window's own
+        int width = 0;
+        int height = 0;
+        Affine2D worldToClip;
+
+        /// All following drawing goes there, unclipped.
+        void Select() const;
+    };
+    /// Nothing for a texture that can't be drawn into.
+    std::optional<Surface> SurfaceFor(const View& view) const;
+
     const Shader& GetShader(ShaderProgram program);
     void EnsureQuadIndices(std::size_t quads);
-    /// Blurs what was drawn so far into a smaller texture of the same view. Changes the bound frame buffer,
-    /// program, viewport and scissor.
-    unsigned BlurBackdrop(unsigned frameBuffer, int width, int height, float factor);
+    void SendGeometry(const DrawList::Data& list);
+    void DrawBatches(const DrawList::Data& list, const Surface& surface, float seconds);
+    /// Blurs what was drawn so far into a smaller texture and answers its OpenGL name. Leaves another surface
+    /// and program selected.
+    unsigned BlurBackdrop(const Surface& surface, float factor);
 };
 
 } // namespace vorpex

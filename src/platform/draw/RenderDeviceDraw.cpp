@@ -82,93 +82,112 @@ void Clear(const RenderDevice::View& view, bool hasMasks)
 }
 } // namespace
 
-void RenderDevice::Draw(const DrawList& list, const View& view)
+void RenderDevice::Data::Surface::Select() const
 {
-    if (!data)
-        return;
-    const DrawList::Data& recorded = *list.data;
-    const int width = view.target ? view.target->Width() : Screen::Width();
-    const int height = view.target ? view.target->Height() : Screen::Height();
-    unsigned frameBuffer = data->frame ? data->frame->FrameBuffer() : 0;
-    Affine2D worldToClip = view.worldToClip;
-    if (view.target) {
-        frameBuffer = view.target->FrameBuffer();
-        if (frameBuffer == 0)
-            return;
-        // A texture's first row is its top one.
-        worldToClip = Affine2D{1, 0, 0, -1, 0, 0} * worldToClip;
-    }
-
     glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
     glViewport(0, 0, width, height);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
-    Clear(view, recorded.hasMasks);
-    if (recorded.batches.empty())
+}
+
+std::optional<RenderDevice::Data::Surface> RenderDevice::Data::SurfaceFor(const View& view) const
+{
+    if (!view.target)
+        return Surface{frame ? frame->FrameBuffer() : 0, Screen::Width(), Screen::Height(), view.worldToClip};
+    const unsigned frameBuffer = view.target->FrameBuffer();
+    if (frameBuffer == 0)
+        return {};
+    constexpr Affine2D upsideDown{1, 0, 0, -1, 0, 0}; // a texture's first row is its top one
+    return Surface{frameBuffer, view.target->Width(), view.target->Height(), upsideDown * view.worldToClip};
+}
+
+void RenderDevice::Data::SendGeometry(const DrawList::Data& list)
+{
+    glBindVertexArray(vertexArray);
+    EnsureQuadIndices((list.vertices.size() + 3) / 4);
+    vertices.Send(list.vertices);
+    if (list.indices.empty())
         return;
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, meshIndexBuffer);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER,
+                 static_cast<GLsizeiptr>(list.indices.size() * sizeof(std::uint32_t)), list.indices.data(),
+                 GL_STREAM_DRAW);
+}
 
-    glBindVertexArray(data->vertexArray);
-    data->EnsureQuadIndices((recorded.vertices.size() + 3) / 4);
-    glBindBuffer(GL_ARRAY_BUFFER, data->vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(recorded.vertices.size() * sizeof(Vertex)),
-                 recorded.vertices.data(), GL_STREAM_DRAW);
-    if (!recorded.indices.empty()) {
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, data->meshIndexBuffer);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER,
-                     static_cast<GLsizeiptr>(recorded.indices.size() * sizeof(std::uint32_t)),
-                     recorded.indices.data(), GL_STREAM_DRAW);
-    }
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glActiveTexture(GL_TEXTURE0);
-
+void RenderDevice::Data::DrawBatches(const DrawList::Data& list, const Surface& surface, float seconds)
+{
+    const auto width = static_cast<float>(surface.width);
+    const auto height = static_cast<float>(surface.height);
+    const float pixelsPerArea = std::abs(surface.worldToClip.Determinant()) * width * height / 4;
     const Shader* shader = nullptr;
     int clip = 0;
-    for (const DrawBatch& batch : recorded.batches) {
-        unsigned texture = batch.texture->Handle();
-        MaterialLook::Uniforms uniforms{};
+    for (const DrawBatch& batch : list.batches) {
+        MaterialLook::Uniforms values{};
         if (batch.uniforms >= 0)
-            uniforms = recorded.uniforms[static_cast<std::size_t>(batch.uniforms)];
-        if (batch.program == ShaderProgram::Effect) {
-            uniforms[0].a = view.seconds;
-            uniforms[2].r = uniforms[2].g = 1 / static_cast<float>(width);
-        }
-        if (batch.program == ShaderProgram::Blur) {
-            texture = data->BlurBackdrop(frameBuffer, width, height, uniforms[0].r);
-            uniforms[1] = {1 / static_cast<float>(width), 1 / static_cast<float>(height), 0, 0};
-            glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
-            glViewport(0, 0, width, height);
+            values = list.uniforms[static_cast<std::size_t>(batch.uniforms)];
+        unsigned texture = batch.texture->Handle();
+        ShaderProgram program = batch.program;
+        if (program == ShaderProgram::Sprite && batch.hasAdd) {
+            program = ShaderProgram::Flash;
+        } else if (program == ShaderProgram::Effect) {
+            values[0].a = seconds;
+            values[2].r = values[2].g = 1 / width;
+        } else if (program == ShaderProgram::Blur) {
+            texture = BlurBackdrop(surface, values[0].r);
+            values[1] = {1 / width, 1 / height, 0, 0};
+            surface.Select();
             shader = nullptr;
             clip = 0;
         }
+
         if (batch.clip != clip) {
             clip = batch.clip;
             if (clip == 0)
                 glDisable(GL_SCISSOR_TEST);
             else
-                SetScissor(recorded.clips[static_cast<std::size_t>(clip)], worldToClip, width, height);
+                SetScissor(list.clips[static_cast<std::size_t>(clip)], surface.worldToClip, surface.width,
+                           surface.height);
         }
-        if (texture == 0)
-            texture = Texture::White()->Handle();
-        if (const Shader* wanted = &data->GetShader(batch.program); wanted != shader) {
+        if (const Shader* wanted = &GetShader(program); wanted != shader) {
             shader = wanted;
+            const Affine2D& m = surface.worldToClip;
             glUseProgram(shader->program);
-            glUniform3f(shader->clipX, worldToClip.a, worldToClip.c, worldToClip.tx);
-            glUniform3f(shader->clipY, worldToClip.b, worldToClip.d, worldToClip.ty);
+            glUniform3f(shader->clipX, m.a, m.c, m.tx);
+            glUniform3f(shader->clipY, m.b, m.d, m.ty);
         }
         if (batch.uniforms >= 0)
-            glUniform4fv(shader->values, static_cast<int>(uniforms.size()), &uniforms[0].r);
+            glUniform4fv(shader->values, static_cast<int>(values.size()), &values[0].r);
         SetMaskTest(batch);
-        glBindTexture(GL_TEXTURE_2D, texture);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, batch.isQuads ? data->quadIndexBuffer : data->meshIndexBuffer);
-        const std::size_t first = static_cast<std::size_t>(batch.first) * (batch.isQuads ? 6 : 1);
-        const std::uint32_t count = batch.count * (batch.isQuads ? 6 : 1);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
-                       reinterpret_cast<void*>(first * sizeof(std::uint32_t)));
-        ++data->statistics.batches;
+        glBindTexture(GL_TEXTURE_2D, texture != 0 ? texture : Texture::White()->Handle());
+        if (program != ShaderProgram::Blur) // the smaller copy is nearer from half a step on
+            batch.texture->UseMipmaps(batch.texelsPerArea > 2 * pixelsPerArea);
+
+        const unsigned indicesForEach = batch.isQuads ? 6 : 1;
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, batch.isQuads ? quadIndexBuffer : meshIndexBuffer);
+        glDrawElements(
+            GL_TRIANGLES, static_cast<GLsizei>(batch.count * indicesForEach), GL_UNSIGNED_INT,
+            reinterpret_cast<void*>(std::size_t{batch.first} * indicesForEach * sizeof(std::uint32_t)));
+        ++statistics.batches;
     }
-    data->statistics.vertices += static_cast<int>(recorded.vertices.size());
+}
+
+void RenderDevice::Draw(const DrawList& list, const View& view)
+{
+    const auto surface = data ? data->SurfaceFor(view) : std::nullopt;
+    if (!surface)
+        return;
+    surface->Select();
+    Clear(view, list.data->hasMasks);
+    if (list.data->batches.empty())
+        return;
+
+    data->SendGeometry(*list.data);
+    glActiveTexture(GL_TEXTURE0);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // colours come multiplied by their alpha
+    data->DrawBatches(*list.data, *surface, view.seconds);
     glColorMask(true, true, true, true);
+    data->statistics.vertices += static_cast<int>(list.data->vertices.size());
 }
 
 } // namespace vorpex

@@ -56,6 +56,13 @@ out vec4 result;
 constexpr char spriteSource[] = R"(
 void main()
 {
+    result = texture(picture, uv) * color;
+}
+)";
+
+constexpr char flashSource[] = R"(
+void main()
+{
     vec4 texel = texture(picture, uv);
     result = texel * color + texel.a * add;
 }
@@ -124,7 +131,7 @@ constexpr char blurSource[] = R"(
 void main()
 {
     vec4 texel = texture(picture, gl_FragCoord.xy * values[1].xy);
-    result = vec4(texel.rgb * color.rgb + add.rgb, 1.0) * color.a;
+    result = vec4(texel.rgb * color.rgb + add.rgb, color.a);
 }
 )";
 
@@ -171,6 +178,8 @@ std::string FragmentSource(ShaderProgram program)
     switch (program) {
     case ShaderProgram::Sprite:
         return source + spriteSource;
+    case ShaderProgram::Flash:
+        return source + flashSource;
     case ShaderProgram::Effect:
         return source + effectSource;
     case ShaderProgram::BlurPass:

@@ -129,7 +129,7 @@ void Texture::Update(int x, int y, const PixelImage& part)
     if (part.pixels.empty())
         return;
 
-    const bool hadMipmaps = std::exchange(wantsMipmaps, false);
+    wantsMipmaps = false;
     if (packed) {
         pending = ReadPixels();
         packed.reset();
@@ -143,7 +143,7 @@ void Texture::Update(int x, int y, const PixelImage& part)
     if (!IsOnDevice())
         return;
     glBindTexture(GL_TEXTURE_2D, handle);
-    if (hadMipmaps)
+    if (std::exchange(usesMipmaps, false))
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
                     Premultiplied(part).data());
@@ -163,6 +163,15 @@ void Texture::Upload() const
     const bool hasPixels = !pending.pixels.empty();
     if (!isTarget && !hasPixels && !packed)
         return; // empty, or lost with an earlier device
+    int largest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+    if (std::max(width, height) > largest) {
+        LogError("Picture " + AssetPath() + ": " + std::to_string(width) + " x " + std::to_string(height) +
+                 " pixels; this device takes at most " + std::to_string(largest) + " a side.");
+        pending = {};
+        packed.reset();
+        return;
+    }
 
     deviceGeneration = RenderDevice::data->generation;
     frameBuffer = stencil = 0;
@@ -171,18 +180,28 @@ void Texture::Upload() const
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    wantsMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    hasMipmaps = usesMipmaps = false;
     if (packed) {
         SendPacked();
+        hasMipmaps = true; // it brings its smaller copies along
         packed.reset();
         return;
     }
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  hasPixels ? Premultiplied(pending).data() : nullptr);
-    if (wantsMipmaps)
-        glGenerateMipmap(GL_TEXTURE_2D);
     pending = {};
+}
+
+void Texture::UseMipmaps(bool isShrunk) const
+{
+    const bool wanted = isShrunk && wantsMipmaps;
+    if (wanted == usesMipmaps || !IsOnDevice())
+        return;
+    usesMipmaps = wanted;
+    if (wanted && !std::exchange(hasMipmaps, true))
+        glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, wanted ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
 }
 
 void Texture::SendPacked() const
@@ -231,6 +250,7 @@ unsigned Texture::FrameBuffer() const
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         LogError("A render target of " + std::to_string(width) + " x " + std::to_string(height) +
                  " pixels can't be drawn into.");
+    glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     return frameBuffer;

@@ -59,6 +59,8 @@ private:
     /// For drawing into a target; 0 when there is none.
     unsigned FrameBuffer() const;
     void Upload() const;
+    /// For the bound texture: smaller copies cost time and blur, so they serve shrunk pictures only.
+    void UseMipmaps(bool isShrunk) const;
     void SendPacked() const;
     bool IsOnDevice() const;
     void Release();
@@ -68,6 +70,8 @@ private:
     Wrap wrap = Wrap::Clamp;
     bool isTarget = false;
     bool wantsMipmaps = true;
+    mutable bool hasMipmaps = false;
+    mutable bool usesMipmaps = false;
     mutable PixelImage pending;                  // not sent yet
     mutable std::optional<PackedPicture> packed; // not sent yet either
     mutable unsigned handle = 0;
