@@ -120,6 +120,37 @@ Vector2 MiddleOfWheel()
     return Game::OnScreen(Game::shooter().GetTransform().Position());
 }
 
+TEST(Shooter, StandsWhereShotsStartWhenTheBoardHasScrolled)
+{
+    Game game(1);
+    Game::Show(R"(
+        G  G  G  G  G  B  G  G  G  G  G
+         G  .  .  .  B  .  .  .  .  G
+        G  .  .  .  .  B  .  .  .  .  G
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  B  .  .  .  .  .
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  B  .  .  .  .  .
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  B  .  .  .  .  .
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  B  .  .  .  .  .
+         .  .  .  .  B  .  .  .  .  .
+        .  .  .  .  .  R  .  .  .  .  .
+         .  .  .  .  R  .  .  .  .  .
+    )");
+    static_cast<BulletBubbleBasic&>(*Game::session().CurrentBulletModel()).colorIndex = 0;
+    const Vector2 place = Game::OnScreen(Game::shooter().GetCurrentOriginPos());
+    const float height = BubbleBoardView::GetVorpexOrigin().y;
+    game.Press(Game::Towards(-90));
+    game.Release(Game::Towards(-90));
+    game.UntilShotIsOver();
+    EXPECT_GT(BubbleBoardView::GetVorpexOrigin().y, height + 1);
+    EXPECT_LT(Distance(Game::shooter().GetCurrentOriginPos().XY(), BubbleBoardView::GetVorpexOrigin().XY()),
+              0.01f);
+    EXPECT_LT(Distance(Game::OnScreen(Game::shooter().GetCurrentOriginPos()), place), 1) << "pixels";
+}
+
 TEST(Shooter, SwapsWhenTheWheelIsTapped)
 {
     Game game(1);

@@ -139,8 +139,6 @@ private:
     /// `isLoading`: towards the shooter's top; else it trades places.
     TweenerPtr GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget, float argDuration,
                                     bool argIsLoading, float argDelay = 0, Listener<> argOnComplete = {});
-    static TweenerPtr GetScaleTweener(BulletBubbleView& argTarget, float argStartFactor, float argEndFactor,
-                                      float argDuration, float argDelay, TweenEasing argEasing);
     static TweenerPtr GetGrowInTweener(BulletBubbleView& argTarget, float argDuration, float argDelay);
     void Play(const std::shared_ptr<KESTweenSequencer>& sequence);
     void DropFinishedTweens();

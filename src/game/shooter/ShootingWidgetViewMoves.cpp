@@ -83,23 +83,16 @@ TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& argMoving,
     return tweener;
 }
 
-TweenerPtr ShootingWidgetView::GetScaleTweener(BulletBubbleView& argTarget, float argStartFactor,
-                                               float argEndFactor, float argDuration, float argDelay,
-                                               TweenEasing argEasing)
-{
-    return KESGenericTweener::Create(Listener<float>(argTarget,
-                                                     [=, bullet = &argTarget](float factor) {
-                                                         bullet->GetTransform().SetLocalScale(
-                                                             Lerp(argStartFactor, argEndFactor, factor));
-                                                     }),
-                                     {.duration = argDuration, .delay = argDelay, .easing = argEasing});
-}
-
 TweenerPtr ShootingWidgetView::GetGrowInTweener(BulletBubbleView& argTarget, float argDuration,
                                                 float argDelay)
 {
     argTarget.GetTransform().SetLocalScale(0);
-    return GetScaleTweener(argTarget, 0, SECONDARY_BULLET_SCALE, argDuration, argDelay, TweenEasing::QuadOut);
+    return KESGenericTweener::Create(
+        Listener<float>(argTarget,
+                        [bullet = &argTarget](float factor) {
+                            bullet->GetTransform().SetLocalScale(Lerp(0.0f, SECONDARY_BULLET_SCALE, factor));
+                        }),
+        {.duration = argDuration, .delay = argDelay, .easing = TweenEasing::QuadOut});
 }
 
 void ShootingWidgetView::Play(const std::shared_ptr<KESTweenSequencer>& sequence)
