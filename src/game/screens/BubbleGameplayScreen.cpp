@@ -140,6 +140,7 @@ void BubbleGameplayScreen::SetupScreenForNewBoard()
     UpdateCameraRigPosition();
     if (shootingWidgetView) {
         const BubbleGameLogic& session = *BubbleGameLogic::instance;
+        shootingWidgetView->HideFingerSwipeHint();
         shootingWidgetView->SetOriginHeight();
         shootingWidgetView->SetUpForNewBoard(session.CurrentNumOfBullets(), session.CurrentBulletModel(),
                                              session.SecondBulletModel(), session.ThirdBulletModel());

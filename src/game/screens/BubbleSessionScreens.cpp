@@ -1,6 +1,7 @@
 #include "game/screens/BubbleSessionScreens.h"
 
 #include "core/app/KESTimers.h"
+#include "core/foundation/LocString.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
@@ -88,6 +89,8 @@ void BubbleSessionScreens::ShowSagaMapScreen()
 void BubbleSessionScreens::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     Controller().OnNewGameDealt(std::move(argOnDealComplete));
+    if (ShootingWidgetView* shooter = Gameplay().GetShootingWidgetView())
+        shooter->PerformLoadFromEmptyAnimation();
 }
 
 void BubbleSessionScreens::OnGameResumed()
@@ -100,10 +103,10 @@ void BubbleSessionScreens::PerformGameLostTransition()
     DealSoon(Session().LevelIndex());
 }
 
-void BubbleSessionScreens::DealSoon(int argLevelIndex)
+void BubbleSessionScreens::DealSoon(int argLevelIndex, float argSeconds)
 {
     std::make_shared<KESCountdownTimer>(
-        PAUSE_BEFORE_NEXT_DEAL,
+        argSeconds,
         KESTimerCallback(Session(), [argLevelIndex] { Session().DealGame(argLevelIndex); }))
         ->Start();
 }
@@ -174,7 +177,16 @@ void BubbleSessionScreens::ShowContinuePopup(bool)
 
 void BubbleSessionScreens::ShowLevelFailedPopup()
 {
-    DealSoon(Session().LevelIndex());
+    if (DOVToastSystem* toasts = Ui().ToastSystem()) {
+        const auto notice = std::make_shared<DOVToastBaseConfig>();
+        notice->text = LocStringExtentions::Get(LocKey::OUT_OF_BUBBLES_POPUP_HEADER);
+        notice->showDuration = 1;
+        notice->portraitYPosition = 1350; // above the shooter
+        notice->landscapeYPosition = 800;
+        toasts->EnqueueToast(notice);
+    }
+    constexpr float TIME_TO_READ = 1.6f;
+    DealSoon(Session().LevelIndex(), TIME_TO_READ);
 }
 
 void BubbleSessionScreens::ShowResultsPopup(Listener<> argOnShown)

@@ -52,8 +52,7 @@ protected:
     void OnStarted() override;
 
 private:
-    static constexpr float PAUSE_BEFORE_NEXT_DEAL = 0.6f; // seconds
-    static void DealSoon(int argLevelIndex);
+    static void DealSoon(int argLevelIndex, float argSeconds = 0.6f);
 };
 
 } // namespace vorpex
