@@ -139,11 +139,16 @@ TEST_F(Application, SavesWhenItMayEnd)
     Frames(12);
     EXPECT_EQ(app->saves, 2);
 
-    app->coins = 3;
-    world->Quit(); // in the same second, too
-    Start();
-    Frames(3);
-    EXPECT_EQ(app->coins, 3);
+    for (const bool isPaused : {false, true}) { // in the same second, too
+        world->Pause(true);
+        world->Pause(false);
+        const int coins = ++app->coins;
+        world->Pause(isPaused);
+        world->Quit();
+        Start();
+        Frames(15);
+        EXPECT_EQ(app->coins, coins) << isPaused;
+    }
 
     world->Pause(true);
     world->Pause(false);

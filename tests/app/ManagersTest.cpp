@@ -1,15 +1,21 @@
 // Timers, touches, the screen, frame rates and answers from other threads, each driven frame by frame.
+#include "core/app/KESAdParams.h"
 #include "core/app/KESAppScreenManager.h"
 #include "core/app/KESFrameRateLimiter.h"
 #include "core/app/KESInputManager.h"
+#include "core/app/KESPerformanceMonitor.h"
+#include "core/app/KESSpriteVariants.h"
 #include "core/app/KESThreadManager.h"
 #include "core/app/KESTimerManager.h"
 #include "platform/base/Log.h"
 #include "platform/device/Input.h"
+#include "platform/device/MainThread.h"
 #include "platform/device/Screen.h"
+#include "platform/device/Settings.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/services/Services.h"
 
 #include <gtest/gtest.h>
 
@@ -229,6 +235,53 @@ TEST(FrameRates, FallWhileNothingHappens)
     EXPECT_EQ(rateAfter(1), 15);
     limiter.ResetTimer(1);
     EXPECT_EQ(FrameLoop::TargetFrameRate(), 60);
+}
+
+TEST_F(Managers, ReportADeviceThatGrowsSlowOnce)
+{
+    Settings::Shared().Set("services.adParameters.bad_performance_tracking", true);
+    Settings::Shared().Set("services.adParameters.bad_performance_grace_period", 1);
+    Settings::Shared().Set("services.adParameters.bad_performance_rolling_window_time", 1);
+    Settings::Shared().Set("services.adParameters.minFpsTarget", 20);
+    Services::Current() = Services::Local();
+    KESAdParams::Reset();
+    KESFrameRateLimiter limiter;
+    KESPerformanceMonitor monitor(limiter);
+    int reports = 0;
+    monitor.OnDevicePerformanceLow += Listener<>([&] { ++reports; });
+    limiter.DoFirstUpdate();
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESPerformanceMonitor::OnAdParamsReady>(monitor));
+    const auto frames = [&](int count, float seconds) {
+        for (int i = 0; i < count; ++i) {
+            limiter.ResetTimer(1);
+            limiter.DoUpdate({seconds, seconds});
+        }
+        return reports;
+    };
+    EXPECT_EQ(frames(200, 0.1f), 0); // not tracked yet
+    Services::Current().adParameters->Fetch("test", Bind<&KESAdParams::HandleReceived>());
+    MainThread::RunPosted();
+    EXPECT_EQ(frames(200, 0.1f), 0); // the start isn't measured
+    world.Step(2);
+    EXPECT_EQ(frames(61, 0.016f), 0);
+    EXPECT_EQ(frames(30, 0.024f), 0);
+    EXPECT_EQ(frames(200, 0.05f), 1);
+
+    limiter.DoUpdate({2, 2});
+    EXPECT_EQ(FrameLoop::TargetFrameRate(), 20); // as the ad params want it
+    KESFrameRateLimiter::defaultFramerateSteps[1].framesPerSecond = 30;
+    KESAdParams::Reset();
+}
+
+TEST(SpriteVariants, AreLittleWiderThanNeeded)
+{
+    KESSpriteVariants variants;
+    for (const float width : {400.0f, 200.0f, 100.0f}) {
+        variants.spriteVariants.push_back(std::make_shared<Sprite>());
+        variants.spriteVariants.back()->pixels.width = width;
+    }
+    for (const auto [target, width] : {std::pair(400, 400), {150, 100}, {151, 200}, {10, 100}})
+        EXPECT_EQ(variants.GetBestVariantForTargetWidth(target)->pixels.width, width) << target;
 }
 
 TEST_F(Managers, RunWhatOtherThreadsHandIn)

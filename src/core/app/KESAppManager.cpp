@@ -184,7 +184,7 @@ void KESAppManager::OnFocus(bool hasFocus)
 
 void KESAppManager::OnQuit()
 {
-    if (!_isPaused || isSaveDue)
+    if (!_isPaused || isSaveDue) // else the pause has saved
         SaveApplicationState(true, false);
 }
 

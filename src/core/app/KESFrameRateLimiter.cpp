@@ -68,7 +68,7 @@ void KESFrameRateLimiter::RemoveBlocker(const Listener<>& identity)
 
 void KESFrameRateLimiter::DoFirstUpdate()
 {
-    KESAdParams::RegisterOnAdParamsReadyCB([this] { HandleAdParamsReady(); });
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESFrameRateLimiter::HandleAdParamsReady>(*this));
 }
 
 void KESFrameRateLimiter::HandleAdParamsReady()

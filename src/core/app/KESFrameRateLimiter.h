@@ -10,7 +10,7 @@
 namespace vorpex
 {
 
-class KESFrameRateLimiter : public KESIUpdatable
+class KESFrameRateLimiter : public KESIUpdatable, public Referable
 {
 public:
     /// After so many idle seconds (from the third step on), so many frames a second.
