@@ -85,19 +85,12 @@ void BubbleScreenController::UpdateLayout()
 
 // Switches.
 
-static void PlayGameplayMusic()
-{
-    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
-        music->PlayGameplayBackgroundMusic();
-}
-
 void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     gameplayScreen->HandleDealNewGame();
     PlayGameplayMusic();
     const Listener<> complete(*this, [this, argOnDealComplete] {
         gameplayScreen->HandleNewDealTransitionComplete();
-        PlayGameplayMusic();
         argOnDealComplete();
     });
     if (currentScreen == gameplayScreen.Get())
@@ -109,7 +102,6 @@ void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 void BubbleScreenController::OnGameResumed()
 {
     ShowGameplayScreenImmediately();
-    PlayGameplayMusic();
     gameplayScreen->HandleResumeGame();
     PlayGameplayMusic();
 }
