@@ -280,7 +280,7 @@ TEST(SpriteVariants, AreLittleWiderThanNeeded)
         variants.spriteVariants.push_back(std::make_shared<Sprite>());
         variants.spriteVariants.back()->pixels.width = width;
     }
-    for (const auto [target, width] : {std::pair(400, 400), {150, 100}, {151, 200}, {10, 100}})
+    for (const auto& [target, width] : {std::pair(400, 400), {150, 100}, {151, 200}, {10, 100}})
         EXPECT_EQ(variants.GetBestVariantForTargetWidth(target)->pixels.width, width) << target;
 }
 

@@ -49,6 +49,15 @@ TEST(BoardView, KeepsOneViewForEachBubbleWhileTheModelChanges)
     EXPECT_EQ(PooledViews(game.board), BubbleBoardView::BUBBLE_POOL_INITIAL_COUNT - 2);
 }
 
+TEST(BoardView, KnowsTheRoomAroundItsBubbles)
+{
+    BoardFixture game;
+    game.Show("R\n G\nB");
+    const Rect room = BubbleBoardView::CalculateCurrentBubbleBoardRect();
+    EXPECT_NEAR(Distance(room.Min(), {-5.5f, -1.7320508f}), 0, 1e-5f);
+    EXPECT_NEAR(Distance(room.Max(), {5.5f, 1}), 0, 1e-5f);
+}
+
 TEST(BoardView, RefusesASecondBubbleInACell)
 {
     BoardFixture game;

@@ -261,6 +261,18 @@ Vector3 BubbleBoardView::GetVorpexOriginForRow(int argTargetLowestRow)
                  : Vector3();
 }
 
+Rect BubbleBoardView::CalculateCurrentBubbleBoardRect()
+{
+    const BubbleBoard* board = GameBoardModel();
+    if (!board)
+        return {};
+    const Vector2 halfBubble(0.5f, 0.5f);
+    const Vector2 first = GetWorldPositionForGridCoordinates({0, 0}).XY();
+    const float bottom = GetWorldPositionForGridCoordinates({board->bubbleGrid.GetLowestRow(), 0}).y;
+    return Rect::FromMinMax(Vector2(first.x, bottom) - halfBubble,
+                            Vector2(first.x + static_cast<float>(board->numCols) - 1, first.y) + halfBubble);
+}
+
 // Animations.
 
 bool BubbleBoardView::IsAnimatingShotSequence() const

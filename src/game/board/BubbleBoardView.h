@@ -89,6 +89,8 @@ public:
     /// Where shots start; zero without a board.
     static Vector3 GetVorpexOrigin();
     static Vector3 GetVorpexOriginForRow(int argTargetLowestRow);
+    /// Around all bubbles, over the board's whole width; empty without a board.
+    static Rect CalculateCurrentBubbleBoardRect();
 
     // Animations.
 

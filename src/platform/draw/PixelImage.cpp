@@ -5,7 +5,9 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <zlib.h>
 
+#include <algorithm>
 #include <cstring>
 #include <optional>
 
@@ -123,8 +125,9 @@ SDL_RWops* StreamInto(std::string& bytes)
     return stream;
 }
 
-/// `save` answers 0 when it has written the surface.
-template <class Save> std::string Encode(const PixelImage& image, const char* format, Save save)
+} // namespace
+
+std::string EncodeJpeg(const PixelImage& image, int quality)
 {
     if (image.pixels.empty())
         return {};
@@ -132,28 +135,71 @@ template <class Save> std::string Encode(const PixelImage& image, const char* fo
     void* pixels = const_cast<Color32*>(image.pixels.data());
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels, image.width, image.height, 32,
                                                              image.width * 4, SDL_PIXELFORMAT_RGBA32));
-    if (!surface)
-        return {};
     std::string bytes;
-    if (save(surface.get(), StreamInto(bytes)) != 0) {
-        LogError(Format("A picture can't be written as {0}: {1}", format, SDL_GetError()));
+    if (!surface || IMG_SaveJPG_RW(surface.get(), StreamInto(bytes), 1, quality) != 0) {
+        LogError(Format("A picture can't be written as JPEG: {0}", SDL_GetError()));
         return {};
     }
     return bytes;
+}
+
+namespace
+{
+void AppendNumber(std::string& bytes, std::uint32_t number)
+{
+    for (const int shift : {24, 16, 8, 0})
+        bytes += static_cast<char>(number >> shift);
+}
+
+void AppendChunk(std::string& png, std::string_view type, std::string_view content)
+{
+    AppendNumber(png, static_cast<std::uint32_t>(content.size()));
+    const std::size_t start = png.size();
+    png.append(type).append(content);
+    const auto* checked = reinterpret_cast<const Bytef*>(png.data() + start);
+    AppendNumber(png, static_cast<std::uint32_t>(crc32(0, checked, static_cast<uInt>(png.size() - start))));
 }
 } // namespace
 
 std::string EncodePng(const PixelImage& image)
 {
-    return Encode(image, "PNG",
-                  [](SDL_Surface* surface, SDL_RWops* stream) { return IMG_SavePNG_RW(surface, stream, 1); });
-}
+    if (image.pixels.empty())
+        return {};
+    // Each row holds its differences to the one above, which makes plain areas zero. With that, the fastest
+    // compression is good enough: tests write hundreds of pictures.
+    constexpr char differenceToRowAbove = 2;
+    const std::size_t rowSize = static_cast<std::size_t>(image.width) * sizeof(Color32);
+    const auto* pixels = reinterpret_cast<const unsigned char*>(image.pixels.data());
+    std::string rows;
+    rows.resize((rowSize + 1) * static_cast<std::size_t>(image.height));
+    char* out = rows.data();
+    for (int y = 0; y < image.height; ++y) {
+        *out++ = differenceToRowAbove;
+        const unsigned char* row = pixels + rowSize * static_cast<std::size_t>(y);
+        if (y == 0)
+            std::memcpy(out, row, rowSize);
+        else
+            std::transform(
+                row, row + rowSize, row - rowSize, out,
+                [](unsigned char here, unsigned char above) { return static_cast<char>(here - above); });
+        out += rowSize;
+    }
 
-std::string EncodeJpeg(const PixelImage& image, int quality)
-{
-    return Encode(image, "JPEG", [quality](SDL_Surface* surface, SDL_RWops* stream) {
-        return IMG_SaveJPG_RW(surface, stream, 1, quality);
-    });
+    uLongf packedSize = compressBound(static_cast<uLong>(rows.size()));
+    std::string packed(packedSize, '\0');
+    compress2(reinterpret_cast<Bytef*>(packed.data()), &packedSize,
+              reinterpret_cast<const Bytef*>(rows.data()), static_cast<uLong>(rows.size()), Z_BEST_SPEED);
+    packed.resize(packedSize);
+
+    std::string header;
+    AppendNumber(header, static_cast<std::uint32_t>(image.width));
+    AppendNumber(header, static_cast<std::uint32_t>(image.height));
+    header.append({8, 6, 0, 0, 0}); // eight bits a channel, colour with alpha, the usual rest
+    std::string png = "\x89PNG\r\n\x1a\n";
+    AppendChunk(png, "IHDR", header);
+    AppendChunk(png, "IDAT", packed);
+    AppendChunk(png, "IEND", {});
+    return png;
 }
 
 } // namespace vorpex

@@ -85,7 +85,9 @@ void main()
     float sweep = fract(values[0].w * values[0].y) * 2.0 - 0.4 - (place.x + place.y * 0.4);
     float gleam = values[0].y > 0.0 ? smoothstep(0.07, 0.0, abs(sweep)) * 0.55 : 0.0;
     float stripe = smoothstep(0.35, 0.65, abs(fract((place.x - place.y) * 14.0 - values[0].w) * 2.0 - 1.0));
-    float shine = gleam + stripe * values[0].z * 0.35;
+    // Outlines and soft shadows don't shine.
+    float brightest = max(texel.r, max(texel.g, texel.b)) / max(texel.a, 0.001);
+    float shine = (gleam + stripe * values[0].z * 0.35) * smoothstep(0.35, 0.6, brightest);
     result = texel * color + texel.a * (add + vec4(vec3(shine * color.a), 0.0));
 }
 )";
