@@ -30,9 +30,9 @@ public:
     /// Null until the first switch.
     BubbleScreenBase* CurrentScreen() const { return currentScreen.Get(); }
     bool IsAnimatingScreenTransition() const;
-    const BubbleScreenTransitionAnimationParameters& ScreenTransitionAnimationParams() const
+    const BubbleScreenTransitionAnimationParameters& TransitionAnimationParams() const
     {
-        return *screenTransitionAnimationParams;
+        return *transitionAnimationParams;
     }
 
     // Of the positioner for how the device is held.
@@ -80,6 +80,7 @@ private:
     BubbleScreenPositionerBase& Positioner() const;
     void HandleScreenSizeChanged(int, int) { UpdateLayout(); }
     void PerformTransitionToGameplayScreen(const Listener<>& argOnComplete);
+    static void OnScreenTransitionStarted();
     void HandleLevelPreviewSkipped();
     void EndFrameRateHold();
     static void PlayGameplayMusic();
@@ -91,7 +92,7 @@ private:
     std::shared_ptr<BubbleScreenLayoutParameters> phonePortraitPlayfieldParameters;
     std::shared_ptr<BubbleScreenLayoutParameters> tabletPortraitPlayfieldParameters;
     std::shared_ptr<BubbleScreenLayoutParameters> tabletLandscapePlayfieldParameters;
-    std::shared_ptr<BubbleScreenTransitionAnimationParameters> screenTransitionAnimationParams;
+    std::shared_ptr<BubbleScreenTransitionAnimationParameters> transitionAnimationParams;
 
     std::unique_ptr<BubbleScreenPositionerBase> portraitPositioner;
     std::unique_ptr<BubbleScreenPositionerBase> landscapePositioner; // tablets only
