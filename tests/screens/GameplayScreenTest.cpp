@@ -1,3 +1,4 @@
+#include "core/audio/KESMusicManager.h"
 #include "core/tween/ValueTweeners.h"
 #include "engine/BoardActions.h"
 #include "game/economy/BubbleInventoryItemData.h"
@@ -131,7 +132,9 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
     EXPECT_GT(top, bottom + 2);
     game.Frames(3);
     EXPECT_FALSE(Game::session().CanShoot());
+    EXPECT_FALSE(KESMusicManager::instance->isPlaying());
     game.Until([] { return Game::session().CanShoot(); });
+    EXPECT_TRUE(KESMusicManager::instance->isPlaying());
     EXPECT_FLOAT_EQ(cameraHeight(), bottom);
     EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
 

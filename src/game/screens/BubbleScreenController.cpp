@@ -166,8 +166,15 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
     transitionSequence->onSequenceCompleted += Listener<bool, bool>(*this, [this, argOnComplete](bool, bool) {
         argOnComplete();
         gameplayScreen->GetShootingWidgetView()->PerformLoadFromEmptyAnimation();
+        OnScreenTransitionStateChanged(false);
     });
     transitionSequence->StartSequence();
+    OnScreenTransitionStateChanged(true);
+}
+
+void BubbleScreenController::OnScreenTransitionStateChanged(bool argIsPlaying)
+{
+    gameplayScreen->OnScreenTransitionStateChanged(argIsPlaying);
 }
 
 void BubbleScreenController::HandleLevelPreviewSkipped()

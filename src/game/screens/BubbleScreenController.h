@@ -52,6 +52,7 @@ public:
     void OnGameResumed();
     /// Animated, it shows the level from its top down to the shooter.
     void TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete);
+    void OnScreenTransitionStateChanged(bool argIsPlaying);
     /// Everything is at once as after the transition.
     void CancelCurrentTransitionAnimation();
     /// The next deal brings its level in anew.
