@@ -135,8 +135,7 @@ TEST_F(Tweeners, WriteNothingMoreOnceACallbackHasEndedThem)
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
         Diary diary({.duration = 0.4f, .style = PlayStyle::PingPong});
-        (*diary.tweener).*example.event +=
-            Listener<>([&diary] { diary.tweener->Remove(true, true); });
+        (*diary.tweener).*example.event += Listener<>([&diary] { diary.tweener->Remove(true, true); });
         diary.tweener->Start();
         Update(0.25f, 5);
         EXPECT_EQ(diary.text, example.diary);
