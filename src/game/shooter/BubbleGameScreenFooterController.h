@@ -53,6 +53,11 @@ public:
 
     void AddPowerUpViewChargeForPops(float argChargeDelta, float argDelay);
     void AddPowerUpViewChargeForDrops(float argChargeDelta, float argDelay);
+    /// The buttons of this type show the inventory's amount at once.
+    void SyncPowerUpChargeCountsForType(BulletBubbleType argType);
+    // After the inventory's progress was emptied or filled from outside the game.
+    void ResetAllPowerUpChargeProgresses() { UpdatePowerUpViewCharge(true); }
+    void MaxOutAllPowerUpChargeProgresses() { UpdatePowerUpViewCharge(true); }
     /// The power-up has just got its first charge, or its button still celebrates that.
     bool HasJustBecomeCharged(BulletBubbleType argType) const;
 
@@ -68,9 +73,7 @@ public:
     void TryShowPowerupTutorialGuides(bool argAnimate) override;
 
 private:
-    void ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const;
-    /// The second argument tells whether the button's layout is the displayed one.
-    void ForEachButtonShown(const std::function<void(ButtonPowerUp&, bool)>& argAction) const;
+    bool IsDisplayed(const BubbleGameScreenFooterElements& layout) const;
     void Cleanup();
     void InitializePowerUps();
     void MakeBulletContainers();
