@@ -185,8 +185,11 @@ void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValue
         ui->SetHeaderHeight(argValues.headerHeight);
     SetFinishLinePositionAndSize();
     UpdateCameraRigPosition();
-    if (shootingWidgetView)
+    if (shootingWidgetView) {
         shootingWidgetView->SetOriginHeight();
+        if (BubbleGameLogic::instance->IsGameInProgress())
+            shootingWidgetView->CheckForMovesLeftWarningAnimation();
+    }
     if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
         footer->HandleScreenSizeChanged();
 }

@@ -36,6 +36,7 @@ public:
     // The shots over the buttons.
 
     void SyncPowerUpButtonBulletViews();
+    /// To where their buttons are at this moment.
     void SyncPowerUpButtonBulletContainerPositions();
     void TogglePowerUpButtonBulletsVisibility(bool argIsVisible);
     void SetPowerUpsAlpha(float argAlpha);
