@@ -107,6 +107,11 @@ void BubbleGameScreenFooterController::SetBannerSpaceShown(bool argIsShown)
     SyncPowerUpButtonBulletContainerPositions();
 }
 
+void BubbleGameScreenFooterController::UpdateBannerSize(float argHeight)
+{
+    ForEachLayout([argHeight](Elements& layout) { layout.UpdateBannerSize(argHeight); });
+}
+
 void BubbleGameScreenFooterController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
 {
     ForEachLayout([&argScheme](Elements& layout) { layout.UpdateForColorScheme(argScheme); });

@@ -27,6 +27,7 @@ public:
     void ForceUpdateLayouts();
     void ShowBannerAd() { SetBannerSpaceShown(true); }
     void HideBannerAd() { SetBannerSpaceShown(false); }
+    void UpdateBannerSize(float argHeight); // canvas units
     void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
     /// The displayed layout's strip; null before Init.
     RectTransform* FooterContainer() const;
