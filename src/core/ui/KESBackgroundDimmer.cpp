@@ -148,6 +148,7 @@ void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESB
     else
         ResetToDefaultDarkening();
 
+    std::erase_if(users, [](const DimUser& user) { return !user.user; });
     const bool bothFillTheScreen = isSafeAreaDim && HasUsers() && users.back().user->ShouldDoSafeAreaDim();
     if (!bothFillTheScreen)
         StandBelow(argUser);
@@ -158,7 +159,7 @@ void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESB
 void KESBackgroundDimmerShared::RemoveUser(KESIDimmableView& argUser)
 {
     const bool wasSafeAreaDim = argUser.ShouldDoSafeAreaDim();
-    std::erase_if(users, [&](const DimUser& user) { return user.user == &argUser; });
+    std::erase_if(users, [&](const DimUser& user) { return !user.user || user.user == &argUser; });
     FollowNewestUser(!wasSafeAreaDim);
 }
 
