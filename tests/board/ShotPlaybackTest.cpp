@@ -13,10 +13,6 @@ class PlayedShot : public BoardFixture
 public:
     explicit PlayedShot(const char* picture) { Show(picture); }
 
-    void Fire(const BulletBubblePtr& bullet, float angle = -90)
-    {
-        session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(bullet, angle));
-    }
     /// How the views differ from the model, and what else is there.
     std::string Leftovers() const
     {
@@ -62,6 +58,17 @@ TEST(PlayedShot, LeavesTheBoardAsTheModelIsWheneverItEnds)
             EXPECT_EQ(game.Leftovers(), "");
             EXPECT_EQ(game.screens.shotsCompleted, 1);
         }
+}
+
+TEST(PlayedShot, ShowsWhatChangesAtTheEndOfATurnWithDrops)
+{
+    PlayedShot game(R"(
+        Y1 . . . R R . B
+         . . . G)");
+    game.Fire(std::make_shared<BulletBubbleBasic>(0));
+    game.Play(3);
+    EXPECT_FALSE(game.board.HasBubbleViewAt({1, 3})) << "it fell";
+    EXPECT_EQ(game.ViewAt(0, 0).BubbleModel()->GetBubbleType(), BubbleType::ObstacleDiamond);
 }
 
 TEST(PlayedShot, ShowsItsBubbleWhenItArrives)
