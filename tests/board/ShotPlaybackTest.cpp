@@ -109,18 +109,30 @@ TEST(PlayedShot, OfALaserChargesBeforeItFires)
 {
     GameStage<Stage> game(0);
     game.Show("R R R R R R R R R R R");
-    game.session().LaunchBullet(
-        std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleLaser>(), -90.0f));
-    const auto isShotLoaded = [&] { return game.shooter().GetCurrentBulletView()->Object().IsActiveSelf(); };
+    const auto fire = [&game] {
+        const BulletBubblePtr laser = std::make_shared<BulletBubbleLaser>();
+        game.session().OnPowerUpToggled(true, laser->GetBulletType());
+        game.session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(laser, -90.0f));
+    };
+    const auto shotsSeen = [&] {
+        return game.shooter().Object().GetComponentsInChildren<BulletBubbleView>().size();
+    };
     const auto isHit = [&] { return !game.screen().GameBoardView()->HasBubbleViewAt({0, 5}); };
+    fire();
     game.Frames(57);
-    EXPECT_FALSE(isShotLoaded());
+    EXPECT_EQ(shotsSeen(), 0u);
     EXPECT_FALSE(isHit());
     game.Frames(30);
-    EXPECT_FALSE(isShotLoaded());
+    EXPECT_EQ(shotsSeen(), 0u);
     game.Frames(10);
-    EXPECT_TRUE(isShotLoaded());
+    EXPECT_EQ(shotsSeen(), 2u);
     EXPECT_TRUE(isHit());
+
+    game.UntilShotIsOver();
+    fire();
+    game.Frames(20);
+    game.screen().GameBoardView()->CancelAllBoardAnimations(true);
+    EXPECT_EQ(shotsSeen(), 2u);
 }
 
 } // namespace
