@@ -34,6 +34,7 @@ class WorldSpaceButton2D;
 // screens/
 class BubbleBackground;
 class BubbleBackgroundGameplay;
+class BubbleBannerAdController;
 class BubbleGameplayScreen;
 class BubbleScreenBase;
 class BubbleScreenController;

@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 namespace vorpex
 {
 namespace
@@ -81,6 +83,23 @@ TEST_F(GameAudioTest, ChangesTheSongWithTheScreen)
     music.PlayGameplayBackgroundMusic();
     EXPECT_EQ(Song(), level) << "the same song goes on";
     EXPECT_NEAR(Playing()[0]->Time(), start, 0.1f);
+}
+
+TEST_F(GameAudioTest, BeginsSongsAtEachOfTheirStartsInTurn)
+{
+    const auto clip = AssetLibrary::Shared().Load<AudioClip>("music/garden");
+    const float length = clip->Length();
+    BubbleMusicProviderRandomStart songs;
+    EXPECT_EQ(songs.GetNextStartTime(), 0) << "before the first song";
+    BubbleRandomStartAudioHook song;
+    song.audioHook = DOVAudioHook(clip);
+    song.startTimes = {0, length / 2, 2 * length};
+    songs.musicHooks.Add(song);
+    EXPECT_EQ(songs.GetNextSong(), clip);
+    std::set<float> starts;
+    for (int i = 0; i < 3; ++i)
+        starts.insert(songs.GetNextStartTime());
+    EXPECT_EQ(starts, (std::set{0.0f, length / 2, length}));
 }
 
 TEST_F(GameAudioTest, FallsSilentWithTheMusicSetting)

@@ -1,4 +1,6 @@
 #include "game/app/SelfPlayer.h"
+#include "game/economy/BubbleInventoryItemData.h"
+#include "game/screens/BubbleScreenController.h"
 #include "support/GameStage.h"
 #include "support/WatchableScene.h"
 
@@ -10,6 +12,18 @@ namespace
 using Scene = GameStage<WatchableScene>;
 constexpr Screen::Facts smallPhone{.width = 360, .height = 720};
 constexpr Rect wholeScreen{0, 0, 360, 720};
+
+TEST(LevelScene, BeginsAtItsTopWithBoostersAtWork)
+{
+    Scene scene(0, "new level", smallPhone);
+    for (const auto booster : {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::FireFlies,
+                               BubblePreLevelBoosterType::ExtraShots})
+        Scene::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
+    BubbleScreenController::Instance()->LeaveCurrentScreen();
+    Scene::session().DealGame(29);
+    scene.Film("comes in", wholeScreen, 60, 15);
+    scene.WaitUntil("The first shot is loaded", [] { return Scene::session().CanShoot(); });
+}
 
 TEST(LevelScene, IsWon)
 {

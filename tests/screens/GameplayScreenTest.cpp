@@ -1,7 +1,10 @@
-#include "core/tween/KESTweenerBase.h"
+#include "core/audio/KESMusicManager.h"
+#include "core/tween/ValueTweeners.h"
 #include "engine/BoardActions.h"
 #include "game/economy/BubbleInventoryItemData.h"
+#include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleScreenController.h"
+#include "game/screens/BubbleSessionScreens.h"
 #include "game/ui/BubbleGameScreenHeaderController.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/text/TextLabel.h"
@@ -10,6 +13,8 @@
 #include "support/GameStage.h"
 
 #include <gmock/gmock.h>
+
+#include <set>
 
 namespace vorpex
 {
@@ -127,7 +132,9 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
     EXPECT_GT(top, bottom + 2);
     game.Frames(3);
     EXPECT_FALSE(Game::session().CanShoot());
+    EXPECT_FALSE(KESMusicManager::instance->isPlaying());
     game.Until([] { return Game::session().CanShoot(); });
+    EXPECT_TRUE(KESMusicManager::instance->isPlaying());
     EXPECT_FLOAT_EQ(cameraHeight(), bottom);
     EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
 
@@ -149,13 +156,26 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
     EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
 }
 
+/// Introduces boosters for three seconds.
+struct ScreensWithIntro : BubbleSessionScreens {
+    BoosterIntro GetBoosterIntro(bool argHasBombs, bool argHasFireflies) override
+    {
+        EXPECT_TRUE(argHasBombs);
+        EXPECT_FALSE(argHasFireflies);
+        return {KESGenericTweener::CreateDelay(3, {}), 3};
+    }
+};
+
 TEST(LevelPreview, ShowsBoostersAtWork)
 {
     Game game(0, phone);
+    Game::session().SetScreens(
+        Ref<SessionScreens>(SceneObject::Create("Screens").AddComponent<ScreensWithIntro>()));
     for (const auto booster :
          {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::ExtraShots})
         Game::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
-    EnterLevel(4);
+    EnterLevel(29);
+    const float top = Game::screen().CameraRig().Position().y;
     const std::vector<RowCol> changed = BubbleBoard::GetDifferencePositionsBetweenBoards(
         *Game::session().ActiveBoardModel(), *Game::session().CurrLevelStartState());
     ASSERT_FALSE(changed.empty());
@@ -167,8 +187,54 @@ TEST(LevelPreview, ShowsBoostersAtWork)
     };
     game.Frames(60);
     EXPECT_EQ(bombsShown(), 0);
+    game.Frames(110);
+    EXPECT_GT(bombsShown(), 0);
+    EXPECT_FLOAT_EQ(Game::screen().CameraRig().Position().y, top) << "the camera waits for the introduction";
     game.Until([] { return Game::session().CanShoot(); });
     EXPECT_EQ(bombsShown(), changed.size());
+    EXPECT_LT(Game::screen().CameraRig().Position().y, top);
+}
+
+TEST(LevelPreview, HasTheLowestRowsForThePopupBeforeALevel)
+{
+    Game game(0, phone);
+    const std::shared_ptr<const BubbleBoard> level = Game::session().GetGameLevel(29);
+    const int lowestRow = level->bubbleGrid.GetLowestRow();
+    const auto rowsShown = [&] {
+        std::set<int> rows;
+        level->ForEachBubble([&rows](const BubblePtr& bubble) {
+            if (Game::screen().GameBoardView()->HasBubbleViewAt(bubble->position))
+                rows.insert(bubble->position.row);
+        });
+        return rows.size();
+    };
+    Game::screen().LoadPreviewBoard(level, 29, 6);
+    EXPECT_EQ(rowsShown(), 7);
+    Game::screen().LoadInGameReplayPreviewBoard(level, 29);
+    EXPECT_EQ(rowsShown(), lowestRow + 1);
+    EXPECT_EQ(Game::screen().PreviewBoardModel(), level.get());
+}
+
+TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
+{
+    Game game(0, phone);
+    BubbleBannerAdController& banner = *Game::screen().BannerAdController();
+    const auto boardScale = [] { return 1 / BubbleScreenController::Instance()->CameraRect().height; };
+    const float usualScale = boardScale();
+    Ui().TryToShowGameplayScreenBannerAd();
+    EXPECT_FALSE(banner.Object().IsActiveSelf()) << "not without an ad service";
+
+    banner.areBannerAdsSupported = true;
+    Ui().TryToShowGameplayScreenBannerAd();
+    game.Frames(2);
+    EXPECT_LT(boardScale(), usualScale);
+    EXPECT_NEAR(WorldRectOf(*banner.Object().GetRectTransform()).Max().y,
+                WorldRectOf(*Game::footer().FooterContainer()).y, 0.1f);
+
+    Ui().ShowNoSkippingAdMessage();
+    EXPECT_FALSE(banner.Object().IsActiveSelf());
+    Ui().DismissAllViewsImmediately();
+    EXPECT_TRUE(banner.Object().IsActiveSelf());
 }
 
 TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)

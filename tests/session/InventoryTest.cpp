@@ -1,5 +1,6 @@
 #include "session/SessionFixture.h"
 
+#include "core/containers/KESLogger.h"
 #include "game/board/BubbleDefinitions.h"
 #include "platform/device/Settings.h"
 
@@ -124,6 +125,35 @@ TEST(Inventory, TakesOverWhatOlderVersionsStored)
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 345);
     EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 2);
     EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(BubblePreLevelBoosterType::FireFlies), 7);
+}
+
+TEST(Inventory, ReadsHowOftenPowerUpsWereUsed)
+{
+    const struct {
+        const char* stored;
+        int bombs;
+        int errors;
+    } examples[] = {
+        {R"({"Radius":3,"Laser":1})", 3, 0},
+        {R"({"1":4,"SomethingNewer":1})", 4, 0}, // a bomb by its number
+        {"", 0, 0},                              // a new player
+        {R"({"Radius":)", 0, 1},
+        {"[3]", 0, 1},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.stored);
+        SessionFixture game;
+        KESDictionaryStorage save;
+        save.SetString("PowerupAnalytics", example.stored);
+        int errors = 0;
+        const Listener<const std::string&> onError([&errors](const std::string&) { ++errors; });
+        KESLogger::onErrorLogged += onError;
+        game.inventory().LoadMyData(save);
+        KESLogger::onErrorLogged -= onError;
+        EXPECT_EQ(game.inventory().GetPowerUpUsageCountForCurrentLevel(BulletBubbleType::Radius),
+                  example.bombs);
+        EXPECT_EQ(errors, example.errors);
+    }
 }
 
 TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)

@@ -66,7 +66,7 @@ TEST(PowerUpButton, FillsWithWhatBubblesBring)
         game.Until([&] { return !game.Button().IsBecomeChargedEffectPlaying(); });
         game.Frames(60);
         EXPECT_EQ(game.Button().GetCurrentVisualChargeCount(), example.bombsShown);
-        EXPECT_NEAR(game.Button().CurrentFillPercent(), example.fill, 0.001f);
+        EXPECT_NEAR(game.Button().CurrentRectFillPercent(), example.fill, 0.001f);
     }
 }
 

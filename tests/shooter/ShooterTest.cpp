@@ -2,6 +2,7 @@
 #include "game/shooter/BubbleFingerSwipeHintEffect.h"
 #include "game/shooter/GuideDotView.h"
 #include "game/shooter/GuideLineView.h"
+#include "platform/text/WorldText.h"
 #include "support/GameStage.h"
 
 #include <gtest/gtest.h>
@@ -185,6 +186,34 @@ TEST(Shooter, KeepsItsShotsWhenAMoveIsCutShort)
                                                       Game::session().SecondBulletModel()}));
         }
     }
+}
+
+TEST(Shooter, KeepsWarningOfTheLastShotsWhenTheWindowChangesDuringOne)
+{
+    Game game(1);
+    const auto blinks = [&game] {
+        const WorldText& count = *Game::shooter().Object().GetComponentInChildren<WorldText>();
+        const Color before = count.color;
+        game.Frames(10);
+        return count.color != before;
+    };
+    const auto fire = [&game] {
+        Game::Show(wideBoard);
+        LoadYellowShot();
+        game.Press(Game::Towards(-90));
+        game.Release(Game::Towards(-90));
+    };
+    EXPECT_FALSE(blinks());
+    while (Game::session().CurrentNumOfBullets() > 4) {
+        fire();
+        Game::screen().GameBoardView()->CancelAllBoardAnimations(true);
+        game.Frames(2);
+    }
+    fire();
+    EXPECT_TRUE(blinks());
+    Screen::Resize(900, 1200);
+    game.Frames(2);
+    EXPECT_TRUE(blinks());
 }
 
 TEST(Shooter, ShowsNewPlayersHowToAimUntilTheyDo)

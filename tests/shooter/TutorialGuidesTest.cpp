@@ -36,6 +36,15 @@ struct GuidedTutorialTest : testing::Test {
                 rows += std::to_string(line->GuideRowLimit()) + " ";
         return rows;
     }
+    /// Where the uppermost dot of the first line is seen; far below when there is none.
+    float HighestDot() const
+    {
+        float height = -100;
+        for (const auto* dot : lines[0]->Object().GetComponentsInChildren<SpriteRenderer>())
+            if (dot->color.a > 0.5f && dot->IsActive())
+                height = std::max(height, dot->GetTransform().Position().y);
+        return height;
+    }
 };
 
 TEST_F(GuidedTutorialTest, ShowsTheLineThatTheBoardReaches)
@@ -52,24 +61,29 @@ TEST_F(GuidedTutorialTest, ShowsTheLineThatTheBoardReaches)
     EXPECT_EQ(Showing(), "");
 }
 
+TEST_F(GuidedTutorialTest, StaysWhenItIsShownAgainWhileItFades)
+{
+    ReachDownTo(6);
+    guides.ShowCurrentGuideLine(false);
+    guides.HideAllGuideLines(true);
+    tweens.DoUpdate({0.2f, 0.2f});
+    guides.ShowCurrentGuideLine(false);
+    tweens.DoUpdate({1, 1});
+    guides.DoUpdate({0.1f, 0.1f});
+    EXPECT_GT(HighestDot(), -100);
+}
+
 TEST_F(GuidedTutorialTest, LetsDotsFlowToTheTarget)
 {
-    const auto highest = [this] {
-        float height = -100;
-        for (const auto* dot : lines[0]->Object().GetComponentsInChildren<SpriteRenderer>())
-            if (dot->color.a > 0.5f && dot->IsActive())
-                height = std::max(height, dot->GetTransform().Position().y);
-        return height;
-    };
-    EXPECT_EQ(highest(), -100) << "hidden at first";
+    EXPECT_EQ(HighestDot(), -100) << "hidden at first";
     ReachDownTo(6);
     guides.ShowCurrentGuideLine(false);
     for (int i = 0; i < 3; ++i) {
         World::Current().Step(0.1f);
         guides.DoUpdate({0.1f, 0.1f});
         const float end = lines[0]->GetPointAtTimeOnPath(1).y;
-        EXPECT_GT(highest(), end - 2);
-        EXPECT_LE(highest(), end);
+        EXPECT_GT(HighestDot(), end - 2);
+        EXPECT_LE(HighestDot(), end);
     }
     EXPECT_NEAR(lines[0]->GetPointAtTimeOnPath(0.5f).y,
                 (lines[0]->GetPointAtTimeOnPath(0).y + lines[0]->GetPointAtTimeOnPath(1).y) / 2, 0.001f);

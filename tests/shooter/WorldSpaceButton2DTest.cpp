@@ -22,14 +22,13 @@ struct WorldSpaceButtonTest : testing::Test {
         const auto write = [this](const char* event) {
             return Listener<Vector2>([this, event](Vector2) { diary += event + std::string(" "); });
         };
-        WorldSpaceButton2D::PointerEvents& events = button->pointerEvents;
-        events.onPointerDownEvent += write("down");
-        events.onPointerUpEvent += write("up");
-        events.onPointerClickEvent += write("click");
-        events.onPointerDragStarted += write("drag");
-        events.onPointerDownWhileNotInteractable += write("off-down");
-        events.onPointerUpWhileNotInteractable += write("off-up");
-        events.onPointerClickWhileNotInteractable += [this] { diary += "off-click "; };
+        button->AddOnPointerDownListener(write("down"));
+        button->AddOnPointerUpListener(write("up"));
+        button->AddOnClickListener(write("click"));
+        button->AddOnDragStartedListener(write("drag"));
+        button->AddOnPointerDownWhileNotInteractableListener(write("off-down"));
+        button->AddOnPointerUpWhileNotInteractableListener(write("off-up"));
+        button->AddOnClickWhileNotInteractableListener([this] { diary += "off-click "; });
     }
     Stage stage{Screen::Facts{.width = 1000, .height = 1000, .insetTop = 200}};
     Ref<WorldSpaceButton2D> button;

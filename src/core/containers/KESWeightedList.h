@@ -62,15 +62,17 @@ public:
     Item GetRandomItem(Random& argRNG, const std::vector<Item>& argExcludedItems = {}) const
     {
         if (argExcludedItems.empty())
-            return Draw(argRNG, list);
+            return ItemAt(GetRandomIndex(argRNG), list);
         std::vector<Item> candidates = list;
         for (const Item& excluded : argExcludedItems) {
             const auto found = std::find(candidates.begin(), candidates.end(), excluded);
             if (found != candidates.end())
                 candidates.erase(found);
         }
-        return Draw(argRNG, candidates);
+        return ItemAt(Draw(argRNG, candidates), candidates);
     }
+    /// Draws likewise and answers the item's place; -1 in an empty list.
+    int GetRandomIndex(Random& argRNG) const { return Draw(argRNG, list); }
     Item GetRandomItem(int argRNGSeed, const std::vector<Item>& argExcludedItems) const
     {
         Random random(static_cast<std::uint32_t>(argRNGSeed));
@@ -97,25 +99,30 @@ private:
             return item ? item->weight() : 0;
     }
 
-    static Item Draw(Random& random, const std::vector<Item>& candidates)
+    static Item ItemAt(int index, const std::vector<Item>& candidates)
+    {
+        return index < 0 ? Item{} : candidates[static_cast<std::size_t>(index)];
+    }
+
+    static int Draw(Random& random, const std::vector<Item>& candidates)
     {
         if (candidates.empty())
-            return Item{};
+            return -1;
         std::int64_t total = 0;
         for (const Item& candidate : candidates)
             total += WeightOf(candidate);
         if (total < 0 || total > INT32_MAX)
             throw std::out_of_range("The weights of a weighted list must add up to a positive 32-bit number");
         int remaining = random.Range(0, static_cast<int>(total));
-        for (const Item& candidate : candidates) {
-            const int weight = WeightOf(candidate);
+        for (std::size_t i = 0; i < candidates.size(); ++i) {
+            const int weight = WeightOf(candidates[i]);
             if (remaining < weight)
-                return candidate;
+                return static_cast<int>(i);
             remaining -= weight;
             if (remaining < 0) // behind a negative weight
                 break;
         }
-        return candidates.front();
+        return 0;
     }
 };
 

@@ -1,6 +1,5 @@
 #include "game/audio/BubbleMusicProvider.h"
 
-#include "core/containers/KESWeightedList.h"
 #include "platform/scene/Describe.h"
 
 #include <algorithm>
@@ -77,17 +76,13 @@ void BubbleRandomStartAudioHook::Describe(FieldVisitor& fields)
 
 BubbleRandomStartAudioHook* BubbleMusicProviderRandomStart::CurrentMusicHook()
 {
-    return currentMusicHook >= 0 ? &musicHooks[static_cast<std::size_t>(currentMusicHook)] : nullptr;
+    return currentMusicHook >= 0 ? &musicHooks[currentMusicHook] : nullptr;
 }
 
 std::shared_ptr<AudioClip> BubbleMusicProviderRandomStart::GetNextSong()
 {
-    KESWeightedList<BubbleRandomStartAudioHook*> candidates;
-    for (BubbleRandomStartAudioHook& hook : musicHooks)
-        candidates.Add(&hook);
-    BubbleRandomStartAudioHook* const picked = candidates.GetRandomItem(Random::Shared());
-    currentMusicHook = picked ? static_cast<int>(picked - musicHooks.data()) : -1;
-    return picked ? picked->audioHook.clip() : nullptr;
+    currentMusicHook = musicHooks.GetRandomIndex(Random::Shared());
+    return CurrentMusicHook() ? CurrentMusicHook()->audioHook.clip() : nullptr;
 }
 
 float BubbleMusicProviderRandomStart::GetNextVolume()
@@ -109,7 +104,7 @@ void BubbleMusicProviderRandomStart::UnloadAllMusicClips()
 void BubbleMusicProviderRandomStart::Describe(FieldVisitor& fields)
 {
     KESMusicProviderBaseSO::Describe(fields);
-    fields("musicHooks", musicHooks);
+    fields("musicHooks", musicHooks.list);
 }
 
 static const RegisterDataAsset<BubbleMusicProvider> registration("BubbleMusicProvider");

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/audio/KESMusicProvider.h"
+#include "core/containers/KESWeightedList.h"
 #include "framework/audio/DOVAudioHooks.h"
 
 #include <memory>
@@ -54,11 +55,13 @@ private:
     ShuffleBag startOrder;
 };
 
+using BubbleRandomStartAudioHookWeightedList = KESWeightedList<BubbleRandomStartAudioHook>;
+
 /// Draws songs by weight, so that a long one doesn't always start the same way.
 class BubbleMusicProviderRandomStart : public KESMusicProviderBaseSO
 {
 public:
-    std::vector<BubbleRandomStartAudioHook> musicHooks;
+    BubbleRandomStartAudioHookWeightedList musicHooks;
 
     /// Of the song that GetNextSong gave last.
     float GetNextStartTime();
@@ -71,7 +74,7 @@ public:
 
 private:
     BubbleRandomStartAudioHook* CurrentMusicHook();
-    int currentMusicHook = -1;
+    int currentMusicHook = -1; // its place in the list
 };
 
 } // namespace vorpex

@@ -3,6 +3,7 @@
 #include "core/foundation/KESUtilDevice.h"
 #include "game/board/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/economy/BubbleUtility.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/SessionServices.h"
 #include "platform/base/Format.h"
@@ -50,11 +51,7 @@ void BubbleInventoryManager::SaveMyData(KESIStorageWriter& argWriter)
             argWriter.SetInt(Format(KEY_TOTAL_DURATION, itemID), total->second);
     }
 
-    JsonObject powerUpsUsed;
-    for (const auto& [type, count] : powerUpUsageCountDict)
-        powerUpsUsed[NameOf(type)] = count;
-    argWriter.SetString(KEY_POWER_UPS_USED, Json(powerUpsUsed).Write());
-
+    argWriter.SetString(KEY_POWER_UPS_USED, BubbleUtility::SerializeObject(powerUpUsageCountDict));
     for (const BubblePreLevelBoosterType type : ALL_BOOSTERS) {
         const auto purchase = boosterLastPurchaseLevelIndex.find(type);
         argWriter.SetInt(Format(KEY_PURCHASE_LEVEL, type),
@@ -88,12 +85,11 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& argReader)
     MigrateCurrencyData(argReader);
     MigrateLegacyRecords(argReader);
 
-    if (const std::optional<Json> used = Json::TryParse(argReader.GetString(KEY_POWER_UPS_USED));
-        used && used->AsObject()) {
+    if (const auto used =
+            BubbleUtility::DeserializeObject<BulletBubbleType>(argReader.GetString(KEY_POWER_UPS_USED))) {
         powerUpUsageCountDict.clear();
-        for (const auto& [name, count] : *used->AsObject())
-            if (const auto type = EnumFromName<BulletBubbleType>(name))
-                powerUpUsageCountDict[*type] = count.IntOr(0);
+        for (const auto& [type, count] : *used)
+            powerUpUsageCountDict[type] = count.IntOr(0);
     }
     ForEachPowerUpType([this](BulletBubbleType type) { powerUpUsageCountDict[type]; });
 
@@ -127,19 +123,15 @@ void BubbleInventoryManager::MigrateCurrencyData(KESIStorageReader& argReader)
                      {"location", KESAppSessionInfo::isFreshInstall ? "NewUserRewards" : "UserMigration"}});
 }
 
-/// `{ "Radius": "{ … an older record … }", … }`; the type may also stand as a number.
+/// `{ "Radius": "{ … an older record … }", … }`.
 template <class Type> static void ForEachLegacyRecord(const std::string& text, const auto& visit)
 {
-    const std::optional<Json> records = Json::TryParse(text);
-    if (!records || !records->AsObject())
+    const auto records = BubbleUtility::DeserializeObject<Type>(text);
+    if (!records)
         return;
-    for (const auto& [name, record] : *records->AsObject()) {
-        std::optional<Type> type = EnumFromName<Type>(name);
-        if (const std::optional<int> number = type ? std::nullopt : ParseInt(name))
-            type = static_cast<Type>(*number);
-        if (type && record.AsText())
-            visit(*type, *record.AsText());
-    }
+    for (const auto& [type, record] : *records)
+        if (record.AsText())
+            visit(type, *record.AsText());
 }
 
 void BubbleInventoryManager::MigrateLegacyRecords(KESIStorageReader& argReader)

@@ -6,6 +6,7 @@
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
 #include "game/screens/BubbleBackground.h"
+#include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/BubbleGameScreenFooterController.h"
@@ -185,8 +186,11 @@ void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValue
         ui->SetHeaderHeight(argValues.headerHeight);
     SetFinishLinePositionAndSize();
     UpdateCameraRigPosition();
-    if (shootingWidgetView)
+    if (shootingWidgetView) {
         shootingWidgetView->SetOriginHeight();
+        if (BubbleGameLogic::instance->IsGameInProgress())
+            shootingWidgetView->CheckForMovesLeftWarningAnimation();
+    }
     if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
         footer->HandleScreenSizeChanged();
 }
@@ -235,7 +239,29 @@ float BubbleGameplayScreen::GetGameplayFooterHeight() const
 {
     const BubbleGameScreenFooterController* footer = GameScreenFooterController();
     const RectTransform* container = footer ? footer->FooterContainer() : nullptr;
-    return container ? container->Size().y : 0;
+    return (container ? container->Size().y : 0) + BubbleBannerAdController::GetUIAdjustedHeight();
+}
+
+// The banner.
+
+void BubbleGameplayScreen::ShowBannerAd(bool argIsShown)
+{
+    if (bubbleBannerAdController->Object().IsActiveSelf() == argIsShown)
+        return;
+    if (argIsShown) {
+        bubbleBannerAdController->ShowBannerAd();
+        GameScreenFooterController()->ShowBannerAd();
+    } else {
+        bubbleBannerAdController->HideBannerAd();
+        GameScreenFooterController()->HideBannerAd();
+    }
+    screenController->UpdateLayout();
+}
+
+void BubbleGameplayScreen::UpdateBannerSize(float argHeight)
+{
+    bubbleBannerAdController->UpdateBannerSize(argHeight);
+    GameScreenFooterController()->UpdateBannerSize(argHeight);
 }
 
 // The camera rig.
@@ -284,6 +310,7 @@ void BubbleGameplayScreen::SetAllScreenElementsRenderLayer(int argLayer)
     if (shootingWidgetView)
         shootingWidgetView->SetRenderLayer(argLayer);
     finishLineSpriteRenderer->Object().SetLayerRecursively(argLayer);
+    backgroundGameCamera->SetEnabled(argLayer == BubbleScreenController::BACKGROUND_LAYER_INDEX);
 }
 
 void BubbleGameplayScreen::AddForegroundCameraUser()
@@ -313,6 +340,7 @@ void BubbleGameplayScreen::Describe(FieldVisitor& fields)
     fields("finishLineSpriteRenderer", finishLineSpriteRenderer);
     fields("gameplayHeaderPanel", gameplayHeaderPanel);
     fields("gameplayFooterPanel", gameplayFooterPanel);
+    fields("bubbleBannerAdController", bubbleBannerAdController);
     fields("bounceTutorial", bounceTutorial);
     fields("radiusTutorial", radiusTutorial);
     fields("laserTutorial", laserTutorial);

@@ -63,18 +63,30 @@ public:
     /// From the top of a new board down to the shooter, while boosters change its bubbles. A touch skips it.
     TweenerPtr GetLevelPreviewAnimation(const BubbleBoard& argFinalBoard, const BubbleBoard& argInitialBoard,
                                         float argDelay, const Listener<>& argOnSkip);
-    /// The lowest rows alone, for the popup before a level.
-    void LoadPreviewBoard(const BubbleBoard& argBoard, int argLevelIndex, int argRowCount);
-    void LoadInGameReplayPreviewBoard(const BubbleBoard& argBoard, int argLevelIndex);
-    void ShowPreviewBoard(bool argIsShown);
+
+    // The popup before a level shows its lowest rows; when the level is in progress, the whole board.
+
+    void LoadPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex, int argRowCount);
+    void LoadInGameReplayPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex);
+    /// The last one that was loaded; null before.
+    const BubbleBoard* PreviewBoardModel() const { return previewBoardModel.get(); }
+    void ShowPreviewBoard();
+    void HidePreviewBoard();
+
+    // The banner below the footer.
+
+    BubbleBannerAdController* BannerAdController() const { return bubbleBannerAdController.Get(); }
+    void ShowBannerAd(bool argIsShown);
+    void UpdateBannerSize(float argHeight); // canvas units
 
     // Measures and layers.
 
     float GetHeaderHeightWorldSpace() const;
     /// Where falling bubbles burst, relative to the camera.
     float GetBubbleDropFloorPosY() const;
-    float GetGameplayFooterHeight() const; // canvas units
+    float GetGameplayFooterHeight() const; // canvas units, with the banner's
     void SetFinishLineSprite(std::shared_ptr<Sprite> argSprite);
+    /// On the background's layer they lie behind the footer's buttons.
     void SetAllScreenElementsRenderLayer(int argLayer);
     /// The camera of effects above the screen draws only while it has users.
     void AddForegroundCameraUser();
@@ -106,7 +118,7 @@ private:
     // Set by the scene.
     Ref<Transform> cameraRig;
     Ref<Camera> gameCamera;
-    Ref<Camera> backgroundGameCamera; // draws this screen into a cross-fade
+    Ref<Camera> backgroundGameCamera; // draws the background's layer, while something is on it
     Ref<Camera> foregroundGameCamera;
     Ref<Transform> cameraBoundBubbleContainer;
     Ref<BubbleBackgroundGameplay> background;
@@ -115,11 +127,13 @@ private:
     Ref<SpriteRenderer> finishLineSpriteRenderer; // the ceiling that the board hangs from
     Ref<CanvasGroup> gameplayHeaderPanel;
     Ref<CanvasGroup> gameplayFooterPanel;
+    Ref<BubbleBannerAdController> bubbleBannerAdController;
     std::shared_ptr<Template> bounceTutorial;
     std::shared_ptr<Template> radiusTutorial;
     std::shared_ptr<Template> laserTutorial;
 
     KESTweenTracker inputBlockingTweenTracker;
+    std::shared_ptr<const BubbleBoard> previewBoardModel;
     Ref<BubbleGuidedTutorialController> guidedTutorialController; // of the current level, if it has one
     int currentForegroundCameraUserCount = 0;
 };

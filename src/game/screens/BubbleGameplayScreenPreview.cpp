@@ -5,6 +5,7 @@
 #include "core/tween/ValueTweeners.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/economy/BubbleInventoryManager.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/screens/BubbleScreenTransitionAnimationParameters.h"
@@ -25,26 +26,24 @@ constexpr int LOWEST_ROW_AT_START = BubbleBoard::END_ZONE_LIMIT_ROW_INDEX;
 
 const BubbleScreenTransitionAnimationParameters& Parameters()
 {
-    return BubbleScreenController::Instance()->ScreenTransitionAnimationParams();
+    return BubbleScreenController::Instance()->TransitionAnimationParams();
 }
 
 /// Calls back once, when a finger that came down while the sequence plays leaves the screen.
-class SkipOnTouch : public Referable
+class TouchToSkip : public Referable
 {
 public:
-    static void SetUp(KESTweenSequencer& argSequence, const Listener<>& argOnSkip)
+    explicit TouchToSkip(Listener<> argOnSkip) : onSkip(std::move(argOnSkip)) {}
+
+    void Listen()
     {
-        const auto skip = std::make_shared<SkipOnTouch>();
-        skip->onSkip = argOnSkip;
-        KESInputManager& input = *KESInputManager::instance;
-        argSequence.onSequenceStarted += [skip, &input] {
-            input.onTouchStarted += Bind<&SkipOnTouch::HandleTouchStarted>(*skip);
-            input.onTouchEnded += Bind<&SkipOnTouch::HandleTouchEnded>(*skip);
-        };
-        argSequence.onSequenceCleanup += [skip, &input](bool, bool) {
-            input.onTouchStarted -= Bind<&SkipOnTouch::HandleTouchStarted>(*skip);
-            input.onTouchEnded -= Bind<&SkipOnTouch::HandleTouchEnded>(*skip);
-        };
+        KESInputManager::instance->onTouchStarted += Bind<&TouchToSkip::HandleTouchStarted>(*this);
+        KESInputManager::instance->onTouchEnded += Bind<&TouchToSkip::HandleTouchEnded>(*this);
+    }
+    void StopListening()
+    {
+        KESInputManager::instance->onTouchStarted -= Bind<&TouchToSkip::HandleTouchStarted>(*this);
+        KESInputManager::instance->onTouchEnded -= Bind<&TouchToSkip::HandleTouchEnded>(*this);
     }
 
 private:
@@ -58,6 +57,13 @@ private:
     Listener<> onSkip;
     bool isTouched = false;
 };
+
+void SetupSequenceToSkipOnInput(KESTweenSequencer& argSequence, const Listener<>& argOnSkip)
+{
+    const auto touch = std::make_shared<TouchToSkip>(argOnSkip);
+    argSequence.onSequenceStarted += [touch] { touch->Listen(); };
+    argSequence.onSequenceCleanup += [touch](bool, bool) { touch->StopListening(); };
+}
 
 void FadeOut(const std::shared_ptr<KESAudioRequest>& sound)
 {
@@ -77,6 +83,7 @@ void AddChangedBubble(KESTweenSequencer& sequence, BubbleBoardView& board, const
     const auto& parameters = Parameters();
     const Ref<BubbleView> oldView = board.CreateUnattachedBubbleView(before);
     const Ref<BubbleView> newView = board.GetBubbleViewAt(before->position);
+    oldView->SetRenderLayer(BubbleScreenController::BACKGROUND_LAYER_INDEX);
     newView->Object().SetActive(false);
 
     const TweenerPtr change = KESGenericTweener::Create(
@@ -106,22 +113,34 @@ void AddChangedBubble(KESTweenSequencer& sequence, BubbleBoardView& board, const
         newView->GetTransform().SetLocalScale(1);
     });
 }
+
+/// Answers for how long the camera stays at the top, where the boosters are introduced.
+float AddBoosters(KESTweenSequencer& sequence, BubbleBoardView& board, const BubbleBoard& after,
+                  const BubbleBoard& before)
+{
+    const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    const bool hasBombs = inventory.IsPreLevelBoosterActive(BubblePreLevelBoosterType::PopulateBombs);
+    const bool hasFireflies = inventory.IsPreLevelBoosterActive(BubblePreLevelBoosterType::FireFlies);
+    if (!hasBombs && !hasFireflies)
+        return 0;
+    for (const RowCol cell : BubbleBoard::GetDifferencePositionsBetweenBoards(after, before)) {
+        const float rows = cell.row + static_cast<float>(cell.col) / after.numCols;
+        AddChangedBubble(sequence, board, before.bubbleGrid[cell],
+                         Parameters().populatePreLevelBoostersStartDelay +
+                             rows * Parameters().populatePreLevelBoostersDelayPerRow);
+    }
+    const auto intro = BubbleGameLogic::instance->Screens().GetBoosterIntro(hasBombs, hasFireflies);
+    if (!intro.tweener)
+        return 0;
+    sequence.AddTweener(intro.tweener);
+    return intro.seconds;
+}
 } // namespace
 
 TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& argFinalBoard,
                                                           const BubbleBoard& argInitialBoard, float argDelay,
                                                           const Listener<>& argOnSkip)
 {
-    const auto& parameters = Parameters();
-    const auto sequence = std::make_shared<KESTweenSequencer>();
-    for (const RowCol cell :
-         BubbleBoard::GetDifferencePositionsBetweenBoards(argFinalBoard, argInitialBoard)) {
-        const float rows = cell.row + static_cast<float>(cell.col) / argFinalBoard.numCols;
-        AddChangedBubble(*sequence, *gameBoardView, argInitialBoard.bubbleGrid[cell],
-                         parameters.populatePreLevelBoostersStartDelay +
-                             rows * parameters.populatePreLevelBoostersDelayPerRow);
-    }
-
     // The shooter waits where the camera arrives.
     const int lowestRow = std::max(argFinalBoard.bubbleGrid.GetLowestRow(), LOWEST_ROW_AT_START);
     const Vector3 start = GetCameraRigPositionForTargetLowestRow(LOWEST_ROW_AT_START);
@@ -131,6 +150,11 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
         shootingWidgetView->SetOriginHeight();
     };
     moveCamera(start);
+    SetAllScreenElementsRenderLayer(BubbleScreenController::BACKGROUND_LAYER_INDEX);
+
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    const float introSeconds = AddBoosters(*sequence, *gameBoardView, argFinalBoard, argInitialBoard);
+    const auto& parameters = Parameters();
     const TweenerPtr scroll = KESGenericTweener::Create(
         Listener<float>(*this,
                         [&parameters, moveCamera, start, end](float factor) {
@@ -138,7 +162,8 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
                             moveCamera(LerpUnclamped(start, end, eased));
                         }),
         {.duration = std::min((lowestRow - LOWEST_ROW_AT_START) / parameters.levelPreviewScrollSpeed,
-                              parameters.levelPreviewMaxDuration)});
+                              parameters.levelPreviewMaxDuration),
+         .delay = introSeconds});
     const auto sound = std::make_shared<std::shared_ptr<KESAudioRequest>>();
     scroll->onTweenBegan += [sound] {
         *sound =
@@ -146,11 +171,12 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
     };
     sequence->AddTweener(scroll);
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this, moveCamera](bool, bool) {
+        SetAllScreenElementsRenderLayer(BubbleScreenController::DEFAULT_LAYER_INDEX);
         moveCamera(GetCurrentTargetCameraRigPosition());
         shootingWidgetView->SyncLoadedBulletBubbleViews();
         shootingWidgetView->SetupForLoadFromEmptyAnimation();
     });
-    SkipOnTouch::SetUp(*sequence, [argOnSkip, sound] {
+    SetupSequenceToSkipOnInput(*sequence, [argOnSkip, sound] {
         argOnSkip();
         BubbleAudioHooks::instance().PlayLevelPreviewSkipSoundForBoard(*BubbleBoardView::GameBoardModel());
         FadeOut(*sound);
@@ -160,24 +186,33 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
 
 // In the popup before a level.
 
-void BubbleGameplayScreen::LoadPreviewBoard(const BubbleBoard& argBoard, int argLevelIndex, int argRowCount)
+void BubbleGameplayScreen::LoadPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex,
+                                            int argRowCount)
 {
-    BubbleGameLogic::instance->ColorDefinitions().LoadColorSchemeForBoard(argBoard, argLevelIndex);
+    previewBoardModel = std::move(argBoard);
+    BubbleGameLogic::instance->ColorDefinitions().LoadColorSchemeForBoard(*previewBoardModel, argLevelIndex);
     gameBoardView->ClearBoardImmediately();
-    const int firstRow = argBoard.bubbleGrid.GetLowestRow() - argRowCount;
+    const int firstRow = previewBoardModel->bubbleGrid.GetLowestRow() - argRowCount;
     gameBoardView->GenerateSpecificBubbleViewsFromModel(
-        argBoard, [firstRow](const Bubble& bubble) { return bubble.position.row >= firstRow; });
+        *previewBoardModel, [firstRow](const Bubble& bubble) { return bubble.position.row >= firstRow; });
 }
 
-void BubbleGameplayScreen::LoadInGameReplayPreviewBoard(const BubbleBoard& argBoard, int argLevelIndex)
+void BubbleGameplayScreen::LoadInGameReplayPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard,
+                                                        int argLevelIndex)
 {
-    LoadPreviewBoard(argBoard, argLevelIndex, argBoard.bubbleGrid.GetLowestRow());
-    SetCameraRigPositionForTargetRow(std::max(argBoard.bubbleGrid.GetLowestRow(), LOWEST_ROW_AT_START));
+    const int lowestRow = argBoard->bubbleGrid.GetLowestRow();
+    LoadPreviewBoard(std::move(argBoard), argLevelIndex, lowestRow);
+    SetCameraRigPositionForTargetRow(std::max(lowestRow, LOWEST_ROW_AT_START));
 }
 
-void BubbleGameplayScreen::ShowPreviewBoard(bool argIsShown)
+void BubbleGameplayScreen::ShowPreviewBoard()
 {
-    gameBoardView->Object().SetActive(argIsShown);
+    gameBoardView->Object().SetActive(true);
+}
+
+void BubbleGameplayScreen::HidePreviewBoard()
+{
+    gameBoardView->Object().SetActive(false);
 }
 
 } // namespace vorpex

@@ -6,10 +6,12 @@
 #include "core/tween/KESTweenSequencer.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/screens/BubbleBackground.h"
+#include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenTransitionAnimationParameters.h"
 #include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/shooter/BubbleGameScreenFooterController.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/ui/ScreenPoints.h"
@@ -68,7 +70,6 @@ BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 
 void BubbleScreenController::UpdateLayout()
 {
-    CancelCurrentTransitionAnimation();
     BubbleScreenPositionerBase& positioner = Positioner();
     positioner.LayoutPlayfield(BubbleScreenMeasures::Current());
     const Rect camera = positioner.CameraRect();
@@ -83,6 +84,9 @@ void BubbleScreenController::UpdateLayout()
                                  .bottom = parameters.playfieldInputAreaOffsetBottom.GetValue(aspectRatio),
                                  .top = parameters.playfieldInputAreaOffsetTop.GetValue(aspectRatio)});
 
+    gameplayScreen->UpdateBannerSize(BubbleBannerAdController::GetUIAdjustedHeight());
+
+    CancelCurrentTransitionAnimation();
     gameplayScreen->Background()->ResizeWithRect({camera.x, camera.y, board.width, camera.height});
     gameplayScreen->UpdateLayout(positioner.LayoutValues());
 }
@@ -93,7 +97,6 @@ void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     CancelCurrentTransitionAnimation();
     gameplayScreen->HandleDealNewGame();
-    PlayGameplayMusic();
     const Listener<> complete(*this, [this, argOnDealComplete] {
         gameplayScreen->HandleNewDealTransitionComplete();
         argOnDealComplete();
@@ -107,8 +110,9 @@ void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
 void BubbleScreenController::OnGameResumed()
 {
     ShowGameplayScreenImmediately();
-    gameplayScreen->HandleResumeGame();
     PlayGameplayMusic();
+    gameplayScreen->HandleResumeGame();
+    BubbleUIManager::gameInstance()->TryToShowGameplayScreenBannerAd();
 }
 
 void BubbleScreenController::PlayGameplayMusic()
@@ -124,29 +128,53 @@ bool BubbleScreenController::IsAnimatingScreenTransition() const
 
 void BubbleScreenController::TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete)
 {
-    if (currentScreen == gameplayScreen.Get() || IsAnimatingScreenTransition())
+    if (currentScreen == gameplayScreen.Get())
         return;
+    OnScreenTransitionStarted();
     ShowGameplayScreenImmediately();
-    if (argAnimate)
-        PerformTransitionToGameplayScreen(argOnComplete);
-    else
+    const Listener<> arrive(*this, [argOnComplete] {
+        PlayGameplayMusic();
+        BubbleUIManager::gameInstance()->TryToShowGameplayScreenBannerAd();
         argOnComplete();
+    });
+    if (!argAnimate)
+        return arrive();
+    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+        music->PauseMusic();
+    PerformTransitionToGameplayScreen(arrive);
+}
+
+void BubbleScreenController::OnScreenTransitionStarted()
+{
+    if (DOVToastSystem* toasts = BubbleUIManager::gameInstance()->ToastSystem())
+        toasts->DismissCurrentToast(true);
 }
 
 void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>& argOnComplete)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    gameplayScreen->GameScreenFooterController()->DisablePowerUps();
     gameplayScreen->GetShootingWidgetView()->SetupForLoadFromEmptyAnimation();
     transitionSequence = std::make_shared<KESTweenSequencer>();
     transitionSequence->AddTweener(gameplayScreen->GetLevelPreviewAnimation(
         *session.ActiveBoardModel(), *session.CurrLevelStartState(),
-        screenTransitionAnimationParams->levelPreviewScrollStartDelay,
+        transitionAnimationParams->levelPreviewScrollStartDelay,
         Bind<&BubbleScreenController::HandleLevelPreviewSkipped>(*this)));
+    transitionSequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool, bool) {
+        gameplayScreen->GameScreenFooterController()->UpdatePowerUpInteractivity();
+    });
     transitionSequence->onSequenceCompleted += Listener<bool, bool>(*this, [this, argOnComplete](bool, bool) {
         argOnComplete();
         gameplayScreen->GetShootingWidgetView()->PerformLoadFromEmptyAnimation();
+        OnScreenTransitionStateChanged(false);
     });
     transitionSequence->StartSequence();
+    OnScreenTransitionStateChanged(true);
+}
+
+void BubbleScreenController::OnScreenTransitionStateChanged(bool argIsPlaying)
+{
+    gameplayScreen->OnScreenTransitionStateChanged(argIsPlaying);
 }
 
 void BubbleScreenController::HandleLevelPreviewSkipped()
@@ -155,7 +183,7 @@ void BubbleScreenController::HandleLevelPreviewSkipped()
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     session.SetShotInputLock(true);
     std::make_shared<KESCountdownTimer>(
-        screenTransitionAnimationParams->levelPreviewSkipInputLockDuration,
+        transitionAnimationParams->levelPreviewSkipInputLockDuration,
         KESTimerCallback(session, [&session] { session.SetShotInputLock(false); }))
         ->Start();
 }
@@ -241,7 +269,7 @@ void BubbleScreenController::Describe(FieldVisitor& fields)
     fields("phonePortraitPlayfieldParameters", phonePortraitPlayfieldParameters);
     fields("tabletPortraitPlayfieldParameters", tabletPortraitPlayfieldParameters);
     fields("tabletLandscapePlayfieldParameters", tabletLandscapePlayfieldParameters);
-    fields("screenTransitionAnimationParams", screenTransitionAnimationParams);
+    fields("transitionAnimationParams", transitionAnimationParams);
 }
 
 } // namespace vorpex

@@ -30,9 +30,9 @@ public:
     /// Null until the first switch.
     BubbleScreenBase* CurrentScreen() const { return currentScreen.Get(); }
     bool IsAnimatingScreenTransition() const;
-    const BubbleScreenTransitionAnimationParameters& ScreenTransitionAnimationParams() const
+    const BubbleScreenTransitionAnimationParameters& TransitionAnimationParams() const
     {
-        return *screenTransitionAnimationParams;
+        return *transitionAnimationParams;
     }
 
     // Of the positioner for how the device is held.
@@ -52,6 +52,7 @@ public:
     void OnGameResumed();
     /// Animated, it shows the level from its top down to the shooter.
     void TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete);
+    void OnScreenTransitionStateChanged(bool argIsPlaying);
     /// Everything is at once as after the transition.
     void CancelCurrentTransitionAnimation();
     /// The next deal brings its level in anew.
@@ -80,6 +81,7 @@ private:
     BubbleScreenPositionerBase& Positioner() const;
     void HandleScreenSizeChanged(int, int) { UpdateLayout(); }
     void PerformTransitionToGameplayScreen(const Listener<>& argOnComplete);
+    static void OnScreenTransitionStarted();
     void HandleLevelPreviewSkipped();
     void EndFrameRateHold();
     static void PlayGameplayMusic();
@@ -91,7 +93,7 @@ private:
     std::shared_ptr<BubbleScreenLayoutParameters> phonePortraitPlayfieldParameters;
     std::shared_ptr<BubbleScreenLayoutParameters> tabletPortraitPlayfieldParameters;
     std::shared_ptr<BubbleScreenLayoutParameters> tabletLandscapePlayfieldParameters;
-    std::shared_ptr<BubbleScreenTransitionAnimationParameters> screenTransitionAnimationParams;
+    std::shared_ptr<BubbleScreenTransitionAnimationParameters> transitionAnimationParams;
 
     std::unique_ptr<BubbleScreenPositionerBase> portraitPositioner;
     std::unique_ptr<BubbleScreenPositionerBase> landscapePositioner; // tablets only

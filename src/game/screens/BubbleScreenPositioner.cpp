@@ -4,6 +4,7 @@
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleView.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/ui/BubbleUIManager.h"
 
 #include <algorithm>
 
@@ -18,11 +19,13 @@ static Rect CenteredRect(float width, float height)
 BubbleScreenMeasures BubbleScreenMeasures::Current()
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
+    const BubbleUIManager* ui = BubbleUIManager::gameInstance();
     return {
         .screen = {static_cast<float>(KESScreen::width()), static_cast<float>(KESScreen::height())},
         .canvasHeight = KESUIManager::instance->GetCanvasSize().y,
         .safeAreaTop = KESUIManager::safeAreaTopOffset,
         .safeAreaBottom = KESUIManager::safeAreaBottomOffset,
+        .bannerHeight = ui ? ui->GetCurrentUIAdjustedBannerAdHeight() : 0,
         .boardColumns = session ? session->CurrentNumCols() : BubbleGameLogic::DEFAULT_NUM_COLS,
         .shooterToBottomRowDist =
             session ? session->CurrentShooterDist() : BubbleGameLogic::DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST,
@@ -47,8 +50,7 @@ void BubbleScreenPositionerBase::LayoutPlayfield(const BubbleScreenMeasures& arg
     BubbleScreenLayoutValues values;
     values.aspectRatio = argMeasures.AspectRatio();
     values.cameraOrthographicSize = CalculateCameraOrthographicSize(argMeasures);
-    const float cameraHeight = 2 * values.cameraOrthographicSize;
-    cameraRect = CenteredRect(cameraHeight * argMeasures.screen.x / argMeasures.screen.y, cameraHeight);
+    cameraRect = CalcCameraRect(argMeasures, values.cameraOrthographicSize);
     LayoutForOrientation(argMeasures, values);
     layoutValues = values;
 }
@@ -59,6 +61,13 @@ Rect BubbleScreenPositionerBase::CalcGameBoardRect(const BubbleScreenMeasures& a
     return CenteredRect(static_cast<float>(argMeasures.boardColumns),
                         (argMeasures.shooterToBottomRowDist + MIN_ROWS_IN_SIGHT) *
                             BubbleView::BUBBLE_VERT_OFFSET);
+}
+
+Rect BubbleScreenPositionerBase::CalcCameraRect(const BubbleScreenMeasures& argMeasures,
+                                                float argOrthographicSize)
+{
+    const float height = 2 * argOrthographicSize;
+    return CenteredRect(height * argMeasures.screen.x / argMeasures.screen.y, height);
 }
 
 float BubbleScreenPositionerBase::CalculateMinimumCameraHeight(const BubbleScreenMeasures& argMeasures) const

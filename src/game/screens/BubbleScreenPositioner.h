@@ -14,7 +14,7 @@ struct BubbleScreenMeasures {
     float canvasHeight = 0;   // canvas units, like all that follow
     float safeAreaTop = 0;    // taken by a notch
     float safeAreaBottom = 0; // taken by a bar
-    float bannerHeight = 0;   // 0 while none shows
+    float bannerHeight = 0;   // 0 on screens without banners
     int boardColumns = 0;
     float shooterToBottomRowDist = 0; // rows
 
@@ -48,6 +48,7 @@ protected:
 
 private:
     static Rect CalcGameBoardRect(const BubbleScreenMeasures& argMeasures);
+    static Rect CalcCameraRect(const BubbleScreenMeasures& argMeasures, float argOrthographicSize);
 
     std::shared_ptr<BubbleScreenLayoutParameters> playfieldParameters;
     BubbleScreenLayoutValues layoutValues;

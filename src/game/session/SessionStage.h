@@ -112,6 +112,12 @@ public:
 
     // Popups.
 
+    /// Tells, over the top of a new level, which boosters change its bubbles.
+    struct BoosterIntro {
+        TweenerPtr tweener; // unstarted; null when nothing is told
+        float seconds = 0;  // after which the camera may leave
+    };
+    virtual BoosterIntro GetBoosterIntro(bool /*argHasBombs*/, bool /*argHasFireflies*/) { return {}; }
     virtual void AttemptToShowLevelStartPopups(Listener<> argOnDismiss);
     virtual void ShowContinuePopup(bool /*argOffersVideo*/) {}
     virtual void ShowLevelFailedPopup() {}

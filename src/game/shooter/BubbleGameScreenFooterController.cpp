@@ -27,26 +27,16 @@ BubbleGameScreenFooterController* BubbleGameScreenFooterController::Instance()
     return ui ? ui->GameScreenFooter() : nullptr;
 }
 
-void BubbleGameScreenFooterController::ForEachButton(
-    const std::function<void(ButtonPowerUp&)>& argAction) const
+bool BubbleGameScreenFooterController::IsDisplayed(const Elements& layout) const
 {
-    ForEachLayout([&argAction](Elements& layout) { layout.ForEachButton(argAction); });
-}
-
-void BubbleGameScreenFooterController::ForEachButtonShown(
-    const std::function<void(ButtonPowerUp&, bool)>& argAction) const
-{
-    ForEachLayout([&](Elements& layout) {
-        const bool isShown = &layout == currentlyDisplayedElement();
-        layout.ForEachButton([&](ButtonPowerUp& button) { argAction(button, isShown); });
-    });
+    return &layout == currentlyDisplayedElement();
 }
 
 void BubbleGameScreenFooterController::DoFirstUpdate()
 {
     if (powerUpBulletViewContainerParent)
         return; // the first update may run twice
-    ForEachLayout([](Elements& layout) { layout.DoFirstUpdate(); });
+    ForEachLayout(&Elements::DoFirstUpdate);
     MakeBulletContainers();
     SyncPowerUpButtonBulletContainerPositions();
 }
@@ -88,7 +78,7 @@ void BubbleGameScreenFooterController::Cleanup()
 
 void BubbleGameScreenFooterController::InitializePowerUps()
 {
-    ForEachLayout([](Elements& layout) { layout.InitializePowerUps(); });
+    ForEachLayout(&Elements::InitializePowerUps);
     SyncPowerUpButtonBulletViews();
     CheckForMovesLeftWarningAnimation();
 }
@@ -105,7 +95,7 @@ void BubbleGameScreenFooterController::HandleScreenSizeChanged()
 
 void BubbleGameScreenFooterController::ForceUpdateLayouts()
 {
-    ForEachLayout([](Elements& layout) { layout.ForceUpdateLayout(); });
+    ForEachLayout(&Elements::ForceUpdateLayout);
 }
 
 void BubbleGameScreenFooterController::SetBannerSpaceShown(bool argIsShown)
@@ -115,6 +105,11 @@ void BubbleGameScreenFooterController::SetBannerSpaceShown(bool argIsShown)
         layout.ForceUpdateLayout();
     });
     SyncPowerUpButtonBulletContainerPositions();
+}
+
+void BubbleGameScreenFooterController::UpdateBannerSize(float argHeight)
+{
+    ForEachLayout([argHeight](Elements& layout) { layout.UpdateBannerSize(argHeight); });
 }
 
 void BubbleGameScreenFooterController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
@@ -219,45 +214,55 @@ void BubbleGameScreenFooterController::OnPowerUpToggled(bool argToggled, BulletB
 
 void BubbleGameScreenFooterController::TurnPowerUpsOff(bool argPlaySound)
 {
-    ForEachButton([argPlaySound](ButtonPowerUp& button) { button.SetToggle(false, true, argPlaySound); });
+    ForEachLayout([argPlaySound](Elements& layout) { layout.ToggleOffAllPowerUps(argPlaySound); });
 }
 
 void BubbleGameScreenFooterController::UpdatePowerUpInteractivity()
 {
-    ForEachButton([](ButtonPowerUp& button) { button.UpdatePowerUpInteractivity(); });
+    ForEachLayout(&Elements::UpdatePowerUpInteractivity);
 }
 
 void BubbleGameScreenFooterController::DisablePowerUps()
 {
-    ForEachButton([](ButtonPowerUp& button) { button.Disable(); });
+    ForEachLayout(&Elements::DisableAllPowerUpButtons);
 }
 
 void BubbleGameScreenFooterController::CancelAllAnimations()
 {
-    if (const Elements* layout = currentlyDisplayedElement())
-        layout->ForEachButton([](ButtonPowerUp& button) { button.CancelAllAnimations(); });
+    if (Elements* layout = currentlyDisplayedElement())
+        layout->CancelAllAnimations();
 }
 
 void BubbleGameScreenFooterController::CheckForMovesLeftWarningAnimation()
 {
-    const Elements* layout = currentlyDisplayedElement();
+    Elements* layout = currentlyDisplayedElement();
     if (!layout)
         return;
     const bool areFewLeft = BubbleUIAnimationParameters::instance().movesLeftWarningCount >=
                             BubbleGameLogic::instance->CurrentNumOfBullets();
-    layout->ForEachButton(areFewLeft ? &ButtonPowerUp::StartMovesLeftWarningAnimation
-                                     : &ButtonPowerUp::CancelMovesLeftWarningAnimation);
+    if (areFewLeft)
+        layout->StartMovesLeftWarningAnimation();
+    else
+        layout->CancelMovesLeftWarningAnimation();
 }
 
 // Charges.
 
 void BubbleGameScreenFooterController::UpdatePowerUpViewCharge(bool argAnimate)
 {
-    ForEachButtonShown([argAnimate](ButtonPowerUp& button, bool isShown) {
-        if (argAnimate && isShown)
-            button.TweenToCurrentChargeAmount();
+    ForEachLayout([=, this](Elements& layout) {
+        if (argAnimate && IsDisplayed(layout))
+            layout.TweenAllButtonsToCurrentChargeAmount();
         else
-            button.SyncVisualChargeAmount();
+            layout.SyncAllButtonVisualChargeAmount();
+    });
+}
+
+void BubbleGameScreenFooterController::SyncPowerUpChargeCountsForType(BulletBubbleType argType)
+{
+    ForEachLayout([argType](Elements& layout) {
+        if (ButtonPowerUp* button = layout.GetPowerUpButtonForType(argType))
+            button->SyncVisualChargeAmount();
     });
 }
 
@@ -289,24 +294,23 @@ bool BubbleGameScreenFooterController::HasJustBecomeCharged(BulletBubbleType arg
 
 void BubbleGameScreenFooterController::TryShowPowerupTutorialGuides(bool argAnimate)
 {
-    ForEachButtonShown([argAnimate](ButtonPowerUp& button, bool isShown) {
-        button.TryShowTutorialArrow(argAnimate && isShown);
+    ForEachLayout([=, this](Elements& layout) {
+        layout.TryShowPowerupTutorialGuides(argAnimate && IsDisplayed(layout));
     });
 }
 
 void BubbleGameScreenFooterController::HideAllPowerupTutorialGuides(bool argAnimate)
 {
-    ForEachButtonShown([argAnimate](ButtonPowerUp& button, bool isShown) {
-        button.HideTutorialArrow(argAnimate && isShown);
+    ForEachLayout([=, this](Elements& layout) {
+        layout.HideAllPowerupTutorialGuides(argAnimate && IsDisplayed(layout));
     });
 }
 
 void BubbleGameScreenFooterController::HidePowerUpTutorialGuideForType(BulletBubbleType argType,
                                                                        bool argAnimate)
 {
-    ForEachButtonShown([=](ButtonPowerUp& button, bool isShown) {
-        if (button.GetBulletBubbleType() == argType)
-            button.HideTutorialArrow(argAnimate && isShown);
+    ForEachLayout([=, this](Elements& layout) {
+        layout.HidePowerUpTutorialGuideForType(argType, argAnimate && IsDisplayed(layout));
     });
 }
 

@@ -27,6 +27,7 @@ public:
     void ForceUpdateLayouts();
     void ShowBannerAd() { SetBannerSpaceShown(true); }
     void HideBannerAd() { SetBannerSpaceShown(false); }
+    void UpdateBannerSize(float argHeight); // canvas units
     void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
     /// The displayed layout's strip; null before Init.
     RectTransform* FooterContainer() const;
@@ -36,6 +37,7 @@ public:
     // The shots over the buttons.
 
     void SyncPowerUpButtonBulletViews();
+    /// To where their buttons are at this moment.
     void SyncPowerUpButtonBulletContainerPositions();
     void TogglePowerUpButtonBulletsVisibility(bool argIsVisible);
     void SetPowerUpsAlpha(float argAlpha);
@@ -53,6 +55,11 @@ public:
 
     void AddPowerUpViewChargeForPops(float argChargeDelta, float argDelay);
     void AddPowerUpViewChargeForDrops(float argChargeDelta, float argDelay);
+    /// The buttons of this type show the inventory's amount at once.
+    void SyncPowerUpChargeCountsForType(BulletBubbleType argType);
+    // After the inventory's progress was emptied or filled from outside the game.
+    void ResetAllPowerUpChargeProgresses() { UpdatePowerUpViewCharge(true); }
+    void MaxOutAllPowerUpChargeProgresses() { UpdatePowerUpViewCharge(true); }
     /// The power-up has just got its first charge, or its button still celebrates that.
     bool HasJustBecomeCharged(BulletBubbleType argType) const;
 
@@ -68,9 +75,7 @@ public:
     void TryShowPowerupTutorialGuides(bool argAnimate) override;
 
 private:
-    void ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const;
-    /// The second argument tells whether the button's layout is the displayed one.
-    void ForEachButtonShown(const std::function<void(ButtonPowerUp&, bool)>& argAction) const;
+    bool IsDisplayed(const BubbleGameScreenFooterElements& layout) const;
     void Cleanup();
     void InitializePowerUps();
     void MakeBulletContainers();

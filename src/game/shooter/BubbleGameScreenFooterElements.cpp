@@ -36,13 +36,12 @@ void BubbleGameScreenFooterElements::DoFirstUpdate()
 
 void BubbleGameScreenFooterElements::DoUpdate()
 {
-    for (const Ref<ButtonPowerUp>& button : buttonPowerUps)
-        button->DoUpdate();
+    ForEachButton(&ButtonPowerUp::DoUpdate);
 }
 
 void BubbleGameScreenFooterElements::InitializePowerUps()
 {
-    ForEachButton([](ButtonPowerUp& button) { button.Initialize(); });
+    ForEachButton(&ButtonPowerUp::Initialize);
 }
 
 void BubbleGameScreenFooterElements::ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const
@@ -65,7 +64,37 @@ void BubbleGameScreenFooterElements::SetPowerUpButtonToggle(BulletBubbleType arg
         button->SetToggle(argIsOn, false, false);
 }
 
+void BubbleGameScreenFooterElements::ToggleOffAllPowerUps(bool argPlaySound)
+{
+    ForEachButton([argPlaySound](ButtonPowerUp& button) { button.SetToggle(false, true, argPlaySound); });
+}
+
+void BubbleGameScreenFooterElements::DisableAllPowerUpButtons()
+{
+    ForEachButton(&ButtonPowerUp::Disable);
+}
+
+void BubbleGameScreenFooterElements::UpdatePowerUpInteractivity()
+{
+    ForEachButton(&ButtonPowerUp::UpdatePowerUpInteractivity);
+}
+
+void BubbleGameScreenFooterElements::CancelAllAnimations()
+{
+    ForEachButton(&ButtonPowerUp::CancelAllAnimations);
+}
+
 // Charges.
+
+void BubbleGameScreenFooterElements::SyncAllButtonVisualChargeAmount()
+{
+    ForEachButton(&ButtonPowerUp::SyncVisualChargeAmount);
+}
+
+void BubbleGameScreenFooterElements::TweenAllButtonsToCurrentChargeAmount()
+{
+    ForEachButton(&ButtonPowerUp::TweenToCurrentChargeAmount);
+}
 
 void BubbleGameScreenFooterElements::AddPowerUpViewCharge(PowerUpChargeType argChargeType,
                                                           float argChargeDelta, float argDelay)
@@ -95,6 +124,35 @@ bool BubbleGameScreenFooterElements::AreAllPowerUpsUnlocked() const
     return std::all_of(buttonPowerUps.begin(), buttonPowerUps.end(), [](const auto& button) {
         return BubbleInventoryManager::instance->IsPowerUpTypeUnlocked(button->GetBulletBubbleType());
     });
+}
+
+// Glow and arrows.
+
+void BubbleGameScreenFooterElements::StartMovesLeftWarningAnimation()
+{
+    ForEachButton(&ButtonPowerUp::StartMovesLeftWarningAnimation);
+}
+
+void BubbleGameScreenFooterElements::CancelMovesLeftWarningAnimation()
+{
+    ForEachButton(&ButtonPowerUp::CancelMovesLeftWarningAnimation);
+}
+
+void BubbleGameScreenFooterElements::TryShowPowerupTutorialGuides(bool argAnimate)
+{
+    ForEachButton([argAnimate](ButtonPowerUp& button) { button.TryShowTutorialArrow(argAnimate); });
+}
+
+void BubbleGameScreenFooterElements::HideAllPowerupTutorialGuides(bool argAnimate)
+{
+    ForEachButton([argAnimate](ButtonPowerUp& button) { button.HideTutorialArrow(argAnimate); });
+}
+
+void BubbleGameScreenFooterElements::HidePowerUpTutorialGuideForType(BulletBubbleType argType,
+                                                                     bool argAnimate)
+{
+    if (ButtonPowerUp* button = GetPowerUpButtonForType(argType))
+        button->HideTutorialArrow(argAnimate);
 }
 
 // Layout.

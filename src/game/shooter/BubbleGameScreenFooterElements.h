@@ -19,17 +19,32 @@ public:
     void InitializePowerUps();
 
     RectTransform& FooterContainer() const { return *footerContainer; }
-    void ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const;
     /// Null when this layout has none.
     ButtonPowerUp* GetPowerUpButtonForType(BulletBubbleType argType) const;
     /// Without telling the session, and without a sound.
     void SetPowerUpButtonToggle(BulletBubbleType argType, bool argIsOn);
+    void ToggleOffAllPowerUps(bool argPlaySound);
+    void DisableAllPowerUpButtons();
+    void UpdatePowerUpInteractivity();
+    void CancelAllAnimations();
 
+    // The shown amounts follow the true ones.
+
+    void SyncAllButtonVisualChargeAmount();
+    void TweenAllButtonsToCurrentChargeAmount();
     /// To each unlocked power-up that fills in this way.
     void AddPowerUpViewCharge(PowerUpChargeType argChargeType, float argChargeDelta, float argDelay);
     int GetPowerUpVisualChargeCount(BulletBubbleType argType) const; // 0 without a button
     bool IsBecomeChargedEffectPlaying() const;
     bool AreAllPowerUpsUnlocked() const;
+
+    // The glow while few shots are left, and the arrows that introduce power-ups.
+
+    void StartMovesLeftWarningAnimation();
+    void CancelMovesLeftWarningAnimation();
+    void TryShowPowerupTutorialGuides(bool argAnimate);
+    void HideAllPowerupTutorialGuides(bool argAnimate);
+    void HidePowerUpTutorialGuideForType(BulletBubbleType argType, bool argAnimate);
 
     void ForceUpdateLayout();
     void SetBannerAdContainerActive(bool argIsActive);
@@ -42,6 +57,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
+    void ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const;
     void FitButtonsIntoRow();
     /// The shooter stands in the row of buttons, which make room for it.
     bool IsShooterInButtonRow() const;

@@ -73,7 +73,6 @@ void BubbleGuidedTutorialGuideLine::EndFade()
 void BubbleGuidedTutorialGuideLine::FadeTo(float target)
 {
     constexpr float seconds = 0.5f;
-    EndFade();
     fadeTweener = KESGenericTweener::Create(
         Listener<float>(*this,
                         [this, target](float factor) { fadeFactor = Lerp(1 - target, target, factor); }),
@@ -85,6 +84,7 @@ void BubbleGuidedTutorialGuideLine::Show(bool argAnimate)
 {
     if (std::exchange(isShowing, true))
         return;
+    EndFade();
     if (argAnimate)
         FadeTo(1);
     else
@@ -97,10 +97,10 @@ void BubbleGuidedTutorialGuideLine::Hide(bool argAnimate)
 {
     if (!std::exchange(isShowing, false))
         return;
+    EndFade();
     if (argAnimate) {
         FadeTo(0);
     } else {
-        EndFade();
         fadeFactor = 0;
         for (std::size_t i = 0; i < guideDots.size(); ++i) {
             guideDots[i]->GetTransform().SetPosition(GetPointAtTimeOnPath(RestOf(i)));

@@ -168,10 +168,15 @@ void ButtonPowerUp::UpdatePowerUpBulletBubbleView(BulletBubbleView* argView)
     argView->SetChargedState(isPowerUpCharged);
 }
 
+Vector3 ButtonPowerUp::GetPowerUpBubbleUIPosition() const
+{
+    return powerUpBubbleContainer->Position();
+}
+
 Vector3 ButtonPowerUp::GetPowerUpBubbleWorldPosition() const
 {
     const Canvas& canvas = *BubbleUIManager::gameInstance()->BackgroundCanvas();
-    const Vector3 onCanvas = canvas.GetTransform().InverseTransformPoint(powerUpBubbleContainer->Position());
+    const Vector3 onCanvas = canvas.GetTransform().InverseTransformPoint(GetPowerUpBubbleUIPosition());
     const Vector3 world = BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(onCanvas.XY());
     return {world.x, world.y, POWER_UP_BULLET_WORLD_POS_Z};
 }
@@ -187,8 +192,7 @@ float ButtonPowerUp::GetPowerUpBubbleWorldScale() const
 
 void ButtonPowerUp::StartMovesLeftWarningAnimation()
 {
-    if (warningPulseTween)
-        return;
+    CancelMovesLeftWarningAnimation();
     warningPulseTween = KESUIGraphicColorTweener::Create(
         originalColor.WithAlpha(0), originalColor, Ref<Graphic>(*warningPulseImage),
         {.duration = BubbleUIAnimationParameters::instance().movesLeftWarningPulseDuration,

@@ -51,7 +51,7 @@ public:
 
     int GetCurrentVisualChargeCount() const { return currentVisualChargeCount; }
     /// Part of the next charge that shows.
-    float CurrentFillPercent() const;
+    float CurrentRectFillPercent() const;
     /// At once.
     void SyncVisualChargeAmount();
     /// From what shows to the true amount, after a shot or a purchase.
@@ -64,6 +64,8 @@ public:
     // The power-up's shot, which the footer draws in the game's world over the button.
 
     void UpdatePowerUpBulletBubbleView(BulletBubbleView* argView);
+    /// Its place on the interface's canvas, and the same place in the game's world.
+    Vector3 GetPowerUpBubbleUIPosition() const;
     Vector3 GetPowerUpBubbleWorldPosition() const;
     /// By which a shot fills its place on the button.
     float GetPowerUpBubbleWorldScale() const;

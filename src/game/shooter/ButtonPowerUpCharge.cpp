@@ -42,7 +42,7 @@ float ButtonPowerUp::TrueChargeProgress() const
     return item->itemCount < MaxCharges() ? item->currentChargeProgress : ChargeNeeded();
 }
 
-float ButtonPowerUp::CurrentFillPercent() const
+float ButtonPowerUp::CurrentRectFillPercent() const
 {
     return dynamicFillImage->fillAmount;
 }
@@ -216,11 +216,11 @@ void ButtonPowerUp::TweenToCurrentChargeAmount()
 {
     if (powerUpLocked || !Definition())
         return;
-    const float shownFill = CurrentFillPercent();
+    const float shownFill = CurrentRectFillPercent();
     CancelCurrentChargeProgressUpdateTween();
     const float target = TrueChargeProgress();
     const float targetFill = target / ChargeNeeded();
-    if (shownFill == CurrentFillPercent())
+    if (shownFill == CurrentRectFillPercent())
         return;
     SetFillTo(shownFill, true);
     currentUpdateTweenEndChargeProgress = target;
@@ -269,7 +269,7 @@ TweenerPtr ButtonPowerUp::GetBecomeChargedEffectTween()
         sequence->AddTweener(bulletBubbleView->GetPowerUpFlashTweener(
             parameters.powerUpChargedAnimBubbleScaleFactor, flashDuration, 0));
     if (currentVisualChargeCount < MaxCharges())
-        sequence->AddTweener(GetFillTween(CurrentFillPercent(), 0, parameters.powerUpFillDuration,
+        sequence->AddTweener(GetFillTween(CurrentRectFillPercent(), 0, parameters.powerUpFillDuration,
                                           flashDuration + parameters.powerUpChargedResumeDelay));
     if (BubblePowerUpChargedAnimation* words = BubblePowerUpChargedAnimation::Make()) {
         Transform* const button = bulletBubbleView ? bulletBubbleView->GetTransform().Parent() : nullptr;

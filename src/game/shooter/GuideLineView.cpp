@@ -86,12 +86,12 @@ void GuideLineView::HideDotsFrom(int index)
         guideDotPool[i]->SetRootActive(false);
 }
 
-void GuideLineView::ShowDot(int index, Vector2 place, float depth, const Wave& wave)
+GuideDotView& GuideLineView::ShowDot(int index, Vector2 place, float depth)
 {
     GuideDotView& dot = *guideDotPool[index];
     dot.GetTransform().SetPosition({place, depth});
     dot.SetRootActive(true);
-    wave.Carry(dot, index);
+    return dot;
 }
 
 // Colour.
@@ -121,8 +121,9 @@ Color GuideLineView::GetGuideColorBasedOnBulletType(const BulletBubble* argBulle
     return DEFAULT_GUIDE_COLOR;
 }
 
-void GuideLineView::SetGuideColor(Color color)
+void GuideLineView::SyncGuideColorWithBubble(const BulletBubble* argBullet)
 {
+    const Color color = GetGuideColorBasedOnBulletType(argBullet);
     guideDotSharedMaterial->Set("_HighlightColor", color);
     guideBubble->color = color.WithAlpha(GUIDE_BUBBLE_ALPHA);
 }
@@ -141,7 +142,7 @@ void GuideLineView::UpdateGuideLine(const BoardActionBubbleLand* argLandAction,
                                     const BoardActionBulletBubblePath& argPathAction, float argAngle)
 {
     const BulletBubble* bullet = BubbleGameLogic::instance->CurrentBulletModel().get();
-    SetGuideColor(GetGuideColorBasedOnBulletType(bullet));
+    SyncGuideColorWithBubble(bullet);
     const BulletBubbleType type = bullet ? bullet->GetBulletType() : BulletBubbleType::Invalid;
     // A fireball comes to rest in no cell.
     if (type == BulletBubbleType::Laser)
@@ -155,7 +156,7 @@ void GuideLineView::UpdateGuideLine(Vector3 argWorldPosition, float argOffsetDis
     const BubbleBoard* board = BubbleBoardView::GameBoardModel();
     if (!board)
         return;
-    SetGuideColor(GetGuideColorBasedOnBulletType(BubbleGameLogic::instance->CurrentBulletModel().get()));
+    SyncGuideColorWithBubble(BubbleGameLogic::instance->CurrentBulletModel().get());
     DrawPath(
         nullptr,
         BoardActionBulletBubblePath({board->GetBubbleSpaceShooterOrigin(),
@@ -197,7 +198,7 @@ void GuideLineView::DrawPath(const BoardActionBubbleLand* land, const BoardActio
         if (isBeyondLanding || isOverGuideBubble)
             guideDotPool[dot]->SetRootActive(false);
         else
-            ShowDot(dot, place, GUIDE_DOT_Z_DEPTH, wave);
+            wave.Carry(ShowDot(dot, place, GUIDE_DOT_Z_DEPTH), dot);
     }
     HideDotsFrom(dot);
 
@@ -219,9 +220,11 @@ void GuideLineView::DrawLaser(float angle)
     const Vector2 aside{std::sin(radians) * halfGap, std::cos(radians) * halfGap};
     const Vector2 origin = BubbleBoardView::GetVorpexOrigin().XY();
     int dot = 0;
-    for (float distance = 0; distance < length; distance += DIST_BETWEEN_GUIDE_DOTS) {
-        ShowDot(dot++, origin + direction * distance - aside, depth, wave);
-        ShowDot(dot++, origin + direction * distance + aside, depth, wave);
+    for (float distance = 0; distance < length; distance += DIST_BETWEEN_GUIDE_DOTS, dot += 2) {
+        const Vector2 centre = origin + direction * distance;
+        // Side by side they pulse together.
+        wave.Carry(ShowDot(dot, centre - aside, depth), dot);
+        wave.Carry(ShowDot(dot + 1, centre + aside, depth), dot);
     }
     HideDotsFrom(dot);
     guideBubble->Object().SetActive(false);

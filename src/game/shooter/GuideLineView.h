@@ -42,6 +42,8 @@ public:
 
     /// Null stands for a shot that isn't known.
     static Color GetGuideColorBasedOnBulletType(const BulletBubble* argBullet);
+    /// The line and the bubble at its end.
+    void SyncGuideColorWithBubble(const BulletBubble* argBullet);
 
     void Describe(FieldVisitor& fields) override;
 
@@ -49,11 +51,10 @@ private:
     /// What is drawn anew without a jump keeps its travelling wave.
     class Wave;
 
-    void SetGuideColor(Color color);
     void DrawPath(const BoardActionBubbleLand* land, const BoardActionBulletBubblePath& path,
                   float endOffset);
     void DrawLaser(float angle);
-    void ShowDot(int index, Vector2 place, float depth, const Wave& wave);
+    GuideDotView& ShowDot(int index, Vector2 place, float depth);
     void HideDotsFrom(int index);
 
     std::shared_ptr<Template> guideDotPrefab;    // a GuideDotView

@@ -27,13 +27,7 @@ namespace vorpex
 namespace
 {
 const RegisterComponent<ShootingWidgetView> registration("ShootingWidgetView");
-
-bool IsThirdBubbleActive()
-{
-    return BubbleInventoryManager::instance->IsPreLevelBoosterActive(
-        BubblePreLevelBoosterType::ThirdBubbleSwap);
 }
-} // namespace
 
 void ShootingWidgetView::DoFirstUpdate()
 {
@@ -44,8 +38,7 @@ void ShootingWidgetView::DoFirstUpdate()
     numOfBulletsTextScaleOrig = numOfBulletsText->GetTransform().LocalScale();
     extraShotsEffectStartPosition = extraShotsEffectSpriteRenderer->GetTransform().LocalPosition();
     extraShotsEffectSpriteRenderer->Object().SetActive(false);
-    swapCircleButton->pointerEvents.onPointerClickEvent +=
-        Bind<&ShootingWidgetView::OnSwapCircleClicked>(*this);
+    swapCircleButton->AddOnClickListener(Bind<&ShootingWidgetView::OnSwapCircleClicked>(*this));
     guideLineView->DoFirstUpdate();
     swapTutorialController->Init();
     // Behind the input processor's, which fires the angle first.
@@ -88,6 +81,12 @@ void ShootingWidgetView::SetOriginHeight()
 void ShootingWidgetView::SetBulletCountText(int argCount)
 {
     numOfBulletsText->SetText(std::to_string(argCount));
+}
+
+bool ShootingWidgetView::IsThirdBubbleActive()
+{
+    return BubbleInventoryManager::instance->IsPreLevelBoosterActive(
+        BubblePreLevelBoosterType::ThirdBubbleSwap);
 }
 
 void ShootingWidgetView::PlaceSecondBulletPoint()
@@ -240,8 +239,7 @@ void ShootingWidgetView::CheckForMovesLeftWarningAnimation()
 
 void ShootingWidgetView::StartMovesLeftWarningTextPulse()
 {
-    if (bulletCountPulseTween)
-        return;
+    CancelMovesLeftTextPulseAnimation();
     const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
     bulletCountPulseTween = KESGenericTweener::Create(
         Listener<float>(*this,

@@ -130,6 +130,8 @@ private:
     using BulletView = Ref<BulletBubbleView>;
     void UpdateLoadedBulletBubbleViews(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
                                        const BulletBubblePtr& argThird);
+    /// Two shots wait instead of one.
+    static bool IsThirdBubbleActive();
     void PlaceSecondBulletPoint();
     void Load(BulletView& view, const BulletBubblePtr& model, const Ref<Transform>& point, float scale);
     static void DestroyBullet(BulletView& view);

@@ -20,12 +20,6 @@ namespace vorpex
 {
 namespace
 {
-bool IsThirdBubbleActive()
-{
-    return BubbleInventoryManager::instance->IsPreLevelBoosterActive(
-        BubblePreLevelBoosterType::ThirdBubbleSwap);
-}
-
 /// How many shots the booster gives at the level's start.
 int ExtraShotsFromBooster()
 {

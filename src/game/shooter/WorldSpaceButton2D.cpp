@@ -45,7 +45,6 @@ void WorldSpaceButton2D::OnCreated()
 {
     if (!eventTrigger)
         eventTrigger = Object().GetOrAddComponent<PointerTrigger>();
-    buttonCollider = Object().GetComponent<BoxCollider>();
 
     PointerTrigger& trigger = *eventTrigger;
     trigger.On(PointerEventKind::Down) += Bind<&WorldSpaceButton2D::OnPointerDown>(*this);
@@ -96,7 +95,8 @@ void WorldSpaceButton2D::SetColorBlockForText(std::size_t argIndex, const ColorB
 
 bool WorldSpaceButton2D::ContainsWorldPoint(Vector2 argPoint) const
 {
-    return buttonCollider && buttonCollider->WorldBounds().Contains(argPoint);
+    const BoxCollider* collider = Object().GetComponent<BoxCollider>();
+    return collider && collider->WorldBounds().Contains(argPoint);
 }
 
 bool WorldSpaceButton2D::ContainsScreenPoint(Vector2 argScreenPoint, const Camera& argCamera) const

@@ -1,6 +1,7 @@
 // A button in the game's world: the shooter's swap circle, the level map's nodes.
 #pragma once
 
+#include "game/shooter/WorldSpaceButtonEvents.h"
 #include "platform/ui/PointerEvents.h"
 #include "platform/ui/Selectable.h"
 
@@ -12,7 +13,7 @@ class SpriteRenderer;
 class WorldText;
 
 /// Its BoxCollider is what touches hit. Touches outside of the device's safe area do nothing.
-class WorldSpaceButton2D : public Component
+class WorldSpaceButton2D : public Component, public WorldSpaceButtonEvents
 {
 public:
     enum class ButtonState { Normal, Highlighted, Pressed, Disabled };
@@ -30,22 +31,6 @@ public:
         void SetState(ButtonState argState);
         void Describe(FieldVisitor& fields);
     };
-
-    /// All but the last give the pointer's place on the screen, in pixels.
-    struct PointerEvents {
-        ListenerList<Vector2> onPointerDownEvent;
-        ListenerList<Vector2> onPointerUpEvent;
-        ListenerList<Vector2> onPointerClickEvent;
-        // Drags come whether the button is interactable or not.
-        ListenerList<Vector2> onPointerDragStarted;
-        ListenerList<Vector2> onPointerDragEnded;
-        ListenerList<Vector2> onPointerDrag;
-        ListenerList<Vector2> onPointerDownWhileNotInteractable;
-        ListenerList<Vector2> onPointerUpWhileNotInteractable;
-        ListenerList<> onPointerClickWhileNotInteractable;
-    };
-    PointerEvents pointerEvents;
-    ListenerList<bool> onInteractiveStateChanged;
 
     bool IsInteractable() const { return isInteractable; }
     void SetInteractable(bool argIsInteractable);
@@ -91,7 +76,6 @@ private:
     Ref<PointerTrigger> eventTrigger; // on this object unless set
     std::vector<TargetSprite> targetSprites;
     std::vector<TargetText> targetTexts;
-    Ref<BoxCollider> buttonCollider; // on this object
 
     ButtonState currentButtonState = ButtonState::Normal;
     bool isHighlighted = false;

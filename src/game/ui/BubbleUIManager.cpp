@@ -6,6 +6,7 @@
 #include "core/ui/KESBackgroundDimmer.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleColorDefinitions.h"
@@ -207,6 +208,42 @@ void BubbleUIManager::UpdatePlayfieldInputArea(const Insets& argInsets)
 bool BubbleUIManager::IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const
 {
     return playfieldInputArea.Contains(uiCamera->ScreenToWorld(argPoint).XY());
+}
+
+// The banner.
+
+static BubbleBannerAdController* GameplayBanner()
+{
+    const BubbleGameplayScreen* gameplay = BubbleGameplayScreen::Instance();
+    return gameplay ? gameplay->BannerAdController() : nullptr;
+}
+
+void BubbleUIManager::TryToShowGameplayScreenBannerAd()
+{
+    const BubbleBannerAdController* banner = GameplayBanner();
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    if (banner && banner->ShouldShowBannerAd() && screens.CurrentScreen() == screens.GameplayScreen() &&
+        !screens.IsAnimatingScreenTransition() && !IsViewDisplayed())
+        screens.GameplayScreen()->ShowBannerAd(true);
+}
+
+float BubbleUIManager::GetCurrentUIAdjustedBannerAdHeight() const
+{
+    const BubbleBannerAdController* banner = GameplayBanner();
+    return banner && banner->ShouldShowBannerAd() ? BubbleBannerAdController::GetUIAdjustedHeight() : 0;
+}
+
+void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
+{
+    DOVStandardUIManager::HandlePushedView(argView);
+    if (GameplayBanner() && !IsViewDisplayed())
+        BubbleGameplayScreen::Instance()->ShowBannerAd(false);
+}
+
+void BubbleUIManager::HandlePoppedView(KESIPresentableUIView& argView)
+{
+    DOVStandardUIManager::HandlePoppedView(argView);
+    TryToShowGameplayScreenBannerAd();
 }
 
 // The warning that few shots are left.

@@ -66,6 +66,13 @@ public:
     /// False after a change of the screen's size until the layout has run.
     bool IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const;
 
+    // The gameplay screen's banner. Popups hide it.
+
+    /// Not over a view, another screen or a transition.
+    void TryToShowGameplayScreenBannerAd();
+    /// Canvas units to keep free for it; 0 without banners.
+    float GetCurrentUIAdjustedBannerAdHeight() const;
+
     // The warning that few shots are left.
 
     bool ShouldShowMovesLeftWarning(int argCurrentBullets) const;
@@ -81,6 +88,8 @@ public:
 
 protected:
     void OnCreated() override;
+    void HandlePushedView(KESIPresentableUIView& argView) override;
+    void HandlePoppedView(KESIPresentableUIView& argView) override;
     void SetUpHeader() override;
     void SetupToastSystem() override;
 
