@@ -5,6 +5,9 @@
 #include "game/board/BulletBubbleView.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/text/WorldText.h"
+#include "support/AssetFolder.h"
+
+#include <set>
 
 namespace vorpex
 {
@@ -198,6 +201,34 @@ TEST(ArmoredBubble, LosesOneLayerAfterTheOther)
     EXPECT_EQ(Seen(view), "bubble_red");
 }
 
+TEST(ArmoredBubble, ShowsWhatItsChainsHid)
+{
+    BoardFixture game;
+    game.Show("Rca");
+    BubbleView& view = game.ViewAt(0, 0);
+    EXPECT_EQ(Seen(view), "bubble_red, effector_armor");
+    const BubblePtr bubble = view.BubbleModel();
+    const auto removal = std::make_shared<BoardActionBubbleEffectorRemove>(bubble, bubble->GetTopEffector());
+    bubble->RemoveEffector(removal->effector);
+    view.GetEffectorBoardActionTweener(removal, 0)->Start();
+    game.Play(1);
+    EXPECT_EQ(Seen(view), "bubble_red, effector_cage_closed");
+}
+
+TEST(ArmoredBubble, LosesBothLayersInOneShotWhenAFireflyFollows)
+{
+    BoardFixture game;
+    game.Show("Rh Rf R");
+    BubbleBoard& model = *game.session().ActiveBoardModel();
+    const BubbleBoard before = model.Clone();
+    const auto landing =
+        std::make_shared<BoardActionBubbleLand>(std::make_shared<BulletBubbleBasic>(0), RowCol(0, 3), -90.0f);
+    game.board.PerformBubbleShotAnimationSequence(model.ExecuteBoardAction(landing, MoveMode::Fire), before);
+    ASSERT_EQ(PictureOf(model), "R");
+    game.Play(5);
+    EXPECT_EQ(Seen(game.ViewAt(0, 0)), "bubble_red");
+}
+
 TEST(CagedBubble, OpensAndShowsItsStateWheneverItAppears)
 {
     BoardFixture game;
@@ -328,11 +359,31 @@ TEST(ShotView, HasAnAuraOfItsOwnAsACopy)
     const auto auras = [](const BulletBubbleView& view) {
         return view.Object().GetComponentsInChildren<ParticleSystem>().size();
     };
-    EXPECT_EQ(auras(copy), 0u);
-    copy.SetChargedState(true);
+    EXPECT_EQ(auras(copy), 1u) << "as charged as the first one";
     shot.view.SetChargedState(false);
     EXPECT_EQ(auras(copy), 1u);
     EXPECT_EQ(auras(shot.view), 0u);
+}
+
+TEST(ShaderParameters, DifferFromCopyToCopy)
+{
+    AssetFolder assets;
+    assets.Write("templates/Gem.json", R"({
+        "SpriteRenderer": { "material": { "type": "Material", "_GleamSpeed": 5 } },
+        "BubbleShaderParameterRandomizer": { "targetRenderer": ".", "shaderParameterName": "_GleamSpeed", "randomRange": [1, 2] }
+    })");
+    const auto gem = AssetLibrary::Shared().Load<Template>("Gem");
+    World world;
+    std::set<float> speeds;
+    for (int i = 0; i < 5; ++i) {
+        const auto* renderer = gem->Instantiate<SpriteRenderer>();
+        world.Step(0.1f);
+        const float speed = renderer->material->GetFloat("_GleamSpeed");
+        EXPECT_GE(speed, 1);
+        EXPECT_LE(speed, 2);
+        speeds.insert(speed);
+    }
+    EXPECT_EQ(speeds.size(), 5u);
 }
 
 } // namespace

@@ -58,10 +58,20 @@ TEST(ShotTiming, FollowsTheShotThroughTheBoard)
         {"one special sets off the next", "B B * * g", BoardActionKind::Pop, "0,4:0 0,3:0 0,2:7 0,1:14 "},
         {"a sideways zap runs both ways", "B B B - g B", BoardActionKind::Pop,
          "0,4:0 0,3:0 0,0:21 0,1:14 0,2:7 0,5:14 "},
+        {"a lightning runs from bubble to bubble", "B B Y \n B Y \n B ! g", BoardActionKind::Pop,
+         "2,2:0 2,1:0 1,1:10 0,2:20 "},
+        {"paint splashes once its bomb has swelled", "B Y % r Y", BoardActionKind::ColorChange, "0,1:32 "},
+        {"armour breaks in its turn", "R Ra R r", BoardActionKind::EffectorRemove, "0,1:7 "},
         {"a firefly waits for the drops", "Rf R r . G . B B . G", BoardActionKind::Pop,
          "0,2:0 0,1:0 0,0:7 0,6:167 0,7:174 "},
+        {"and for the camera, which follows a shorter board",
+         "Y . . . . . B B \n Y \n Rf R r \n . G \n . G \n . G \n . G \n . G \n . G \n . G \n . G \n . G \n . "
+         "G",
+         BoardActionKind::Pop, "2,2:0 2,1:0 2,0:7 0,0:214 1,0:207 "},
         {"a power-up shot works from its landing", "B B B + B B B", BoardActionKind::Pop,
          "0,2:7 0,4:7 0,1:14 0,5:14 ", std::make_shared<BulletBubbleRadius>()},
+        {"a laser hits its whole line at once", ". . . . . B Y \n . . . . . R \n . . . . . Y +",
+         BoardActionKind::Pop, "2,5:0 1,5:0 0,5:0 ", std::make_shared<BulletBubbleLaser>()},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);

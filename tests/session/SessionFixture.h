@@ -28,6 +28,7 @@ public:
     bool isVideoOffered = false;
     int levelsFailed = 0;
     int resultsShown = 0;
+    int shotsCompleted = 0;
 
     void ShowContinuePopup(bool argOffersVideo) override
     {
@@ -40,6 +41,7 @@ public:
         ++resultsShown;
         SessionScreens::ShowResultsPopup(std::move(argOnShown));
     }
+    void UpdateTutorialGuidesForShotCompleted() override { ++shotsCompleted; }
 };
 
 class SessionFixture

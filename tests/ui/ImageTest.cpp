@@ -1,6 +1,7 @@
 // Looks at what interface graphics draw.
 #include "platform/ui/Image.h"
 
+#include "platform/draw/ParticleSystem.h"
 #include "platform/ui/CanvasGroup.h"
 #include "support/DrawnWorld.h"
 #include "support/Stage.h"
@@ -99,6 +100,19 @@ TEST_F(ImageTest, GroupsFadeWhatStandsBelowThem)
     Draw();
     EXPECT_TRUE(IsNear(At(130, 130), black));
     EXPECT_TRUE(IsNear(At(60, 60), {0, 255, 0}));
+}
+
+TEST_F(ImageTest, GroupsFadeParticles)
+{
+    SceneObject& panel = stage.AddBox("Panel", {0, 0, 2048, 2048});
+    panel.AddComponent<CanvasGroup>().alpha = 0.5f;
+    auto& particles = stage.AddBox("Sparks", {0, 0, 2048, 2048}, &panel).AddComponent<ParticleSystem>();
+    particles.size = {1000, 1000};
+    particles.speed = {0, 0};
+    particles.lifetime = {100, 100};
+    particles.Emit(1);
+    Draw();
+    EXPECT_TRUE(IsNear(At(20, 20), {128, 128, 128}));
 }
 
 TEST_F(ImageTest, AFlashTouchesOneImageOnly)

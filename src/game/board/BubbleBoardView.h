@@ -136,11 +136,12 @@ private:
     TweenerPtr GetBlackHoleEatTweener(BubbleView& argEaten, const BubbleView& argEater, float argDelay);
 
     // BubbleBoardViewClear.cpp
-    float DropRemainingBubbles(KESTweenSequencer& sequence, int scoreAfterDrops);
-    float FireSavedShots(KESTweenSequencer& sequence, float start, int score);
-    TweenerPtr GetEndGameBubbleShotTween(KESTweenSequencer& sequence, int argColorIndex, float argDelay,
-                                         const std::shared_ptr<std::size_t>& popSoundIndex);
-    void Celebrate(KESTweenSequencer& sequence, float start);
+    // These fill the clearBoardSequence.
+    float DropRemainingBubbles(int scoreAfterDrops);
+    float FireSavedShots(float start, int score);
+    TweenerPtr GetEndGameBubbleShotTween(int argColorIndex, float argDelay,
+                                         const std::function<void(BubbleView&)>& argOnPop);
+    void Celebrate(float start);
 
     // BubbleBoardViewForces.cpp
     void ApplyCollisionImpactForce(RowCol argCell, Vector2 argImpactVelocity, const Views* argExcluded,

@@ -37,14 +37,14 @@ void BubbleBoardView::PerformClearBoardAnimationSequence(Listener<> argOnBoardCl
     const int savedShots = session.CurrentNumOfBullets();
     const int scoreBeforeShots =
         session.Score().currentTotalScore() - savedShots * session.ScoringParameters().savedBulletPointValue;
-    const float countdownStart = DropRemainingBubbles(sequence, scoreBeforeShots);
-    const float lastPop = FireSavedShots(sequence, countdownStart, scoreBeforeShots);
+    const float countdownStart = DropRemainingBubbles(scoreBeforeShots);
+    const float lastPop = FireSavedShots(countdownStart, scoreBeforeShots);
 
     const auto tellOnce = [listener = std::make_shared<Listener<>>(std::move(argOnBoardCleared))] {
         std::exchange(*listener, {})();
     };
     sequence.AddTweener(KESGenericTweener::CreateDelay(lastPop, tellOnce));
-    Celebrate(sequence, lastPop);
+    Celebrate(lastPop);
 
     sequence.onSequenceStarted += [] {
         if (KESMusicManager::instance)
@@ -60,7 +60,7 @@ void BubbleBoardView::PerformClearBoardAnimationSequence(Listener<> argOnBoardCl
 }
 
 /// The lowest row first. Answers when the countdown of shots may begin.
-float BubbleBoardView::DropRemainingBubbles(KESTweenSequencer& sequence, int scoreAfterDrops)
+float BubbleBoardView::DropRemainingBubbles(int scoreAfterDrops)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParams();
     const BubbleList bubbles = GameBoardModel()->GetAllBubbles();
@@ -78,7 +78,7 @@ float BubbleBoardView::DropRemainingBubbles(KESTweenSequencer& sequence, int sco
         const BubbleView::Drop drop = view->GetDropAnimationTweener(delay, false, false);
         drop.tweener->onTweenCompleted +=
             Listener<>(view->CurrentUse(), [this, view] { RemoveBubbleView(view); });
-        sequence.AddTweener(drop.tweener);
+        clearBoardSequence->AddTweener(drop.tweener);
         longestDelay = std::max(longestDelay, delay);
         sumOfEnds += BoardSurroundings::CameraBoundBubbleContainer().TransformPoint(drop.endPosition);
     }
@@ -86,7 +86,7 @@ float BubbleBoardView::DropRemainingBubbles(KESTweenSequencer& sequence, int sco
     const float rowsDuration = parameters.actionChainDelay * static_cast<float>(lowestRow);
     const int count = static_cast<int>(bubbles.size());
     const BubbleScoreData score = BubbleScore::GetScoreDataDeltasForBoardClear(0, bubbles);
-    AddIfAny(sequence,
+    AddIfAny(*clearBoardSequence,
              BoardSurroundings::GetScoreMeterTween(
                  scoreAfterDrops - score.GetScoreValue(BubbleGameLogic::instance->ScoringParameters()),
                  scoreAfterDrops, score.totalNumDroppedBubbles(), 0, 0, rowsDuration));
@@ -96,30 +96,40 @@ float BubbleBoardView::DropRemainingBubbles(KESTweenSequencer& sequence, int sco
 }
 
 /// One after the other, faster and faster. Answers when the last one has popped.
-float BubbleBoardView::FireSavedShots(KESTweenSequencer& sequence, float start, int score)
+float BubbleBoardView::FireSavedShots(float start, int score)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParams();
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    sequence.AddTweener(KESGenericTweener::CreateDelay(start, &BoardSurroundings::CancelMovesLeftTextPulse));
-    sequence.AddTweener(
+    clearBoardSequence->AddTweener(
+        KESGenericTweener::CreateDelay(start, &BoardSurroundings::CancelMovesLeftTextPulse));
+    clearBoardSequence->AddTweener(
         KESGenericTweener::CreateDelay(start, [] { BubbleAudioHooks::instance().winLevelIntro.Play(); }));
 
     const std::vector<int> colors = session.CurrLevelStartState()->GetAllUniqueColorsOnBoard(false);
     const int points = session.ScoringParameters().savedBulletPointValue;
-    const auto popSoundIndex = std::make_shared<std::size_t>(0);
+    const auto onPop = [this, &parameters,
+                        popSoundIndex = std::make_shared<std::size_t>(0)](BubbleView& view) {
+        std::vector<DOVAudioHook>& sounds = BubbleAudioHooks::instance().winLevelPopSounds.hooks;
+        if (!sounds.empty())
+            sounds[std::min((*popSoundIndex)++, sounds.size() - 1)].Play();
+        // The points rise from the view.
+        PlayUnsequencedTween(
+            KESGenericTweener::CreateDelay(parameters.popSwellDuration + parameters.scoreTextDuration,
+                                           {view.CurrentUse(), [this, &view] { RemoveBubbleView(view); }}));
+    };
     float pulse = parameters.bulletCountdownMaxPulseDuration;
     float lastPop = 0;
     for (int shotsLeft = session.CurrentNumOfBullets(); shotsLeft > 0; --shotsLeft) {
-        AddIfAny(sequence, BoardSurroundings::GetBulletCountPulseTween(
-                               shotsLeft - 1, parameters.bulletCountdownTextPulseScaleFactor, start, pulse));
+        AddIfAny(*clearBoardSequence,
+                 BoardSurroundings::GetBulletCountPulseTween(
+                     shotsLeft - 1, parameters.bulletCountdownTextPulseScaleFactor, start, pulse));
         const float launch = start + pulse / 2;
-        AddIfAny(sequence,
+        AddIfAny(*clearBoardSequence,
                  BoardSurroundings::GetScoreMeterTween(score, score + points, 0, 0, launch, pulse / 2));
         score += points;
 
-        const TweenerPtr shot =
-            GetEndGameBubbleShotTween(sequence, SelectRandom(colors), launch, popSoundIndex);
-        sequence.AddTweener(shot);
+        const TweenerPtr shot = GetEndGameBubbleShotTween(SelectRandom(colors), launch, onPop);
+        clearBoardSequence->AddTweener(shot);
         lastPop = shot->delay + shot->duration + parameters.popDuration;
         start += pulse;
         pulse = std::clamp(pulse - std::abs(parameters.bulletCountdownPulseAcceleration),
@@ -129,12 +139,10 @@ float BubbleBoardView::FireSavedShots(KESTweenSequencer& sequence, float start, 
     return lastPop;
 }
 
-TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(KESTweenSequencer& sequence, int argColorIndex,
-                                                      float argDelay,
-                                                      const std::shared_ptr<std::size_t>& popSoundIndex)
+TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(int argColorIndex, float argDelay,
+                                                      const std::function<void(BubbleView&)>& argOnPop)
 {
     constexpr float flightSeconds = 0.5f;
-    const BubbleAnimationParameters& parameters = BubbleAnimationParams();
     const Vector3 start = BoardSurroundings::ShooterPosition();
     const Rect board = BoardSurroundings::GameBoardRect();
     Random& random = Random::Shared();
@@ -147,8 +155,8 @@ TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(KESTweenSequencer& sequenc
     view->GetTransform().SetPosition(start);
     view->SetRootActive(false);
     view->SetDropShadowEnabled(false);
-    // At the latest: each goes back on its own a while after its pop.
-    sequence.onSequenceCleanup +=
+    // At the latest: whoever hears of the pop may return it earlier.
+    clearBoardSequence->onSequenceCleanup +=
         Listener<bool, bool>(use, [this, view](bool, bool) { RemoveBubbleView(view); });
 
     const auto shot = std::make_shared<KESTweenSequencer>();
@@ -164,25 +172,17 @@ TweenerPtr BubbleBoardView::GetEndGameBubbleShotTween(KESTweenSequencer& sequenc
     const TweenerPtr pop =
         view->GetPopAnimationTweener(BubbleGameLogic::instance->ScoringParameters().savedBulletPointValue,
                                      flightSeconds, false, true, true, nullptr);
-    pop->onTweenBegan += Listener<>(use, [this, view, popSoundIndex, &parameters] {
-        std::vector<DOVAudioHook>& sounds = BubbleAudioHooks::instance().winLevelPopSounds.hooks;
-        if (!sounds.empty())
-            sounds[std::min((*popSoundIndex)++, sounds.size() - 1)].Play();
-        // The points rise from the view.
-        PlayUnsequencedTween(
-            KESGenericTweener::CreateDelay(parameters.popSwellDuration + parameters.scoreTextDuration,
-                                           {view->CurrentUse(), [this, view] { RemoveBubbleView(view); }}));
-    });
+    pop->onTweenBegan += Listener<>(use, [view, argOnPop] { argOnPop(*view); });
     pop->onTweenCompleted += Listener<>(use, [view] { view->SetRootActive(false); });
     shot->AddTweener(pop);
     return std::make_shared<KESSequenceTweener>(shot, argDelay);
 }
 
-void BubbleBoardView::Celebrate(KESTweenSequencer& sequence, float start)
+void BubbleBoardView::Celebrate(float start)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParams();
     const float duration = parameters.youWonAndFireworksAnimationDuration;
-    sequence.AddTweener(
+    clearBoardSequence->AddTweener(
         KESGenericTweener::CreateDelay(start + duration + parameters.clearBoardSequenceEndDelay));
     if (!parameters.youWonAnimation || !parameters.endGameFireworksAnimation)
         return;
@@ -204,7 +204,7 @@ void BubbleBoardView::Celebrate(KESTweenSequencer& sequence, float start)
             if (effect)
                 effect->Destroy();
     };
-    sequence.AddTweener(show);
+    clearBoardSequence->AddTweener(show);
 }
 
 } // namespace vorpex

@@ -54,14 +54,13 @@ struct FlyingBullet {
         view.GetTransform().SetPosition({place.x, place.y, BubbleBoardView::BULLET_PATH_Z_DEPTH});
         if (isFireball)
             Burn(pathIndex);
-        else if (pathIndex != lastPathIndex)
+        else if (pathIndex > lastPathIndex)
             view.OnBulletBounced(BubbleBoardView::ConvertBubbleSpaceToWorldPos(path.path[pathIndex - 1]));
         lastPathIndex = pathIndex;
     }
 
     void Burn(int pathIndex)
     {
-        constexpr float trailSeconds = 1;
         // A fireball that burns out on a bubble lands in no cell, which the first one stands for.
         const bool endsNowhere = ConvertBubbleSpaceToGridPosition(path.path.back()) == RowCol::zero;
         if (endsNowhere && pathIndex >= static_cast<int>(path.path.size()) - 1) {
@@ -73,7 +72,13 @@ struct FlyingBullet {
             return;
         SceneObject& flame = prefab->Instantiate(&BubbleBoardView::instance->Object());
         flame.GetTransform().SetPosition(view.GetTransform().Position());
-        flame.DestroyAfter(trailSeconds);
+        WaitToDestroyFireballFollow(flame);
+    }
+
+    static void WaitToDestroyFireballFollow(SceneObject& argFlame)
+    {
+        constexpr float burningSeconds = 1;
+        argFlame.DestroyAfter(burningSeconds);
     }
 };
 } // namespace

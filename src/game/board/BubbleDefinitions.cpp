@@ -168,6 +168,13 @@ std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBulletBubble(const Bullet
     return powerUp ? powerUp->powerUpSprite() : nullptr;
 }
 
+std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBulletBubble(const BulletBubble* argBullet) const
+{
+    const BubbleTypeViewData* look =
+        AsBasic(argBullet) ? GetViewDataForBubbleType(BubbleType::Basic) : nullptr;
+    return look ? look->material : nullptr;
+}
+
 Color BubbleDefinitions::GetColorForBulletBubble(const BulletBubble* argBullet) const
 {
     const BulletBubbleBasic* basic = AsBasic(argBullet);

@@ -67,6 +67,8 @@ public:
     // Shots. Null stands for a shot that isn't known yet: plain and white.
 
     std::shared_ptr<Sprite> GetSpriteForBulletBubble(const BulletBubble* argBullet) const;
+    /// A coloured shot has that of coloured bubbles. Null: the plain one.
+    std::shared_ptr<Material> GetMaterialForBulletBubble(const BulletBubble* argBullet) const;
     Color GetColorForBulletBubble(const BulletBubble* argBullet) const;
     std::shared_ptr<Sprite> GetSymbolSpriteForBulletBubble(const BulletBubble* argBullet) const;
     /// Null for shots that are no power-ups.

@@ -15,9 +15,13 @@ namespace vorpex
 ///     static constexpr const char* effectName = "ScoreText";
 ///     static constexpr int initialPoolCount = 10;
 ///     static const Template* GetEffectPrefab(); // null: there are no such effects
+/// The scene tells what each object is doing: "[Pooled ScoreText]".
 template <class T> class BubblePooledEffectBase : public Component
 {
 public:
+    static constexpr const char* effectName = "Effect";
+    static constexpr int initialPoolCount = 1;
+
     /// Makes the first ones, anew for each board. Those that are in use come back to the new pool.
     static void InitializePool()
     {
@@ -29,10 +33,9 @@ public:
     /// Inactive; null without a template.
     static T* FetchEffectInstance()
     {
-        if (!T::GetEffectPrefab())
-            return nullptr;
-        T* effect = Pool().Fetch().Get();
-        static_cast<BubblePooledEffectBase*>(effect)->isEffectInPool = false;
+        T* effect = T::GetEffectPrefab() ? Pool().Fetch().Get() : nullptr;
+        if (effect)
+            static_cast<BubblePooledEffectBase*>(effect)->EnterState("Fetched", false);
         return effect;
     }
 
@@ -41,7 +44,7 @@ public:
     {
         if (isEffectInPool)
             return;
-        isEffectInPool = true;
+        EnterState("Pooled", true);
         Object().SetActive(false);
         Object().SetParent(&PoolRoot());
         OnReturnedToPool();
@@ -56,8 +59,11 @@ private:
     {
         static KESPool<Ref<T>> pool(
             [] {
-                return Ref<T>(
-                    T::GetEffectPrefab()->template Instantiate<T>(&PoolRoot(), Template::Start::Inactive));
+                T* effect =
+                    T::GetEffectPrefab()->template Instantiate<T>(&PoolRoot(), Template::Start::Inactive);
+                if (effect)
+                    static_cast<BubblePooledEffectBase*>(effect)->EnterState("New", true);
+                return Ref<T>(effect);
             },
             [](const Ref<T>& effect) {
                 if (effect)
@@ -71,6 +77,12 @@ private:
         if (!root)
             root = SceneObject::Create("[" + std::string(T::effectName) + " Pool]");
         return *root;
+    }
+
+    void EnterState(const char* state, bool isInPool)
+    {
+        isEffectInPool = isInPool;
+        Object().SetName("[" + std::string(state) + " " + T::effectName + "]");
     }
 
     bool isEffectInPool = true;

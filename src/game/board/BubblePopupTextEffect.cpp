@@ -115,6 +115,9 @@ Rect BubblePopupTextEffect::GetMaxTextRect() const
 void BubblePopupTextEffect::OnReturnedToPool()
 {
     animationComponent->Stop();
+    // The next text is measured at rest.
+    textElement->GetTransform().SetLocalPosition({});
+    textElement->GetTransform().SetLocalScale(1);
     textElement->SetText({});
 }
 

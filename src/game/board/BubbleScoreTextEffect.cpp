@@ -55,6 +55,7 @@ void BubbleScoreTextEffect::ShowAt(BubbleView& origin, int points)
         scoreText->SetTextMaterial(
             BubbleGameLogic::instance->GetBubbleDefinitions().GetMaterialForScoreText(*bubble));
     scoreText->SetText(std::to_string(points));
+    scoreText->GetTransform().SetLocalScale(1); // a cancelled text may have been swelling
     Rise(0);
     Object().SetActive(true);
 }

@@ -201,10 +201,15 @@ bool BubbleView::CanBubbleTypeReactToPhysics() const
            bubbleModel->GetBubbleType() != BubbleType::ObstacleBlackHole;
 }
 
-void BubbleView::AddImpulseForce(Vector2 argImpulse)
+void BubbleView::EnablePhysics()
 {
     if (CanBubbleTypeReactToPhysics())
         spring.Start();
+}
+
+void BubbleView::AddImpulseForce(Vector2 argImpulse)
+{
+    EnablePhysics();
     spring.Push(argImpulse, BubbleAnimationParameters::Current());
 }
 

@@ -47,6 +47,8 @@ public:
     /// The look of another bubble, while the model stays.
     void UpdateBubbleColorsForModel(const Bubble& argBubble);
     void UpdateBubbleSymbolVisibility();
+    /// Shows what lies on top of the bubble by now.
+    void UpdateEffector();
     /// The colour symbol makes room for an effector that lies over the bubble.
     void UpdateSymbolPlace();
     void SetBubbleAlpha(float argAlpha);
@@ -79,6 +81,8 @@ public:
     // The spring that lets a hit bubble wobble.
 
     bool CanBubbleTypeReactToPhysics() const;
+    /// Lets the bubble swing with the velocity it has, if its kind can.
+    void EnablePhysics();
     void AddImpulseForce(Vector2 argImpulse);
     void ResetPhysics();
     void DoFixedUpdate(float argSeconds);
@@ -94,7 +98,6 @@ private:
     // BubbleView.cpp
     void UpdateShadowSprite();
     void UpdateBubbleTypeSubBubble();
-    void UpdateEffector();
     void SetPopEffectElementColor(Color argColor);
     void ForEachSubBubble(void (SubBubbleViewBase::*argAction)());
     void ShowSpring();

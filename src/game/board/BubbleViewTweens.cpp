@@ -23,8 +23,9 @@ void BubbleView::CancelCurrentAnimation()
     if (const auto sequence = std::exchange(currentTweenSequence, nullptr))
         sequence->CancelSequence(false, false);
     fallStart.reset();
-    if (bubbleModel)
-        GetTransform().SetPosition(BubbleBoardView::GetWorldPositionForGridCoordinates(position));
+    constexpr Vector3 placeWithoutBubble{0, 5, 0};
+    GetTransform().SetPosition(bubbleModel ? BubbleBoardView::GetWorldPositionForGridCoordinates(position)
+                                           : placeWithoutBubble);
     GetTransform().SetLocalScale(1);
     spriteRenderer->GetTransform().SetLocalPosition({});
     spriteRenderer->GetTransform().SetLocalScale(1);

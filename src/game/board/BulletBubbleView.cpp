@@ -46,6 +46,7 @@ void BulletBubbleView::UpdateBubbleView()
 {
     const BubbleDefinitions& definitions = Definitions();
     spriteRenderer->sprite = definitions.GetSpriteForBulletBubble(bulletBubbleModel.get());
+    spriteRenderer->material = definitions.GetMaterialForBulletBubble(bulletBubbleModel.get());
     spriteRenderer->color = Color::White();
     overlaySpriteRenderer->sprite = spriteRenderer->sprite;
     overlaySpriteRenderer->Object().SetActive(false);
@@ -162,6 +163,7 @@ BulletBubbleView* BulletBubbleView::InstantiateClone(SceneObject& argParent)
     view->originalTrailTime = originalTrailTime;
     view->subBubble = copy.GetComponentInChildren<SubBulletBubbleView>(SceneObject::Inactive::Include);
     view->UpdateSubBubble(); // the copied one hasn't noted down its colours
+    view->SetChargedState(subBubble && subBubble->IsAuraOn());
     return view;
 }
 

@@ -41,16 +41,20 @@ TweenerPtr EffectorSubBubbleBase::GetEffectorBoardActionTweener(const BoardActio
 
 // Armour.
 
+EffectorSubBubbleArmor::Chain* EffectorSubBubbleArmor::ChainOf(const BubbleEffector& effector)
+{
+    if (effector.GetEffectorType() == BubbleType::ObstacleArmor)
+        return &rightChain;
+    return effector.GetEffectorType() == BubbleType::ObstacleHeavyArmor ? &leftChain : nullptr;
+}
+
 void EffectorSubBubbleArmor::SyncWithEffectorData(const BubbleEffector* argEffector)
 {
-    if (!argEffector)
+    const Chain* outer = argEffector ? ChainOf(*argEffector) : nullptr;
+    if (!outer)
         return;
-    if (argEffector->GetEffectorType() == BubbleType::ObstacleArmor)
-        isHeavyArmor = false;
-    if (argEffector->GetEffectorType() == BubbleType::ObstacleHeavyArmor)
-        isHeavyArmor = true;
     rightChain.animation->Object().SetActive(true);
-    leftChain.animation->Object().SetActive(isHeavyArmor);
+    leftChain.animation->Object().SetActive(outer == &leftChain);
 }
 
 void EffectorSubBubbleArmor::OnBubbleReset()
@@ -67,10 +71,14 @@ TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActi
                                                                  float argDelay, Listener<> argOnComplete)
 {
     if (argAction->kind == BoardActionKind::EffectorRemove) {
-        const TweenerPtr chainBreak = GetChainBreakTween(argDelay);
-        chainBreak->onTweenCompleted += Bind<&EffectorSubBubbleArmor::OnChainBroken>(*this);
-        chainBreak->onTweenCompleted += argOnComplete;
-        return chainBreak;
+        // One shot may break both chains: the effector tells which one it is.
+        const auto& removal = static_cast<const BoardActionBubbleEffectorRemove&>(*argAction);
+        if (Chain* chain = ChainOf(*removal.effector)) {
+            const TweenerPtr chainBreak = GetChainBreakTween(*chain, argDelay);
+            chainBreak->onTweenCompleted += Bind<&EffectorSubBubbleArmor::OnChainBroken>(*this);
+            chainBreak->onTweenCompleted += argOnComplete;
+            return chainBreak;
+        }
     }
     // The armour that a heavy one leaves shows when the heavy one is gone.
     if (argAction->kind == BoardActionKind::EffectorSpread)
@@ -80,12 +88,12 @@ TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActi
 }
 
 /// The turn waits for one pop's time, while the broken chain fades beside it.
-TweenerPtr EffectorSubBubbleArmor::GetChainBreakTween(float argDelay)
+TweenerPtr EffectorSubBubbleArmor::GetChainBreakTween(Chain& argChain, float argDelay)
 {
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(KESGenericTweener::Create(
         Listener<float>(), {.duration = BubbleAnimationParameters::Current().popDuration}));
-    sequence->onSequenceStarted += Bind<&EffectorSubBubbleArmor::BreakChain>(*this);
+    sequence->onSequenceStarted += Listener<>(*this, [this, &argChain] { BreakChain(argChain); });
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool isCancelled, bool) {
         if (isCancelled && fadeOutTweener)
             fadeOutTweener->Remove(false, false);
@@ -93,34 +101,39 @@ TweenerPtr EffectorSubBubbleArmor::GetChainBreakTween(float argDelay)
     return std::make_shared<KESSequenceTweener>(sequence, argDelay);
 }
 
-void EffectorSubBubbleArmor::BreakChain()
+void EffectorSubBubbleArmor::BreakChain(Chain& argChain)
 {
-    Chain& chain = isHeavyArmor ? leftChain : rightChain;
-    chain.animation->Play("Break");
+    argChain.animation->Play("Break");
     chainBreakParticleSystem->Play();
-    if (!isHeavyArmor)
+    if (&argChain == &rightChain)
         rightChainShineParticleSystem->Stop();
 
     std::vector<float> alphas;
-    for (const Ref<SpriteRenderer>& renderer : chain.renderers)
+    for (const Ref<SpriteRenderer>& renderer : argChain.renderers)
         alphas.push_back(renderer->color.a);
     fadeOutTweener = KESGenericTweener::Create(
         Listener<float>(*this,
-                        [&chain, alphas](float factor) {
+                        [&argChain, alphas](float factor) {
                             for (std::size_t i = 0; i < alphas.size(); ++i)
-                                chain.renderers[i]->color.a = Clamp01(1 - factor) * alphas[i];
+                                argChain.renderers[i]->color.a = Clamp01(1 - factor) * alphas[i];
                         }),
         {.duration = fadeOutDuration,
          .delay = chainBreakDuration,
-         .onComplete = {*this, [&chain] { chain.animation->Object().SetActive(false); }}});
+         .onComplete = {*this, [&argChain] { argChain.animation->Object().SetActive(false); }}});
     BubbleBoardView::PlayUnsequencedTween(fadeOutTweener);
 }
 
 void EffectorSubBubbleArmor::OnChainBroken()
 {
-    SyncWithEffectorData(TopEffector().get());
-    if (ownerBubbleView)
-        ownerBubbleView->UpdateSymbolPlace();
+    if (!ownerBubbleView)
+        return;
+    const BubbleEffectorPtr below = TopEffector();
+    if (below && !ChainOf(*below)) {
+        ownerBubbleView->UpdateEffector(); // the chains hid it; this overlay goes
+        return;
+    }
+    SyncWithEffectorData(below.get());
+    ownerBubbleView->UpdateSymbolPlace();
 }
 
 void EffectorSubBubbleArmor::Chain::Describe(FieldVisitor& fields)
@@ -132,7 +145,6 @@ void EffectorSubBubbleArmor::Chain::Describe(FieldVisitor& fields)
 void EffectorSubBubbleArmor::Describe(FieldVisitor& fields)
 {
     EffectorSubBubbleBase::Describe(fields);
-    fields("isHeavyArmor", isHeavyArmor);
     fields("chainBreakDuration", chainBreakDuration);
     fields("fadeOutDuration", fadeOutDuration);
     fields("leftChain", leftChain);

@@ -42,11 +42,12 @@ private:
         std::vector<Ref<SpriteRenderer>> renderers;
         void Describe(FieldVisitor& fields);
     };
-    TweenerPtr GetChainBreakTween(float argDelay);
-    void BreakChain();
+    /// The chain that stands for an effector; null when it isn't armour.
+    Chain* ChainOf(const BubbleEffector& effector);
+    TweenerPtr GetChainBreakTween(Chain& argChain, float argDelay);
+    void BreakChain(Chain& argChain);
     void OnChainBroken();
 
-    bool isHeavyArmor = false;
     float chainBreakDuration = 1; // seconds until the broken chain fades
     float fadeOutDuration = 0.5f; // seconds
     Chain leftChain;              // heavy armour's own

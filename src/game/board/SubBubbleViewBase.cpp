@@ -59,6 +59,7 @@ void SubBulletBubbleView::Initialize(BubbleView* argOwner)
 
 void SubBulletBubbleView::ToggleAura(bool argIsOn)
 {
+    isAuraOn = argIsOn;
     for (const Ref<SceneObject>& aura : chargeAuraGameObjects)
         aura->SetActive(argIsOn);
 }

@@ -44,12 +44,14 @@ class SubBulletBubbleView : public SubBubbleViewBase
 public:
     void Initialize(BubbleView* argOwner) override;
     void ToggleAura(bool argIsOn);
+    bool IsAuraOn() const { return isAuraOn; }
     void OnBulletLaunched() { ToggleAura(false); }
 
     void Describe(FieldVisitor& fields) override;
 
 private:
     std::vector<Ref<SceneObject>> chargeAuraGameObjects;
+    bool isAuraOn = false;
 };
 
 } // namespace vorpex

@@ -5,7 +5,7 @@
 namespace vorpex
 {
 
-/// Fades and locks an object with everything below it.
+/// Fades and locks an object with everything below it, particles too.
 class CanvasGroup final : public Component
 {
 public:

@@ -39,7 +39,8 @@ std::string BoardActionPhaseCell::ToIndentedString(int argIndentLevel) const
     const std::string indent(argIndentLevel, '\t');
     std::string text = Format("{0}Cell{1}:\n", indent, position);
     for (std::size_t i = 0; i < actionGroups.size(); ++i)
-        text += Format("{0}\tGroup[{1}]: {2}", indent, i, actionGroups[i]->ToIndentedString(argIndentLevel + 2));
+        text +=
+            Format("{0}\tGroup[{1}]: {2}", indent, i, actionGroups[i]->ToIndentedString(argIndentLevel + 2));
     return text;
 }
 
@@ -60,7 +61,8 @@ BoardActionPhaseCell& BoardActionPhaseGrid::GetCellAt(RowCol argPosition)
     return *GetEntryAt(argPosition);
 }
 
-void BoardActionPhaseGrid::ForEachActionGroup(const std::function<void(const TimingGroupPtr&)>& argAction) const
+void BoardActionPhaseGrid::ForEachActionGroup(
+    const std::function<void(const TimingGroupPtr&)>& argAction) const
 {
     for (const PhaseCellPtr& cell : GetEntriesList())
         for (const TimingGroupPtr& group : cell->actionGroups)
@@ -84,8 +86,10 @@ std::string BoardActionPhaseGrid::CellsToString() const
 
 std::string BoardActionPhaseGrid::ToString() const
 {
-    constexpr std::string_view NAMES[] = {"PhaseGridTriggerPropagation", "PhaseGridDrop", "PhaseGridCameraScroll"};
-    return Format("{0} (T: {1})\t=======================\n", NAMES[static_cast<int>(kind)], phaseStartTimeOffset) +
+    constexpr std::string_view NAMES[] = {"PhaseGridTriggerPropagation", "PhaseGridDrop",
+                                          "PhaseGridCameraScroll"};
+    return Format("{0} (T: {1})\t=======================\n", NAMES[static_cast<int>(kind)],
+                  phaseStartTimeOffset) +
            CellsToString();
 }
 

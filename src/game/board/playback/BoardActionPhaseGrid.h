@@ -1,5 +1,5 @@
-// When which part of a shot's action list plays: groups of actions in cells, cells in grids, one grid for each
-// phase of a move.
+// When which part of a shot's action list plays: groups of actions in cells, cells in grids, one grid for
+// each phase of a move.
 #pragma once
 
 #include "engine/BoardAction.h"
@@ -73,7 +73,7 @@ public:
     enum class Kind { TriggerPropagation, Drop, CameraScroll };
 
     const Kind kind;
-    float phaseStartTimeOffset = 0;      // seconds after the shot has landed
+    float phaseStartTimeOffset = 0;       // seconds after the shot has landed
     BoardActionList allPhaseBoardActions; // also those that went into no cell
 
     virtual ~BoardActionPhaseGrid() = default;

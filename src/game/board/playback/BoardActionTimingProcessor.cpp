@@ -49,7 +49,10 @@ public:
 
 private:
     /// The camera never goes up beyond this one.
-    int LowestRow() const { return std::max(BubbleBoard::END_ZONE_LIMIT_ROW_INDEX, board.bubbleGrid.GetLowestRow()); }
+    int LowestRow() const
+    {
+        return std::max(BubbleBoard::END_ZONE_LIMIT_ROW_INDEX, board.bubbleGrid.GetLowestRow());
+    }
     void StartPhase(PhaseGridPtr phase) { phases.push_back(std::move(phase)); }
 
     void FinishPhase()
@@ -60,7 +63,8 @@ private:
             else if (action->kind == BoardActionKind::Pop)
                 board.ClearBubbleAt(static_cast<const BoardActionBubblePop&>(*action).bubble->position);
             else if (action->kind == BoardActionKind::Drop)
-                board.ClearBubbleAt(static_cast<const BoardActionBubbleDrop&>(*action).bubbleDropped->position);
+                board.ClearBubbleAt(
+                    static_cast<const BoardActionBubbleDrop&>(*action).bubbleDropped->position);
         }
         currentLowestRow = LowestRow();
     }
@@ -69,7 +73,8 @@ private:
     {
         if (currentLowestRow == prevLowestRow)
             return;
-        phases.push_back(std::make_shared<PhaseGridCameraScroll>(prevLowestRow, currentLowestRow, animParams));
+        phases.push_back(
+            std::make_shared<PhaseGridCameraScroll>(prevLowestRow, currentLowestRow, animParams));
         prevLowestRow = currentLowestRow;
     }
 
@@ -83,17 +88,22 @@ private:
 void BoardActionTimingProcessor::ProcessBoardActions(const BoardActionList& argActions,
                                                      const BubbleBoard& argPrevBoardState)
 {
-    Sorter sorter(argPrevBoardState, animParams);
-    for (const BoardActionPtr& action : argActions)
-        sorter.Parse(action);
-    actionPhaseGrids = sorter.Finish();
-
+    SortBoardActionsIntoPhaseGrids(argActions, argPrevBoardState);
     // A later phase may still add actions to an earlier one, so all do this before any is timed.
     for (const PhaseGridPtr& phase : actionPhaseGrids)
         phase->ProcessMultiPhaseActions(actionPhaseGrids);
     for (const PhaseGridPtr& phase : actionPhaseGrids)
         phase->ProcessPhaseActionTimings();
     CalculatePhaseOffsetTimings();
+}
+
+void BoardActionTimingProcessor::SortBoardActionsIntoPhaseGrids(const BoardActionList& argActions,
+                                                                const BubbleBoard& argPrevBoardState)
+{
+    Sorter sorter(argPrevBoardState, animParams);
+    for (const BoardActionPtr& action : argActions)
+        sorter.Parse(action);
+    actionPhaseGrids = sorter.Finish();
 }
 
 void BoardActionTimingProcessor::CalculatePhaseOffsetTimings()

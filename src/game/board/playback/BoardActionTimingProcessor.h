@@ -12,7 +12,10 @@ namespace vorpex
 class BoardActionTimingProcessor
 {
 public:
-    explicit BoardActionTimingProcessor(const BubbleAnimationParameters& argParameters) : animParams(argParameters) {}
+    explicit BoardActionTimingProcessor(const BubbleAnimationParameters& argParameters)
+        : animParams(argParameters)
+    {
+    }
 
     /// In playing order: pops spread, drops fall, the camera follows, then perhaps a firefly starts anew.
     std::vector<PhaseGridPtr> actionPhaseGrids;
@@ -22,6 +25,8 @@ public:
 
 private:
     class Sorter;
+    void SortBoardActionsIntoPhaseGrids(const BoardActionList& argActions,
+                                        const BubbleBoard& argPrevBoardState);
     void CalculatePhaseOffsetTimings();
 
     const BubbleAnimationParameters& animParams;

@@ -21,7 +21,8 @@ BubbleLaserShotEffect::GetLaserShotEffectTweener(const LaserShotEffectAnimationP
                                                  Listener<> argOnLandCallback)
 {
     constexpr float BEAM_WIDTH = 0.6f;
-    const TweenerPtr charge = KESGenericTweener::Create(Listener<float>(), {.duration = argParameters.chargeTime});
+    const TweenerPtr charge =
+        KESGenericTweener::Create(Listener<float>(), {.duration = argParameters.chargeTime});
     charge->onTweenBegan += Listener<>(*this, [this] { Show(laserChargeParticles); });
 
     if (laserLineRenderer) {
@@ -35,7 +36,9 @@ BubbleLaserShotEffect::GetLaserShotEffectTweener(const LaserShotEffectAnimationP
                             if (laserLineRenderer)
                                 laserLineRenderer->positions.back() = {0, Clamp01(factor) * length};
                         }),
-        {.duration = argParameters.fireTime, .delay = argParameters.chargeTime, .easing = TweenEasing::ExpoOut});
+        {.duration = argParameters.fireTime,
+         .delay = argParameters.chargeTime,
+         .easing = TweenEasing::ExpoOut});
     fire->onTweenBegan += Listener<>(*this, [this, onLand = std::move(argOnLandCallback)] {
         Show(laserFireParticles);
         Show(laserLineRenderer);

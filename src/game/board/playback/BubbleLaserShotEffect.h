@@ -16,8 +16,8 @@ class BubbleLaserShotEffect : public Component
 public:
     struct Shot {
         TweenerPtr tweener;
-        float landingTime; // seconds after its start
-        float reloadTime;  // when the next shot may be loaded
+        float bulletLandTime;    // seconds after its start
+        float launchEffectDelay; // until the next shot may be loaded
     };
     Shot GetLaserShotEffectTweener(const LaserShotEffectAnimationParameters& argParameters,
                                    Listener<> argOnLandCallback);

@@ -31,14 +31,14 @@ public:
             this->SetEntry(std::make_shared<Cell>(Cell{argPosition, std::move(argContent)}));
     }
 
-    /// The origin gets `argChainRootOffset`; no cell ends below 0.
-    void CalculateChainDepthFromPosition(RowCol argOrigin, int argChainRootOffset)
+    /// The origin, which need not be a cell of the grid, gets `argChainRootOffset`; no cell ends below 0.
+    void CalculateChainDepthFromPosition(RowCol argChainPropagationOrigin, int argChainRootOffset)
     {
-        const bool isOriginTemporary = !this->HasEntryAt(argOrigin);
-        AddCellAt(argOrigin, {});
+        const bool isOriginTemporary = !this->HasEntryAt(argChainPropagationOrigin);
+        AddCellAt(argChainPropagationOrigin, {});
         unknownCells.assign(this->GetEntriesList().begin(), this->GetEntriesList().end());
         knownCells.clear();
-        Reach(this->GetEntryAt(argOrigin), argChainRootOffset);
+        Reach(this->GetEntryAt(argChainPropagationOrigin), argChainRootOffset);
         SpreadToNeighbors();
         while (!unknownCells.empty()) {
             BridgeShortestGap();
@@ -47,7 +47,7 @@ public:
         for (const CellPtr& cell : knownCells)
             cell->chainDepth = std::max(cell->chainDepth, 0);
         if (isOriginTemporary)
-            this->ClearEntryAt(argOrigin);
+            this->ClearEntryAt(argChainPropagationOrigin);
     }
 
 private:

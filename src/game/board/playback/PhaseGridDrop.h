@@ -39,7 +39,8 @@ public:
     int targetRow;
 
     PhaseGridCameraScroll(int argPrevRow, int argTargetRow, const BubbleAnimationParameters& argParameters)
-        : BoardActionPhaseGrid(Kind::CameraScroll, argParameters), prevRow(argPrevRow), targetRow(argTargetRow)
+        : BoardActionPhaseGrid(Kind::CameraScroll, argParameters), prevRow(argPrevRow),
+          targetRow(argTargetRow)
     {
     }
     bool CheckForPhaseDelimiter(const BoardAction&) const override { return true; }

@@ -183,7 +183,8 @@ void PhaseGridTriggerPropagation::CalculateSpecialDamageTimings()
     std::vector<std::unique_ptr<SpecialDamageTriggerChain>> chains;
     SpecialDamageTriggerChain* powerUpChain = nullptr;
     if (instigatingAction && instigatingAction->kind == BoardActionKind::Land) {
-        const BulletBubblePtr& bullet = static_cast<const BoardActionBubbleLand&>(*instigatingAction).bulletBubble;
+        const BulletBubblePtr& bullet =
+            static_cast<const BoardActionBubbleLand&>(*instigatingAction).bulletBubble;
         if (bullet && bullet->IsPowerUp()) {
             powerUpChain = chains.emplace_back(std::make_unique<SpecialDamageTriggerChain>()).get();
             powerUpChain->damageOriginAction = instigatingAction;
@@ -206,7 +207,8 @@ void PhaseGridTriggerPropagation::CalculateSpecialDamageTimings()
         for (const auto& chain : chains)
             if (chain->damageOriginAction == origin.action)
                 return chain.get();
-        SpecialDamageTriggerChain& chain = *chains.emplace_back(std::make_unique<SpecialDamageTriggerChain>());
+        SpecialDamageTriggerChain& chain =
+            *chains.emplace_back(std::make_unique<SpecialDamageTriggerChain>());
         chain.damageOriginAction = origin.action;
         chain.damageOriginActionGroup = origin.group;
         return &chain;
@@ -244,7 +246,8 @@ void PhaseGridTriggerPropagation::CalculateMutationTimings()
             });
         if (!paintBomb)
             continue;
-        for (const TimingGroupPtr& splash : FindActionGroupsAround<BoardActionBubbleColorChange>(cell->position))
+        for (const TimingGroupPtr& splash :
+             FindActionGroupsAround<BoardActionBubbleColorChange>(cell->position))
             splash->actionTime = paintBomb.group->actionTime + animParams.popSwellDuration +
                                  animParams.standardSpecialDamageEffectTravelRate;
     }
@@ -254,7 +257,9 @@ void PhaseGridTriggerPropagation::CalculateNeighborPopTimings()
 {
     for (const PhaseCellPtr& cell : GetEntriesList()) {
         const auto found = cell->FindFirstActionGroupWithBoardActionType<BoardActionBubbleTrigger>(
-            [](const BoardActionBubbleTrigger& trigger) { return trigger.triggeredBy == TriggeredBy::NeighborPop; });
+            [](const BoardActionBubbleTrigger& trigger) {
+                return trigger.triggeredBy == TriggeredBy::NeighborPop;
+            });
         if (!found)
             continue;
         for (const TimingGroupPtr& pop : FindActionGroupsAround<BoardActionBubblePop>(cell->position))
@@ -265,7 +270,8 @@ void PhaseGridTriggerPropagation::CalculateNeighborPopTimings()
 
 // The cheer.
 
-std::optional<BubblePopupTextEffectEventData> PhaseGridTriggerPropagation::GetPopupTextEffectEventParams() const
+std::optional<BubblePopupTextEffectEventData>
+PhaseGridTriggerPropagation::GetPopupTextEffectEventParams() const
 {
     const std::vector<TimingGroupPtr> pops = FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>();
     if (pops.empty() || !instigatingAction)

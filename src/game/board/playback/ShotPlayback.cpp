@@ -25,7 +25,8 @@ namespace vorpex
 
 BubbleBoardView::ShotPlayback::ShotPlayback(BubbleBoardView& argBoardView, const BoardActionList& argActions,
                                             const BubbleBoard& argPrevBoardState)
-    : boardView(argBoardView), actions(argActions), launch(actions.FindFirstOfType<BoardActionBubbleLaunch>()),
+    : boardView(argBoardView), actions(argActions),
+      launch(actions.FindFirstOfType<BoardActionBubbleLaunch>()),
       land(actions.FindFirstOfType<BoardActionBubbleLand>()),
       path(actions.FindFirstOfType<BoardActionBulletBubblePath>()),
       wasPowerUp(launch && launch->bubbleLaunched->IsPowerUp()),
@@ -58,37 +59,41 @@ BubbleBoardView::ShotPlayback::ShotPlayback(BubbleBoardView& argBoardView, const
 void BubbleBoardView::ShotPlayback::ScheduleFlight()
 {
     const BulletBubbleType type = launch->bubbleLaunched->GetBulletType();
-    const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
-    if (type == BulletBubbleType::Laser) {
-        ScheduleLaser();
-    } else {
-        const bool isFireball = type == BulletBubbleType::Fireball;
-        SceneObject& object = MakeTemporary(*BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab);
-        BulletBubbleView& bullet = *object.GetComponent<BulletBubbleView>();
-        bullet.Initialize(launch->bubbleLaunched);
-        Listener<> onLand;
-        if (land && land->position.IsRowValid() && !isFireball)
-            onLand = [type] { BubbleAudioHooks::instance().PlayBulletLandSound(type); };
-        const Flight flight =
-            boardView.GetBulletPathTween(*path, land.get(), bullet,
-                                         isFireball ? parameters.fireballShotSpeed : parameters.shotSpeed, 0, onLand);
-        flight.tweener->onTweenBegan += [type] { BubbleAudioHooks::instance().PlayBulletLaunchSound(type); };
-        flightDuration = flight.tweener->duration;
-        landingTime = flight.landingTime;
-        sequence->AddTweener(flight.tweener);
-    }
+    Listener<> onLand;
+    if (land && land->position.IsRowValid() && type != BulletBubbleType::Fireball)
+        onLand = [type] { BubbleAudioHooks::instance().PlayBulletLandSound(type); };
+    const TweenerPtr flight =
+        type == BulletBubbleType::Laser ? GetLaserTweener(onLand) : GetBulletTweener(onLand);
+    if (!flight) // the game's data has no laser
+        return;
+    flight->onTweenBegan += [type] { BubbleAudioHooks::instance().PlayBulletLaunchSound(type); };
+    sequence->AddTweener(flight);
     // The last shot gets a moment of its own before the level is judged.
     if (isLastShot && !wasPowerUp)
-        sequence->AddTweener(
-            KESGenericTweener::CreateDelay(flightDuration + parameters.finalShotMinimumEndDelay));
+        sequence->AddTweener(KESGenericTweener::CreateDelay(
+            flight->duration + boardView.BubbleAnimationParams().finalShotMinimumEndDelay));
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleLaser()
+TweenerPtr BubbleBoardView::ShotPlayback::GetBulletTweener(const Listener<>& argOnLand)
+{
+    const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
+    SceneObject& object = MakeTemporary(*BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab);
+    BulletBubbleView& bullet = *object.GetComponent<BulletBubbleView>();
+    bullet.Initialize(launch->bubbleLaunched);
+    const bool isFireball = launch->bubbleLaunched->GetBulletType() == BulletBubbleType::Fireball;
+    const Flight flight = boardView.GetBulletPathTween(
+        *path, land.get(), bullet, isFireball ? parameters.fireballShotSpeed : parameters.shotSpeed, 0,
+        argOnLand);
+    landingTime = flight.landingTime;
+    return flight.tweener;
+}
+
+TweenerPtr BubbleBoardView::ShotPlayback::GetLaserTweener(const Listener<>& argOnLand)
 {
     const std::shared_ptr<Template>& prefab =
         BubbleGameLogic::instance->GetBubbleDefinitions().laserShotEffectPrefab;
     if (!prefab)
-        return;
+        return nullptr;
     constexpr float BEHIND_THE_BUBBLES = 5;
     SceneObject& object = MakeTemporary(*prefab);
     const Vector3 origin = BoardSurroundings::ShooterPosition();
@@ -97,17 +102,14 @@ void BubbleBoardView::ShotPlayback::ScheduleLaser()
     object.GetTransform().SetLocalRotation(-(launch->shotAngle + 90));
 
     const auto laser = object.GetComponent<BubbleLaserShotEffect>()->GetLaserShotEffectTweener(
-        boardView.BubbleAnimationParams().laserShotEffectParams,
-        [] { BubbleAudioHooks::instance().PlayBulletLandSound(BulletBubbleType::Laser); });
+        boardView.BubbleAnimationParams().laserShotEffectParams, argOnLand);
     laser.tweener->onTweenBegan += Listener<>(*this, [this] {
-        BubbleAudioHooks::instance().PlayBulletLaunchSound(BulletBubbleType::Laser);
         if (SceneObject* shot = BoardSurroundings::LoadedShot())
             HideUntilNeeded(*shot);
     });
-    landingTime = laser.landingTime;
-    bulletLoadTime = laser.reloadTime;
-    flightDuration = laser.reloadTime;
-    sequence->AddTweener(laser.tweener);
+    landingTime = laser.bulletLandTime;
+    bulletLoadTime = laser.launchEffectDelay;
+    return laser.tweener;
 }
 
 void BubbleBoardView::ShotPlayback::ScheduleBulletLoad()
@@ -150,26 +152,25 @@ void BubbleBoardView::ShotPlayback::ScheduleAddedBubble(const BoardActionBubbleA
         return;
     }
     HideUntilNeeded(view->Object());
-    const auto action = std::make_shared<BoardActionBubbleAdd>(argAction.bubble);
-    sequence->AddTweener(KESGenericTweener::CreateDelay(landingTime, Listener<>(view->CurrentUse(), [=, this] {
-                                                            view->Object().SetActive(true);
-                                                            ApplyImpactOf(*action);
-                                                        })));
+    const auto appear = [view, board = &boardView, impact = ImpactVelocityAt(view->position)] {
+        view->Object().SetActive(true);
+        board->ApplyBulletImpactForce(view->position, impact);
+    };
+    sequence->AddTweener(KESGenericTweener::CreateDelay(landingTime, {view->CurrentUse(), appear}));
 }
 
-void BubbleBoardView::ShotPlayback::ApplyImpactOf(const BoardActionBubbleAdd& argAction)
+Vector2 BubbleBoardView::ShotPlayback::ImpactVelocityAt(RowCol cell) const
 {
-    const RowCol cell = argAction.bubble->position;
     const bool isGoneAtOnce =
         actions.FindFirstOfType<BoardActionBubblePop>(
             [cell](const BoardActionBubblePop& pop) { return pop.bubble->position == cell; }) ||
         actions.FindFirstOfType<BoardActionBubbleEaten>(
             [cell](const BoardActionBubbleEaten& eaten) { return eaten.bubbleBeingEaten->position == cell; });
-    if (isGoneAtOnce || !land || !path || path->path.size() < 2)
-        return;
+    if (isGoneAtOnce || !path || path->path.size() < 2)
+        return {};
     const Vector3 before = ConvertBubbleSpaceToWorldPos(path->path[path->path.size() - 2]);
-    const Vector2 way = (GetWorldPositionForGridCoordinates(land->position) - before).XY();
-    boardView.ApplyBulletImpactForce(land->position, way.Normalized() * boardView.BubbleAnimationParams().shotSpeed);
+    const Vector2 way = (GetWorldPositionForGridCoordinates(cell) - before).XY();
+    return way.Normalized() * boardView.BubbleAnimationParams().shotSpeed;
 }
 
 void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleEaten& argAction)
@@ -190,7 +191,7 @@ void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleE
 void BubbleBoardView::ShotPlayback::SchedulePhases(const BubbleBoard& argPrevBoardState)
 {
     timing.ProcessBoardActions(actions, argPrevBoardState);
-    // The rig visits each place where the camera will be, so that bubbles fall as it sees them; then it returns.
+    // Bubbles fall as the camera will see them, so its rig visits each later place meanwhile.
     Transform& rig = BoardSurroundings::CameraRig();
     const Vector3 rigPosition = rig.Position();
     for (const PhaseGridPtr& grid : timing.actionPhaseGrids)
@@ -204,12 +205,14 @@ BubbleBoardView::ShotPlayback::CollectPoppingViews(const BoardActionPhaseGrid& a
     auto popping = std::make_shared<Views>();
     if (argGrid.kind != BoardActionPhaseGrid::Kind::TriggerPropagation)
         return popping;
-    for (const TimingGroupPtr& group : argGrid.FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>()) {
+    for (const TimingGroupPtr& group :
+         argGrid.FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>()) {
         if (BubbleView* view = boardView.GetBubbleViewAt(group->position))
             popping->SetEntry(Ref<BubbleView>(view));
         else
             KESLogger::LogErrorFormat(
-                "[BubbleBoardViewAnimations] Failed to find BubbleView at expected position {0}.", group->position);
+                "[BubbleBoardViewAnimations] Failed to find BubbleView at expected position {0}.",
+                group->position);
     }
     return popping;
 }
@@ -260,9 +263,10 @@ void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& argActi
         break;
     case BoardActionKind::EffectorRemove: {
         const TweenerPtr tweener = argView.GetEffectorBoardActionTweener(argAction, start);
-        tweener->onTweenBegan += [removal = std::static_pointer_cast<BoardActionBubbleEffectorRemove>(argAction)] {
-            BubbleAudioHooks::instance().PlayEffectorRemovedSound(*removal);
-        };
+        tweener->onTweenBegan +=
+            [removal = std::static_pointer_cast<BoardActionBubbleEffectorRemove>(argAction)] {
+                BubbleAudioHooks::instance().PlayEffectorRemovedSound(*removal);
+            };
         sequence->AddTweener(tweener);
         break;
     }
@@ -272,8 +276,8 @@ void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& argActi
     case BoardActionKind::ColorChange: {
         sequence->AddTweener(argView.GetColorChangeActionTweener(
             static_cast<const BoardActionBubbleColorChange&>(*argAction), start));
-        sequence->onSequenceCleanup +=
-            Listener<bool, bool>(argView.CurrentUse(), [view = &argView](bool, bool) { view->UpdateBubbleView(); });
+        sequence->onSequenceCleanup += Listener<bool, bool>(
+            argView.CurrentUse(), [view = &argView](bool, bool) { view->UpdateBubbleView(); });
         break;
     }
     case BoardActionKind::Morph: {
@@ -303,7 +307,8 @@ void BubbleBoardView::ShotPlayback::SchedulePop(const BoardActionBubblePop& argA
         view->ResetPhysics();
         board->AddExplosionForce(view->position, popping.get(), board->BubbleAnimationParams().popForce);
     });
-    pop->onTweenCompleted += Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
+    pop->onTweenCompleted +=
+        Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
     sequence->AddTweener(pop);
 
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
@@ -333,8 +338,9 @@ void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const Timi
         argGroup, BoardSurroundings::CameraBoundBubbleContainer().TransformPoint(drop.endPosition));
 }
 
-void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Template>& argEffect, BubbleView& argView,
-                                                   const TimingGroupPtr& argGroup, const Phase& argPhase)
+void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Template>& argEffect,
+                                                   BubbleView& argView, const TimingGroupPtr& argGroup,
+                                                   const Phase& argPhase)
 {
     if (!argEffect)
         return;
@@ -370,7 +376,8 @@ void BubbleBoardView::ShotPlayback::ScheduleScoreMeter()
 
 void BubbleBoardView::ShotPlayback::ScheduleEndOfTurnChanges()
 {
-    const float start = std::max(phasesEnd, bulletLoadTime) + boardView.BubbleAnimationParams().endOfTurnStateChangeTime;
+    const float start =
+        std::max(phasesEnd, bulletLoadTime) + boardView.BubbleAnimationParams().endOfTurnStateChangeTime;
     for (const auto& change : actions.GetAllOfType<BoardActionBubbleInternalStateChange>())
         if (BubbleView* view = boardView.GetBubbleViewAt(change->bubbleAffected->position)) {
             const TweenerPtr tweener = view->GetEffectorBoardActionTweener(change, start);
@@ -414,9 +421,9 @@ void BubbleBoardView::ShotPlayback::CleanUp()
 
 void BubbleBoardView::ShotPlayback::Complete()
 {
-    const bool wasPowerUpShot = wasPowerUp; // the session may start something that takes this object's place
     BoardSurroundings::UpdateCameraRigPosition();
-    BubbleGameLogic::instance->OnBubbleShotAnimationCompleted(wasPowerUpShot);
+    // The session may start something that takes this object's place.
+    BubbleGameLogic::instance->OnBubbleShotAnimationCompleted(wasPowerUp);
     BoardSurroundings::UpdatePowerUpInteractivity();
 }
 
@@ -427,7 +434,8 @@ void BubbleBoardView::PerformBubbleShotAnimationSequence(const BoardActionList& 
 {
     DisableInputForAnimation();
     shotPlayback = std::make_shared<ShotPlayback>(*this, argActionList, argPrevBoardState);
-    const std::shared_ptr<ShotPlayback> playback = shotPlayback; // a sequence that ends at once may replace it
+    // One that ends at once may be replaced within StartSequence.
+    const std::shared_ptr<ShotPlayback> playback = shotPlayback;
     shotSequence = playback->Sequence();
     shotSequence->StartSequence();
     unsequencedTweenTracker.TrackOtherTracker(playback->LooseTweens());

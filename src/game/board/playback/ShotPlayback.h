@@ -38,7 +38,8 @@ private:
     };
 
     void ScheduleFlight();
-    void ScheduleLaser();
+    TweenerPtr GetBulletTweener(const Listener<>& argOnLand);
+    TweenerPtr GetLaserTweener(const Listener<>& argOnLand);
     void ScheduleBulletLoad();
     void ScheduleLandingEffect();
     void ScheduleAddedBubble(const BoardActionBubbleAdd& argAction);
@@ -47,8 +48,8 @@ private:
     void SchedulePhase(Phase argPhase);
     void ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView, const TimingGroupPtr& argGroup,
                         Phase& argPhase);
-    void SchedulePop(const BoardActionBubblePop& argAction, BubbleView& argView, const TimingGroupPtr& argGroup,
-                     const Phase& argPhase);
+    void SchedulePop(const BoardActionBubblePop& argAction, BubbleView& argView,
+                     const TimingGroupPtr& argGroup, const Phase& argPhase);
     void ScheduleDrop(BubbleView& argView, const TimingGroupPtr& argGroup, Phase& argPhase);
     void ScheduleEffect(const std::shared_ptr<Template>& argEffect, BubbleView& argView,
                         const TimingGroupPtr& argGroup, const Phase& argPhase);
@@ -56,7 +57,8 @@ private:
     void ScheduleEndOfTurnChanges();
 
     std::shared_ptr<const Views> CollectPoppingViews(const BoardActionPhaseGrid& argGrid) const;
-    void ApplyImpactOf(const BoardActionBubbleAdd& argAction);
+    /// With which the shot hits the board around a new bubble; zero when that is gone at once.
+    Vector2 ImpactVelocityAt(RowCol cell) const;
     SceneObject& MakeTemporary(const Template& argTemplate);
     void HideUntilNeeded(SceneObject& argObject);
     void LoadNextShot();
@@ -78,7 +80,6 @@ private:
     std::vector<Ref<SceneObject>> hiddenObjects;    // shown at their moment, or at the end
 
     // Seconds from the start of the sequence.
-    float flightDuration = 0;
     float landingTime = 0;
     float bulletLoadTime = 0;
     float phasesEnd = 0;

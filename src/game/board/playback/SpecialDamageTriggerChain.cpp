@@ -49,13 +49,16 @@ static int DistanceFrom(const Bubble& special, RowCol position)
     }
 }
 
-void SpecialDamageTriggerChain::CalculateTriggerSpecialDamageTimings(const BubbleAnimationParameters& argParameters)
+void SpecialDamageTriggerChain::CalculateTriggerSpecialDamageTimings(
+    const BubbleAnimationParameters& argParameters)
 {
-    const Bubble& special = *static_cast<const BoardActionBubbleTrigger&>(*damageOriginAction).bubbleTriggered;
+    const Bubble& special =
+        *static_cast<const BoardActionBubbleTrigger&>(*damageOriginAction).bubbleTriggered;
     if (special.GetBubbleType() != BubbleType::SpecialLightning) {
         for (const TimingGroupPtr& group : chainActionGroups)
-            group->actionTime = chainStartTime + argParameters.standardSpecialDamageEffectTravelRate *
-                                                     static_cast<float>(DistanceFrom(special, group->position));
+            group->actionTime =
+                chainStartTime + argParameters.standardSpecialDamageEffectTravelRate *
+                                     static_cast<float>(DistanceFrom(special, group->position));
         return;
     }
     const auto lightning = damageOriginActionGroup->actionList.FindFirstOfType<BoardActionBubbleChainPath>();
@@ -66,10 +69,12 @@ void SpecialDamageTriggerChain::CalculateTriggerSpecialDamageTimings(const Bubbl
     for (const TimingGroupPtr& group : chainActionGroups)
         for (const auto& path : lightning->chainPaths)
             if (const int index = path->GetChainIndexOfPoint(group->position); index >= 0)
-                group->actionTime = chainStartTime + argParameters.lightningTravelRate * static_cast<float>(index);
+                group->actionTime =
+                    chainStartTime + argParameters.lightningTravelRate * static_cast<float>(index);
 }
 
-void SpecialDamageTriggerChain::CalculatePowerUpSpecialDamageTimings(const BubbleAnimationParameters& argParameters)
+void SpecialDamageTriggerChain::CalculatePowerUpSpecialDamageTimings(
+    const BubbleAnimationParameters& argParameters)
 {
     const auto& landing = static_cast<const BoardActionBubbleLand&>(*damageOriginAction);
     for (const TimingGroupPtr& group : chainActionGroups) {

@@ -1,0 +1,33 @@
+// A firefly that was set free by the pop of its bubble.
+#pragma once
+
+#include "core/foundation/KESBezierCurve.h"
+#include "game/board/playback/BubbleSpecialEffects.h"
+
+#include <optional>
+
+namespace vorpex
+{
+
+/// Waits for its turn, then flies to where the next pops begin.
+class FireflyEffect : public BubbleViewSpecialEffectBase
+{
+public:
+    static constexpr float FIREFLY_Z_OFFSET = -0.25f;
+
+    void Initialize(const Origin& argOrigin) override;
+    TweenerPtr GetEffectTweener(float argDelay) override;
+
+private:
+    void FindTarget(const Origin& argOrigin);
+    void TakeOff();
+
+    float executionMoveDelay = 0; // seconds between the pop and the flight
+    Vector3 targetPosition{0, 2, 0};
+    bool hasTarget = false;
+    int fireflySequenceIndex = 0; // chooses its sounds
+    Ref<SceneObject> formerParent;
+    std::optional<KESBezierCurve> way;
+};
+
+} // namespace vorpex

@@ -1,0 +1,168 @@
+#include "game/board/playback/LightningPathEffect.h"
+
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "engine/BoardActions.h"
+#include "engine/Bubble.h"
+#include "engine/BubbleChainPath.h"
+#include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/board/BubbleView.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+const RegisterComponent<LightningPathEffect> registration("LightningPathEffect");
+
+/// One bolt. Its tweens belong to its line, with which the whole effect goes.
+struct LightningPathEffect::LightningRendererPath {
+    LineRenderer& lineRenderer;
+    const std::shared_ptr<BubbleChainPath> chainPath;
+    std::vector<Vector2> linePath; // world
+    std::vector<float> distances;  // of each point from the first
+    std::size_t reachedPoints = 1; // which the tip has passed
+
+    LightningRendererPath(LineRenderer& argLineRenderer,
+                          const std::shared_ptr<BubbleChainPath>& argChainPath);
+
+    TweenerPtr GetLightningPathTween(float argSpeed, float argTaperLength, float argTaperWidthFactor);
+    TweenerPtr GetLightningFadeOutTween(float argDuration, float argDelay);
+
+private:
+    Vector2 MoveTipTo(float distance);
+    void ShowAt(float factor, float taperLength);
+};
+
+// Keys of the line's width curve.
+constexpr std::size_t TAPER_KEY = 1;
+constexpr std::size_t TIP_KEY = 2;
+
+LightningPathEffect::LightningRendererPath::LightningRendererPath(
+    LineRenderer& argLineRenderer, const std::shared_ptr<BubbleChainPath>& argChainPath)
+    : lineRenderer(argLineRenderer), chainPath(argChainPath)
+{
+    for (const RowCol cell : *chainPath)
+        linePath.push_back(BubbleBoardView::GetWorldPositionForGridCoordinates(cell).XY());
+    if (linePath.size() > 1) {
+        constexpr float BEYOND_THE_LAST_BUBBLE = 0.4f;
+        const Vector2 last = linePath.back() - linePath[linePath.size() - 2];
+        linePath.back() += last.Normalized() * BEYOND_THE_LAST_BUBBLE;
+    }
+    distances.push_back(0);
+    for (std::size_t i = 1; i < linePath.size(); ++i)
+        distances.push_back(distances.back() + Distance(linePath[i - 1], linePath[i]));
+}
+
+TweenerPtr LightningPathEffect::LightningRendererPath::GetLightningPathTween(float argSpeed,
+                                                                             float argTaperLength,
+                                                                             float argTaperWidthFactor)
+{
+    std::vector<Curve::Key>& widths = lineRenderer.widthCurve.keys;
+    widths.resize(std::max(widths.size(), TIP_KEY + 1), {0, 1});
+    widths[TIP_KEY].time = 1;
+    widths[TIP_KEY].value = argTaperWidthFactor;
+    lineRenderer.positions = {linePath.front(), linePath.front()};
+
+    const TweenerPtr tweener = KESGenericTweener::Create(
+        Listener<float>(lineRenderer,
+                        [this, argTaperLength](float factor) { ShowAt(factor, argTaperLength); }),
+        {.duration = static_cast<float>(chainPath->Count()) * argSpeed,
+         .delay = static_cast<float>(chainPath->GetStartChainIndex()) * argSpeed});
+    tweener->onTweenBegan += Listener<>(lineRenderer, [this] { lineRenderer.Object().SetActive(true); });
+    return tweener;
+}
+
+void LightningPathEffect::LightningRendererPath::ShowAt(float factor, float taperLength)
+{
+    const float length = distances.back() * Clamp01(factor);
+    const Vector2 tip = MoveTipTo(length);
+    lineRenderer.positions.assign(linePath.begin(), linePath.begin() + reachedPoints);
+    lineRenderer.positions.push_back(tip);
+    if (lineRenderer.Object().ChildCount() > 0)
+        lineRenderer.Object().Child(0).GetTransform().SetPosition(tip);
+    // Full width except for a taper of fixed length behind the tip.
+    lineRenderer.widthCurve.keys[TAPER_KEY].time = taperLength >= length ? 0.01f : 1 - taperLength / length;
+    lineRenderer.widthCurve.keys[TAPER_KEY].value = 1;
+}
+
+/// Notes how many points lie behind the tip.
+Vector2 LightningPathEffect::LightningRendererPath::MoveTipTo(float distance)
+{
+    while (reachedPoints + 1 < linePath.size() && distances[reachedPoints] <= distance)
+        ++reachedPoints;
+    if (linePath.size() < 2)
+        return linePath.front();
+    const float before = distances[reachedPoints - 1];
+    const float segment = distances[reachedPoints] - before;
+    return segment <= 0
+               ? linePath[reachedPoints]
+               : Lerp(linePath[reachedPoints - 1], linePath[reachedPoints], (distance - before) / segment);
+}
+
+TweenerPtr LightningPathEffect::LightningRendererPath::GetLightningFadeOutTween(float argDuration,
+                                                                                float argDelay)
+{
+    return KESGenericTweener::Create(Listener<float>(lineRenderer,
+                                                     [this, alpha = lineRenderer.color.a](float factor) {
+                                                         lineRenderer.color.a = alpha * (1 - Clamp01(factor));
+                                                     }),
+                                     {.duration = argDuration, .delay = argDelay});
+}
+
+void LightningPathEffect::Initialize(const Origin& argOrigin)
+{
+    BubbleViewSpecialEffectBase::Initialize(argOrigin);
+    if (!argOrigin.bubbleView || !argOrigin.group || !templateLineRenderer)
+        return;
+    const Bubble& model = *argOrigin.bubbleView->BubbleModel();
+    const auto lightning = argOrigin.group->actionList.FindFirstOfType<BoardActionBubbleChainPath>(
+        [&model](const BoardActionBubbleChainPath& candidate) {
+            return candidate.originBubble->Equals(model);
+        });
+    if (!lightning)
+        return;
+    for (const std::shared_ptr<BubbleChainPath>& chainPath : lightning->chainPaths) {
+        if (chainPath->Count() == 0)
+            continue;
+        SceneObject& object = templateLineRenderer->Object().Clone(templateLineRenderer->Object().Parent());
+        object.SetActive(false);
+        LineRenderer& line = *object.GetComponent<LineRenderer>();
+        line.useWorldSpace = true;
+        if (!linePaths.empty())
+            line.numCapVertices = branchNumEndCapVertices;
+        linePaths.push_back(std::make_shared<LightningRendererPath>(line, chainPath));
+    }
+}
+
+TweenerPtr LightningPathEffect::GetEffectTweener(float argDelay)
+{
+    const BubbleAnimationParameters& parameters = AnimParams();
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    int longest = 0;
+    for (const auto& path : linePaths)
+        longest = std::max(longest, path->chainPath->Count());
+    const float allDrawn = parameters.lightningTravelRate * static_cast<float>(longest);
+    for (const auto& path : linePaths) {
+        sequence->AddTweener(
+            path->GetLightningPathTween(parameters.lightningTravelRate, taperLength, taperWidthFactor));
+        sequence->AddTweener(path->GetLightningFadeOutTween(
+            parameters.lightningFadeOutDuration, allDrawn + argDelay + parameters.lightningFadeDelay));
+    }
+    const auto whole = std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    whole->onTweenBegan += Listener<>(*this, [this] { Show(); });
+    whole->onTweenCompleted += Listener<>(*this, [this] { Hide(); });
+    return whole;
+}
+
+void LightningPathEffect::Describe(FieldVisitor& fields)
+{
+    fields("templateLineRenderer", templateLineRenderer);
+    fields("taperLength", taperLength);
+    fields("taperWidthFactor", taperWidthFactor);
+    fields("branchNumEndCapVertices", branchNumEndCapVertices);
+}
+
+} // namespace vorpex

@@ -1,0 +1,31 @@
+// The lightning that leaves a popped lightning bubble.
+#pragma once
+
+#include "game/board/playback/BubbleSpecialEffects.h"
+#include "platform/draw/LineRenderer.h"
+
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Bolts run along the lightning's paths, each from its fork.
+class LightningPathEffect : public BubbleViewSpecialEffectBase
+{
+public:
+    void Initialize(const Origin& argOrigin) override;
+    TweenerPtr GetEffectTweener(float argDelay) override;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    struct LightningRendererPath;
+
+    Ref<LineRenderer> templateLineRenderer; // its width curve has keys for the taper and the tip
+    float taperLength = 1.5f;
+    float taperWidthFactor = 0.1f;
+    int branchNumEndCapVertices = 1;
+    std::vector<std::shared_ptr<LightningRendererPath>> linePaths;
+};
+
+} // namespace vorpex
