@@ -1,7 +1,9 @@
 #include "session/SessionFixture.h"
 
+#include "core/app/KESAppSessionInfo.h"
 #include "core/containers/KESLogger.h"
 #include "game/board/BubbleDefinitions.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/device/Settings.h"
 
 namespace vorpex
@@ -120,11 +122,35 @@ TEST(Inventory, TakesOverWhatOlderVersionsStored)
     old.SetInt("SoftCurrencyAmount", 345);
     old.SetString("PlayerPowerups",
                   R"({"Radius":"{\"CurrentChargeCount\":2,\"receivedFreePowerUp\":true}"})");
-    old.SetString("PlayerBoosters", R"({"FireFlies":"{\"CurrentCount\":7,\"BoosterType\":\"FireFlies\"}"})");
+    old.SetString("PlayerBoosters",
+                  R"({"FireFlies":"{\"CurrentCount\":1200,\"BoosterType\":\"FireFlies\"}"})");
     SessionFixture game(&old);
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 345);
     EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 2);
-    EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(BubblePreLevelBoosterType::FireFlies), 7);
+    BubblePreLevelBoosterItemData& fireflies =
+        *game.inventory().GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::FireFlies);
+    EXPECT_EQ(fireflies.itemCount, 1200);
+    fireflies.AddBoosterCount(-1);
+    EXPECT_EQ(fireflies.itemCount, 1199) << "more than can be had today, but nobody loses them";
+}
+
+TEST(Inventory, WelcomesPlayersOfOlderVersionsWithEachBoosterOnce)
+{
+    const std::string version = std::exchange(DeviceFacts::Current().appVersion, "1.5.0");
+    KESAppSessionInfo::lastAppVersionRan = "1.4.2";
+    KESDictionaryStorage old;
+    old.SetInt("HighestLevelIndex", 14); // the first with extra shots
+    std::unique_ptr<KESDictionaryStorage> save;
+    for (int start = 0; start < 2; ++start) {
+        SessionFixture game(start == 0 ? &old : save.get());
+        BubbleInventoryManager& inventory = game.inventory();
+        EXPECT_EQ(inventory.GetCountForPreLevelBoosterType(BubblePreLevelBoosterType::ThirdBubbleSwap), 2);
+        EXPECT_EQ(inventory.GetCountForPreLevelBoosterType(BOOSTER), 0);
+        EXPECT_TRUE(inventory.ShouldShowPreLevelBoosterFTUEForType(BOOSTER)) << "it brings its own gift";
+        save = game.Save();
+    }
+    KESAppSessionInfo::lastAppVersionRan.clear();
+    DeviceFacts::Current().appVersion = version;
 }
 
 TEST(Inventory, ReadsHowOftenPowerUpsWereUsed)
@@ -169,6 +195,7 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
     BubblePrizeBoxSchedule schedule;
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
     EXPECT_TRUE(placesOf(schedule).empty()) << "switched off until the server says otherwise";
+    EXPECT_EQ(schedule.GetNextLevelIndexWithPrizeBox(), -1);
 
     Settings::Shared().Set("remoteConfiguration.prize_boxes_enabled", true);
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
@@ -181,6 +208,7 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
     }
     BubblePrizeBoxSchedule another;
     another.LoadRemoteConfigDataForPrizeBoxValidation();
+    EXPECT_EQ(another.GetNextLevelIndexWithPrizeBox(), 73);
     Random::Shared().Next();
     EXPECT_EQ(placesOf(another), places);
 

@@ -12,12 +12,6 @@
 namespace vorpex
 {
 
-// A sum that would pass the largest int stays there.
-static int SaturatedSum(int a, int b)
-{
-    return static_cast<int>(std::clamp<std::int64_t>(std::int64_t(a) + b, INT32_MIN, INT32_MAX));
-}
-
 static std::optional<Json> ParseLegacyRecord(std::string_view json)
 {
     try {
@@ -27,6 +21,12 @@ static std::optional<Json> ParseLegacyRecord(std::string_view json)
                                   error.what());
         return std::nullopt;
     }
+}
+
+void BubbleInventoryItemDataBase::AddCount(int argAmount, int argMaximum)
+{
+    const std::int64_t sum = std::int64_t(itemCount) + argAmount;
+    itemCount = static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::max({argMaximum, itemCount, 0})));
 }
 
 void BubbleInventoryItemDataBase::SaveMyData(KESIStorageWriter& argWriter)
@@ -87,9 +87,7 @@ void BubblePowerUpItemData::SetCurrentChargeCount(int argCount)
 void BubblePowerUpItemData::AddChargeCount(int argAmount)
 {
     const auto* definition = powerUpDefinitionData();
-    const int sum = std::max(SaturatedSum(itemCount, argAmount), 0);
-    const int limit = std::max(definition ? definition->maxAmountOfCharges() : 0, itemCount);
-    itemCount = std::min(sum, limit);
+    AddCount(argAmount, definition ? definition->maxAmountOfCharges() : 0);
 }
 
 void BubblePowerUpItemData::SetCurrentChargeProgress(float argProgress)
@@ -145,11 +143,6 @@ void BubblePowerUpItemData::MigrateLoadFromJSON(std::string_view argJson)
 void BubblePreLevelBoosterItemData::SetBoosterCount(int argCount)
 {
     itemCount = std::clamp(argCount, 0, MAX_BOOSTER_COUNT);
-}
-
-void BubblePreLevelBoosterItemData::AddBoosterCount(int argAmount)
-{
-    SetBoosterCount(SaturatedSum(itemCount, argAmount));
 }
 
 void BubblePreLevelBoosterItemData::SaveMyData(KESIStorageWriter& argWriter)

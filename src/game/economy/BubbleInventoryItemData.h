@@ -17,6 +17,8 @@ public:
     int itemID = -1;
     int itemCount = 0;
 
+    /// Adding stops at the maximum, but takes nothing away from who has more already.
+    void AddCount(int argAmount, int argMaximum);
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 };
@@ -41,7 +43,6 @@ public:
 
     /// Between none and the most that the player can charge.
     void SetCurrentChargeCount(int argCount);
-    /// Adding stops at the most that can be charged, but never takes away what a prize box gave beyond it.
     void AddChargeCount(int argAmount);
     /// Full progress turns into charges. A power-up with all its charges keeps no progress.
     void SetCurrentChargeProgress(float argProgress);
@@ -72,7 +73,7 @@ public:
     explicit BubblePreLevelBoosterItemData(BubblePreLevelBoosterType argType) : boosterType(argType) {}
 
     void SetBoosterCount(int argCount);
-    void AddBoosterCount(int argAmount);
+    void AddBoosterCount(int argAmount) { AddCount(argAmount, MAX_BOOSTER_COUNT); }
 
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;

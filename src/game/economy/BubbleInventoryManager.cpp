@@ -97,17 +97,10 @@ void BubbleInventoryManager::SetCountForItemID(int argItemID, int argValue)
 
 void BubbleInventoryManager::AddCountForItemID(int argItemID, int argValue, bool argCountIsTime)
 {
-    if (argCountIsTime) {
+    if (argCountIsTime)
         SetLimitedTimeForInfiniteItem(argItemID, argValue);
-        return;
-    }
-    if (argValue <= 0 && IsItemInfinite(argItemID))
-        return;
-    const int present = GetCountForItemID(argItemID);
-    const std::int64_t sum = std::int64_t(present) + argValue;
-    SetCountForItemID(argItemID, static_cast<int>(std::clamp<std::int64_t>(sum, INT32_MIN, INT32_MAX)));
-    if (argValue > 0)
-        RecordOf(argItemID).itemCount = std::max(RecordOf(argItemID).itemCount, present);
+    else if (argValue > 0 || !IsItemInfinite(argItemID))
+        RecordOf(argItemID).AddCount(argValue, GetMaxCountForItemID(argItemID));
 }
 
 int BubbleInventoryManager::GetMinCountForItemID(int argItemID) const

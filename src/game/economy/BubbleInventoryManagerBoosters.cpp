@@ -4,6 +4,7 @@
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/SessionServices.h"
+#include "platform/base/Numbers.h"
 
 #include <algorithm>
 
@@ -45,7 +46,7 @@ int BubbleInventoryManager::GetCountForPreLevelBoosterType(BubblePreLevelBooster
 const BubblePreLevelBoosterDefinition*
 BubbleInventoryManager::GetPreLevelBoosterDefinitionDataForType(BubblePreLevelBoosterType argType) const
 {
-    return preLevelBoosterDefinitions->GetBoosterDataForType(argType);
+    return preLevelBoosterDefinitions->GetPreLevelBoosterDefinitionGetBoosterDataForType(argType);
 }
 
 void BubbleInventoryManager::ForEachPreLevelBoosterType(
@@ -117,7 +118,7 @@ int BubbleInventoryManager::GetTotalSecondsRemainingForUnlimitedBooster(BubblePr
     if (!IsBoosterInfinite(argType) && !currentUnlimitedBoostersForGameInProgress.contains(argType))
         return -1;
     const TimeSpan remaining = GetEndDateForLimitedTimeBooster(argType) - KESDateTime::Now();
-    return std::max(static_cast<int>(remaining.TotalSeconds()), 0);
+    return std::max(ToInt(remaining.TotalSeconds()), 0);
 }
 
 // Before and after a level.

@@ -41,6 +41,8 @@ constexpr struct {
 void BubbleInventoryManager::SaveMyData(KESIStorageWriter& argWriter)
 {
     for (const int itemID : GetAllItemIDs()) {
+        if (itemID < 0)
+            continue;
         if (const auto record = inventoryItemDataDict.find(itemID); record != inventoryItemDataDict.end())
             argWriter.SaveMyDataWithPrefix(*record->second, Format(KEY_ITEM, itemID));
         if (const auto end = inventoryItemLimitedTimeDateDict.find(itemID);
@@ -188,9 +190,15 @@ void BubbleInventoryManager::AwardBoostersForMigratedUsers()
 {
     if (!WasUpdatedFromBefore(BOOSTER_RELEASE_VERSION))
         return;
-    for (const BubblePreLevelBoosterType type : ALL_BOOSTERS)
-        if (IsPreLevelBoosterUnlocked(type))
-            AwardPreLevelBoosterFTUEItemsForType(type);
+    ForEachPreLevelBooster([this](BubblePreLevelBoosterItemData& booster) {
+        // Everyone gets each gift once: here, or with the introduction that is still to come.
+        const BubblePreLevelBoosterType type = booster.boosterType;
+        if (booster.hasSeenFTUE || !IsPreLevelBoosterUnlocked(type) ||
+            ShouldShowPreLevelBoosterFTUEForType(type))
+            return;
+        OnPreLevelBoosterFTUEShown(type);
+        AwardPreLevelBoosterFTUEItemsForType(type);
+    });
 }
 
 } // namespace vorpex

@@ -44,8 +44,10 @@ std::optional<BubblePrizeBoxData> BubblePrizeBoxSchedule::GetPrizeBoxAtLevelInde
 
 int BubblePrizeBoxSchedule::GetNextLevelIndexWithPrizeBox()
 {
+    if (!rules.areEnabled)
+        return -1;
     const int highestUnlocked = BubbleGameLogic::instance->HighestUnlockedLevelIndex();
-    ValidateScheduleForLevelIndex(highestUnlocked);
+    ValidateScheduleForLevelIndex(std::max(highestUnlocked + 1, rules.startLevelIndex));
     int next = -1;
     for (const auto& [levelIndex, contents] : *prizeBoxScheduleTable)
         if (levelIndex > highestUnlocked && (next < 0 || levelIndex < next))

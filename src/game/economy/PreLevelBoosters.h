@@ -58,7 +58,8 @@ public:
     KESEnumDictionary<BubblePreLevelBoosterType, BubblePreLevelBoosterDefinition> boosterDefinitions;
 
     /// Null for a type without definition.
-    const BubblePreLevelBoosterDefinition* GetBoosterDataForType(BubblePreLevelBoosterType argType) const
+    const BubblePreLevelBoosterDefinition*
+    GetPreLevelBoosterDefinitionGetBoosterDataForType(BubblePreLevelBoosterType argType) const
     {
         return boosterDefinitions.Find(argType);
     }

@@ -21,7 +21,8 @@ constexpr std::string_view KEY_HISTORY_ITEM = "HandicapHistoryItem_{0}";
 static std::vector<float> ReadAverages(const TextAsset& text)
 {
     std::vector<float> averages;
-    for (const std::string& line : Split(Trim(text.Bytes()), '\n')) {
+    const std::string_view lines = text.Bytes();
+    for (const std::string& line : Split(lines.substr(0, lines.find_last_not_of(" \r\n") + 1), '\n')) {
         const std::optional<double> average = ParseReal(line);
         if (!average)
             LogError(Format("{0}: the average of level {1} is no number: \"{2}\"", text.AssetPath(),

@@ -209,12 +209,11 @@ private:
     void ApplyBoostersToBoard();
     void ResetForNewGame();
     void OnGameDealt();
+    void StartGameplayTimer(float argPlayedSeconds);
     void OnDealTransitionComplete();
     void OnIntroPopupsDismissed();
     void ShowFirstScreen();
 
-    BubbleScoreData FireOnBoard(const std::shared_ptr<BoardActionBubbleLaunch>& launch,
-                                BoardActionList& actions);
     void TakeNextBullet(const BulletBubble& fired);
     void UpdateBulletModelsBasedOnBoard();
     BulletBubblePtr GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet);

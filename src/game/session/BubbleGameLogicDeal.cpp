@@ -122,16 +122,22 @@ void BubbleGameLogic::OnGameDealt()
 {
     isGameInProgress = true;
     allIntroPopupsComplete = false;
-    if (gameplayTimer)
-        gameplayTimer->Stop(); // a level that is dealt anew while it runs
-    gameplayTimer = std::make_shared<KESCountupTimer>(KESCountupTimer::INFINITE_COUNT_UP_TIME, 0.0f);
-    gameplayTimer->Start();
+    StartGameplayTimer(0);
     UpdateBulletModelsBasedOnBoard();
     BubbleInventoryManager::instance->CheckForPowerUpsUnlocked();
     Screens().OnNewGameDealt({*this, [this] { OnDealTransitionComplete(); }});
     Shooter().StartSwapCircleAnim();
     LogSessionEvent(SessionEvent::LevelStart);
     SessionServices::Current().goals->OnGameDealt();
+}
+
+void BubbleGameLogic::StartGameplayTimer(float argPlayedSeconds)
+{
+    if (gameplayTimer)
+        gameplayTimer->Stop(); // a level that is dealt or loaded anew while it runs
+    gameplayTimer =
+        std::make_shared<KESCountupTimer>(KESCountupTimer::INFINITE_COUNT_UP_TIME, argPlayedSeconds);
+    gameplayTimer->Start();
 }
 
 void BubbleGameLogic::OnDealTransitionComplete()

@@ -105,11 +105,8 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
     currentReplayEasingCount = argReader.GetInt(KEY_EASING_REPLAYS, 0);
     highestUnlockedLevelIndex = std::max(argReader.GetInt(KEY_HIGHEST_LEVEL, 0), 0);
     totalNumSwaps = argReader.GetInt(KEY_SWAPS, 0);
-    if (isGameInProgress) {
-        gameplayTimer = std::make_shared<KESCountupTimer>(KESCountupTimer::INFINITE_COUNT_UP_TIME,
-                                                          argReader.GetFloat(KEY_ELAPSED_SECONDS, 0));
-        gameplayTimer->Start();
-    }
+    if (isGameInProgress)
+        StartGameplayTimer(argReader.GetFloat(KEY_ELAPSED_SECONDS, 0));
     Screens().LoadMyData(argReader);
     score = BubbleScore(_scoringParameters);
     score.LoadMyData(argReader);

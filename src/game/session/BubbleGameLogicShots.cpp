@@ -55,8 +55,9 @@ void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argL
 void BubbleGameLogic::TakeNextBullet(const BulletBubble& fired)
 {
     BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    const BulletBubblePtr displaced = std::exchange(prevLoadedBulletModel, nullptr);
     if (BubblePowerUpItemData* powerUp = inventory.GetPowerUpDataForType(fired.GetBulletType())) {
-        currentBulletModel = std::exchange(prevLoadedBulletModel, nullptr);
+        currentBulletModel = displaced;
         inventory.OnPowerUpUsed(*powerUp);
         Footer().UpdatePowerUpViewCharge(true);
         Footer().OnPowerUpToggled(false, fired.GetBulletType());

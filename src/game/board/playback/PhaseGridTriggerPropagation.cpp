@@ -4,7 +4,6 @@
 #include "engine/BoardActions.h"
 #include "engine/Bubble.h"
 #include "engine/BubbleEffector.h"
-#include "engine/BubbleSpace.h"
 #include "engine/BulletBubble.h"
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
@@ -13,7 +12,6 @@
 #include "game/board/playback/SpecialDamageTriggerChain.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace vorpex
 {
@@ -178,9 +176,49 @@ void PhaseGridTriggerPropagation::CalculateColorMatchChainTimings()
         cell->content->actionTime = animParams.actionChainDelay * static_cast<float>(cell->chainDepth);
 }
 
+SpecialDamageTriggerChain* PhaseGridTriggerPropagation::GetChainOf(const Bubble& giver,
+                                                                   DamageChains& chains) const
+{
+    const PhaseCellPtr& cell = GetEntryAt(giver.position);
+    FoundActionGroup<BoardActionBubbleTrigger> origin;
+    if (cell)
+        origin = cell->FindFirstActionGroupWithBoardActionType<BoardActionBubbleTrigger>(
+            [](const BoardActionBubbleTrigger& trigger) {
+                return trigger.triggeredBy == TriggeredBy::DirectHit ||
+                       trigger.triggeredBy == TriggeredBy::SpecialDamage;
+            });
+    if (!origin) {
+        KESLogger::LogError(
+            "[PhaseGridTriggerPropagation]: Missing action group during SpecialDamage chain processing.");
+        return nullptr;
+    }
+    for (const auto& chain : chains)
+        if (chain->damageOriginAction == origin.action)
+            return chain.get();
+    SpecialDamageTriggerChain& chain = *chains.emplace_back(std::make_unique<SpecialDamageTriggerChain>());
+    chain.damageOriginAction = origin.action;
+    chain.damageOriginActionGroup = origin.group;
+    return &chain;
+}
+
+/// A chain's parent is the one whose damage set off its special bubble.
+static void FindParents(const std::vector<std::unique_ptr<SpecialDamageTriggerChain>>& chains)
+{
+    for (const auto& chain : chains) {
+        const BoardAction& origin = *chain->damageOriginAction;
+        if (origin.kind != BoardActionKind::Trigger ||
+            static_cast<const BoardActionBubbleTrigger&>(origin).triggeredBy != TriggeredBy::SpecialDamage)
+            continue;
+        const auto parent = std::ranges::find_if(
+            chains, [&](const auto& other) { return other != chain && other->Contains(origin); });
+        if (parent != chains.end())
+            chain->parentChain = parent->get();
+    }
+}
+
 void PhaseGridTriggerPropagation::CalculateSpecialDamageTimings()
 {
-    std::vector<std::unique_ptr<SpecialDamageTriggerChain>> chains;
+    DamageChains chains;
     SpecialDamageTriggerChain* powerUpChain = nullptr;
     if (instigatingAction && instigatingAction->kind == BoardActionKind::Land) {
         const BulletBubblePtr& bullet =
@@ -190,49 +228,16 @@ void PhaseGridTriggerPropagation::CalculateSpecialDamageTimings()
             powerUpChain->damageOriginAction = instigatingAction;
         }
     }
-
-    const auto chainOf = [&](const Bubble& giver) -> SpecialDamageTriggerChain* {
-        const PhaseCellPtr& cell = GetEntryAt(giver.position);
-        const auto origin = cell ? cell->FindFirstActionGroupWithBoardActionType<BoardActionBubbleTrigger>(
-                                       [](const BoardActionBubbleTrigger& trigger) {
-                                           return trigger.triggeredBy == TriggeredBy::DirectHit ||
-                                                  trigger.triggeredBy == TriggeredBy::SpecialDamage;
-                                       })
-                                 : FoundActionGroup<BoardActionBubbleTrigger>();
-        if (!origin) {
-            KESLogger::LogError(
-                "[PhaseGridTriggerPropagation]: Missing action group during SpecialDamage chain processing.");
-            return nullptr;
-        }
-        for (const auto& chain : chains)
-            if (chain->damageOriginAction == origin.action)
-                return chain.get();
-        SpecialDamageTriggerChain& chain =
-            *chains.emplace_back(std::make_unique<SpecialDamageTriggerChain>());
-        chain.damageOriginAction = origin.action;
-        chain.damageOriginActionGroup = origin.group;
-        return &chain;
-    };
     ForEachActionGroup([&](const TimingGroupPtr& group) {
         const auto damage = group->actionList.FindFirstOfType<BoardActionBubbleSpecialDamage>();
         if (!damage)
             return;
-        if (SpecialDamageTriggerChain* chain =
-                damage->giverOfSpecialDamage ? chainOf(*damage->giverOfSpecialDamage) : powerUpChain)
+        if (SpecialDamageTriggerChain* chain = damage->giverOfSpecialDamage
+                                                   ? GetChainOf(*damage->giverOfSpecialDamage, chains)
+                                                   : powerUpChain)
             chain->chainActionGroups.push_back(group);
     });
-
-    for (const auto& chain : chains) {
-        if (chain->damageOriginAction->kind != BoardActionKind::Trigger ||
-            static_cast<const BoardActionBubbleTrigger&>(*chain->damageOriginAction).triggeredBy !=
-                TriggeredBy::SpecialDamage)
-            continue;
-        for (const auto& other : chains)
-            if (other != chain && other->Contains(*chain->damageOriginAction)) {
-                chain->parentChain = other.get();
-                break;
-            }
-    }
+    FindParents(chains);
     for (const auto& chain : chains)
         chain->ProcessChainTimings(animParams);
 }
@@ -270,13 +275,10 @@ void PhaseGridTriggerPropagation::CalculateNeighborPopTimings()
 
 // The cheer.
 
-std::optional<BubblePopupTextEffectEventData>
-PhaseGridTriggerPropagation::GetPopupTextEffectEventParams() const
+/// Over the middle of the pops, when half of those around it are over.
+static BubblePopupTextEffectEventData
+GetAveragePositionPopupTextEventData(const std::vector<TimingGroupPtr>& pops)
 {
-    const std::vector<TimingGroupPtr> pops = FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>();
-    if (pops.empty() || !instigatingAction)
-        return std::nullopt;
-
     HexGrid<TimingGroupPtr> popGrid;
     Vector3 sum;
     for (const TimingGroupPtr& pop : pops) {
@@ -284,23 +286,29 @@ PhaseGridTriggerPropagation::GetPopupTextEffectEventParams() const
         sum += BubbleBoardView::GetWorldPositionForGridCoordinates(pop->position);
     }
     const Vector3 middle = sum / static_cast<float>(pops.size());
-    const RowCol middleCell =
-        ConvertBubbleSpaceToGridPosition(BubbleBoardView::ConvertWorldPointToBubbleSpace(middle).XY());
+    const RowCol middleCell = BubbleBoardView::ConvertWorldPointToGridPos(middle);
     std::vector<TimingGroupPtr> near = popGrid.GetNeighborsOf(middleCell, 1);
     if (popGrid.HasEntryAt(middleCell))
         near.push_back(popGrid.GetEntryAt(middleCell));
     if (near.empty())
         near = popGrid.GetSurroundingHullOf(middleCell, 2);
 
-    // It shows when half of the pops around it are over.
-    float first = std::numeric_limits<float>::max();
-    float last = 0;
-    for (const TimingGroupPtr& pop : near) {
-        first = std::min(first, pop->actionTime);
-        last = std::max(last, pop->actionTime);
+    float delay = 0;
+    if (!near.empty()) {
+        const auto [first, last] =
+            std::ranges::minmax(near, {}, [](const TimingGroupPtr& pop) { return pop->actionTime; });
+        delay = (first->actionTime + last->actionTime) / 2;
     }
-    const float delay = near.empty() ? 0 : first + (last - first) * 0.5f;
-    return BubblePopupTextEffectEventData{middle, static_cast<int>(pops.size()), delay};
+    return {middle, static_cast<int>(pops.size()), delay};
+}
+
+std::optional<BubblePopupTextEffectEventData>
+PhaseGridTriggerPropagation::GetPopupTextEffectEventParams() const
+{
+    const std::vector<TimingGroupPtr> pops = FindAllActionGroupsWithBoardActionType<BoardActionBubblePop>();
+    if (pops.empty() || !instigatingAction)
+        return std::nullopt;
+    return GetAveragePositionPopupTextEventData(pops);
 }
 
 } // namespace vorpex

@@ -5,6 +5,7 @@
 
 namespace vorpex
 {
+class SpecialDamageTriggerChain;
 
 class PhaseGridTriggerPropagation : public BoardActionPhaseGrid
 {
@@ -29,12 +30,16 @@ public:
     std::string ToString() const override;
 
 private:
+    using DamageChains = std::vector<std::unique_ptr<SpecialDamageTriggerChain>>;
+
     void ParseTriggerAction(const BoardActionPtr& argAction);
     // Each may set what an earlier one set otherwise.
     void CalculateColorMatchChainTimings();
     void CalculateSpecialDamageTimings();
     void CalculateMutationTimings();
     void CalculateNeighborPopTimings();
+    /// Makes the chain for the first damage that the special bubble deals; null when nothing set that off.
+    SpecialDamageTriggerChain* GetChainOf(const Bubble& giver, DamageChains& chains) const;
 };
 
 } // namespace vorpex
