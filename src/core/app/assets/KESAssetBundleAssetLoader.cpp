@@ -146,7 +146,7 @@ KESAssetBundleAssetLoader::LoadAll(std::type_index family, const std::string& bu
     for (const std::string& name : ListBundle(bundlePath).value_or(std::set<std::string>()))
         if (auto asset = AssetLibrary::Shared().TryLoad(family, PathInAssets(bundlePath, name), problem))
             all.push_back(std::move(asset));
-    bundle->loaded = all;
+    bundle->loaded.insert(bundle->loaded.end(), all.begin(), all.end());
     return all;
 }
 
