@@ -147,8 +147,8 @@ TweenerPtr LightningPathEffect::GetEffectTweener(float argDelay)
     for (const auto& path : linePaths) {
         sequence->AddTweener(
             path->GetLightningPathTween(parameters.lightningTravelRate, taperLength, taperWidthFactor));
-        sequence->AddTweener(path->GetLightningFadeOutTween(
-            parameters.lightningFadeOutDuration, allDrawn + argDelay + parameters.lightningFadeDelay));
+        sequence->AddTweener(path->GetLightningFadeOutTween(parameters.lightningFadeOutDuration,
+                                                            allDrawn + parameters.lightningFadeDelay));
     }
     const auto whole = std::make_shared<KESSequenceTweener>(sequence, argDelay);
     whole->onTweenBegan += Listener<>(*this, [this] { Show(); });
