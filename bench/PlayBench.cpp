@@ -37,7 +37,7 @@ constexpr std::string_view chain = R"(
 class TimedGame : public GameStage<Stage>
 {
 public:
-    TimedGame() : GameStage<Stage>(0) {}
+    explicit TimedGame(int level = 0) : GameStage<Stage>(level) {}
 
     void TimeFrame()
     {
@@ -68,16 +68,19 @@ void StandStill(benchmark::State& state)
     TimedGame game;
     game.Show(fullBoard);
     game.Frames(60);
+    Camera::RenderAll(); // unpacks the pictures
     for ([[maybe_unused]] auto frame : state)
         game.TimeFrame();
     game.Report(state);
 }
 BENCHMARK(StandStill)->Iterations(600)->Unit(benchmark::kMicrosecond);
 
-void AimWithAMovingFinger(benchmark::State& state)
+void AimWithAMovingFinger(benchmark::State& state, BulletBubbleType shot)
 {
-    TimedGame game;
+    TimedGame game(12); // so far on that the bomb is unlocked
     game.Show(fullBoard);
+    if (shot != BulletBubbleType::Basic)
+        TimedGame::session().OnPowerUpToggled(true, shot);
     game.Press(TimedGame::Towards(-90));
     int step = 0;
     for ([[maybe_unused]] auto frame : state) {
@@ -87,7 +90,12 @@ void AimWithAMovingFinger(benchmark::State& state)
     }
     game.Report(state);
 }
-BENCHMARK(AimWithAMovingFinger)->Iterations(600)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AimWithAMovingFinger, a bubble, BulletBubbleType::Basic)
+    ->Iterations(600)
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AimWithAMovingFinger, a bomb, BulletBubbleType::Radius)
+    ->Iterations(600)
+    ->Unit(benchmark::kMicrosecond);
 
 void PopAndDropThirty(benchmark::State& state)
 {

@@ -9,8 +9,9 @@ namespace vorpex
 BubbleBoard BoardLogicValidator::GenerateResultFromBoardBefore() const
 {
     BubbleBoard result = boardBefore.Clone();
+    // A performed action holds on to the board's bubbles, so each run takes a new one.
     if (action)
-        result.ExecuteBoardAction(action, MoveMode::Fire);
+        result.ExecuteBoardAction(BoardAction::NewActionFromData(vorpex::SaveData(*action)), MoveMode::Fire);
     return result;
 }
 

@@ -192,22 +192,19 @@ int BubbleBoard::GetMostCommonNeighborColor(RowCol cell) const
 
 std::map<int, int> BubbleBoard::GetBubbleColorPriorityMap() const
 {
-    std::vector<std::pair<int, int>> counts; // colour, bubbles
-    for (const int color : GetAllUniqueColorsOnBoard(false))
-        if (color >= 0 && color < NUM_COLORS)
-            counts.emplace_back(color, 0);
+    std::array<int, NUM_COLORS> counts{};
     ForEachBubbleBasic([&](const BubblePtr& bubble) {
-        const auto count =
-            std::ranges::find(counts, bubble->AsBasic()->colorIndex, &std::pair<int, int>::first);
-        if (count != counts.end())
-            count->second += bubble->HasColor();
+        if (const int color = bubble->AsBasic()->colorIndex; color >= 0 && color < NUM_COLORS)
+            counts[color] += bubble->HasColor();
     });
-    std::erase_if(counts, [](const auto& count) { return count.second == 0; });
-    // Equally frequent colours go by index, so that a reloaded board ranks them alike.
-    std::ranges::sort(counts);
-    std::ranges::stable_sort(counts, std::greater(), &std::pair<int, int>::second);
+    std::vector<int> colors;
+    for (int color = 0; color < NUM_COLORS; ++color)
+        if (counts[color] > 0)
+            colors.push_back(color);
+    // Equally frequent colours stay in this order, so that a reloaded board ranks them alike.
+    std::ranges::stable_sort(colors, std::greater(), [&](int color) { return counts[color]; });
     std::map<int, int> ranks;
-    for (const auto& [color, count] : counts)
+    for (const int color : colors)
         ranks.emplace(color, static_cast<int>(ranks.size()));
     return ranks;
 }

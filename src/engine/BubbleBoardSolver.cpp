@@ -98,7 +98,7 @@ BubbleBoardSolverData BubbleBoardSolverRandom::GetSolutionForBoard(const BubbleB
                 actions.ContainsType<BoardActionBubblePop>() || actions.ContainsType<BoardActionBubbleDrop>();
             if (i == 0 || hasCleared) {
                 chosenAngle = angle;
-                std::swap(chosen, attempt);
+                chosen = attempt.Clone();
             }
         }
         solution.moveList.Request<BoardActionBubbleLaunch>(bullet, chosenAngle);

@@ -71,13 +71,6 @@ constexpr BubbleAttributes waterAttributes{
 
 } // namespace
 
-BubbleEffectorPtr BubbleEffector::Clone() const
-{
-    const BubbleEffectorPtr copy = ClonePrivate();
-    copy->bubble = bubble;
-    return copy;
-}
-
 bool BubbleEffector::Equals(const BubbleEffector& other) const
 {
     return type == other.type && HasSameValues(other);
@@ -184,7 +177,7 @@ void BubbleEffectorBoolean::LoadData(const JsonObject& dictionary)
     canBeMatched = GetBoolValue(dictionary, SaveLoadKeys::ENABLED, false);
 }
 
-BubbleEffectorPtr BubbleEffectorBoolean::ClonePrivate() const
+BubbleEffectorPtr BubbleEffectorBoolean::Clone() const
 {
     return std::make_shared<BubbleEffectorBoolean>(canBeMatched);
 }
@@ -229,7 +222,7 @@ void BubbleEffectorCounter::LoadData(const JsonObject& dictionary)
     counterValue = GetIntValue(dictionary, SaveLoadKeys::COUNT, 0);
 }
 
-BubbleEffectorPtr BubbleEffectorCounter::ClonePrivate() const
+BubbleEffectorPtr BubbleEffectorCounter::Clone() const
 {
     return std::make_shared<BubbleEffectorCounter>(counterValue);
 }
@@ -306,7 +299,7 @@ void BubbleEffectorWater::LoadData(const JsonObject& dictionary)
     turnCounter = GetIntValue(dictionary, SaveLoadKeys::COUNT, 0);
 }
 
-BubbleEffectorPtr BubbleEffectorWater::ClonePrivate() const
+BubbleEffectorPtr BubbleEffectorWater::Clone() const
 {
     return std::make_shared<BubbleEffectorWater>(turnCounter);
 }

@@ -21,8 +21,8 @@ public:
     const BubbleAttributes& GetAttributes() const { return attributes; }
     /// Whether the bubble below may join a group of its colour.
     virtual bool ShouldAllowColorMatch() const { return attributes.hasColor; }
-    /// The same kind with the same values, still with this one's host.
-    BubbleEffectorPtr Clone() const;
+    /// The same kind with the same values, but on no bubble.
+    virtual BubbleEffectorPtr Clone() const { return NewEffectorOfBubbleType(type); }
     bool Equals(const BubbleEffector& other) const;
 
     // The hooks. Each appends what the effector asks for.
@@ -60,8 +60,6 @@ protected:
     /// The bubble below, as long as it is on the board.
     const BubblePtr& HostOn(const BubbleBoard& board) const;
 
-    /// A kind with values of its own copies them here.
-    virtual BubbleEffectorPtr ClonePrivate() const { return NewEffectorOfBubbleType(type); }
     /// Compares what the kind adds to the record; `other` is of the same kind.
     virtual bool HasSameValues(const BubbleEffector&) const { return true; }
 
@@ -94,13 +92,13 @@ public:
 
     explicit BubbleEffectorBoolean(bool argCanBeMatched = true);
     bool ShouldAllowColorMatch() const override { return canBeMatched; }
+    BubbleEffectorPtr Clone() const override;
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
     void OnTurnEnding(BubbleBoard&, BoardActionList&) override;
     void SaveData(JsonObject& dictionary) const override;
     void LoadData(const JsonObject& dictionary) override;
 
 protected:
-    BubbleEffectorPtr ClonePrivate() const override;
     bool HasSameValues(const BubbleEffector& other) const override;
 };
 
@@ -113,13 +111,13 @@ public:
 
     explicit BubbleEffectorCounter(int argCounter = STARTING_COUNT);
     void SetCounterValue(int argCounterValue) { counterValue = argCounterValue; }
+    BubbleEffectorPtr Clone() const override;
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
     void OnTurnEnding(BubbleBoard&, BoardActionList&) override;
     void SaveData(JsonObject& dictionary) const override;
     void LoadData(const JsonObject& dictionary) override;
 
 protected:
-    BubbleEffectorPtr ClonePrivate() const override;
     bool HasSameValues(const BubbleEffector& other) const override;
 };
 
@@ -140,13 +138,13 @@ public:
     int turnCounter;
 
     explicit BubbleEffectorWater(int argTurnCounter = 0);
+    BubbleEffectorPtr Clone() const override;
     void OnActionPerformed(const BubbleBoard&, const BoardAction&, BoardActionList&) override;
     void OnTurnEnding(BubbleBoard&, BoardActionList&) override;
     void SaveData(JsonObject& dictionary) const override;
     void LoadData(const JsonObject& dictionary) override;
 
 protected:
-    BubbleEffectorPtr ClonePrivate() const override;
     bool HasSameValues(const BubbleEffector& other) const override;
 
 private:

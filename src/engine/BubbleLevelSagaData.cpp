@@ -92,8 +92,7 @@ void BubbleLevelSagaData::UpdateWithNewLevelPlayed(int levelNum,
     level.UpdateWithResults(playedResults);
     numStarsEarnedTotal += level.bestPlayResults.starsEarned - before.starsEarned;
     numShotsLeftTotal += level.bestPlayResults.numRemaining - before.numRemaining;
-    if (before.starsEarned == 0)
-        ++numCompletedGames;
+    numCompletedGames += before.starsEarned == 0 && level.bestPlayResults.starsEarned > 0;
 }
 
 std::string BubbleLevelSagaData::ToStoredText() const

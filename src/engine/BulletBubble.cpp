@@ -309,7 +309,6 @@ BubbleList BulletBubbleFireball::GetNonstopPath(const BubbleBoard& board, float 
     const int bounceLimit = EngineHost::Current().GetFireballBounceLimit();
     BubbleList met;
     ShotFlight flight(board, shotAngle);
-    // The step of the last bounce is still flown, so this goes one step further than the launch does.
     for (int stepCount = 0, bounces = 0; stepCount < ShotFlight::MAX_STEPS && bounces <= bounceLimit;
          ++stepCount) {
         bounces += flight.Advance();

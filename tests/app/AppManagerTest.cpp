@@ -159,6 +159,14 @@ TEST_F(Application, SavesWhenItMayEnd)
     Frames(3);
     EXPECT_EQ(app->coins, 4);
 
+    app->SaveApplicationState(false, false);
+    app->coins = 5;
+    app->SaveApplicationState(false, false); // too soon, too
+    world->Pause(true);                      // and the program is killed in the background
+    Start();
+    Frames(3);
+    EXPECT_EQ(app->coins, 5);
+
     app->DeleteLocalData(false);
     world->Quit();
     Start();
@@ -222,6 +230,19 @@ TEST_F(Application, FollowsValidLinksOnly)
         app->LaunchUrl(example.url);
         EXPECT_EQ(followed, example.isValid ? example.url : "");
     }
+}
+
+TEST_F(Application, FollowsTheLinkThatOpenedItOnce)
+{
+    DeviceFacts::Current().launchUrl = "vorpex://launch?x=1";
+    Start();
+    std::string followed;
+    app->OnLaunchedWithUrl += Listener<const std::string&>([&](const std::string& url) { followed += url; });
+    world->Focus(true); // a new window gets it before the first frame
+    Frames(3);
+    world->Focus(true);
+    EXPECT_EQ(followed, "vorpex://launch?x=1");
+    DeviceFacts::Current().launchUrl.clear();
 }
 
 TEST(AdvertisingIds, ReachEveryoneWhoAsked)

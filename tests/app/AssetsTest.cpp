@@ -59,6 +59,8 @@ TEST_F(AssetLoaders, ShareAnObjectUntilAMomentAfterItsLastUse)
         Wait(0.3f);
         EXPECT_TRUE(texture.expired());
     }
+    const auto texture = KESResourcesAssetLoader::LoadAsset<Texture>(path);
+    EXPECT_TRUE(KESResourcesAssetLoader::LoadAsset<Sprite>(path)->asset()) << "the same file as another type";
     EXPECT_EQ(log.Text(), "");
     EXPECT_FALSE(KESResourcesAssetLoader::LoadAsset<Texture>("Popups/Nothing"));
     EXPECT_TRUE(log.Contains("Unable to load asset from Resources path: Popups/Nothing"));

@@ -130,6 +130,16 @@ TEST_F(Timers, LiveAsLongAsTheyRunAndMayRestartThemselves)
     EXPECT_TRUE(held.expired());
 }
 
+TEST_F(Timers, GoOnWhenACallbackFails)
+{
+    LogCapture log;
+    std::make_shared<KESCountdownTimer>(0.1f, [] { throw std::runtime_error("worn out"); })->Start();
+    std::make_shared<KESCountdownTimer>(0.1f, count)->Start();
+    Tick(0.2f);
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(log.Contains("worn out"));
+}
+
 TEST_F(Managers, AreReachedThroughTheirClass)
 {
     LogCapture log;

@@ -183,6 +183,17 @@ TEST_F(KESAudioManagerTest, DropsTheDataOfWhatNobodyHears)
     EXPECT_TRUE(hook.IsClipLoaded());
 }
 
+TEST_F(KESAudioManagerTest, ItsHolderMayForgetARequestWhenItEnds)
+{
+    KESAudioHook hook(Clip("a"));
+    KESAudioManager::Request request;
+    request = hook.Play(Listener<>([&request] { request = nullptr; }));
+    const Ref<AudioSource> source = request->usedAudioSource;
+    manager->StopRequest(request);
+    EXPECT_EQ(request, nullptr);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
 TEST_F(KESAudioManagerTest, AFailingRequestGivesItsSourceBack)
 {
     auto hook = std::make_unique<KESAudioHook>(Clip("a"));

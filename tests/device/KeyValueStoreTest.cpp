@@ -33,6 +33,8 @@ TEST(KeyValueStore, KeepsEveryKindOfValue)
     store.DeleteAll();
     store.Flush();
     EXPECT_FALSE(KeyValueStore(folder / "store").HasKey("text"));
+    for (const auto& file : std::filesystem::directory_iterator(folder)) // what was deleted is nowhere
+        EXPECT_EQ(ReadFile(file.path())->find("text"), std::string::npos) << file.path();
 }
 
 TEST(KeyValueStore, AFileCutOffAnywhereLosesAtMostTheLastWrite)

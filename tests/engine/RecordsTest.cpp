@@ -135,6 +135,14 @@ TEST(LogicValidator, TellsWhetherTheRulesStillGiveTheSameBoard)
 
     test.boardAfter = BoardFrom(". . . . R R . . . . .\n . . . . . G");
     EXPECT_FALSE(test.Validate());
+
+    // The answer doesn't wear off.
+    test.boardBefore = BoardFrom("R B");
+    test.boardBefore.ForEachBubble([](const BubblePtr& bubble) { bubble->hasBeenSeen = true; });
+    test.action = std::make_shared<BoardActionBubbleColorChange>(test.boardBefore.GetBubbleAt(0, 0), 2);
+    test.boardAfter = BoardFrom("G B");
+    EXPECT_TRUE(test.Validate());
+    EXPECT_TRUE(test.Validate());
 }
 
 TEST(RandomSolver, ReportsItsShots)
@@ -202,10 +210,9 @@ TEST(LevelProgress, KeepsTheBestResultAndTheTotals)
         BubbleLevelPlayedResults result;
         int stars, shotsLeft, completed, bestScore;
     } games[] = {
-        {{10, 5, 4, 1500, 2}, 2, 4, 1, 1500},
-        {{90, 9, 9, 1400, 2}, 2, 4, 1, 1500}, // fewer points
-        {{10, 5, 1, 1600, 2}, 2, 1, 1, 1600},
-        {{10, 5, 3, 900, 3}, 3, 3, 1, 900},
+        {{10, 5, 0, 100, 0}, 0, 0, 0, 100},                                         // won, but without a star
+        {{10, 5, 4, 1500, 2}, 2, 4, 1, 1500}, {{90, 9, 9, 1400, 2}, 2, 4, 1, 1500}, // fewer points
+        {{10, 5, 1, 1600, 2}, 2, 1, 1, 1600}, {{10, 5, 3, 900, 3}, 3, 3, 1, 900},
     };
     for (const auto& game : games) {
         saga.UpdateWithNewLevelPlayed(5, game.result);

@@ -32,7 +32,7 @@ TEST_F(MessageBoxScene, AsksWithTwoButtons)
     DOVMessageBoxController& box = scene.ui.CreateMessageBox();
     box.SetTitle("Colour symbols")
         .SetMainText("Each colour can show a small picture of its own. Shall we switch the pictures on?")
-        .SetImage("try_symbols")
+        .SetImage("BUBBLE_messagebox_try_symbols")
         .SetButton1("Yes, please", Write("yes"), MessageBoxButtonColor::Green)
         .SetButton2("No, thanks", Write("no"), MessageBoxButtonColor::Blue)
         .SetOnDismissedAction(Write("leaves"))

@@ -24,9 +24,11 @@ TEST(PopupStackScene, StacksThreeAndTurns)
         scene.ui.ShowView(box);
     };
     scene.Do("One popup", [&] {
-        show("Welcome", "A garden full of bubbles waits for you. Let us have a look!", "welcome");
+        show("Welcome", "A garden full of bubbles waits for you. Let us have a look!",
+             "img_messagebox_welcome");
     });
-    scene.Do("A second one covers it", [&] { show("A gift", "Take these coins along.", "gift"); });
+    scene.Do("A second one covers it",
+             [&] { show("A gift", "Take these coins along.", "BUBBLE_messagebox_currency_large_icon"); });
     scene.Do(
         "A third one is on its way", [&] { show("One more thing", "Have fun!", ""); }, 0.1f);
     scene.Do("when the tablet turns", [&] { Screen::Resize(2048, 1536); });

@@ -162,6 +162,11 @@ TEST_F(TweenGroups, AControllerChangesSpeedAndEndsAll)
     controller.StartSequence();
     controller.CancelSequence(false, false);
     EXPECT_EQ(TakeDiary(), "ended(True) ");
+
+    controller.AddTweeners(std::vector{Member("a", 1), Member("b", 1)});
+    controller.StartSequence();
+    controller.CancelSequence(false, true);
+    EXPECT_EQ(TakeDiary(), "a b ended(True) ") << "once";
 }
 
 TEST_F(TweenGroups, ATrackerReportsOnceWhenAllAreDone)
@@ -198,6 +203,27 @@ TEST_F(TweenGroups, ATrackerStopsItsTweensAsAsked)
         EXPECT_EQ(TakeDiary(), example.diary);
         EXPECT_FALSE(tracker.HasActiveTweeners());
     }
+}
+
+TEST_F(TweenGroups, ATrackerMayBeDestroyedByItsReport)
+{
+    auto tracker = std::make_unique<KESTweenTracker>(std::vector{Member("a", 1)});
+    tracker->onAllTweensComplete += Listener<>([&] { tracker = nullptr; });
+    tracker->StartAllTweens(true);
+    tracker->StopAllTweens(true, true, true);
+    EXPECT_EQ(tracker, nullptr);
+    EXPECT_EQ(TakeDiary(), "a ");
+}
+
+TEST_F(TweenGroups, LeaveOutMissingTweens)
+{
+    KESTweenSequenceController controller;
+    controller.AddTweener(nullptr); // an animation without a clip
+    const auto sequence = SequenceOf({nullptr, Member("a", 0)});
+    EXPECT_EQ(sequence->CalculateTotalDuration(), 0);
+    sequence->StartSequence();
+    Update(0.1f);
+    EXPECT_EQ(TakeDiary(), "started a cleaned(False,False) ended(False,False) ");
 }
 
 } // namespace

@@ -2,8 +2,10 @@
 #include "core/tween/KESBezierCurvePositionTweener.h"
 #include "core/tween/MotionTweeners.h"
 #include "core/tween/ValueTweeners.h"
+#include "platform/base/Log.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/LayoutElement.h"
+#include "support/AssetFolder.h"
 #include "support/Tweens.h"
 
 #include <gtest/gtest.h>
@@ -148,6 +150,31 @@ TEST_F(TweenerKinds, OutliveTheirTargets)
     Update(0.1f, 3);
     for (const auto& tweener : tweeners)
         EXPECT_TRUE(tweener->TweenCompleted());
+}
+
+TEST_F(TweenerKinds, DriveClips)
+{
+    AssetFolder assets;
+    const LogCapture log;
+    assets.Write("clips/Rise.json", R"({ "tracks": [
+        { "property": "position", "curve": "linear", "keys": [[0, [0, 0]], [0.5, [0, 10]]] } ] })");
+    const auto rise = AssetLibrary::Shared().Load<Clip>("Rise");
+    ClipPlayer& player = object.AddComponent<ClipPlayer>();
+    EXPECT_EQ(KESEngineAnimationTweener::GetPooledTween(player, nullptr), nullptr);
+    EXPECT_TRUE(log.Contains("No clip and no default clip"));
+
+    player.SetDefaultClip(rise);
+    player.SetPlaysAutomatically(true);
+    object.SetActive(false);
+    const auto tweener = KESEngineAnimationTweener::GetPooledTween(player, nullptr);
+    EXPECT_EQ(tweener->duration, 0.5f);
+    tweener->Start();
+    object.SetActive(true);
+    EXPECT_FALSE(player.IsPlaying()) << "the tween alone moves it";
+    Update(0.25f, 2);
+    EXPECT_FLOAT_EQ(place.LocalPosition().y, 5);
+
+    EXPECT_EQ(KESEngineAnimationTweener::Create(player, rise, {.duration = 2})->duration, 2);
 }
 
 } // namespace

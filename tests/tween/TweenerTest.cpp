@@ -122,6 +122,26 @@ TEST_F(Tweeners, EndOnDemand)
     EXPECT_EQ(waiting.text, "0 ") << "it never ran, so there is nothing to clean up";
 }
 
+TEST_F(Tweeners, WriteNothingMoreOnceACallbackHasEndedThem)
+{
+    const struct {
+        const char* why;
+        CallbackList<> KESTweenerBase::*event;
+        const char* diary;
+    } examples[] = {
+        {"when it begins", &KESTweenerBase::onTweenBegan, "0 began 0! done dropped "},
+        {"when it turns", &KESTweenerBase::onChangeDirection, "0 began 0 0.63 turned 0! done dropped "},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        Diary diary({.duration = 0.4f, .style = PlayStyle::PingPong});
+        (*diary.tweener).*example.event += Listener<>([&diary] { diary.tweener->Remove(true, true); });
+        diary.tweener->Start();
+        Update(0.25f, 5);
+        EXPECT_EQ(diary.text, example.diary);
+    }
+}
+
 TEST_F(Tweeners, RunAgainAfterAReset)
 {
     Diary diary({.duration = 0.25f});

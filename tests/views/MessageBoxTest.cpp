@@ -50,6 +50,17 @@ TEST_F(MessageBoxes, AreSetUpFromTheirDescription)
     EXPECT_EQ(TakeDiary(), "cancelled leaves gone ");
 }
 
+TEST_F(MessageBoxes, FindTheirPicturesByName)
+{
+    DOVMessageBoxController& box = ui.CreateMessageBox();
+    ui.ShowView(box);
+    for (const char* name : {"img_messagebox_wifi", "img_messagebox_wifi.png"}) {
+        box.SetImage(name);
+        EXPECT_EQ(Part("Picture").GetComponent<Image>()->GetSprite()->AssetPath(),
+                  "MessageBox_Images/img_messagebox_wifi");
+    }
+}
+
 TEST_F(MessageBoxes, MirrorWhatIsTypedInEveryLayout)
 {
     DOVMessageBoxController& box = ui.CreateMessageBox();

@@ -1,3 +1,5 @@
+#include "platform/ui/Canvas.h"
+#include "support/AssetFolder.h"
 #include "support/ViewStage.h"
 
 #include <gtest/gtest.h>
@@ -51,6 +53,42 @@ TEST_F(Toasts, ShowOneAfterTheOther)
     EXPECT_EQ(first->icon, nullptr) << "its picture is freed";
     Seconds(2);
     EXPECT_EQ(TakeDiary(), "second gone ");
+}
+
+TEST_F(Toasts, StayInSightWhenTheScreenTurns)
+{
+    AssetFolder files(AssetFolder::Others::Visible);
+    files.Write("templates/Turning.json", R"({
+        "anchors": "stretch", "DOVToastController": { "layoutPrefabs": ["Tall", "Wide"] },
+        "children": [
+            { "name": "Tall", "active": false,
+              "DOVToastElements": { "layoutType": { "orientation": "Portrait" }, "clickableArea": "Body" },
+              "children": [{ "name": "Body", "Button": {} }] },
+            { "name": "Wide", "active": false,
+              "DOVToastElements": { "layoutType": { "orientation": "Landscape" }, "clickableArea": "Body" },
+              "children": [{ "name": "Body", "Button": {} }] }
+        ]
+    })");
+    toasts.AddToastSupport<OtherToast>(AssetLibrary::Shared().Load<Template>("Turning"));
+    const auto opacity = [this] {
+        const auto* view = toasts.Object().GetComponentInChildren<DOVToastController>();
+        return view->currentlyDisplayedElement()
+            ->GetClickableArea()
+            .Object()
+            .GetComponent<CanvasGroup>()
+            ->alpha;
+    };
+
+    toasts.EnqueueToast(Make<OtherToast>("tall"));
+    Seconds(2.2f);
+    EXPECT_EQ(TakeDiary(), "tall shows tall gone ");
+    Screen::Resize(2160, 1080);
+    toasts.EnqueueToast(Make<OtherToast>("wide"));
+    Seconds(0.8f);
+    EXPECT_EQ(opacity(), 1);
+    Screen::Resize(1080, 2160);
+    Seconds(0.1f);
+    EXPECT_EQ(opacity(), 1) << "though the last toast of this layout has faded out";
 }
 
 TEST_F(Toasts, WaitWhileAViewIsDisplayed)

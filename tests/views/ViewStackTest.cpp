@@ -233,6 +233,35 @@ TEST_F(ViewStack, KeepsTheDimmerBelowTheNewestView)
     EXPECT_FALSE(dimmer.isVisible());
 }
 
+TEST_F(ViewStack, ForgetsDestroyedViewsBeforeAnythingElse)
+{
+    KESBackgroundDimmerShared& dimmer = AddDimmer();
+    TestView& a = Make("a");
+    TestView& b = Make("b");
+    ui.ShowView(b);
+    ui.ShowView(a);
+    Frames(30);
+    a.Object().Destroy();
+    EXPECT_TRUE(ui.DismissView(b)); // in the same frame
+    Frames(30);
+    EXPECT_FALSE(dimmer.isVisible());
+    EXPECT_FALSE(ui.IsViewDisplayed());
+}
+
+TEST_F(ViewStack, KnowsOfAnimationsThatBeginWhileOthersAreCutShort)
+{
+    TestView& a = Make("a", Moves::Yes);
+    TestView& b = Make("b", Moves::Yes);
+    ui.ShowView(a);
+    ui.ShowView(b);
+    Frames(30);
+    ui.DismissView(b, {.onViewTweenComplete = Listener<>([&] { ui.DismissView(a); })});
+    ui.FinishCurrOutTweener();
+    EXPECT_TRUE(ui.IsViewAnimating()) << "the other one is leaving now";
+    Frames(30);
+    EXPECT_FALSE(ui.IsViewAnimating());
+}
+
 TEST(ViewStackLayouts, FollowTheScreen)
 {
     const struct {

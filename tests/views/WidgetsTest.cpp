@@ -65,6 +65,18 @@ TEST_F(Widgets, LongPressesAreNoClicks)
     Seconds(1);
     Release(outside);
     EXPECT_EQ(TakeDiary(), "") << "slid off";
+    for (const bool isHidden : {true, false}) {
+        Press(middle);
+        Seconds(0.5f);
+        if (isHidden)
+            box.SetActive(false);
+        else
+            button.SetInteractable(false);
+        Seconds(0.5f);
+        Release(middle);
+        box.SetActive(true);
+        EXPECT_EQ(TakeDiary(), "") << "taken away from the finger";
+    }
 }
 
 TEST_F(Widgets, EachPressHasOneRelease)
@@ -78,6 +90,11 @@ TEST_F(Widgets, EachPressHasOneRelease)
     Drag(middle, middle + Vector2{300, 0});
     Tap(middle);
     EXPECT_EQ(TakeDiary(), "press release press release ");
+    Press(middle);
+    box.SetActive(false);
+    EXPECT_EQ(TakeDiary(), "press release ");
+    Release(middle);
+    EXPECT_EQ(TakeDiary(), "");
 }
 
 TEST_F(Widgets, AButtonMayOnlyLookDisabled)

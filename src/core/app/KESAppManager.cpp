@@ -70,7 +70,8 @@ void KESAppManager::OnStarted()
     std::string url;
     World::Guarded("Reading the launch address", [&] {
         url = KESUtil::GetLaunchUrl();
-        LaunchUrl(url);
+        if (url != lastLaunchUrl) // gaining the focus may have come first
+            LaunchUrl(url);
     });
     lastLaunchUrl = url;
     if (!url.empty())
@@ -167,7 +168,7 @@ void KESAppManager::OnPause(bool isPausedNow)
     if (!_isPaused)
         return OnResume();
     OnPause();
-    SaveApplicationState(false, false);
+    SaveApplicationState(isSaveDue, false); // no frame may follow that makes up for a dropped one
 }
 
 void KESAppManager::OnFocus(bool hasFocus)

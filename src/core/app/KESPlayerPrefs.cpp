@@ -200,7 +200,10 @@ void KESPlayerPrefs::Deserialize(std::string_view text)
 
 std::string KESPlayerPrefs::SerializeAndEncrypt() const
 {
-    return KESUtil::DESEncryptToBase64(Serialize(), WorkingKey());
+    std::string text = Serialize();
+    if (!text.empty())
+        text += Format(" ; {0} : {1} : System.Int64", saveNumberKey, _saveNumber);
+    return KESUtil::DESEncryptToBase64(text, WorkingKey());
 }
 
 bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
@@ -276,10 +279,7 @@ void KESPlayerPrefs::SavePrefs()
     _saveNumber = std::max(_saveNumber + 1, Clock::UtcNow().Ticks());
     std::string text;
     try {
-        text = Serialize();
-        if (!text.empty())
-            text += Format(" ; {0} : {1} : System.Int64", saveNumberKey, _saveNumber);
-        text = KESUtil::DESEncryptToBase64(text, WorkingKey());
+        text = SerializeAndEncrypt();
         if (text.empty() && !dictionary.empty())
             throw std::runtime_error("The text of the save can't be enciphered.");
     } catch (const std::exception& error) {

@@ -35,6 +35,7 @@ public:
     /// Adds the entries of a text. A damaged entry is reported and skipped; a value that can't be read and a
     /// repeated key throw.
     void Deserialize(std::string_view text);
+    /// With the save's number.
     std::string SerializeAndEncrypt() const;
     /// False when the text wasn't written by this game.
     bool DecryptAndDeserialize(std::string_view text);

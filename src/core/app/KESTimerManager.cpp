@@ -69,10 +69,16 @@ void KESTimerManager::DoUpdate(const KESTimeVals& timeVals)
     timersToRemove.clear();
 
     for (const auto& timer : managedTimers) {
-        if (timer->currentState == States::Running)
-            timer->DoUpdate(timeVals);
-        else if (timer->currentState == States::Stop)
+        if (timer->currentState == States::Stop)
             timersToRemove.push_back(timer);
+        if (timer->currentState != States::Running)
+            continue;
+        try {
+            timer->DoUpdate(timeVals);
+        } catch (const std::exception& exception) {
+            KESLogger::LogExceptionWithDetails("KESTimerManager", "Exception in a timer's callback",
+                                               exception);
+        }
     }
 }
 

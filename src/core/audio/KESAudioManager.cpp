@@ -207,7 +207,7 @@ void KESAudioManager::UpdateRequest(const Request& argRequest, float argSeconds)
     }
 }
 
-void KESAudioManager::OnRequestCompleted(const Request& argRequest, bool argCallComplete)
+void KESAudioManager::OnRequestCompleted(Request argRequest, bool argCallComplete)
 {
     if (!argRequest || !argRequest->isActive)
         return;

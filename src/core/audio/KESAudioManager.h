@@ -64,7 +64,8 @@ private:
 
     void DoPlayRequest(KESAudioRequest& argRequest);
     void UpdateRequest(const Request& argRequest, float argSeconds);
-    void OnRequestCompleted(const Request& argRequest, bool argCallComplete);
+    /// By value: its holder may forget it in the callback.
+    void OnRequestCompleted(Request argRequest, bool argCallComplete);
     void StopRequests(bool argCallComplete, const std::function<bool(const KESAudioRequest&)>& argMatches);
     void UnloadIdleHooks(float argSeconds);
     bool HasRequests(const HookIdentity& argHook) const;

@@ -42,6 +42,8 @@ void KESTweenSequenceController::SetSpeedMultiplier(float argTimeScale)
 
 void KESTweenSequenceController::CheckIfAllTweensCompleted()
 {
+    if (tweeners.empty()) // they are being stopped
+        return;
     std::erase_if(tweeners, [](const Tweener& tweener) { return !tweener->TweenRunning(); });
     if (tweeners.empty())
         HandleSequenceCompleted(false, false);

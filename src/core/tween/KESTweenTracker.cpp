@@ -60,12 +60,17 @@ void KESTweenTracker::StopAllTweens(bool argCallOnAllTweensComplete, bool argTwe
     if (!argCallOnAllTweensComplete)
         onAllTweensComplete.Clear();
 
+    const Ref<KESTweenTracker> self(*this); // its owner may be done with it as soon as one has ended
     for (const Tweener& tweener : std::vector(activeTweeners))
         tweener->Remove(argTweenValuesToEnd, argCallTweenersOnComplete);
+    if (!self)
+        return;
     activeTweeners.clear();
 
     for (const auto& tracker : std::vector(nestedTweenTrackers))
         tracker->StopAllTweens(argCallOnAllTweensComplete, argTweenValuesToEnd, argCallTweenersOnComplete);
+    if (!self)
+        return;
     nestedTweenTrackers.clear();
 
     if (argCallOnAllTweensComplete)

@@ -189,7 +189,13 @@ void KESTweenerBase::DoUpdate(const KESTimeVals& timeVals)
         tweenFactor += ProgressIn(seconds);
     }
 
-    if (!WrapFactor() && IsTweenReadyToEnd())
+    // Whoever heard that it began or turned may have ended it, alone or with its sequence.
+    if (!IsUnderWay())
+        return;
+    const bool goesOn = WrapFactor();
+    if (!IsUnderWay())
+        return;
+    if (!goesOn && IsTweenReadyToEnd())
         EndTween(true, true);
     else
         SampleTween(tweenFactor, false);

@@ -103,6 +103,7 @@ protected:
     virtual bool IsTweenReadyToEnd() { return true; }
 
 private:
+    bool IsUnderWay() const { return tweenStarted && !tweenCompleted; }
     float ProgressIn(float seconds);
     /// Brings a factor beyond 0..1 back as the play style says; false when the run is over.
     bool WrapFactor();

@@ -108,6 +108,7 @@ void KESEngineAnimationTweener::Init(Ref<ClipPlayer> argTarget, std::shared_ptr<
                                      const TweenSettings& argSettings)
 {
     target = std::move(argTarget);
+    target->SetPlaysAutomatically(false);
     target->Stop();
     if (argAnimationClip)
         target->AddClip(argAnimationClip->AssetName(), argAnimationClip);

@@ -11,6 +11,8 @@ namespace vorpex
 
 void TweenGroup::AddTweener(Tweener argTweener)
 {
+    if (!argTweener)
+        return;
     argTweener->onTweenCompleted += Bind<&TweenGroup::CheckIfAllTweensCompleted>(*this);
     tweeners.push_back(std::move(argTweener));
 }

@@ -20,6 +20,7 @@ class TweenGroup : public Referable
 public:
     using Tweener = std::shared_ptr<KESTweenerBase>;
 
+    /// Ignores a missing one: not every kind can always be made.
     virtual void AddTweener(Tweener argTweener);
     template <class Tweeners> void AddTweeners(const Tweeners& argTweeners)
     {

@@ -93,9 +93,18 @@ template <class ButtonKind> void LongPressButton<ButtonKind>::StopTimer()
 
 template <class ButtonKind> void LongPressButton<ButtonKind>::HandleLongPress()
 {
+    if (!this->IsInteractable())
+        return;
     timedOut = true;
     StartTimer(longPressTimeout, Bind<&LongPressButton::HandleTimeout>(*this));
     onLongPress();
+}
+
+template <class ButtonKind> void LongPressButton<ButtonKind>::OnDisabled()
+{
+    ButtonKind::OnDisabled();
+    StopTimer();
+    timedOut = false;
 }
 
 template <class ButtonKind> void LongPressButton<ButtonKind>::Describe(FieldVisitor& fields)
@@ -124,6 +133,12 @@ void KESPressReleaseTMPButton::OnPointerUp(const PointerEvent& event)
 void KESPressReleaseTMPButton::OnPointerExit(const PointerEvent& event)
 {
     KESTMPButton::OnPointerExit(event);
+    Release();
+}
+
+void KESPressReleaseTMPButton::OnDisabled()
+{
+    KESTMPButton::OnDisabled();
     Release();
 }
 

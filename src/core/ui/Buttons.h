@@ -48,6 +48,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
+    void OnDisabled() override;
     /// Whether leaving the button like this ends the press.
     virtual bool EndsPress(const PointerEvent& /*exit*/) const { return true; }
 
@@ -74,7 +75,8 @@ protected:
     bool EndsPress(const PointerEvent& exit) const override { return exit.delta != Vector2(); }
 };
 
-/// Each press is followed by exactly one release, whether the finger lifts or slides off first.
+/// Each press is followed by exactly one release: when the finger lifts or slides off, or the button
+/// vanishes.
 class KESPressReleaseTMPButton : public KESTMPButton
 {
 public:
@@ -84,6 +86,9 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;
+
+protected:
+    void OnDisabled() override;
 
 private:
     void Release();

@@ -26,6 +26,7 @@ template <class Views, class View> auto Find(Views& views, const View& view)
 
 void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition& argTransition)
 {
+    SweepDestroyedViews();
     if (GetDisplayedViewIndex(argView) >= 0)
         return;
     const bool wasMoving = RemoveAnimationOf(argView, StopAt::End);
@@ -81,7 +82,7 @@ void KESUIManager::HandleShownView(KESIPresentableUIView& argView)
 
 bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransition& argTransition)
 {
-    std::erase(displayedViews, nullptr);
+    SweepDestroyedViews();
     const int place = GetDisplayedViewIndex(argView);
     if (place < 0 || IsDismissing(argView))
         return false;
@@ -98,11 +99,12 @@ bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransit
     const Listener<> complete(*this, [this, view, onComplete = argTransition.onViewTweenComplete] {
         std::erase_if(currentViewOutTweeners,
                       [&](const ViewAnimation& leaving) { return leaving.view == view; });
-        std::erase(displayedViews, view);
-        if (view)
+        if (view) {
+            std::erase(displayedViews, view);
             HandlePoppedView(*view);
-        else
-            ReportUnblocked();
+        } else {
+            SweepDestroyedViews();
+        }
         std::erase(dismissingViews, view);
         onComplete();
         OnViewDismissed.Trigger();
@@ -164,9 +166,12 @@ void KESUIManager::DismissAllViewsImmediately()
 
 void KESUIManager::FinishCurrOutTweener()
 {
-    for (const ViewAnimation& leaving : std::vector(currentViewOutTweeners))
+    // Views that begin to leave when they hear of it keep their animation.
+    for (const ViewAnimation& leaving : std::vector(currentViewOutTweeners)) {
         leaving.tweener->Remove(true, true);
-    currentViewOutTweeners.clear();
+        std::erase_if(currentViewOutTweeners,
+                      [&](const ViewAnimation& other) { return other.tweener == leaving.tweener; });
+    }
 }
 
 void KESUIManager::HandleUIChange()

@@ -1,5 +1,6 @@
 #include "framework/ui/DOVMessageBoxController.h"
 
+#include "core/app/assets/KESResourcesAssetLoader.h"
 #include "core/containers/KESLogger.h"
 #include "core/foundation/LocString.h"
 #include "core/tween/ValueTweeners.h"
@@ -57,7 +58,9 @@ DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::shared_ptr
 
 DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::string& argImageName)
 {
-    if (const auto image = AssetLibrary::Shared().Load<Sprite>(imageFilePath + "/" + argImageName))
+    const std::string path =
+        KESResourcesAssetLoader::RemoveFilePathExtensions(imageFilePath + "/" + argImageName);
+    if (const auto image = AssetLibrary::Shared().Load<Sprite>(path))
         ShowImage(image);
     else
         KESLogger::LogErrorFormat("Messagebox image \"{0}\" not found!", argImageName);

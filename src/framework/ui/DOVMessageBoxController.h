@@ -83,7 +83,7 @@ private:
     void Fade(float argFrom, float argTo, TweenEasing argEasing);
 
     std::shared_ptr<DOVMessageBoxButtonStyleData> buttonStyleData;
-    std::string imageFilePath = "messages";
+    std::string imageFilePath = "MessageBox_Images";
     Ref<CanvasGroup> rootGroup;
     bool isCancelable = true;
     Listener<> cancelAction;

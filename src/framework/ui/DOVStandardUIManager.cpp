@@ -106,7 +106,7 @@ void DOVStandardUIManager::Tell(const Message& argMessage, Listener<> argAction)
 
 void DOVStandardUIManager::ShowInternetConnectionRequired(Listener<> argOnDismiss)
 {
-    Tell({.text = LocKey::DOV_NO_INTERNET_TEXT, .button = LocKey::DOV_OK, .image = "no_network"},
+    Tell({.text = LocKey::DOV_NO_INTERNET_TEXT, .button = LocKey::DOV_OK, .image = "img_messagebox_wifi"},
          std::move(argOnDismiss));
 }
 

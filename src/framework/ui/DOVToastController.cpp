@@ -23,6 +23,7 @@ void DOVToastElements::ConfigToast(const DOVToastBaseConfig& argConfig, bool arg
     SetToastText(argConfig);
     SetToastImage(argConfig);
     clickableArea->onClick.Set(argConfig.tappedCB);
+    clickableArea->Object().GetOrAddComponent<CanvasGroup>().alpha = 1; // the last toast faded out
 
     const float lowered = argSizeToSafeArea ? KESUIManager::safeAreaBottomOffset : 0;
     const auto place = [lowered](float y) { return y == 0 ? 0 : y - lowered; };

@@ -24,39 +24,12 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleGameplayScreen> registration("BubbleGameplayScreen");
-
-template <class T> void SetObjectActive(const Ref<T>& component, bool isActive)
-{
-    if (component)
-        component->Object().SetActive(isActive);
-}
-
-void TogglePanel(const Ref<CanvasGroup>& panel, bool isShown)
-{
-    if (!panel)
-        return;
-    panel->Object().SetActive(isShown);
-    panel->alpha = isShown ? 1.0f : 0.0f;
-}
-} // namespace
+static const RegisterComponent<BubbleGameplayScreen> registration("BubbleGameplayScreen");
 
 BubbleGameplayScreen* BubbleGameplayScreen::Instance()
 {
     const BubbleScreenController* controller = BubbleScreenController::Instance();
     return controller ? controller->GameplayScreen() : nullptr;
-}
-
-BubbleBoardView* BubbleGameplayScreen::GameBoardView() const
-{
-    return gameBoardView.Get();
-}
-
-ShootingWidgetView* BubbleGameplayScreen::GetShootingWidgetView() const
-{
-    return shootingWidgetView.Get();
 }
 
 BubbleGameScreenFooterController* BubbleGameplayScreen::GameScreenFooterController() const
@@ -73,47 +46,39 @@ BubbleGameScreenHeaderController* BubbleGameplayScreen::GameScreenHeaderControll
 
 bool BubbleGameplayScreen::IsAnimating() const
 {
-    return gameBoardView->IsAnimatingSequence() ||
-           (shootingWidgetView && shootingWidgetView->IsAnimating()) ||
+    return gameBoardView->IsAnimatingSequence() || shootingWidgetView->IsAnimating() ||
            inputBlockingTweenTracker.HasActiveTweeners();
 }
 
 void BubbleGameplayScreen::DoFirstUpdate()
 {
     gameBoardView->DoFirstUpdate();
-    if (shootingWidgetView)
-        shootingWidgetView->DoFirstUpdate();
-    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
-        footer->DoFirstUpdate();
+    shootingWidgetView->DoFirstUpdate();
+    GameScreenFooterController()->DoFirstUpdate();
 }
 
 void BubbleGameplayScreen::DoUpdate(const KESTimeVals& timeVals)
 {
     gameBoardView->DoUpdate(timeVals);
-    if (shootingWidgetView)
-        shootingWidgetView->DoUpdate(timeVals);
-    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
-        footer->DoUpdate(timeVals);
+    shootingWidgetView->DoUpdate(timeVals);
+    GameScreenFooterController()->DoUpdate(timeVals);
     if (guidedTutorialController)
         guidedTutorialController->DoUpdate(timeVals);
 }
 
 void BubbleGameplayScreen::Toggle(bool argIsShown)
 {
-    cameraRig->Object().SetActive(argIsShown);
-    SetObjectActive(gameCamera, argIsShown);
-    SetObjectActive(gameBoardView, argIsShown);
-    SetObjectActive(shootingWidgetView, argIsShown);
-    SetObjectActive(finishLineSpriteRenderer, argIsShown);
-    background->BackgroundCamera()->Object().SetActive(argIsShown);
-    TogglePanel(gameplayHeaderPanel, argIsShown);
-    TogglePanel(gameplayFooterPanel, argIsShown);
-    if (BubbleGameScreenFooterController* footer = GameScreenFooterController()) {
-        footer->TogglePowerUpButtonBulletsVisibility(argIsShown);
-        footer->SetPowerUpsAlpha(1);
-        if (argIsShown)
-            footer->ForceUpdateLayouts();
-    }
+    for (SceneObject* part : {&cameraRig->Object(), &gameCamera->Object(), &gameBoardView->Object(),
+                              &shootingWidgetView->Object(), &finishLineSpriteRenderer->Object(),
+                              &background->BackgroundCamera()->Object(), &gameplayHeaderPanel->Object(),
+                              &gameplayFooterPanel->Object()})
+        part->SetActive(argIsShown);
+    gameplayHeaderPanel->alpha = gameplayFooterPanel->alpha = argIsShown ? 1.0f : 0.0f;
+    BubbleGameScreenFooterController& footer = *GameScreenFooterController();
+    footer.TogglePowerUpButtonBulletsVisibility(argIsShown);
+    footer.SetPowerUpsAlpha(1);
+    if (argIsShown)
+        footer.ForceUpdateLayouts();
 }
 
 // Deals.
@@ -121,15 +86,13 @@ void BubbleGameplayScreen::Toggle(bool argIsShown)
 void BubbleGameplayScreen::HandleDealNewGame()
 {
     SetupScreenForNewBoard();
-    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
-        footer->SetupForNewBoard();
+    GameScreenFooterController()->SetupForNewBoard();
 }
 
 void BubbleGameplayScreen::HandleResumeGame()
 {
     SetupScreenForNewBoard();
-    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
-        footer->SetupForResumedGame();
+    GameScreenFooterController()->SetupForResumedGame();
     ShowTutorialGuidesForCurrentLevel();
     HandleNewDealStarted();
 }
@@ -139,17 +102,13 @@ void BubbleGameplayScreen::SetupScreenForNewBoard()
     gameBoardView->ClearBoardImmediately();
     gameBoardView->GenerateAllBubbleViewsFromModel();
     UpdateCameraRigPosition();
-    if (shootingWidgetView) {
-        const BubbleGameLogic& session = *BubbleGameLogic::instance;
-        shootingWidgetView->HideFingerSwipeHint();
-        shootingWidgetView->SetOriginHeight();
-        shootingWidgetView->SetUpForNewBoard(session.CurrentNumOfBullets(), session.CurrentBulletModel(),
-                                             session.SecondBulletModel(), session.ThirdBulletModel());
-    }
-    if (BubbleGameScreenHeaderController* header = GameScreenHeaderController())
-        header->SetupForNewBoard();
-    if (shootingWidgetView)
-        shootingWidgetView->StartSwapCircleAnim();
+    shootingWidgetView->HideFingerSwipeHint();
+    shootingWidgetView->SetOriginHeight();
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    shootingWidgetView->SetUpForNewBoard(session.CurrentNumOfBullets(), session.CurrentBulletModel(),
+                                         session.SecondBulletModel(), session.ThirdBulletModel());
+    GameScreenHeaderController()->SetupForNewBoard();
+    shootingWidgetView->StartSwapCircleAnim();
     CreateTutorialGuidesForCurrentLevel();
 }
 
@@ -160,8 +119,7 @@ void BubbleGameplayScreen::HandleNewDealTransitionComplete()
 
 void BubbleGameplayScreen::HandleNewDealStarted()
 {
-    if (shootingWidgetView)
-        shootingWidgetView->TryShowFingerSwipeHint();
+    shootingWidgetView->TryShowFingerSwipeHint();
 }
 
 void BubbleGameplayScreen::HandleExitTransitionStarted()
@@ -180,27 +138,21 @@ void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValue
 {
     BubbleScreenBase::UpdateLayout(argValues);
     gameBoardView->CancelAllBoardAnimations(true);
-    if (shootingWidgetView)
-        shootingWidgetView->SyncLoadedBulletBubbleViews();
-    if (BubbleUIManager* ui = BubbleUIManager::gameInstance())
-        ui->SetHeaderHeight(argValues.headerHeight);
+    shootingWidgetView->SyncLoadedBulletBubbleViews();
+    BubbleUIManager::gameInstance()->SetHeaderHeight(argValues.headerHeight);
     SetFinishLinePositionAndSize();
     UpdateCameraRigPosition();
-    if (shootingWidgetView) {
-        shootingWidgetView->SetOriginHeight();
-        if (BubbleGameLogic::instance->IsGameInProgress())
-            shootingWidgetView->CheckForMovesLeftWarningAnimation();
-    }
-    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
-        footer->HandleScreenSizeChanged();
+    shootingWidgetView->SetOriginHeight();
+    if (BubbleGameLogic::instance->IsGameInProgress())
+        shootingWidgetView->CheckForMovesLeftWarningAnimation();
+    GameScreenFooterController()->HandleScreenSizeChanged();
 }
 
 void BubbleGameplayScreen::SetCameraOrthographicSize(float argSize)
 {
     for (Camera* camera : {gameCamera.Get(), backgroundGameCamera.Get(), foregroundGameCamera.Get(),
                            background->BackgroundCamera()})
-        if (camera)
-            camera->size = argSize;
+        camera->size = argSize;
 }
 
 void BubbleGameplayScreen::SetFinishLinePositionAndSize()
@@ -225,21 +177,16 @@ float BubbleGameplayScreen::GetHeaderHeightWorldSpace() const
 
 float BubbleGameplayScreen::GetBubbleDropFloorPosY() const
 {
-    const BubbleGameScreenFooterController* footer = GameScreenFooterController();
-    const RectTransform* container = footer ? footer->FooterContainer() : nullptr;
-    if (!container)
-        return CameraRect().y;
     const Camera& uiCamera = *BubbleUIManager::gameInstance()->UIBackgroundCamera();
-    const Vector2 top = ScreenRectOf(*container, uiCamera).Max();
+    const Vector2 top = ScreenRectOf(*GameScreenFooterController()->FooterContainer(), uiCamera).Max();
     const Vector3 floor = gameCamera->ScreenToWorld({top.x, top.y + LayoutValues().dropFloorOffset});
     return floor.y - gameCamera->GetTransform().Position().y + BubbleView::BUBBLE_RADIUS;
 }
 
 float BubbleGameplayScreen::GetGameplayFooterHeight() const
 {
-    const BubbleGameScreenFooterController* footer = GameScreenFooterController();
-    const RectTransform* container = footer ? footer->FooterContainer() : nullptr;
-    return (container ? container->Size().y : 0) + BubbleBannerAdController::GetUIAdjustedHeight();
+    return GameScreenFooterController()->FooterContainer()->Size().y +
+           BubbleBannerAdController::GetUIAdjustedHeight();
 }
 
 // The banner.
@@ -307,8 +254,7 @@ TweenerPtr BubbleGameplayScreen::GetCameraRigScrollTween(int argStartRow, int ar
 void BubbleGameplayScreen::SetAllScreenElementsRenderLayer(int argLayer)
 {
     gameBoardView->SetAllBubblesRenderLayer(argLayer);
-    if (shootingWidgetView)
-        shootingWidgetView->SetRenderLayer(argLayer);
+    shootingWidgetView->SetRenderLayer(argLayer);
     finishLineSpriteRenderer->Object().SetLayerRecursively(argLayer);
     backgroundGameCamera->SetEnabled(argLayer == BubbleScreenController::BACKGROUND_LAYER_INDEX);
 }

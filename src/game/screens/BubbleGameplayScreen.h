@@ -19,9 +19,9 @@ public:
     /// Null before the screens exist.
     static BubbleGameplayScreen* Instance();
 
-    // The screen's parts; each may be missing.
-    BubbleBoardView* GameBoardView() const;
-    ShootingWidgetView* GetShootingWidgetView() const;
+    // The screen's parts. Header and footer are the interface manager's, and go with it.
+    BubbleBoardView* GameBoardView() const { return gameBoardView.Get(); }
+    ShootingWidgetView* GetShootingWidgetView() const { return shootingWidgetView.Get(); }
     BubbleGameScreenFooterController* GameScreenFooterController() const;
     BubbleGameScreenHeaderController* GameScreenHeaderController() const;
     BubbleBackgroundGameplay* Background() const { return background.Get(); }

@@ -58,7 +58,7 @@ void BubbleGameplayScreen::ShowTutorialGuidesForCurrentLevel()
         if (ShouldShowTutorialGuides())
             guidedTutorialController->ShowCurrentGuideLine(true);
     }
-    if (shootingWidgetView && BubbleGameLogic::instance->ShouldShowSwapTutorial())
+    if (BubbleGameLogic::instance->ShouldShowSwapTutorial())
         shootingWidgetView->ShowSwapTutorialGuides(true);
 }
 
@@ -76,10 +76,8 @@ void BubbleGameplayScreen::HideAllTutorialGuides(bool argAnimate)
 {
     if (guidedTutorialController)
         guidedTutorialController->HideAllGuideLines(argAnimate);
-    if (shootingWidgetView)
-        shootingWidgetView->HideSwapTutorialGuides(argAnimate);
-    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
-        footer->HideAllPowerupTutorialGuides(argAnimate);
+    shootingWidgetView->HideSwapTutorialGuides(argAnimate);
+    GameScreenFooterController()->HideAllPowerupTutorialGuides(argAnimate);
 }
 
 void BubbleGameplayScreen::RemoveAllTutorialGuides()
@@ -107,14 +105,12 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForShotStarted()
 
 void BubbleGameplayScreen::UpdateTutorialGuidesForShotCompleted()
 {
-    BubbleGameScreenFooterController* footer = GameScreenFooterController();
+    BubbleGameScreenFooterController& footer = *GameScreenFooterController();
     // A power-up that celebrates its charge gets its own arrow first.
-    const bool isCelebrating = footer && (footer->HasJustBecomeCharged(BulletBubbleType::Radius) ||
-                                          footer->HasJustBecomeCharged(BulletBubbleType::Laser));
-    if (!isCelebrating)
+    if (!footer.HasJustBecomeCharged(BulletBubbleType::Radius) &&
+        !footer.HasJustBecomeCharged(BulletBubbleType::Laser))
         UpdateTutorialGuides();
-    if (footer)
-        footer->TryShowPowerupTutorialGuides(true);
+    footer.TryShowPowerupTutorialGuides(true);
 }
 
 void BubbleGameplayScreen::UpdateTutorialGuidesForGameCompleted()
@@ -124,14 +120,12 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForGameCompleted()
 
 void BubbleGameplayScreen::UpdateTutorialGuidesForBulletSwap()
 {
-    if (shootingWidgetView)
-        shootingWidgetView->HideSwapTutorialGuides(true);
+    shootingWidgetView->HideSwapTutorialGuides(true);
 }
 
 void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType argType)
 {
-    if (BubbleGameScreenFooterController* footer = GameScreenFooterController())
-        footer->HidePowerUpTutorialGuideForType(argType, true);
+    GameScreenFooterController()->HidePowerUpTutorialGuideForType(argType, true);
     UpdateTutorialGuides();
 }
 

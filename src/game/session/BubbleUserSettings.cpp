@@ -40,10 +40,10 @@ bool BubbleUserSettings::AttemptToShowSymbolsInfoPopup()
 {
     constexpr int FIRST_LEVEL_INDEX_WITH_POPUP = 9;
     if (!willShowSymbolsPopup || !BubbleGameLogic::instance ||
-        BubbleGameLogic::instance->HighestUnlockedLevelIndex() < FIRST_LEVEL_INDEX_WITH_POPUP)
+        BubbleGameLogic::instance->HighestUnlockedLevelIndex() < FIRST_LEVEL_INDEX_WITH_POPUP ||
+        !BubbleGameLogic::instance->Screens().ShowSymbolsInfoPopup())
         return false;
     willShowSymbolsPopup = false;
-    BubbleGameLogic::instance->Screens().ShowSymbolsInfoPopup();
     return true;
 }
 

@@ -131,7 +131,8 @@ public:
     enum class AdProblem { NoInternet, ActivitiesNotKept, VideoSkipped, NoAdShown };
     virtual void ShowAdProblem(AdProblem, Listener<> argOnDismiss);
     virtual void AskForNotifications() {}
-    virtual void ShowSymbolsInfoPopup() {}
+    /// False when there is no such popup to show.
+    virtual bool ShowSymbolsInfoPopup() { return false; }
 
     // Tutorial guides on the gameplay screen.
 

@@ -46,13 +46,10 @@ void BubbleUIManager::DoFirstUpdate()
     DOVStandardUIManager::DoFirstUpdate();
     if (std::exchange(isSetUp, true))
         return;
-    if (gameScreenFooterController)
-        gameScreenFooterController->Init(currentLayout, supportedLayouts);
+    gameScreenFooterController->Init(currentLayout, supportedLayouts);
     eventSystem->multiTouchEnabled = false;
-    if (sharedBackgroundDimmer && blurDimmer) {
-        sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
-        sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
-    }
+    sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
+    sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
 }
 
 void BubbleUIManager::SetUpHeader()
@@ -60,8 +57,7 @@ void BubbleUIManager::SetUpHeader()
     DOVStandardUIManager::SetUpHeader();
     // They open popups that the game doesn't have yet.
     for (const HeaderButton button : {HeaderButton::Left, HeaderButton::MidLeft})
-        if (header)
-            header->SetButtonVisible(button, false);
+        header->SetButtonVisible(button, false);
 }
 
 void BubbleUIManager::SetupToastSystem()
@@ -73,7 +69,7 @@ void BubbleUIManager::SetupToastSystem()
 
 Canvas* BubbleUIManager::BackgroundCanvas() const
 {
-    return secondaryCanvases.empty() ? nullptr : secondaryCanvases.front().canvas.Get();
+    return secondaryCanvases.front().canvas.Get();
 }
 
 std::shared_ptr<SpriteSet> BubbleUIManager::CurrentBubbleIconSpriteAsset() const
@@ -90,22 +86,18 @@ DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
 
 bool BubbleUIManager::CanDisplayToast()
 {
-    const BubbleScreenController* screens = BubbleScreenController::Instance();
-    const BubbleGameplayScreen* gameplay = BubbleGameplayScreen::Instance();
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
     return DOVStandardUIManager::CanDisplayToast() && !BubbleGameLogic::instance->HasAdTimer() &&
-           !(screens && screens->IsAnimatingScreenTransition()) &&
-           !(gameplay && gameplay->GameBoardView()->IsAnimatingSequence());
+           !screens.IsAnimatingScreenTransition() &&
+           !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
 }
 
 // The header.
 
 void BubbleUIManager::SetHeaderHeight(float argTotalHeight)
 {
-    if (!headerContainer)
-        return;
     headerContainer->SetSizeAlong(RectTransform::Axis::Vertical, argTotalHeight);
-    if (BubbleGameScreenHeaderController* gameHeader = GameScreenHeader())
-        gameHeader->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
+    GameScreenHeader()->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
 }
 
 BubbleGameScreenHeaderController* BubbleUIManager::GameScreenHeader() const
@@ -115,20 +107,19 @@ BubbleGameScreenHeaderController* BubbleUIManager::GameScreenHeader() const
 
 float BubbleUIManager::GetHeaderContainerHeight() const
 {
-    return headerContainer ? headerContainer->Size().y : 0;
+    return headerContainer->Size().y;
 }
 
 bool BubbleUIManager::IsScreenPointBlockedByHeader(Vector2 argPoint) const
 {
-    return headerContainer && IsPointInRectTransform(argPoint, *headerContainer);
+    return IsPointInRectTransform(argPoint, *headerContainer);
 }
 
 bool BubbleUIManager::IsHeaderInputBlocked() const
 {
-    const BubbleScreenController* screens = BubbleScreenController::Instance();
-    const BubbleGameplayScreen* gameplay = BubbleGameplayScreen::Instance();
-    return IsViewDisplayed() || (screens && screens->IsAnimatingScreenTransition()) ||
-           (gameplay && gameplay->GameBoardView()->IsAnimatingClearBoardSequence()) ||
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    return IsViewDisplayed() || screens.IsAnimatingScreenTransition() ||
+           screens.GameplayScreen()->GameBoardView()->IsAnimatingClearBoardSequence() ||
            BubbleGameLogic::instance->HasAdTimer();
 }
 
@@ -140,36 +131,29 @@ void BubbleUIManager::UpdateBorderSize(float argBoardWidth, float argCameraWidth
     const bool hasBorders = spare > 0;
     for (const Ref<Image>& border :
          {leftBorderImage, rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay})
-        if (border)
-            border->Object().SetActive(hasBorders);
+        border->Object().SetActive(hasBorders);
     const float bothBorders = hasBorders ? spare * GetCanvasSize().x / argCameraWidthWorldSpace : 0;
-    borderWidthCanvasSpace = bothBorders / 2;
     for (const Ref<Image>& border : {leftBorderImage, rightBorderImage})
-        if (border && hasBorders)
-            border->GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, borderWidthCanvasSpace);
+        border->GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, bothBorders / 2);
     for (const Ref<RectTransform>& area : {gameAreaContainer, gameAreaContainerBackground})
-        if (area)
-            area->SetSizeDelta({-bothBorders, 0});
+        area->SetSizeDelta({-bothBorders, 0});
 }
 
 void BubbleUIManager::UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& argScheme)
 {
-    if (BubbleGameScreenHeaderController* gameHeader = GameScreenHeader())
-        gameHeader->UpdateForColorScheme(argScheme);
+    GameScreenHeader()->UpdateForColorScheme(argScheme);
 }
 
 void BubbleUIManager::UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& argScheme)
 {
     for (const Ref<Image>& border : {leftBorderImageGameplay, rightBorderImageGameplay})
-        if (border)
-            border->SetSprite(argScheme.letterboxBorderSprite);
+        border->SetSprite(argScheme.letterboxBorderSprite);
 }
 
 void BubbleUIManager::SetGameplayLetterBoxAlpha(float argAlpha)
 {
     for (const Ref<Image>& border : {leftBorderImageGameplay, rightBorderImageGameplay})
-        if (border)
-            border->color = {1, 1, 1, argAlpha};
+        border->color = {1, 1, 1, argAlpha};
 }
 
 TweenerPtr BubbleUIManager::GetLetterBoxAlphaTween(float argStartAlpha, float argEndAlpha, float argDuration,
@@ -256,7 +240,7 @@ bool BubbleUIManager::ShouldShowMovesLeftWarning(int argCurrentBullets) const
 void BubbleUIManager::StartMovesLeftWarningSequence()
 {
     const BubbleUIAnimationParameters& parameters = *bubbleUIAnimationParams;
-    if (!parameters.movesLeftWarningPrefab || !BackgroundCanvas())
+    if (!parameters.movesLeftWarningPrefab)
         return;
     StopMovesLeftWarningSequence();
     auto* text = parameters.movesLeftWarningPrefab->Instantiate<TextLabel>(&BackgroundCanvas()->Object());

@@ -20,7 +20,7 @@ public:
     /// Null in scenes without the game's interface.
     static BubbleUIManager* gameInstance() { return dynamic_cast<BubbleUIManager*>(instance.Get()); }
 
-    // Its parts; each may be missing.
+    // Its parts.
 
     BubbleGameScreenHeaderController* GameScreenHeader() const;
     BubbleGameScreenFooterController* GameScreenFooter() const { return gameScreenFooterController.Get(); }
@@ -112,7 +112,6 @@ private:
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
     bool isSetUp = false;    // the first update may run twice
     Rect playfieldInputArea; // in the world of the interface's camera
-    float borderWidthCanvasSpace = 0;
 };
 
 } // namespace vorpex

@@ -4,6 +4,7 @@
 #include "platform/device/DataFolder.h"
 
 #include <memory>
+#include <utility>
 
 namespace vorpex
 {
@@ -126,23 +127,27 @@ void KeyValueStore::DeleteKey(std::string_view key)
 
 void KeyValueStore::DeleteAll()
 {
-    isChanged = isChanged || !values.empty();
     values = {};
+    isChanged = isWiped = true;
 }
 
 FileResult KeyValueStore::Flush()
 {
     if (!isChanged)
         return {};
-    if (isFileSound) {
+    if (isFileSound && !isWiped) {
         std::error_code ignored; // without the version before, the store still works
         std::filesystem::rename(file, VersionBefore(file), ignored);
     }
     const FileResult result = WriteFileAtomically(file, Json(values).WriteIndented());
     isFileSound = static_cast<bool>(result);
     isChanged = !result;
-    if (!result)
+    if (!result) {
         LogError(result.message);
+    } else if (std::exchange(isWiped, false)) {
+        std::error_code ignored;
+        std::filesystem::remove(VersionBefore(file), ignored);
+    }
     return result;
 }
 

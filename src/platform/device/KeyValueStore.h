@@ -33,6 +33,7 @@ public:
     void SetInt(std::string_view key, int value);
     void SetFloat(std::string_view key, float value);
     void DeleteKey(std::string_view key);
+    /// Also from the version before.
     void DeleteAll();
 
     /// A failure is logged too, and the next flush tries again.
@@ -46,6 +47,7 @@ private:
     JsonObject values;
     bool isChanged = false;
     bool isFileSound = false; // worth keeping as the version before
+    bool isWiped = false;     // by DeleteAll, since the last flush
 };
 
 } // namespace vorpex

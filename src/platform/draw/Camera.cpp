@@ -17,7 +17,7 @@ namespace
 {
 const RegisterComponent<Camera> registration("Camera");
 
-std::vector<Camera*> activeCameras; // in the order of their activation
+std::vector<Camera*> activeCameras;
 
 struct Drawable {
     Renderer* renderer;
@@ -163,27 +163,20 @@ Camera* Camera::Main()
     return nullptr;
 }
 
-/// Few, and as a rule in order: each is moved up to its place.
-static void SortByOrder(std::vector<Camera*>& cameras)
+const std::vector<Camera*>& Camera::All()
 {
-    for (auto camera = cameras.begin(); camera != cameras.end(); ++camera)
-        std::rotate(std::upper_bound(cameras.begin(), camera, *camera,
+    // Few, and as a rule in order: each is moved up to its place.
+    for (auto camera = activeCameras.begin(); camera != activeCameras.end(); ++camera)
+        std::rotate(std::upper_bound(activeCameras.begin(), camera, *camera,
                                      [](const Camera* a, const Camera* b) { return a->order < b->order; }),
                     camera, std::next(camera));
-}
-
-std::vector<Camera*> Camera::All()
-{
-    std::vector<Camera*> cameras = activeCameras;
-    SortByOrder(cameras);
-    return cameras;
+    return activeCameras;
 }
 
 void Camera::RenderAll()
 {
     static std::vector<Camera*> cameras; // kept for its memory
-    cameras = activeCameras;
-    SortByOrder(cameras);
+    cameras = All();
     for (const bool intoTextures : {true, false})
         for (Camera* camera : cameras)
             if ((camera->target != nullptr) == intoTextures)

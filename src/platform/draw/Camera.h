@@ -49,8 +49,8 @@ public:
 
     /// The active camera with the lowest order that draws onto the screen; null without one.
     static Camera* Main();
-    /// All active cameras in drawing order.
-    static std::vector<Camera*> All();
+    /// All active cameras in drawing order; valid until one of them changes.
+    static const std::vector<Camera*>& All();
     /// One frame's picture: every active camera, those with a target first.
     static void RenderAll();
 

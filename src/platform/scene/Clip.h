@@ -82,6 +82,8 @@ public:
     void AddClip(std::string name, std::shared_ptr<Clip> clip);      // replaces one of the same name
     std::shared_ptr<Clip> GetClip(std::string_view name = {}) const; // the default clip without a name
     void SetDefaultClip(std::shared_ptr<Clip> clip);
+    /// The default clip, each time the object becomes active.
+    void SetPlaysAutomatically(bool plays) { playAutomatically = plays; }
     float Length(std::string_view name = {}) const;
 
     enum class Wrap { AsClip, Once, Loop };
@@ -110,7 +112,7 @@ private:
 
     std::vector<NamedClip> clips;
     std::shared_ptr<Clip> defaultClip;
-    bool playAutomatically = false; // the default clip, each time the object becomes active
+    bool playAutomatically = false;
     std::shared_ptr<Clip> playing;
     float playTime = 0;
     bool isLooping = false;

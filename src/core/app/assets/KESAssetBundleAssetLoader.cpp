@@ -113,7 +113,7 @@ std::optional<std::shared_ptr<Asset>> KESAssetBundleAssetLoader::LoadAsset(std::
                                                                            const std::string& assetPath,
                                                                            bool mayDecodeBytes)
 {
-    const std::string key = GenerateAssetLookupPath(bundlePath, assetPath);
+    const std::string key = AssetReferenceKey(family, GenerateAssetLookupPath(bundlePath, assetPath));
     if (const auto reference = AssetRefCounts().GetReferenceAndIncrementForKey(key))
         return reference->asset;
     const auto bundle = OpenBundle(bundlePath);
@@ -146,13 +146,15 @@ KESAssetBundleAssetLoader::LoadAll(std::type_index family, const std::string& bu
     for (const std::string& name : ListBundle(bundlePath).value_or(std::set<std::string>()))
         if (auto asset = AssetLibrary::Shared().TryLoad(family, PathInAssets(bundlePath, name), problem))
             all.push_back(std::move(asset));
-    bundle->loaded = all;
+    bundle->loaded.insert(bundle->loaded.end(), all.begin(), all.end());
     return all;
 }
 
-void KESAssetBundleAssetLoader::UnloadAsset(const std::string& bundlePath, const std::string& assetPath)
+void KESAssetBundleAssetLoader::UnloadAsset(std::type_index family, const std::string& bundlePath,
+                                            const std::string& assetPath)
 {
-    AssetRefCounts().DecrementReferenceForKey(GenerateAssetLookupPath(bundlePath, assetPath));
+    AssetRefCounts().DecrementReferenceForKey(
+        AssetReferenceKey(family, GenerateAssetLookupPath(bundlePath, assetPath)));
 }
 
 void KESAssetBundleAssetLoader::UnloadAllAssetsFromBundle(const std::string& bundlePath)

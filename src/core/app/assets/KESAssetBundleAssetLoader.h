@@ -49,7 +49,8 @@ public:
                 all.push_back(std::move(typed));
         return std::make_shared<KESAssetBundleAllAssets<T>>(std::move(all), bundlePath);
     }
-    static void UnloadAsset(const std::string& bundlePath, const std::string& assetPath);
+    static void UnloadAsset(std::type_index family, const std::string& bundlePath,
+                            const std::string& assetPath);
     static void UnloadAllAssetsFromBundle(const std::string& bundlePath);
 
     static std::string GenerateAssetLookupPath(const std::string& bundlePath, const std::string& assetPath);
@@ -86,7 +87,7 @@ public:
 protected:
     void PerformMemoryCleanup() override
     {
-        KESAssetBundleAssetLoader::UnloadAsset(srcAssetBundlePath, srcAssetPath);
+        KESAssetBundleAssetLoader::UnloadAsset(AssetFamily<T>(), srcAssetBundlePath, srcAssetPath);
     }
 
 private:

@@ -3,6 +3,7 @@
 
 #include "core/app/KESTimerManager.h"
 #include "platform/base/OrderedMap.h"
+#include "platform/base/TypeName.h"
 #include "platform/scene/World.h"
 
 #include <deque>
@@ -18,6 +19,12 @@ struct KESAssetReferenceBase {
     std::string refKey;
     double destroyTimestamp = 0; // real seconds since the start
 };
+
+/// One file may be wanted as several types, a picture as texture and as sprite: each has its own users.
+inline std::string AssetReferenceKey(std::type_index family, const std::string& path)
+{
+    return path + " as " + TypeName(family);
+}
 
 /// An object that is loaded again within the delay is still there: one view may replace another that shows
 /// the same picture.

@@ -45,7 +45,8 @@ std::string KESResourcesAssetLoader::RemoveFilePathExtensions(std::string_view p
 std::shared_ptr<Asset> KESResourcesAssetLoader::LoadAsset(std::type_index family,
                                                           const std::string& assetPath, bool mayDecodeBytes)
 {
-    if (const auto reference = ResourcesRefCounter().GetReferenceAndIncrementForKey(assetPath))
+    const std::string key = AssetReferenceKey(family, assetPath);
+    if (const auto reference = ResourcesRefCounter().GetReferenceAndIncrementForKey(key))
         return reference->assetObj;
     const std::string path = GetResourcesPath(assetPath);
     if (path.empty())
@@ -65,13 +66,13 @@ std::shared_ptr<Asset> KESResourcesAssetLoader::LoadAsset(std::type_index family
         LogError(problem);
         return nullptr;
     }
-    ResourcesRefCounter().AddReferenceForKey(assetPath, reference);
+    ResourcesRefCounter().AddReferenceForKey(key, reference);
     return reference->assetObj;
 }
 
-void KESResourcesAssetLoader::UnloadAsset(const std::string& assetPath)
+void KESResourcesAssetLoader::UnloadAsset(std::type_index family, const std::string& assetPath)
 {
-    ResourcesRefCounter().DecrementReferenceForKey(assetPath);
+    ResourcesRefCounter().DecrementReferenceForKey(AssetReferenceKey(family, assetPath));
 }
 
 void KESResourcesAssetLoader::DebugOutputLoadedAssets()

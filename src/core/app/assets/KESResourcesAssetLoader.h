@@ -28,7 +28,7 @@ public:
         return found ? std::make_shared<KESResourcesAsset<T>>(std::dynamic_pointer_cast<T>(found), assetPath)
                      : nullptr;
     }
-    static void UnloadAsset(const std::string& assetPath);
+    static void UnloadAsset(std::type_index family, const std::string& assetPath);
 
     /// The part after the first "Resources/", or the whole path.
     static std::string GetResourcesPath(std::string_view fullAssetPath);
@@ -54,7 +54,10 @@ public:
     }
 
 protected:
-    void PerformMemoryCleanup() override { KESResourcesAssetLoader::UnloadAsset(resourcesPath); }
+    void PerformMemoryCleanup() override
+    {
+        KESResourcesAssetLoader::UnloadAsset(AssetFamily<T>(), resourcesPath);
+    }
 
 private:
     std::string resourcesPath;
