@@ -89,10 +89,10 @@ TEST(WeightedList, LeavesOutWhatIsExcludedOnceForEachEntry)
     const Weighted a{1, 1};
     const Weighted b{2, 1};
     const KESWeightedList<Weighted> twoOfA{a, a};
-    EXPECT_EQ(twoOfA.GetRandomItemExcept(a), a);
+    EXPECT_EQ(twoOfA.GetRandomItem(a), a);
     EXPECT_EQ(twoOfA.GetRandomItem({a, a}), Weighted{});
     const KESWeightedList<Weighted> list{a, b};
-    EXPECT_EQ(list.GetRandomItemExcept(a), b);
+    EXPECT_EQ(list.GetRandomItem(a), b);
     EXPECT_EQ((KESWeightedList<Weighted>{{5, 0}, {6, 0}}).GetRandomItem(), (Weighted{5, 0}));
     EXPECT_THROW((KESWeightedList<Weighted>{{5, -1}}).GetRandomItem(), std::out_of_range);
 }

@@ -22,6 +22,8 @@ TEST(DateTimes, FollowTheCalendar)
     EXPECT_EQ(DateTime().Year(), 1);
     EXPECT_EQ(DateTime(DateTime::MaximumTicks).Year(), 9999);
     EXPECT_EQ(DateTime().AddDays(-1), DateTime());
+    EXPECT_EQ(leapDay + TimeSpan::FromSeconds(1.7e12), DateTime(DateTime::MaximumTicks)); // sent in ms
+    EXPECT_EQ(leapDay.AddDays(-1e300), DateTime());
     EXPECT_THROW(DateTime(2023, 2, 29), std::out_of_range);
     EXPECT_THROW(DateTime(2023, 2, 1, 24), std::out_of_range);
 }

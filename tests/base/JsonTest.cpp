@@ -29,6 +29,15 @@ TEST(Json, WritesNumbersInTheirShortestExactForm)
         EXPECT_EQ(example.value.Write(), example.text);
 }
 
+TEST(Json, CanReadWhatItWroteOfDamagedTexts)
+{
+    const Json written(JsonObject{{"name\xFF", "cut off \xE2\x82"}, {"coins", 7}});
+    const std::optional<Json> read = Json::TryParse(written.Write());
+    ASSERT_TRUE(read);
+    EXPECT_EQ((*read)["coins"].IntOr(0), 7);
+    EXPECT_EQ((*read)["name\uFFFD"].TextOr(""), "cut off \uFFFD\uFFFD");
+}
+
 TEST(Json, KeepsKeysInOrderAndNumberKindsApart)
 {
     const std::string text = R"({"z":1,"a":[1,1.5,"x",null,true],"m":{}})";

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <optional>
+
 namespace vorpex
 {
 namespace
@@ -103,6 +105,29 @@ TEST_F(KESEventTest, DropsListenersWhoseObjectIsGone)
     event += Bind<&Receiver::Note>(*tidy);
     EXPECT_EQ(Trigger(), "a");
     EXPECT_EQ(log.Text(), "") << "it did unsubscribe";
+}
+
+TEST_F(KESEventTest, HearsAnObjectThatTookTheMemoryOfOneThatIsGone)
+{
+    std::optional<Receiver> place(std::in_place, 'x', calls);
+    event += Bind<&Receiver::Note>(*place);
+    place.emplace('y', calls);
+    event += Bind<&Receiver::Note>(*place);
+    EXPECT_EQ(Trigger(), "y");
+}
+
+TEST(Listeners, MayBeReplacedByWhatTheyCall)
+{
+    const auto captured = std::make_shared<int>(1);
+    Listener<> callback;
+    long holders = 0;
+    callback = [&callback, &holders, captured] {
+        callback = nullptr;
+        holders = captured.use_count();
+    };
+    callback();
+    EXPECT_EQ(holders, 2) << "the lambda's own values are gone while it runs";
+    EXPECT_FALSE(callback);
 }
 
 TEST_F(KESEventTest, ReportsEmptyListenersAndEndsWithAnException)

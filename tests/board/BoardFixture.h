@@ -32,6 +32,12 @@ public:
         session().ColorDefinitions().LoadColorSchemeForBoard(*session().ActiveBoardModel(), -1);
         board.GenerateAllBubbleViewsFromModel();
     }
+    void Fire(const BulletBubblePtr& shot, float angle = -90)
+    {
+        if (shot->IsPowerUp()) // some ask which shot is loaded
+            session().OnPowerUpToggled(true, shot->GetBulletType());
+        session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(shot, angle));
+    }
     BubbleView& ViewAt(int row, int col) { return *board.GetBubbleViewAt({row, col}); }
 
     void Play(float seconds)

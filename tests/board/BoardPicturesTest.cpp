@@ -180,11 +180,16 @@ TEST(BoardPictures, ShowWhatShotsDo)
              B R R R Y B R Y B B
             R B Y Y Y G B Y B B Y)",
          std::make_shared<BulletBubbleLaser>()},
+        {"shot-fireball", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R Y B B
+            R B Y Y Y G B Y B B Y)",
+         std::make_shared<BulletBubbleFireball>(), -70},
     };
     for (const auto& [name, board, shot, angle] : films) {
         FilmedBoard film({-6, -6, 12, 9}, 40);
         film.Show(board);
-        film.session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(shot, angle));
+        film.Fire(shot, angle);
         film.Film(name, 42, 7);
     }
 }

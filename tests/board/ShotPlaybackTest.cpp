@@ -13,10 +13,6 @@ class PlayedShot : public BoardFixture
 public:
     explicit PlayedShot(const char* picture) { Show(picture); }
 
-    void Fire(const BulletBubblePtr& bullet, float angle = -90)
-    {
-        session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(bullet, angle));
-    }
     /// How the views differ from the model, and what else is there.
     std::string Leftovers() const
     {
@@ -64,6 +60,17 @@ TEST(PlayedShot, LeavesTheBoardAsTheModelIsWheneverItEnds)
         }
 }
 
+TEST(PlayedShot, ShowsWhatChangesAtTheEndOfATurnWithDrops)
+{
+    PlayedShot game(R"(
+        Y1 . . . R R . B
+         . . . G)");
+    game.Fire(std::make_shared<BulletBubbleBasic>(0));
+    game.Play(3);
+    EXPECT_FALSE(game.board.HasBubbleViewAt({1, 3})) << "it fell";
+    EXPECT_EQ(game.ViewAt(0, 0).BubbleModel()->GetBubbleType(), BubbleType::ObstacleDiamond);
+}
+
 TEST(PlayedShot, ShowsItsBubbleWhenItArrives)
 {
     const struct {
@@ -102,18 +109,30 @@ TEST(PlayedShot, OfALaserChargesBeforeItFires)
 {
     GameStage<Stage> game(0);
     game.Show("R R R R R R R R R R R");
-    game.session().LaunchBullet(
-        std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleLaser>(), -90.0f));
-    const auto isShotLoaded = [&] { return game.shooter().GetCurrentBulletView()->Object().IsActiveSelf(); };
+    const auto fire = [&game] {
+        const BulletBubblePtr laser = std::make_shared<BulletBubbleLaser>();
+        game.session().OnPowerUpToggled(true, laser->GetBulletType());
+        game.session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(laser, -90.0f));
+    };
+    const auto shotsSeen = [&] {
+        return game.shooter().Object().GetComponentsInChildren<BulletBubbleView>().size();
+    };
     const auto isHit = [&] { return !game.screen().GameBoardView()->HasBubbleViewAt({0, 5}); };
+    fire();
     game.Frames(57);
-    EXPECT_FALSE(isShotLoaded());
+    EXPECT_EQ(shotsSeen(), 0u);
     EXPECT_FALSE(isHit());
     game.Frames(30);
-    EXPECT_FALSE(isShotLoaded());
+    EXPECT_EQ(shotsSeen(), 0u);
     game.Frames(10);
-    EXPECT_TRUE(isShotLoaded());
+    EXPECT_EQ(shotsSeen(), 2u);
     EXPECT_TRUE(isHit());
+
+    game.UntilShotIsOver();
+    fire();
+    game.Frames(20);
+    game.screen().GameBoardView()->CancelAllBoardAnimations(true);
+    EXPECT_EQ(shotsSeen(), 2u);
 }
 
 } // namespace

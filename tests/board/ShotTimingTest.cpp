@@ -60,6 +60,8 @@ TEST(ShotTiming, FollowsTheShotThroughTheBoard)
          "0,4:0 0,3:0 0,0:21 0,1:14 0,2:7 0,5:14 "},
         {"a lightning runs from bubble to bubble", "B B Y \n B Y \n B ! g", BoardActionKind::Pop,
          "2,2:0 2,1:0 1,1:10 0,2:20 "},
+        {"also when a power-up sets it off twice", "B G Y \n B R \n B ! +", BoardActionKind::Pop,
+         "2,2:0 2,1:0 1,1:10 0,1:20 0,2:20 ", std::make_shared<BulletBubbleGlitter>()},
         {"paint splashes once its bomb has swelled", "B Y % r Y", BoardActionKind::ColorChange, "0,1:32 "},
         {"armour breaks in its turn", "R Ra R r", BoardActionKind::EffectorRemove, "0,1:7 "},
         {"a firefly waits for the drops", "Rf R r . G . B B . G", BoardActionKind::Pop,

@@ -83,7 +83,7 @@ public:
         return GetRandomItem(TimeSeed(), argExcludedItems);
     }
     /// Leaves out one item; an empty one leaves out nothing.
-    Item GetRandomItemExcept(const Item& argExcludedItem) const
+    Item GetRandomItem(const Item& argExcludedItem) const
     {
         return GetRandomItem(std::vector<Item>{argExcludedItem});
     }

@@ -27,7 +27,6 @@ public:
 
     /// Null (and a message) for a key without text.
     const std::string* GetTranslation(LocKey localizationId) const;
-    const std::unordered_map<LocKey, std::string>& Translations() const { return translationValues; }
     /// The language's name in messages.
     const std::string& Language() const { return _language; }
     /// Where letters come from that the game's own typefaces lack; may be null.

@@ -14,9 +14,14 @@ struct TimeSpan {
     std::int64_t ticks = 0;
     auto operator<=>(const TimeSpan&) const = default;
 
+    /// Longer spans than the calendar has count as 10,000 years.
     static constexpr TimeSpan FromSeconds(double seconds)
     {
-        return {static_cast<std::int64_t>(seconds * 1e7)};
+        constexpr double longest = 3'652'500.0 * TicksPerDay;
+        const double exact = seconds * TicksPerSecond;
+        if (exact > -longest && exact < longest)
+            return {static_cast<std::int64_t>(exact)};
+        return {static_cast<std::int64_t>(exact < 0 ? -longest : longest)};
     }
     static constexpr TimeSpan FromDays(double days) { return FromSeconds(days * 86'400); }
     double TotalSeconds() const { return ticks / 1e7; }

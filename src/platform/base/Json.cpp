@@ -1,6 +1,7 @@
 #include "platform/base/Json.h"
 
 #include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -137,6 +138,10 @@ namespace
 
 void AppendText(std::string& out, std::string_view text)
 {
+    // Readers refuse a whole file for one damaged character.
+    std::string sound;
+    if (std::ranges::any_of(text, [](char c) { return static_cast<unsigned char>(c) >= 0x80; }))
+        text = sound = ToUtf8(ToUtf32(text));
     out += '"';
     for (const char c : text) {
         switch (c) {

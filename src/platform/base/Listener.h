@@ -8,7 +8,8 @@ namespace vorpex
 
 /// A callable that knows its owner and is skipped once the owner is gone.
 /// Two listeners equal each other when they were bound to the same object and method,
-/// or when one lambda listener is a copy of the other.
+/// or when one lambda listener is a copy of the other. A callable may replace or destroy the listener that is
+/// calling it.
 template <class... Args> class Listener
 {
 public:
@@ -20,8 +21,11 @@ public:
     requires(std::invocable<const Callable&, Args...> &&
              !std::same_as<std::remove_cvref_t<Callable>, Listener> &&
              !requires { typename std::remove_cvref_t<Callable>::IsBoundMethod; }) Listener(Callable callable)
-        : call(std::move(callable)), handle(std::make_shared<char>()), method(handle.get())
     {
+        Function function(std::move(callable));
+        if (function)
+            call = std::make_shared<const Function>(std::move(function));
+        method = call.get();
     }
 
     /// A lambda that may use its owner freely.
@@ -34,7 +38,7 @@ public:
     }
 
     /// False for an empty listener.
-    explicit operator bool() const { return static_cast<bool>(call); }
+    explicit operator bool() const { return call != nullptr; }
     /// The owner was there once and is gone.
     bool IsOrphan() const { return life && !*life; }
     /// Calls it unless it is empty or its owner is gone.
@@ -42,11 +46,13 @@ public:
     {
         if (!call || IsOrphan())
             return;
-        call(std::forward<Args>(args)...);
+        const auto running = call;
+        (*running)(std::forward<Args>(args)...);
     }
     friend bool operator==(const Listener& a, const Listener& b)
     {
-        return a.target == b.target && a.method == b.method;
+        // An object may get the memory of one that is gone: its life tells them apart.
+        return a.target == b.target && a.life == b.life && a.method == b.method;
     }
 
     std::size_t Hash() const
@@ -56,12 +62,12 @@ public:
 
 private:
     template <auto Method, class Object> friend class BoundMethod;
+    using Function = std::function<void(Args...)>;
 
-    std::function<void(Args...)> call;
+    std::shared_ptr<const Function> call; // shared by all copies
     std::shared_ptr<const bool> life;
-    std::shared_ptr<char> handle; // identity of a lambda
     const void* target = nullptr;
-    const void* method = nullptr;
+    const void* method = nullptr; // for a lambda the callable itself
 };
 
 /// What Bind returns: becomes a listener for any arguments that the method takes.
@@ -79,16 +85,14 @@ public:
     {
         static const char methodIdentity = 0;
         Listener<Args...> listener;
-        listener.method = &methodIdentity;
         if constexpr (std::is_same_v<Object, void>) {
-            listener.call = [](Args... args) { std::invoke(Method, std::forward<Args>(args)...); };
+            listener = [](Args... args) { std::invoke(Method, std::forward<Args>(args)...); };
         } else {
-            listener.target = object;
-            listener.life = AsReferable(*object).Life();
-            listener.call = [receiver = object](Args... args) {
-                std::invoke(Method, *receiver, std::forward<Args>(args)...);
-            };
+            listener = {*object, [receiver = object](Args... args) {
+                            std::invoke(Method, *receiver, std::forward<Args>(args)...);
+                        }};
         }
+        listener.method = &methodIdentity;
         return listener;
     }
 

@@ -85,10 +85,10 @@ private:
     int prevLowestRow; // when the cycle began
 };
 
-void BoardActionTimingProcessor::ProcessBoardActions(const BoardActionList& argActions,
+void BoardActionTimingProcessor::ProcessBoardActions(const BoardActionList& argBoardActionList,
                                                      const BubbleBoard& argPrevBoardState)
 {
-    SortBoardActionsIntoPhaseGrids(argActions, argPrevBoardState);
+    SortBoardActionsIntoPhaseGrids(argBoardActionList, argPrevBoardState);
     // A later phase may still add actions to an earlier one, so all do this before any is timed.
     for (const PhaseGridPtr& phase : actionPhaseGrids)
         phase->ProcessMultiPhaseActions(actionPhaseGrids);
@@ -97,11 +97,11 @@ void BoardActionTimingProcessor::ProcessBoardActions(const BoardActionList& argA
     CalculatePhaseOffsetTimings();
 }
 
-void BoardActionTimingProcessor::SortBoardActionsIntoPhaseGrids(const BoardActionList& argActions,
+void BoardActionTimingProcessor::SortBoardActionsIntoPhaseGrids(const BoardActionList& argBoardActionList,
                                                                 const BubbleBoard& argPrevBoardState)
 {
     Sorter sorter(argPrevBoardState, animParams);
-    for (const BoardActionPtr& action : argActions)
+    for (const BoardActionPtr& action : argBoardActionList)
         sorter.Parse(action);
     actionPhaseGrids = sorter.Finish();
 }
@@ -110,13 +110,11 @@ void BoardActionTimingProcessor::CalculatePhaseOffsetTimings()
 {
     float start = 0;
     float busyUntil = 0; // after `start`: the last pop is over, or the last drop has begun
-    bool isFirstCycle = true;
     for (const PhaseGridPtr& phase : actionPhaseGrids) {
         switch (phase->kind) {
         case BoardActionPhaseGrid::Kind::TriggerPropagation:
-            if (!isFirstCycle)
-                start += animParams.fireflyExecuteMoveDuration; // a firefly is on its way
-            isFirstCycle = false;
+            if (static_cast<const PhaseGridTriggerPropagation&>(*phase).IsBegunByFirefly())
+                start += animParams.fireflyExecuteMoveDuration; // it is on its way
             start += busyUntil;
             phase->phaseStartTimeOffset = start;
             busyUntil = phase->GetTotalDuration();

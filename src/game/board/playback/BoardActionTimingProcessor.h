@@ -21,11 +21,11 @@ public:
     std::vector<PhaseGridPtr> actionPhaseGrids;
 
     /// `argPrevBoardState` is the board before the shot.
-    void ProcessBoardActions(const BoardActionList& argActions, const BubbleBoard& argPrevBoardState);
+    void ProcessBoardActions(const BoardActionList& argBoardActionList, const BubbleBoard& argPrevBoardState);
 
 private:
     class Sorter;
-    void SortBoardActionsIntoPhaseGrids(const BoardActionList& argActions,
+    void SortBoardActionsIntoPhaseGrids(const BoardActionList& argBoardActionList,
                                         const BubbleBoard& argPrevBoardState);
     void CalculatePhaseOffsetTimings();
 

@@ -35,8 +35,7 @@ static const PhaseGridTriggerPropagation* AsFireflyCycle(const BoardActionPhaseG
     if (phase.kind != BoardActionPhaseGrid::Kind::TriggerPropagation)
         return nullptr;
     const auto& cycle = static_cast<const PhaseGridTriggerPropagation&>(phase);
-    const BoardActionPtr& cause = cycle.instigatingAction;
-    return cause && cause->kind == BoardActionKind::ExecuteAfterDrops ? &cycle : nullptr;
+    return cycle.IsBegunByFirefly() ? &cycle : nullptr;
 }
 
 void FireflyEffect::FindTarget(const Origin& argOrigin)

@@ -118,23 +118,22 @@ void LightningPathEffect::Initialize(const Origin& argOrigin)
     if (!argOrigin.bubbleView || !argOrigin.group || !templateLineRenderer)
         return;
     const Bubble& model = *argOrigin.bubbleView->BubbleModel();
-    const auto lightning = argOrigin.group->actionList.FindFirstOfType<BoardActionBubbleChainPath>(
-        [&model](const BoardActionBubbleChainPath& candidate) {
-            return candidate.originBubble->Equals(model);
-        });
-    if (!lightning)
-        return;
-    for (const std::shared_ptr<BubbleChainPath>& chainPath : lightning->chainPaths) {
-        if (chainPath->Count() == 0)
-            continue;
-        SceneObject& object = templateLineRenderer->Object().Clone(templateLineRenderer->Object().Parent());
-        object.SetActive(false);
-        LineRenderer& line = *object.GetComponent<LineRenderer>();
-        line.useWorldSpace = true;
-        if (!linePaths.empty())
-            line.numCapVertices = branchNumEndCapVertices;
-        linePaths.push_back(std::make_shared<LightningRendererPath>(line, chainPath));
-    }
+    for (const auto& strike : argOrigin.group->actionList.GetAllOfType<BoardActionBubbleChainPath>())
+        if (strike->originBubble->Equals(model))
+            for (const std::shared_ptr<BubbleChainPath>& chainPath : strike->chainPaths)
+                if (chainPath->Count() > 0)
+                    AddLine(chainPath);
+}
+
+void LightningPathEffect::AddLine(const std::shared_ptr<BubbleChainPath>& argChainPath)
+{
+    SceneObject& object = templateLineRenderer->Object().Clone(templateLineRenderer->Object().Parent());
+    object.SetActive(false);
+    LineRenderer& line = *object.GetComponent<LineRenderer>();
+    line.useWorldSpace = true;
+    if (argChainPath->GetParentChainPath())
+        line.numCapVertices = branchNumEndCapVertices;
+    linePaths.push_back(std::make_shared<LightningRendererPath>(line, argChainPath));
 }
 
 TweenerPtr LightningPathEffect::GetEffectTweener(float argDelay)
@@ -148,8 +147,8 @@ TweenerPtr LightningPathEffect::GetEffectTweener(float argDelay)
     for (const auto& path : linePaths) {
         sequence->AddTweener(
             path->GetLightningPathTween(parameters.lightningTravelRate, taperLength, taperWidthFactor));
-        sequence->AddTweener(path->GetLightningFadeOutTween(
-            parameters.lightningFadeOutDuration, allDrawn + argDelay + parameters.lightningFadeDelay));
+        sequence->AddTweener(path->GetLightningFadeOutTween(parameters.lightningFadeOutDuration,
+                                                            allDrawn + parameters.lightningFadeDelay));
     }
     const auto whole = std::make_shared<KESSequenceTweener>(sequence, argDelay);
     whole->onTweenBegan += Listener<>(*this, [this] { Show(); });

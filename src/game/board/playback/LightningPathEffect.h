@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+class BubbleChainPath;
 
 /// Bolts run along the lightning's paths, each from its fork.
 class LightningPathEffect : public BubbleViewSpecialEffectBase
@@ -20,6 +21,7 @@ public:
 
 private:
     struct LightningRendererPath;
+    void AddLine(const std::shared_ptr<BubbleChainPath>& argChainPath);
 
     Ref<LineRenderer> templateLineRenderer; // its width curve has keys for the taper and the tip
     float taperLength = 1.5f;

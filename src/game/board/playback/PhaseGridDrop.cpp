@@ -20,15 +20,14 @@ PhaseGridDrop::PhaseGridDrop(std::shared_ptr<const PhaseGridTriggerPropagation> 
 
 bool PhaseGridDrop::CheckForPhaseDelimiter(const BoardAction& argAction) const
 {
-    return argAction.kind == BoardActionKind::ExecuteAfterDrops;
+    return argAction.kind != BoardActionKind::Drop;
 }
 
 void PhaseGridDrop::ParseNextBoardAction(const BoardActionPtr& argAction)
 {
     BoardActionPhaseGrid::ParseNextBoardAction(argAction);
-    if (argAction->kind == BoardActionKind::Drop)
-        GetCellAt(static_cast<const BoardActionBubbleDrop&>(*argAction).bubbleDropped->position)
-            .AddActionToNewActionGroup(argAction);
+    GetCellAt(static_cast<const BoardActionBubbleDrop&>(*argAction).bubbleDropped->position)
+        .AddActionToNewActionGroup(argAction);
 }
 
 void PhaseGridDrop::ProcessPhaseActionTimings()

@@ -26,6 +26,11 @@ float PhaseGridTriggerPropagation::GetTotalDuration() const
     return GetLastActionStartTime() + animParams.popDuration;
 }
 
+bool PhaseGridTriggerPropagation::IsBegunByFirefly() const
+{
+    return instigatingAction && instigatingAction->kind == BoardActionKind::ExecuteAfterDrops;
+}
+
 std::string PhaseGridTriggerPropagation::ToString() const
 {
     return Format("PhaseGridTriggerPropagation\t=======================\nInstigatingAction: {0}\n",
@@ -95,10 +100,11 @@ void PhaseGridTriggerPropagation::ParseTriggerAction(const BoardActionPtr& argAc
     BoardActionPhaseCell& cell = GetCellAt(trigger.bubbleTriggered->position);
     const BoardActionTimingGroup* last = cell.GetLastActionGroup();
     const auto lastTrigger = last ? last->actionList.FindFirstOfType<BoardActionBubbleTrigger>() : nullptr;
-    const bool belongsToLast = trigger.triggeredBy == TriggeredBy::SpecialDamage ||
-                               (trigger.triggeredBy == TriggeredBy::NeighborPop && lastTrigger &&
-                                lastTrigger->triggeredBy == TriggeredBy::NeighborPop);
-    if (belongsToLast)
+    // A power-up shot that turns into a bubble hits its neighbours a second time.
+    const bool isRepeated =
+        (trigger.triggeredBy == TriggeredBy::NeighborPop || trigger.triggeredBy == TriggeredBy::DirectHit) &&
+        lastTrigger && lastTrigger->triggeredBy == trigger.triggeredBy;
+    if (trigger.triggeredBy == TriggeredBy::SpecialDamage || isRepeated)
         cell.AddActionToLastActionGroup(argAction);
     else
         cell.AddActionToNewActionGroup(argAction);
@@ -106,7 +112,7 @@ void PhaseGridTriggerPropagation::ParseTriggerAction(const BoardActionPtr& argAc
 
 void PhaseGridTriggerPropagation::ProcessMultiPhaseActions(const std::vector<PhaseGridPtr>& argAllPhaseGrids)
 {
-    if (!instigatingAction || instigatingAction->kind != BoardActionKind::ExecuteAfterDrops)
+    if (!IsBegunByFirefly())
         return;
     // The firefly takes off with the pop of its bubble, in an earlier phase.
     const RowCol position =
@@ -166,7 +172,7 @@ void PhaseGridTriggerPropagation::CalculateColorMatchChainTimings()
     if (instigatingAction && instigatingAction->kind == BoardActionKind::Land) {
         propagationOrigin = static_cast<const BoardActionBubbleLand&>(*instigatingAction).position;
         rootDepth = -1; // the shot's neighbours pop together with it
-    } else if (instigatingAction && chain.Count() > 0) {
+    } else if (IsBegunByFirefly() && chain.Count() > 0) {
         propagationOrigin = FindFireflyTarget(chain);
     }
     if (propagationOrigin == RowCol::INVALID)

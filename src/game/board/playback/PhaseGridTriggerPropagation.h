@@ -1,4 +1,5 @@
-// The phase in which a shot or a firefly sets bubbles off, one after the other.
+// The phase in which a shot or a firefly sets bubbles off, one after the other. What changes at the end of a
+// turn in which bubbles fell has such a phase of its own.
 #pragma once
 
 #include "game/board/playback/BoardActionPhaseGrid.h"
@@ -10,8 +11,9 @@ class SpecialDamageTriggerChain;
 class PhaseGridTriggerPropagation : public BoardActionPhaseGrid
 {
 public:
-    /// The landing of the shot, or what a popped bubble did after the drops. Null until it is known.
+    /// The landing of the shot, or what a popped bubble did after the drops. Null at the end of a turn.
     BoardActionPtr instigatingAction;
+    bool IsBegunByFirefly() const;
     /// Where the pops begin; INVALID when nothing pops by colour.
     RowCol propagationOrigin = RowCol::INVALID;
 

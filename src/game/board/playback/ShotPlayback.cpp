@@ -413,7 +413,7 @@ void BubbleBoardView::ShotPlayback::CleanUp()
     if (!isNextShotLoaded) {
         if (wasPowerUp)
             BoardSurroundings::TurnPowerUpsOff();
-        session.SyncBulletViews();
+        session.Shooter().SyncLoadedBulletBubbleViews();
     }
     session.Screens().UpdateScoreMeter();
     session.Screens().UpdateBubblesRemainingValue();

@@ -61,16 +61,15 @@ void SpecialDamageTriggerChain::CalculateTriggerSpecialDamageTimings(
                                      static_cast<float>(DistanceFrom(special, group->position));
         return;
     }
-    const auto lightning = damageOriginActionGroup->actionList.FindFirstOfType<BoardActionBubbleChainPath>();
-    if (!lightning) {
+    const auto strikes = damageOriginActionGroup->actionList.GetAllOfType<BoardActionBubbleChainPath>();
+    if (strikes.empty())
         KESLogger::LogError("Missing Bubble Path Action for Lightning.");
-        return;
-    }
     for (const TimingGroupPtr& group : chainActionGroups)
-        for (const auto& path : lightning->chainPaths)
-            if (const int index = path->GetChainIndexOfPoint(group->position); index >= 0)
-                group->actionTime =
-                    chainStartTime + argParameters.lightningTravelRate * static_cast<float>(index);
+        for (const auto& strike : strikes)
+            for (const auto& path : strike->chainPaths)
+                if (const int index = path->GetChainIndexOfPoint(group->position); index >= 0)
+                    group->actionTime =
+                        chainStartTime + argParameters.lightningTravelRate * static_cast<float>(index);
 }
 
 void SpecialDamageTriggerChain::CalculatePowerUpSpecialDamageTimings(
