@@ -1,3 +1,4 @@
+#include "engine/BoardActions.h"
 #include "engine/EngineHost.h"
 #include "engine/IVorpexSerializable.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -64,6 +65,30 @@ TEST(WholeGame, AllLevelsArePlayedInOrderAlthoughItIsKilledInTheMiddleOfOne)
     }
     Clock::Release();
     EXPECT_EQ(log.Text().find("error"), std::string::npos) << log.Text();
+}
+
+TEST(WholeGame, ALostLevelStaysLostWhenTheProgramIsKilled)
+{
+    const TemporaryFolder saves;
+    Clock::Set(DateTime(2024, 5, 17, 20, 15, 0));
+    EngineHost::Current().random.Seed(11);
+    {
+        RunningGame game(saves);
+        BubbleGameLogic& session = game.Session();
+        while (session.IsGameInProgress()) {
+            game.WaitUntil([&] { return session.CanShoot() || !session.IsGameInProgress(); });
+            if (session.CanShoot())
+                session.LaunchBullet(
+                    std::make_shared<BoardActionBubbleLaunch>(session.CurrentBulletModel(), -20.0f));
+        }
+        ASSERT_EQ(session.CurrentNumOfBullets(), 0);
+        for (int frame = 0; frame < 35; ++frame) // a save may wait for a second
+            game.Frame();
+        ASSERT_FALSE(session.IsGameInProgress());
+        game.Kill();
+    }
+    EXPECT_EQ(RunningGame(saves).Session().TotalNumShotsUsed(), 0) << "the last shot can't be had again";
+    Clock::Release();
 }
 
 } // namespace

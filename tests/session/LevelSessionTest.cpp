@@ -60,6 +60,53 @@ TEST(LevelSession, AllLevelsCanBePlayedInOrderFromAFreshInstall)
     EXPECT_EQ(game.screens.resultsShown, count);
 }
 
+TEST(LevelSession, PaysForTheHighestLevelOnly)
+{
+    EngineHost::Current().random.Seed(7);
+    SessionFixture game;
+    for (int time = 0; time < 2; ++time) {
+        game.PlayToTheEnd();
+        ASSERT_EQ(game.session().HighestUnlockedLevelIndex(), 1);
+        EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 205);
+        game.session().DealGame(0);
+        game.Step();
+    }
+}
+
+TEST(LevelSession, OffersToContinueFromTheFourteenthLevelOn)
+{
+    struct Ads : SessionAds {
+        int watched = 0;
+        int VideosWatchedInCurrentGame() const override { return watched; }
+    };
+    EngineHost::Current().random.Seed(7);
+    const auto ads = std::make_shared<Ads>();
+    SessionFixture game;
+    SessionServices::Current().ads = ads;
+    const auto wasteAllShots = [&game] {
+        while (game.session().CurrentNumOfBullets() > 0 && !testing::Test::HasFatalFailure())
+            game.Shoot(-20);
+    };
+    game.session().DealGame(12);
+    game.Step();
+    wasteAllShots();
+    EXPECT_FALSE(game.screens.isContinueOffered);
+    EXPECT_EQ(game.screens.levelsFailed, 1);
+
+    game.session().DealGame(13);
+    game.Step();
+    wasteAllShots();
+    EXPECT_TRUE(game.screens.isContinueOffered);
+    EXPECT_TRUE(game.screens.isVideoOffered);
+    ads->watched = 1;
+    game.session().ContinueGameWithMoreBullets(3);
+    EXPECT_EQ(game.session().CurrentNumOfBullets(), 3);
+    wasteAllShots();
+    EXPECT_FALSE(game.screens.isVideoOffered) << "one for each attempt";
+    EXPECT_TRUE(game.session().IsGameInProgress()) << "the player still decides";
+    EXPECT_EQ(game.screens.levelsFailed, 1);
+}
+
 /// The board and everything that decides how the game goes on.
 std::string StateOf(SessionFixture& game)
 {
@@ -203,6 +250,27 @@ TEST(LevelSession, GivesBackTheShotThatAPowerUpDisplaced)
     EXPECT_EQ(game.session().CurrentNumOfBullets(), bullets) << "power-ups cost no shot";
     EXPECT_EQ(game.inventory().GetPowerUpUsageCountForCurrentLevel(BulletBubbleType::Radius), 1);
     EXPECT_FALSE(game.session().CurrentBulletModel()->IsPowerUp());
+}
+
+TEST(LevelSession, SwapsTwoShotsAndThreeWithTheBooster)
+{
+    SessionFixture game;
+    BubbleGameLogic& session = game.session();
+    const BulletBubblePtr first = session.CurrentBulletModel();
+    const BulletBubblePtr second = session.SecondBulletModel();
+    session.SwapBullets({});
+    EXPECT_EQ(session.CurrentBulletModel(), second);
+    EXPECT_EQ(session.SecondBulletModel(), first);
+
+    constexpr auto THIRD = BubblePreLevelBoosterType::ThirdBubbleSwap;
+    game.inventory().GetPreLevelBoosterItemDataForType(THIRD)->isCurrentlyActive = true;
+    session.DealGame();
+    const std::vector<BulletBubblePtr> dealt{session.CurrentBulletModel(), session.SecondBulletModel(),
+                                             session.ThirdBulletModel()};
+    session.SwapBullets({});
+    EXPECT_EQ(session.CurrentBulletModel(), dealt[1]);
+    EXPECT_EQ(session.SecondBulletModel(), dealt[2]);
+    EXPECT_EQ(session.ThirdBulletModel(), dealt[0]);
 }
 
 TEST(LevelSession, EasesLevelsThatArePlayedAgainAfterRealAttempts)

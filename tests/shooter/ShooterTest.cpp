@@ -116,6 +116,17 @@ std::vector<BulletBubblePtr> ShotsOnTheWheel()
     return shots;
 }
 
+TEST(Shooter, ShowsTheShotsOfALevelThatIsDealtWhileTheNextOneMovesUp)
+{
+    Game game(1);
+    const BubbleGameLogic& session = Game::session();
+    Game::shooter().LoadNewBullet(session.CurrentBulletModel(), session.SecondBulletModel(), nullptr, false);
+    ASSERT_TRUE(Game::shooter().IsAnimating());
+    Game::session().DealGame(2);
+    game.Frames(60);
+    EXPECT_EQ(ShotsOnTheWheel()[0], session.CurrentBulletModel());
+}
+
 Vector2 MiddleOfWheel()
 {
     return Game::OnScreen(Game::shooter().GetTransform().Position());

@@ -1,6 +1,6 @@
 #include "game/economy/BubbleTuningData.h"
 
-#include "platform/base/Numbers.h"
+#include "engine/EngineExtensions.h"
 
 namespace vorpex
 {
@@ -28,27 +28,15 @@ template <class Row>
 static void LoadList(const JsonObject& dictionary, std::string_view key,
                      std::optional<std::vector<Row>>& rows)
 {
-    const Json* list = dictionary.Find(key);
-    if (!list || !list->AsArray())
+    const JsonArray* list = GetValue(dictionary, key).AsArray();
+    if (!list)
         return;
     rows.emplace();
-    for (const Json& element : *list->AsArray()) {
+    for (const Json& element : *list) {
         rows->emplace_back();
         if (element.AsObject())
             rows->back().LoadData(*element.AsObject());
     }
-}
-
-static int LoadInt(const JsonObject& dictionary, std::string_view key)
-{
-    const Json* number = dictionary.Find(key);
-    return number ? RoundToInt(number->AsReal().value_or(0)) : 0;
-}
-
-static std::string LoadText(const JsonObject& dictionary, std::string_view key)
-{
-    const Json* text = dictionary.Find(key);
-    return text ? text->TextOr("") : "";
 }
 
 void BubbleTuningRowItemData::SaveData(JsonObject& dictionary) const
@@ -59,8 +47,8 @@ void BubbleTuningRowItemData::SaveData(JsonObject& dictionary) const
 
 void BubbleTuningRowItemData::LoadData(const JsonObject& dictionary)
 {
-    rowItemType = LoadInt(dictionary, KEY_ROWITEMTYPE);
-    amount = LoadInt(dictionary, KEY_AMOUNT);
+    rowItemType = GetIntValue(dictionary, KEY_ROWITEMTYPE, 0);
+    amount = GetIntValue(dictionary, KEY_AMOUNT, 0);
 }
 
 void BubbleTuningRowData::SaveData(JsonObject& dictionary) const
@@ -72,8 +60,8 @@ void BubbleTuningRowData::SaveData(JsonObject& dictionary) const
 
 void BubbleTuningRowData::LoadData(const JsonObject& dictionary)
 {
-    id = LoadText(dictionary, KEY_ID);
-    name = LoadText(dictionary, KEY_NAME);
+    id = GetValue(dictionary, KEY_ID).TextOr("");
+    name = GetValue(dictionary, KEY_NAME).TextOr("");
     LoadList(dictionary, KEY_ITEMS, items);
 }
 

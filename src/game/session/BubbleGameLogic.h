@@ -96,8 +96,6 @@ public:
     const BubbleScore& Score() const { return score; }
     const BubbleLevelSagaData& LevelSagaData() const { return levelSagaData; }
     bool DynamicDifficultyEnabled() const { return _dynamicDifficultyEnabled; }
-    /// For one attempt, at the popup that offers to continue it.
-    int CurrentMaxTimesCanWatchRVToContinue() const { return currentMaxTimesCanWatchRVToContinue; }
     /// The level's best results before the last win; nothing when there were none.
     const std::optional<BubbleLevelPlayedResults>& CurrentLevelLastBestPlayResults() const
     {
@@ -272,7 +270,7 @@ private:
     int currentReplayCount = 0;       // deals of the same level in a row
     int currentReplayEasingCount = 0; // of these, after a real attempt
     int maxReplayEasingLevelIndex = 49;
-    int currentMaxTimesCanWatchRVToContinue = 1;
+    int currentMaxTimesCanWatchRVToContinue = 1; // for one attempt
     bool hasAdTimer = false;
     std::shared_ptr<KESCountdownTimer> adDelayTimer;
     bool isWinUnsaved = false;

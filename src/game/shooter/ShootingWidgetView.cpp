@@ -66,6 +66,7 @@ void ShootingWidgetView::SetRenderLayer(int argLayer)
 void ShootingWidgetView::SetUpForNewBoard(int argTotalBullets, const BulletBubblePtr& argCurrent,
                                           const BulletBubblePtr& argSecond, const BulletBubblePtr& argThird)
 {
+    CancelAllAnimations(); // the next shot of the board before may still move up
     SetBulletCountText(argTotalBullets);
     UpdateLoadedBulletBubbleViews(argCurrent, argSecond, argThird);
     SetOriginHeight();
