@@ -37,7 +37,7 @@ constexpr std::string_view chain = R"(
 class TimedGame : public GameStage<Stage>
 {
 public:
-    explicit TimedGame(int level = 0) : GameStage<Stage>(level) {}
+    explicit TimedGame(int level = 0) : GameStage<Stage>(level) { Camera::RenderAll(); } // unpacks pictures
 
     void TimeFrame()
     {
@@ -68,7 +68,6 @@ void StandStill(benchmark::State& state)
     TimedGame game;
     game.Show(fullBoard);
     game.Frames(60);
-    Camera::RenderAll(); // unpacks the pictures
     for ([[maybe_unused]] auto frame : state)
         game.TimeFrame();
     game.Report(state);
