@@ -7,7 +7,7 @@
 #include <malloc.h>
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 
 namespace vorpex
 {
@@ -37,16 +37,15 @@ constexpr std::string_view chain = R"(
 class TimedGame : public GameStage<Stage>
 {
 public:
-    explicit TimedGame(int level = 0) : GameStage<Stage>(level) {}
+    explicit TimedGame(int level = 0) : GameStage<Stage>(level) { Camera::RenderAll(); } // unpacks pictures
 
     void TimeFrame()
     {
-        using Clock = std::chrono::steady_clock;
         const long allocationsBefore = allocations;
-        const Clock::time_point start = Clock::now();
+        const double start = ProcessorMilliseconds();
         Frames();
         Camera::RenderAll(); // no window is open: everything but the driver's work
-        milliseconds.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
+        milliseconds.push_back(ProcessorMilliseconds() - start);
         allocationCount += allocations - allocationsBefore;
     }
     void Report(benchmark::State& state)
@@ -59,6 +58,14 @@ public:
     }
 
 private:
+    /// Of this thread, so that other programs don't count.
+    static double ProcessorMilliseconds()
+    {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    }
+
     std::vector<double> milliseconds;
     long allocationCount = 0;
 };
@@ -68,7 +75,6 @@ void StandStill(benchmark::State& state)
     TimedGame game;
     game.Show(fullBoard);
     game.Frames(60);
-    Camera::RenderAll(); // unpacks the pictures
     for ([[maybe_unused]] auto frame : state)
         game.TimeFrame();
     game.Report(state);

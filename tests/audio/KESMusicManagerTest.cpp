@@ -159,6 +159,17 @@ TEST_F(KESMusicManagerTest, SongsFollowEachOtherWithoutAGap)
     EXPECT_NEAR(*std::min_element(heard.begin() + 10, heard.end()), 0.1f, 0.002f);
 }
 
+TEST_F(KESMusicManagerTest, GoesOnAfterASongThatEndedDuringAFade)
+{
+    Start("");
+    music->PlayMusic(false);
+    Run(3.6f);
+    music->PauseMusic(false);
+    music->PlayMusic();
+    Run(0.75f);
+    EXPECT_NEAR(Run(frame).back(), 0.2f, 0.001f);
+}
+
 TEST_F(KESMusicManagerTest, CrossFadesOverTheEndOfASong)
 {
     Start(R"(, "crossFadeTime": 1)");

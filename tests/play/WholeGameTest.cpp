@@ -1,9 +1,13 @@
 #include "engine/BoardActions.h"
 #include "engine/EngineHost.h"
 #include "engine/IVorpexSerializable.h"
+#include "game/app/BubbleAppManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleScore.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/device/Crypto.h"
+#include "platform/device/Settings.h"
 #include "play/RunningGame.h"
 #include "support/TemporaryFolder.h"
 
@@ -89,6 +93,34 @@ TEST(WholeGame, ALostLevelStaysLostWhenTheProgramIsKilled)
     }
     EXPECT_EQ(RunningGame(saves).Session().TotalNumShotsUsed(), 0) << "the last shot can't be had again";
     Clock::Release();
+}
+
+TEST(WholeGame, GivesBackWhatALinkOfTheSupportLists)
+{
+    const std::string salt = "0123456789abcde";
+    Settings::Shared().Set("restore", JsonObject{{"dataSalt", salt}});
+    const auto linkFor = [&salt](const std::string& data) {
+        return "vorpex://launch?mrst=" + ReplaceAll(data, "|", "%7C") + "&mrsth=" + Md5Hex(data + salt);
+    };
+    const auto coins = [] { return BubbleInventoryManager::instance->GetCurrentCoinCount(); };
+
+    const TemporaryFolder saves;
+    BubbleAppManager::AttemptMultiRestoreFromUrl(linkFor("c:100"));
+    const RunningGame game(saves);
+    EXPECT_EQ(coins(), 300) << "it waits for the game to start";
+
+    const LogCapture log;
+    const int rainbows =
+        BubbleInventoryManager::instance->GetCurrentPowerUpChargeCount(BulletBubbleType::Rainbow);
+    KESAppManager::instance->LaunchUrl(linkFor("c:20|coins:5|pu2:3"));
+    EXPECT_EQ(coins(), 320);
+    EXPECT_EQ(BubbleInventoryManager::instance->GetCurrentPowerUpChargeCount(BulletBubbleType::Rainbow),
+              rainbows + 3);
+    EXPECT_EQ(log.Text(), "");
+    KESAppManager::instance->LaunchUrl("vorpex://launch?mrst=c:1000&mrsth=" + Md5Hex("c:1000"));
+    EXPECT_EQ(coins(), 320);
+    EXPECT_TRUE(log.Contains("hash code does not match"));
+    Settings::Shared().Set("restore", JsonObject());
 }
 
 } // namespace

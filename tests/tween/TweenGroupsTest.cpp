@@ -56,6 +56,14 @@ TEST_F(TweenGroups, SequencesCompleteWithTheirLastMember)
     EXPECT_EQ(TakeDiary(), "long cleaned(False,False) ended(False,False) ");
 }
 
+TEST_F(TweenGroups, SequencesCompleteWithMembersThatWereEndedBeforeTheyBegan)
+{
+    const auto member = Member("a", 1);
+    SequenceOf({member})->StartSequence();
+    member->Remove(true, true);
+    EXPECT_EQ(TakeDiary(), "started a cleaned(False,False) ended(False,False) ");
+}
+
 TEST_F(TweenGroups, SequencesCanBeCancelled)
 {
     const struct {

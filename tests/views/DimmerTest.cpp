@@ -38,6 +38,15 @@ TEST_F(Dimmers, FadeAndSwitchOff)
     EXPECT_NEAR(shade.color.a, 0.62f, 0.01f);
 }
 
+TEST_F(Dimmers, CanBeClearedBeforeTheyWereEverSeen)
+{
+    SceneObject& hidden = SceneObject::Create("Hidden", &canvas->Object(), SceneObject::Space::Interface);
+    hidden.SetActive(false);
+    auto& unseen = *dimmer.Object().Clone(&hidden).GetComponent<KESBackgroundDimmerShared>();
+    unseen.Clear(KESBackgroundDimmer::Animate::No);
+    EXPECT_FALSE(unseen.isVisible());
+}
+
 TEST_F(Dimmers, BlurAsLastAsked)
 {
     using Animate = KESBackgroundDimmer::Animate;

@@ -1,8 +1,14 @@
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESPopup.h"
+#include "platform/base/Log.h"
 #include "support/ViewStage.h"
 
 #include <gtest/gtest.h>
+
+#include <array>
+#include <map>
+#include <random>
+#include <sstream>
 
 namespace vorpex
 {
@@ -260,6 +266,80 @@ TEST_F(ViewStack, KnowsOfAnimationsThatBeginWhileOthersAreCutShort)
     EXPECT_TRUE(ui.IsViewAnimating()) << "the other one is leaving now";
     Frames(30);
     EXPECT_FALSE(ui.IsViewAnimating());
+}
+
+/// Views that show, dismiss and destroy each other at random, most of all while they are told something.
+struct RandomViews : ViewStage<Stage> {
+    std::mt19937 random;
+    std::array<Ref<TestView>, 4> views;
+    int made = 0;
+    bool isQuiet = false; // views keep still when they are told something
+
+    explicit RandomViews(int seed) : random(static_cast<unsigned>(seed)) { AddDimmer(); }
+
+    int Below(int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); }
+    TestView& Any()
+    {
+        Ref<TestView>& view = views[Below(4)];
+        if (view)
+            return *view;
+        SceneObject& object =
+            SceneObject::Create(std::to_string(++made), &canvas->Object(), SceneObject::Space::Interface);
+        object.SetActive(false);
+        view = object.AddComponent<TestView>();
+        if (Below(3) > 0)
+            view->motion = std::make_shared<KESPresentationParams>();
+        view->isCover = Below(3) == 0;
+        view->destroysItself = Below(2) == 0;
+        view->whenShown = view->whenWillBeDismissed = [this] {
+            if (isQuiet || Below(2) == 0)
+                return;
+            isQuiet = true;
+            Act();
+            isQuiet = false;
+        };
+        return *view;
+    }
+    void Act()
+    {
+        const int action = Below(20);
+        if (action < 10)
+            ui.ShowView(Any());
+        else if (action < 17)
+            ui.DismissView(Any(), {.addTweenIfMissing = Below(4) > 0});
+        else if (action == 17)
+            Any().Object().Destroy();
+        else if (action == 18)
+            ui.FinishCurrOutTweener();
+        else
+            Frames(isQuiet ? 0 : Below(20));
+    }
+};
+
+TEST(ViewStackAtRandom, TellsEachViewInOrder)
+{
+    const std::array<std::string, 4> order = {"will show", "shown", "will go", "gone"};
+    for (int seed = 0; seed < 100 && !testing::Test::HasFailure(); ++seed) {
+        SCOPED_TRACE(seed);
+        TakeDiary();
+        const LogCapture log;
+        RandomViews stage(seed);
+        for (int i = 0; i < 60; ++i)
+            stage.Act();
+        stage.isQuiet = true;
+        stage.Frames(30);
+        stage.ui.DismissAllViewsImmediately();
+        stage.Frames(30);
+        EXPECT_FALSE(stage.ui.IsViewDisplayed());
+        EXPECT_FALSE(stage.ui.IsViewAnimating());
+        EXPECT_FALSE(stage.ui.sharedBackgroundDimmer->isVisible());
+        EXPECT_FALSE(log.Contains("error: ")) << log.Text();
+
+        std::map<std::string, std::size_t> told;
+        std::istringstream events(diary);
+        for (std::string name, event; events >> name && std::getline(events >> std::ws, event, ',');)
+            EXPECT_EQ(event, order[told[name]++ % 4]) << "for view " << name << " in " << diary;
+    }
 }
 
 TEST(ViewStackLayouts, FollowTheScreen)

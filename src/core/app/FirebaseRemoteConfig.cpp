@@ -13,12 +13,13 @@ static const Json& ValueOf(std::string_view key)
     return Settings::Shared()["remoteConfiguration"][key];
 }
 
-template <class Number> static Number Clamped(std::string_view key, Number value, Number minimum, Number maximum)
+template <class Number>
+static Number Clamped(std::string_view key, Number value, Number minimum, Number maximum)
 {
     if (value >= minimum && value <= maximum)
         return value;
-    KESLogger::LogErrorFormat("The remote value {0} of \"{1}\" lies outside its range from {2} to {3}.", value, key,
-                              minimum, maximum);
+    KESLogger::LogErrorFormat("The remote value {0} of \"{1}\" lies outside its range from {2} to {3}.",
+                              value, key, minimum, maximum);
     return std::max(minimum, std::min(value, maximum));
 }
 

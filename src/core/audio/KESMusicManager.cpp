@@ -20,7 +20,9 @@ constexpr float changeAheadSeconds = 0.25f; // the next song is scheduled so lon
 float SecondsLeft(const AudioSource& source)
 {
     const auto& clip = source.Clip();
-    return clip ? float(clip->Samples() - source.SamplePosition()) / float(clip->Frequency()) : 0;
+    return clip && source.IsPlaying()
+               ? float(clip->Samples() - source.SamplePosition()) / float(clip->Frequency())
+               : 0;
 }
 
 } // namespace
@@ -239,7 +241,7 @@ void KESMusicManager::DoUpdate(const KESTimeVals&)
     if (_currentState != MusicState::Playing || musicSourceTransitionScheduled)
         return;
     const float secondsLeft = SecondsLeft(*activeMusicSource);
-    if (secondsLeft < crossFadeTime + changeAheadSeconds || !activeMusicSource->IsPlaying())
+    if (secondsLeft < crossFadeTime + changeAheadSeconds)
         ChangeSong(secondsLeft);
 }
 

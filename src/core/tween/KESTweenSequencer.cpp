@@ -32,7 +32,9 @@ void KESTweenSequencer::CancelSequence(bool isUndoCancel, bool callTweenersOnCom
     if (!isPlaying)
         return;
     const auto self = shared_from_this(); // the end of the sequence may drop the last other reference
+    isBeingCancelled = true;
     StopAllTweeners(callTweenersOnComplete);
+    isBeingCancelled = false;
     StopAllAudioRequests();
     HandleSequenceCompleted(true, isUndoCancel);
 }
@@ -41,8 +43,9 @@ void KESTweenSequencer::CheckIfAllTweensCompleted()
 {
     if (!isPlaying)
         return;
-    std::erase_if(tweeners,
-                  [](const Tweener& tweener) { return tweener->TweenStarted() && !tweener->TweenRunning(); });
+    std::erase_if(tweeners, [this](const Tweener& tweener) {
+        return tweener->TweenCompleted() && (tweener->TweenStarted() || !isBeingCancelled);
+    });
     if (tweeners.empty())
         HandleSequenceCompleted(false, false);
 }

@@ -26,7 +26,7 @@ public:
     void CancelSequence(bool isUndoCancel, bool callTweenersOnComplete);
     void ForceCleanupSequence(bool isCancelled, bool isUndo) { HandleCleanupSequence(isCancelled, isUndo); }
 
-    /// Lets go of the tweeners that have begun and ended; completes when none is left.
+    /// Lets go of the tweeners that have ended; completes when none is left.
     void CheckIfAllTweensCompleted() override;
 
 protected:
@@ -35,6 +35,8 @@ protected:
 
 private:
     void StopAllTweeners(bool callOnComplete);
+
+    bool isBeingCancelled = false; // then only tweeners that had begun count as ended
 };
 
 /// A whole sequence as one tween: delayed, tracked or placed inside another sequence. It lasts as long as

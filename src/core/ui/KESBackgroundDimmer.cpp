@@ -23,7 +23,6 @@ void KESBackgroundDimmer::OnCreated()
     target->Object().GetOrAddComponent<PointerTrigger>().On(PointerEventKind::Click) +=
         Listener<const PointerEvent&>(*this, [this](const PointerEvent&) { OnEventTriggerClicked(); });
     target->raycastTarget = true; // touches end here
-    tweener = KESUIGraphicColorTweener::Create(Color::Clear(), DEFAULT_GLOBAL_END_COLOR, target);
     useCustomEndColor |= customEndColor != DEFAULT_GLOBAL_END_COLOR;
 }
 
@@ -60,21 +59,21 @@ void KESBackgroundDimmer::Tween(Color argFrom, Color argTo, TweenEasing argEasin
                                 const Listener<>& argOnComplete)
 {
     StopTween();
-    tweener->SetFrom(argFrom);
-    tweener->SetTo(argTo);
-    tweener->delay = tweenDelay;
-    tweener->duration = tweenDuration;
-    tweener->easing = argEasing;
-    tweener->SetOnTweenCompleted(Bind<&KESBackgroundDimmer::HandleTweenCompleted>(*this));
     onTweenComplete = argOnComplete;
-    tweener->Reset();
+    tweener = KESUIGraphicColorTweener::Create(
+        argFrom, argTo, target,
+        {.duration = tweenDuration,
+         .delay = tweenDelay,
+         .easing = argEasing,
+         .onComplete = Bind<&KESBackgroundDimmer::HandleTweenCompleted>(*this)});
+    tweener->Reset(); // shows the first value before the delay
     tweener->Start();
 }
 
 void KESBackgroundDimmer::StopTween()
 {
-    if (tweener->TweenRunning())
-        tweener->Remove(true, false);
+    if (const auto running = std::exchange(tweener, nullptr))
+        running->Remove(true, false);
     onTweenComplete = {};
 }
 
@@ -148,6 +147,7 @@ void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESB
     else
         ResetToDefaultDarkening();
 
+    std::erase_if(users, [](const DimUser& user) { return !user.user; });
     const bool bothFillTheScreen = isSafeAreaDim && HasUsers() && users.back().user->ShouldDoSafeAreaDim();
     if (!bothFillTheScreen)
         StandBelow(argUser);
@@ -158,7 +158,7 @@ void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESB
 void KESBackgroundDimmerShared::RemoveUser(KESIDimmableView& argUser)
 {
     const bool wasSafeAreaDim = argUser.ShouldDoSafeAreaDim();
-    std::erase_if(users, [&](const DimUser& user) { return user.user == &argUser; });
+    std::erase_if(users, [&](const DimUser& user) { return !user.user || user.user == &argUser; });
     FollowNewestUser(!wasSafeAreaDim);
 }
 

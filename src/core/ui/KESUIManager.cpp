@@ -30,18 +30,16 @@ void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition
     if (GetDisplayedViewIndex(argView) >= 0)
         return;
     const bool wasMoving = RemoveAnimationOf(argView, StopAt::End);
-    if (viewTweenerIn.view)
-        RemoveAnimationOf(*viewTweenerIn.view, StopAt::End); // the one before counts as shown from now on
-    if (GetDisplayedViewIndex(argView) >= 0)
-        return; // the one before has just shown it
-
+    FinishAnimations(viewTweenersIn); // the one before counts as shown from now on
     const View view(argView);
+    if (!view || GetDisplayedViewIndex(argView) >= 0)
+        return; // the one before has just shown or destroyed it
+
     HandlePushedView(argView);
     displayedViews.push_back(view);
 
     const Listener<> complete(*this, [this, view, onComplete = argTransition.onViewTweenComplete] {
-        if (viewTweenerIn.view == view)
-            viewTweenerIn = {};
+        std::erase_if(viewTweenersIn, [&](const ViewAnimation& coming) { return coming.view == view; });
         if (view)
             HandleShownView(*view);
         onComplete();
@@ -53,7 +51,7 @@ void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition
     if (tweener) {
         HandleViewPushAnimationStarted(argTransition.playDefaultSound);
         tweener->SetOnTweenCompleted(complete);
-        viewTweenerIn = {view, tweener};
+        viewTweenersIn.push_back({view, tweener});
         tweener->Start();
     } else {
         complete();
@@ -91,8 +89,8 @@ bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransit
 
     const View view(argView);
     const bool wasMoving = RemoveAnimationOf(argView, StopAt::Now);
-    if (!view || !IsViewDisplayed(argView))
-        return true; // it counts as shown now, and left by itself when it heard that
+    if (!view || !IsViewDisplayed(argView) || IsViewAnimating(argView))
+        return true; // it counts as shown now, and left by itself when it heard that; it may be coming again
     dismissingViews.push_back(view);
     HandleViewThatWillBeDismissed(argView);
 
@@ -164,35 +162,37 @@ void KESUIManager::DismissAllViewsImmediately()
     FinishCurrOutTweener();
 }
 
+void KESUIManager::FinishAnimations(std::vector<ViewAnimation>& argAnimations)
+{
+    // Views that begin to move when they hear of it keep their animation.
+    for (const ViewAnimation& ended : std::vector(argAnimations)) {
+        ended.tweener->Remove(true, true);
+        std::erase_if(argAnimations,
+                      [&](const ViewAnimation& other) { return other.tweener == ended.tweener; });
+    }
+}
+
 void KESUIManager::FinishCurrOutTweener()
 {
-    // Views that begin to leave when they hear of it keep their animation.
-    for (const ViewAnimation& leaving : std::vector(currentViewOutTweeners)) {
-        leaving.tweener->Remove(true, true);
-        std::erase_if(currentViewOutTweeners,
-                      [&](const ViewAnimation& other) { return other.tweener == leaving.tweener; });
-    }
+    FinishAnimations(currentViewOutTweeners);
 }
 
 void KESUIManager::HandleUIChange()
 {
-    if (viewTweenerIn.tweener)
-        viewTweenerIn.tweener->Remove(true, true);
-    FinishCurrOutTweener();
+    FinishAnimations(viewTweenersIn);
+    FinishAnimations(currentViewOutTweeners);
 }
 
 bool KESUIManager::RemoveAnimationOf(KESIPresentableUIView& argView, StopAt argStopAt)
 {
-    std::vector<ViewAnimation> animations = currentViewOutTweeners;
-    animations.push_back(viewTweenerIn);
-    const auto found =
-        std::find_if(animations.begin(), animations.end(), [&](const ViewAnimation& animation) {
-            return animation.tweener && animation.view == &argView;
-        });
-    if (found == animations.end())
-        return false;
-    found->tweener->Remove(argStopAt == StopAt::End, true);
-    return true;
+    for (const auto* animations : {&currentViewOutTweeners, &viewTweenersIn})
+        for (const ViewAnimation& animation : *animations)
+            if (animation.view == &argView) {
+                const auto tweener = animation.tweener; // its completion changes the list
+                tweener->Remove(argStopAt == StopAt::End, true);
+                return true;
+            }
+    return false;
 }
 
 void KESUIManager::SweepDestroyedViews()
@@ -286,7 +286,16 @@ bool KESUIManager::WillAnyViewBeShowing() const
 
 bool KESUIManager::IsViewAnimating() const
 {
-    return viewTweenerIn.tweener || !currentViewOutTweeners.empty();
+    return !viewTweenersIn.empty() || !currentViewOutTweeners.empty();
+}
+
+bool KESUIManager::IsViewAnimating(const KESIPresentableUIView& argView) const
+{
+    const auto isMoving = [&](const std::vector<ViewAnimation>& animations) {
+        return std::any_of(animations.begin(), animations.end(),
+                           [&](const ViewAnimation& animation) { return animation.view == &argView; });
+    };
+    return isMoving(viewTweenersIn) || isMoving(currentViewOutTweeners);
 }
 
 int KESUIManager::GetDisplayedViewIndex(const KESIPresentableUIView& argView) const

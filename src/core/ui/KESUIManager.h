@@ -74,7 +74,8 @@ public:
     }
     template <class T> bool IsShowingUI() const { return GetShowingUI<T>() != nullptr; }
     bool WillAnyViewBeShowing() const;
-    bool IsViewAnimating() const;
+    bool IsViewAnimating() const; // any
+    bool IsViewAnimating(const KESIPresentableUIView& argView) const;
     int GetDisplayedViewIndex(const KESIPresentableUIView& argView) const; // -1: not there
     const std::vector<Ref<KESIPresentableUIView>>& DisplayedViews() const { return displayedViews; }
 
@@ -196,6 +197,7 @@ private:
     enum class StopAt { End, Now };
     /// Stops the view's animation, with its completion; false when it had none.
     bool RemoveAnimationOf(KESIPresentableUIView& argView, StopAt argStopAt);
+    static void FinishAnimations(std::vector<ViewAnimation>& argAnimations);
     void ReportUnblocked();
     /// Views may be destroyed without being dismissed.
     void SweepDestroyedViews();
@@ -208,7 +210,7 @@ private:
     std::vector<View> displayedViews; // bottom first; a leaving view stays until its animation has ended
     std::vector<View> dismissingViews;
     std::vector<Ref<KESIPersistentUI>> persistentViews;
-    ViewAnimation viewTweenerIn; // at most one view comes at a time
+    std::vector<ViewAnimation> viewTweenersIn; // one, unless views show others while they are told
     std::vector<ViewAnimation> currentViewOutTweeners;
     Ref<KESBackgroundDimmerShared> sharedSafeAreaDimmer; // only on devices with a safe area
     bool needsToTriggerSizeChange = false;

@@ -115,8 +115,10 @@ void BubbleAppManager::LoadMyData(KESIStorageReader& argReader)
 void BubbleAppManager::LaunchUrl(const std::string& launchUrl)
 {
     DOVStandardAppManager::LaunchUrl(launchUrl);
-    if (IsValidLaunchUrl(launchUrl))
-        BubbleGameLogic::AttemptRestoreFromUrl(launchUrl);
+    if (!IsValidLaunchUrl(launchUrl))
+        return;
+    BubbleGameLogic::AttemptRestoreFromUrl(launchUrl);
+    AttemptMultiRestoreFromUrl(launchUrl);
 }
 
 std::string BubbleAppManager::GetAppStoreID() const

@@ -30,6 +30,9 @@ public:
     void LaunchSource(const std::string&) override {}
     /// The link may bring back lost progress.
     void LaunchUrl(const std::string& launchUrl) override;
+    static void AttemptMultiRestoreFromUrl(std::string_view argAppLaunchUrl);
+    /// `c:100|pu2:3`: a hundred coins, three rainbow shots. Links need the setting `restore.dataSalt`.
+    void AttemptMultiDataRestore(std::string argRestoreData, std::string_view argRestoreHash);
 
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
@@ -37,6 +40,7 @@ public:
 protected:
     void OnCreated() override;
     void DoFirstUpdate() override;
+    void AttemptPendingRestore() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void OnResume() override { HandleLaunchFromNotification(); }
     void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
@@ -52,6 +56,10 @@ private:
     bool _enteredFromGoalsNotification = false;
     Ref<SceneObject> loadingScreen;
     std::unique_ptr<KESPerformanceMonitor> performanceMonitor;
+
+    // A support link that came before the first update.
+    static inline std::string multiRestoreCode;
+    static inline std::string multiRestoreHash;
 };
 
 } // namespace vorpex

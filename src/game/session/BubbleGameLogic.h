@@ -191,6 +191,9 @@ public:
     // Progress from a support link.
 
     static void AttemptRestoreFromUrl(std::string_view argAppLaunchUrl);
+    /// Whoever issues the links has the same salt; without one nobody can, and no link is good.
+    static bool IsRestoreHashValid(std::string_view argData, std::string_view argHash,
+                                   std::string_view argSaltSetting);
     void AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash);
 
     // The remote configuration, at the moments when its values count.

@@ -28,7 +28,7 @@ void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
     Screens().UpdateBubblesRemainingValue();
     EvaluateGameState();
     Screens().UpdateTutorialGuidesForShotCompleted();
-    if (!isWinUnsaved) // which waits for the cleared board
+    if (!isWinUnsaved)  // which waits for the cleared board
         SaveProgress(); // a program that is killed gets no other chance
     if (isGameInProgress && !argWasPowerUpShot && Screens().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
         Screens().StartMovesLeftWarningSequence();

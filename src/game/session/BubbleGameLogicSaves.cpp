@@ -139,11 +139,16 @@ void BubbleGameLogic::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
     }
 }
 
+bool BubbleGameLogic::IsRestoreHashValid(std::string_view argData, std::string_view argHash,
+                                         std::string_view argSaltSetting)
+{
+    const std::string salt = Settings::Shared().Text(argSaltSetting);
+    return !salt.empty() && argHash == KESUtil::CalcMD5(std::string(argData) + salt);
+}
+
 void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash)
 {
-    // Whoever issues the links has the same salt; without one nobody can, and no link is good.
-    const std::string salt = Settings::Shared().Text("restore.levelSalt");
-    if (salt.empty() || argRestoreHash != KESUtil::CalcMD5(std::string(argRestoreLevel) + salt)) {
+    if (!IsRestoreHashValid(argRestoreLevel, argRestoreHash, "restore.levelSalt")) {
         KESLogger::LogErrorFormat(
             "Level restore hash code does not match. Restore level = {0}, restore hash = {1}.",
             argRestoreLevel, argRestoreHash);

@@ -15,8 +15,8 @@ namespace vorpex
 class Voice
 {
 public:
-    /// Starts at a sample of the audio clock, at once when that has passed. A clip's own beginning sounds as it
-    /// is, so that songs can follow each other without a seam; anywhere else it fades in.
+    /// Starts at a sample of the audio clock, at once when that has passed. A clip's own beginning sounds as
+    /// it is, so that songs can follow each other without a seam; anywhere else it fades in.
     Voice(std::unique_ptr<SampleReader> reader, int frequency, std::int64_t firstSample,
           std::int64_t startTime);
 

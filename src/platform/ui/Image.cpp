@@ -135,8 +135,9 @@ void Image::DrawBar(DrawList& list, const Sprite& shown, float part) const
     Rect bar = GetRectTransform().GetRect();
     float& start = isVertical ? bar.y : bar.x;
     float& length = isVertical ? bar.height : bar.width;
-    const float ends = (isVertical ? shown.border.top + shown.border.bottom : shown.border.left + shown.border.right) *
-                       borderUnit;
+    const float ends =
+        (isVertical ? shown.border.top + shown.border.bottom : shown.border.left + shown.border.right) *
+        borderUnit;
     const float whole = length;
     length = std::max(whole * part, std::min(ends, whole));
     if (fillReversed)
