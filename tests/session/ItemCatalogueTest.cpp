@@ -1,0 +1,52 @@
+#include "game/economy/BubbleInventoryItemDefinitions.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace vorpex
+{
+namespace
+{
+
+std::shared_ptr<BubbleInventoryItemDefinitions> Catalogue(const char* items)
+{
+    const Json source =
+        Json::Parse(std::string(R"({"type": "BubbleInventoryItemDefinitions",)") + items + "}");
+    const auto fail = [](const std::string& place, const std::string& problem) {
+        ADD_FAILURE() << place << ": " << problem;
+    };
+    return std::dynamic_pointer_cast<BubbleInventoryItemDefinitions>(
+        DataAssetTypes::Read(source, "test", fail));
+}
+
+TEST(ItemCatalogue, KnowsBoostersByTheirTimedFormAndGroupsByTheirMembers)
+{
+    const auto catalogue = Catalogue(R"(
+        "coinItemInfo": {"itemID": 0},
+        "preLevelBoosterInfos": {"entries": [
+            {"item1": "FireFlies", "item2": {"itemID": 20, "timedID": 21, "boosterType": "FireFlies"}}]},
+        "multipleItemsItemInfos": [{"itemID": 30, "itemIDs": [0, 20]}, {"itemID": 31, "itemIDs": [30]}])");
+    BubbleInventoryItemDefinitions* const inUse = BubbleInventoryItemDefinitions::instance();
+    BubbleInventoryItemDefinitions::SetCachedInstance(catalogue.get());
+    EXPECT_THAT(catalogue->GetAllItemIDs(), testing::ElementsAre(0, 20, 30, 31));
+    EXPECT_EQ(catalogue->GetItemInfoForID(21), catalogue->GetItemInfoForID(20));
+    EXPECT_EQ(catalogue->GetItemInfoForID(22), nullptr);
+    EXPECT_EQ(catalogue->GetItemInfoForID(30)->GetMaximumCount(), 999);
+    EXPECT_EQ(catalogue->GetItemInfoForID(31)->GetMaximumCount(), INT32_MAX);
+    BubbleInventoryItemDefinitions::SetCachedInstance(inUse);
+}
+
+TEST(ItemCatalogue, TellsWhatWouldMixUpAPlayersThings)
+{
+    const auto catalogue = Catalogue(R"(
+        "coinItemInfo": {"itemID": 3},
+        "powerUpInfos": {"entries": [
+            {"item1": "Radius", "item2": {"itemID": 3, "powerUpType": "Radius"}},
+            {"item1": "Laser", "item2": {"itemID": -4, "powerUpType": "Laser"}}]})");
+    EXPECT_THAT(
+        catalogue->FindMistakes(),
+        testing::ElementsAre(testing::HasSubstr("\"Radius\" has the item id 3"), testing::HasSubstr("-4")));
+}
+
+} // namespace
+} // namespace vorpex
