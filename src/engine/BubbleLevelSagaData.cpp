@@ -98,10 +98,10 @@ void BubbleLevelSagaData::UpdateWithNewLevelPlayed(int levelNum,
 std::string BubbleLevelSagaData::ToStoredText() const
 {
     // Each level's record is a text inside the text.
-    JsonObject records;
+    std::vector<JsonObject::Member> records;
     for (const auto& [levelNum, level] : allLevelsPlayData)
-        records[std::to_string(levelNum)] = SaveDataToJson(level);
-    return Json(std::move(records)).Write();
+        records.emplace_back(std::to_string(levelNum), SaveDataToJson(level));
+    return Json(JsonObject(std::move(records))).Write();
 }
 
 void BubbleLevelSagaData::LoadStoredText(std::string_view text)

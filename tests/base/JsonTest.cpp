@@ -45,6 +45,7 @@ TEST(Json, KeepsKeysInOrderAndNumberKindsApart)
     EXPECT_EQ(json.Write(), text);
     EXPECT_EQ(json["z"].GetKind(), Json::Kind::Integer);
     EXPECT_EQ(Json::Parse("1.0").GetKind(), Json::Kind::Real);
+    EXPECT_EQ(Json::Parse(R"({"a":1,"b":2,"a":3})").Write(), R"({"a":3,"b":2})");
 
     JsonObject& object = *json.AsObject();
     object["z"] = 2;

@@ -16,10 +16,19 @@ JsonObject& JsonObject::operator=(const JsonObject&) = default;
 JsonObject& JsonObject::operator=(JsonObject&&) noexcept = default;
 JsonObject::~JsonObject() = default;
 
-JsonObject::JsonObject(std::initializer_list<Member> list)
+JsonObject::JsonObject(std::initializer_list<Member> list) : JsonObject(std::vector<Member>(list)) {}
+
+JsonObject::JsonObject(std::vector<Member> list) : members(std::move(list))
 {
-    for (const Member& member : list)
-        (*this)[member.first] = member.second;
+    std::vector<std::string_view> keys;
+    keys.reserve(members.size());
+    for (const Member& member : members)
+        keys.push_back(member.first);
+    std::ranges::sort(keys);
+    if (std::ranges::adjacent_find(keys) == keys.end())
+        return;
+    for (Member& member : std::exchange(members, {}))
+        (*this)[member.first] = std::move(member.second);
 }
 
 std::vector<JsonObject::Member>::const_iterator JsonObject::begin() const
@@ -265,15 +274,15 @@ public:
     bool number_float(number_float_t number, const string_t&) override { return Add(Json(number)); }
     bool string(string_t& value) override { return Add(Json(std::move(value))); }
     bool binary(binary_t&) override { return false; }
-    bool start_object(std::size_t) override { return Open(Json(JsonObject())); }
-    bool start_array(std::size_t) override { return Open(Json(JsonArray())); }
+    bool start_object(std::size_t) override { return Open(); }
+    bool start_array(std::size_t) override { return Open(); }
     bool key(string_t& name) override
     {
         open.back().key = std::move(name);
         return true;
     }
-    bool end_object() override { return Close(); }
-    bool end_array() override { return Close(); }
+    bool end_object() override { return Close(JsonObject(std::move(open.back().members))); }
+    bool end_array() override { return Close(std::move(open.back().items)); }
 
     bool parse_error(std::size_t position, const std::string&,
                      const nlohmann::json::exception& error) override
@@ -294,26 +303,25 @@ public:
     std::string message;
 
 private:
+    /// An object's members, or the items of an array.
     struct Level {
-        Json value;
-        std::string key;
+        std::vector<JsonObject::Member> members;
+        std::optional<std::string> key; // of the member that comes next
+        JsonArray items;
     };
 
     bool Add(Json value)
     {
-        if (open.empty()) {
+        if (open.empty())
             root = std::move(value);
-            return true;
-        }
-        Level& level = open.back();
-        if (JsonArray* array = level.value.AsArray())
-            array->push_back(std::move(value));
+        else if (Level& level = open.back(); level.key)
+            level.members.emplace_back(*std::exchange(level.key, {}), std::move(value));
         else
-            (*level.value.AsObject())[level.key] = std::move(value);
+            level.items.push_back(std::move(value));
         return true;
     }
 
-    bool Open(Json container)
+    bool Open()
     {
         // Values are freed and written by recursion, so hostile nesting must not get in.
         constexpr std::size_t deepest = 500;
@@ -321,13 +329,12 @@ private:
             message = "the values are nested too deeply";
             return false;
         }
-        open.push_back({std::move(container), {}});
+        open.emplace_back();
         return true;
     }
 
-    bool Close()
+    bool Close(Json done)
     {
-        Json done = std::move(open.back().value);
         open.pop_back();
         return Add(std::move(done));
     }

@@ -25,6 +25,8 @@ public:
     using Member = std::pair<std::string, Json>;
     JsonObject();
     JsonObject(std::initializer_list<Member> list);
+    /// The quick way to a large object. A key that comes again replaces the value of the first.
+    explicit JsonObject(std::vector<Member> list);
     JsonObject(const JsonObject&);
     JsonObject(JsonObject&&) noexcept;
     JsonObject& operator=(const JsonObject&);
