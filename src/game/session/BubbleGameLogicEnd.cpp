@@ -161,8 +161,7 @@ void BubbleGameLogic::ShowNotificationPromptIfNeeded()
         DeviceFacts::Current().sdkLevel <= LAST_SDK_LEVEL_WITHOUT_PERMISSION ||
         Services::Current().notifications->AreEnabled())
         return;
-    hasSeenAndroidNotificationPrompt = true;
-    Screens().AskForNotifications();
+    hasSeenAndroidNotificationPrompt = Screens().AskForNotifications();
 }
 
 void BubbleGameLogic::ResetBoostersAfterGameResult()

@@ -130,8 +130,8 @@ public:
     virtual bool TryToShowEndGamePrompt() { return false; }
     enum class AdProblem { NoInternet, ActivitiesNotKept, VideoSkipped, NoAdShown };
     virtual void ShowAdProblem(AdProblem, Listener<> argOnDismiss);
-    virtual void AskForNotifications() {}
-    /// False when there is no such popup to show.
+    // These answer false when there is no such popup to show.
+    virtual bool AskForNotifications() { return false; }
     virtual bool ShowSymbolsInfoPopup() { return false; }
 
     // Tutorial guides on the gameplay screen.
