@@ -7,18 +7,6 @@
 namespace vorpex
 {
 
-namespace
-{
-
-std::function<void()> layoutResolver;
-
-} // namespace
-
-void Transform::SetLayoutResolver(std::function<void()> resolver)
-{
-    layoutResolver = std::move(resolver);
-}
-
 void Transform::ResolveLayout()
 {
     static bool isResolving = false;
@@ -29,8 +17,8 @@ void Transform::ResolveLayout()
         ~Resolving() { isResolving = false; }
     } resolving;
     isLayoutPending = false;
-    if (layoutResolver)
-        layoutResolver();
+    if (layoutHooks.resolve)
+        layoutHooks.resolve();
 }
 
 Vector3 Transform::LocalPosition() const
@@ -292,6 +280,8 @@ void RectTransform::FollowChange()
     if (newSize == size)
         return;
     size = newSize;
+    if (layoutHooks.noticeNewSize && Object().IsActiveInHierarchy())
+        layoutHooks.noticeNewSize(*this);
     // By index, since the callbacks may add components and children.
     const auto& components = Object().components;
     for (std::size_t i = 0; i < components.size(); ++i) {
