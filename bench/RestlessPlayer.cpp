@@ -6,6 +6,7 @@
 // of a case brings it back.
 #include "engine/BubbleBoard.h"
 #include "game/board/BubbleView.h"
+#include "game/board/BulletBubbleView.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
@@ -113,6 +114,8 @@ private:
                      distance.XY().Length() > 0.05f)
                 differences += Format("the bubble at {0} is shown elsewhere\n", cell);
         });
+        if (shooter().GetCurrentBulletView()->BulletBubbleModel() != session().CurrentBulletModel())
+            differences += "the shooter shows another shot than it will fire\n";
         return differences;
     }
 };

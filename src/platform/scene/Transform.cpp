@@ -276,22 +276,34 @@ void RectTransform::FollowParentRect()
 void RectTransform::FollowChange()
 {
     MarkMoved();
+    std::vector<RectTransform*> resized;
+    UpdateSize(resized);
+    if (resized.empty())
+        return;
+    if (layoutHooks.noticeNewSize && Object().IsActiveInHierarchy())
+        for (RectTransform* rect : resized)
+            layoutHooks.noticeNewSize(*rect);
+    for (const RectTransform* rect : resized) {
+        // By index, since the callbacks may add components.
+        const auto& components = rect->Object().components;
+        for (std::size_t i = 0; i < components.size(); ++i) {
+            Component& component = *components[i];
+            if (component.isEnabledInScene)
+                GuardedCall(component, "OnRectChanged", [&component] { component.OnRectChanged(); });
+        }
+    }
+}
+
+void RectTransform::UpdateSize(std::vector<RectTransform*>& resized)
+{
     const Vector2 newSize = ParentRect().Size() * (anchorMax - anchorMin) + sizeDelta;
     if (newSize == size)
         return;
     size = newSize;
-    if (layoutHooks.noticeNewSize && Object().IsActiveInHierarchy())
-        layoutHooks.noticeNewSize(*this);
-    // By index, since the callbacks may add components and children.
-    const auto& components = Object().components;
-    for (std::size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
-        if (component.isEnabledInScene)
-            GuardedCall(component, "OnRectChanged", [&component] { component.OnRectChanged(); });
-    }
-    const auto& children = Object().children;
-    for (std::size_t i = 0; i < children.size(); ++i)
-        children[i]->GetTransform().FollowParentRect();
+    resized.push_back(this);
+    for (const auto& child : Object().children)
+        if (RectTransform* rect = child->GetRectTransform(); rect && rect->anchorMin != rect->anchorMax)
+            rect->UpdateSize(resized);
 }
 
 void RectTransform::Describe(FieldVisitor& fields)

@@ -125,8 +125,10 @@ private:
     Rect ParentRect() const;
     /// The anchors' reference point in the parent's space.
     Vector2 AnchorPoint() const;
-    /// After each change: computes the size anew, tells components and stretched children of a new one.
+    /// After each change: computes the sizes of this and of stretched rectangles below anew, then tells the
+    /// components of those that have another one.
     void FollowChange();
+    void UpdateSize(std::vector<RectTransform*>& resized);
 
     Vector2 anchorMin{0.5f, 0.5f};
     Vector2 anchorMax{0.5f, 0.5f};
