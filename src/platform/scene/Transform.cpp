@@ -278,10 +278,8 @@ void RectTransform::FollowChange()
     MarkMoved();
     std::vector<RectTransform*> resized;
     UpdateSize(resized);
-    if (resized.empty())
-        return;
-    if (layoutHooks.noticeNewSize && Object().IsActiveInHierarchy())
-        for (RectTransform* rect : resized)
+    for (RectTransform* rect : resized)
+        if (layoutHooks.noticeNewSize && rect->Object().IsActiveInHierarchy())
             layoutHooks.noticeNewSize(*rect);
     for (const RectTransform* rect : resized) {
         // By index, since the callbacks may add components.
