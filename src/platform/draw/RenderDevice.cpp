@@ -17,8 +17,6 @@ RenderDevice::Data* RenderDevice::data = nullptr;
 
 namespace
 {
-int generations = 0;
-
 bool Refuse(const char* what)
 {
     LogError(std::string(what) + ": " + SDL_GetError());
@@ -52,7 +50,6 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     }
     SDL_GL_SetSwapInterval(1);
 
-    opened->generation = ++generations;
     glGenVertexArrays(1, &opened->vertexArray);
     glBindVertexArray(opened->vertexArray);
     glGenBuffers(1, &opened->quadIndexBuffer);
@@ -61,18 +58,6 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     // The driver goes down while the program ends; textures that are destroyed later leave it alone.
     static const int registered = std::atexit([] { delete std::exchange(data, nullptr); });
     return registered == 0;
-}
-
-void RenderDevice::Close()
-{
-    if (!data)
-        return;
-    data->frame.reset();
-    data->blur = {};
-    SDL_GL_DeleteContext(data->context); // with all that was made in it
-    SDL_DestroyWindow(data->window);
-    delete std::exchange(data, nullptr);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 bool RenderDevice::IsOpen()

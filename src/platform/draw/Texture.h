@@ -77,7 +77,6 @@ private:
     mutable unsigned handle = 0;
     mutable unsigned frameBuffer = 0;
     mutable unsigned stencil = 0;
-    mutable int deviceGeneration = 0; // names of an earlier device mean nothing
 };
 
 /// A part of a texture with its size in the world and its stretchable middle.
