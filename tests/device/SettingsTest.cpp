@@ -59,6 +59,15 @@ TEST(DeviceFacts, ATestCanBeAnyDevice)
     EXPECT_EQ(log.Text(), "warning: There is no setting \"device.contry\".\n");
 }
 
+TEST(DeviceFacts, AnImpossibleScreenIsReportedAndReplaced)
+{
+    Settings settings;
+    settings.AddAssignment("device.screen.width=-5");
+    LogCapture log;
+    EXPECT_EQ(DeviceFacts::FromSettings(settings).screen.width, Screen::Facts().width);
+    EXPECT_TRUE(log.Contains("-5 x 2160")) << log.Text();
+}
+
 TEST(OpenAddress, OpensOnlyWebMailAndStoreAddresses)
 {
     std::string opened;

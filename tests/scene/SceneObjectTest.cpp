@@ -194,6 +194,12 @@ TEST_F(SceneObjects, KeepTheirPlaceInTheWorldUnderANewParent)
     parent.GetTransform().SetLocalPosition({4, 4, 1});
     EXPECT_NEAR(child.GetTransform().Position().x, 6, 1e-5);
     EXPECT_THROW(parent.SetParent(&child), std::logic_error);
+
+    child.SetParent(nullptr);
+    parent.GetTransform().SetLocalScale(0); // a popup that is about to open
+    child.SetParent(&parent);
+    parent.GetTransform().SetLocalScale(2);
+    EXPECT_FLOAT_EQ(child.GetTransform().LossyScale().x, 2);
 }
 
 TEST_F(SceneObjects, StepRoutinesFromTheNextFrameUntilTheirHostIsGone)

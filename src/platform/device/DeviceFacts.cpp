@@ -156,6 +156,12 @@ DeviceFacts DeviceFacts::FromSettings(const Settings& settings)
     readScreen("insetRight", facts.screen.insetRight);
     readScreen("insetBottom", facts.screen.insetBottom);
     readScreen("isTablet", facts.screen.isTablet);
+    if (Screen::Facts& screen = facts.screen; !Screen::IsPossibleSize(screen.width, screen.height)) {
+        LogError("No screen can have the width and height set below device.screen: " +
+                 std::to_string(screen.width) + " x " + std::to_string(screen.height) + " pixels.");
+        screen.width = Screen::Facts().width;
+        screen.height = Screen::Facts().height;
+    }
     return facts;
 }
 

@@ -133,37 +133,29 @@ SceneObject::Owned::iterator SceneObject::PlaceAmongSiblings() const
     return std::ranges::find(Siblings(), this, [](const auto& sibling) { return sibling.get(); });
 }
 
+std::unique_ptr<SceneObject> SceneObject::TakeOut()
+{
+    const auto place = PlaceAmongSiblings();
+    std::unique_ptr<SceneObject> self = std::move(*place);
+    Siblings().erase(place);
+    return self;
+}
+
 void SceneObject::SetParent(SceneObject* newParent, Pose pose)
 {
-    transform->LocalToWorld(); // lays out what is pending: its callbacks may change anything
+    if (pose == Pose::KeepWorld)
+        transform->LocalToWorld(); // lays out what is pending: its callbacks may change anything
     if (newParent == parent || isBeingDestroyed)
         return;
     for (const SceneObject* above = newParent; above; above = above->parent)
         if (above == this)
             throw std::logic_error("\"" + FullPath() + "\" can't stand below itself.");
 
-    const Vector3 position = transform->Position();
-    const float rotation = transform->Rotation();
-    const Vector3 scale = transform->LossyScale();
-    const Vector2 size = rectTransform ? rectTransform->Size() : Vector2{};
-
     SceneObject* const oldParent = parent;
-    const auto place = PlaceAmongSiblings();
-    std::unique_ptr<SceneObject> self = std::move(*place);
-    Siblings().erase(place);
-    StandBelow(std::move(self), newParent);
-    if (pose == Pose::KeepWorld) {
-        const Vector3 above = newParent ? newParent->transform->LossyScale() : Vector3{1, 1, 1};
-        const auto divide = [](float value, float by) { return by == 0 ? 0 : value / by; };
-        transform->SetLocalScale(
-            {divide(scale.x, above.x), divide(scale.y, above.y), divide(scale.z, above.z)});
-        transform->SetRotation(rotation);
-        if (rectTransform) {
-            rectTransform->SetSizeAlong(RectTransform::Axis::Horizontal, size.x);
-            rectTransform->SetSizeAlong(RectTransform::Axis::Vertical, size.y);
-        }
-        transform->SetPosition(position);
-    }
+    if (pose == Pose::KeepWorld)
+        MoveInPlaceBelow(newParent);
+    else
+        StandBelow(TakeOut(), newParent);
 
     // Only now that it stands in its place may callbacks see it, or do something else with it.
     FollowActivity({{this}});
@@ -171,6 +163,30 @@ void SceneObject::SetParent(SceneObject* newParent, Pose pose)
     TellOfChildren(newParent);
     if (newParent && newParent->isBeingDestroyed)
         Destroy(); // it would vanish with its parent unheard
+}
+
+void SceneObject::MoveInPlaceBelow(SceneObject* newParent)
+{
+    const Vector3 position = transform->Position();
+    const float rotation = transform->Rotation();
+    const Vector3 scale = transform->LossyScale();
+    const Vector2 size = rectTransform ? rectTransform->Size() : Vector2{};
+    StandBelow(TakeOut(), newParent);
+
+    const Vector3 above = newParent ? newParent->transform->LossyScale() : Vector3{1, 1, 1};
+    const Vector3 own = transform->LocalScale();
+    // Below a flattened parent it keeps its own scale, to be there when the parent grows.
+    const auto divide = [](float value, float by, float otherwise) {
+        return by == 0 ? otherwise : value / by;
+    };
+    transform->SetLocalScale(
+        {divide(scale.x, above.x, own.x), divide(scale.y, above.y, own.y), divide(scale.z, above.z, own.z)});
+    transform->SetRotation(rotation);
+    if (rectTransform) {
+        rectTransform->SetSizeAlong(RectTransform::Axis::Horizontal, size.x);
+        rectTransform->SetSizeAlong(RectTransform::Axis::Vertical, size.y);
+    }
+    transform->SetPosition(position);
 }
 
 std::vector<Ref<SceneObject>> SceneObject::Children() const
@@ -287,9 +303,7 @@ void SceneObject::Destroy()
     for (Component* component : all)
         component->End();
     MarkSubtreeDestroyed();
-    const auto place = PlaceAmongSiblings();
-    World::Current().data->deadObjects.push_back(std::move(*place));
-    Siblings().erase(place);
+    World::Current().data->deadObjects.push_back(TakeOut());
     TellOfChildren(parent);
 }
 

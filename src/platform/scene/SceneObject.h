@@ -144,7 +144,9 @@ private:
     /// Puts new objects at the root of the world: all exist before the first gets its callbacks.
     static void AttachAll(Owned objects);
     void StandBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent);
-    Owned& Siblings() const; // the list that owns this object
+    void MoveInPlaceBelow(SceneObject* newParent);
+    std::unique_ptr<SceneObject> TakeOut(); // of the list that owns it
+    Owned& Siblings() const;                // the list that owns this object
     Owned::iterator PlaceAmongSiblings() const;
     static void FollowActivity(std::span<SceneObject* const> objects);
     void SpreadActivity(bool isParentActive, std::vector<Component*>& changed);
