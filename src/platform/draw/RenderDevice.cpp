@@ -132,12 +132,7 @@ std::shared_ptr<Texture> RenderDevice::CaptureFrame(const Rect& screenPixels)
     const int right = std::clamp(static_cast<int>(screenPixels.Max().x), left, whole.width);
     const int bottom = std::clamp(static_cast<int>(screenPixels.y), 0, whole.height);
     const int top = std::clamp(static_cast<int>(screenPixels.Max().y), bottom, whole.height);
-    PixelImage part{right - left, top - bottom, {}};
-    for (int y = whole.height - top; y < whole.height - bottom; ++y) {
-        const auto row = whole.pixels.begin() + static_cast<std::ptrdiff_t>(y) * whole.width;
-        part.pixels.insert(part.pixels.end(), row + left, row + right);
-    }
-    return Texture::Create(std::move(part));
+    return Texture::Create(whole.Cut(left, whole.height - top, right - left, top - bottom));
 }
 
 bool RenderDevice::SaveScreenshot(const Path& file)

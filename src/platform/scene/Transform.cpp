@@ -7,18 +7,6 @@
 namespace vorpex
 {
 
-namespace
-{
-
-std::function<void()> layoutResolver;
-
-} // namespace
-
-void Transform::SetLayoutResolver(std::function<void()> resolver)
-{
-    layoutResolver = std::move(resolver);
-}
-
 void Transform::ResolveLayout()
 {
     static bool isResolving = false;
@@ -29,8 +17,8 @@ void Transform::ResolveLayout()
         ~Resolving() { isResolving = false; }
     } resolving;
     isLayoutPending = false;
-    if (layoutResolver)
-        layoutResolver();
+    if (layoutHooks.resolve)
+        layoutHooks.resolve();
 }
 
 Vector3 Transform::LocalPosition() const
@@ -290,6 +278,9 @@ void RectTransform::FollowChange()
     MarkMoved();
     std::vector<RectTransform*> resized;
     UpdateSize(resized);
+    for (RectTransform* rect : resized)
+        if (layoutHooks.noticeNewSize && rect->Object().IsActiveInHierarchy())
+            layoutHooks.noticeNewSize(*rect);
     for (const RectTransform* rect : resized) {
         // By index, since the callbacks may add components.
         const auto& components = rect->Object().components;
