@@ -5,6 +5,7 @@
 #include "platform/draw/DrawList.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/text/TextLabel.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
@@ -73,6 +74,28 @@ void WholeInterfaceLaidOutAnew(benchmark::State& state)
     }
 }
 BENCHMARK(WholeInterfaceLaidOutAnew)->Unit(benchmark::kMicrosecond);
+
+/// A list of rows with a title and a paragraph each, as on a screen of legal texts or goals.
+void ParagraphsLaidOutAnew(benchmark::State& state)
+{
+    CrowdedInterface crowd;
+    SceneObject& list = SceneObject::Create("List", &crowd.canvas->Object(), SceneObject::Space::Interface);
+    list.GetRectTransform()->SetSizeDelta({1600, 2000});
+    list.AddComponent<VerticalLayoutGroup>();
+    for (int i = 0; i < 30; ++i) {
+        SceneObject& row = SceneObject::Create("Row", &list, SceneObject::Space::Interface);
+        row.AddComponent<VerticalLayoutGroup>();
+        for (const char* text :
+             {"Pop and drop", "Pop 50 bubbles of any colour and drop 20 more in one level, "
+                              "without a power-up, before the day is over."})
+            SceneObject::Create("Text", &row, SceneObject::Space::Interface)
+                .AddComponent<TextLabel>()
+                .SetText(text);
+    }
+    for (auto _ : state)
+        Layout::RebuildNow(*list.GetRectTransform());
+}
+BENCHMARK(ParagraphsLaidOutAnew)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 

@@ -76,6 +76,16 @@ TEST_F(AudioSourceTest, AScheduledSoundStartsOnTheSampleAndCountsAsPlayingBefore
     EXPECT_FALSE(second.IsPlaying());
 }
 
+TEST_F(AudioSourceTest, AScheduledSoundKeepsItsStartWhenItsPositionIsSet)
+{
+    AudioSource& source = Source("ramp");
+    source.PlayAt(AudioMixer::Time() + 0.1);
+    source.SetSamplePosition(2400);
+    EXPECT_EQ(Hear(frequency / 10).back().left, 0);
+    EXPECT_EQ(source.SamplePosition(), 2400);
+    EXPECT_NEAR(Hear(1000).back().left, 3400.0f / 9600, 0.001f);
+}
+
 TEST_F(AudioSourceTest, NothingClicks)
 {
     AudioSource& source = Source("hum");

@@ -100,6 +100,10 @@ TEST_F(HttpClientTest, EveryFailureIsToldOnce)
          {.url = server.Url("/echo"), .headers = {{"a", "b\r\nc: d"}}},
          0,
          ""},
+        {"a content type that does",
+         {.url = server.Url("/echo"), .method = "POST", .contentType = "a\r\nb: c"},
+         0,
+         ""},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
@@ -122,6 +126,27 @@ TEST_F(HttpClientTest, AFileArrivesWholeOrNotAtAll)
         EXPECT_FALSE(Fetch({.url = server.Url(path), .file = file})) << path;
     EXPECT_FALSE(Fetch({.url = server.Url("/large"), .file = folder / "no/such/folder"}));
     EXPECT_TRUE(std::filesystem::is_empty(static_cast<const Path&>(folder)));
+}
+
+TEST_F(HttpClientTest, DownloadsToTheSameFileDontDisturbEachOther)
+{
+    const TemporaryFolder folder;
+    const Path file = folder / "picture";
+    int arrived = 0;
+    std::string errors;
+    for (int i = 0; i < 8; ++i)
+        HttpClient::Send({.url = server.Url("/large"), .file = file}, [&](const HttpReply& reply) {
+            ++arrived;
+            errors += reply.error;
+        });
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (arrived < 8 && std::chrono::steady_clock::now() < end) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        MainThread::RunPosted();
+    }
+    EXPECT_EQ(arrived, 8);
+    EXPECT_EQ(errors, "");
+    EXPECT_EQ(ReadFile(file).value_or(""), std::string(100'000, 'x'));
 }
 
 TEST(HttpClient, ACancelledRequestIsNeverAnswered)

@@ -61,6 +61,12 @@ TEST_F(ServicesTest, ARewardedAdPaysThenCloses)
     MainThread::RunPosted();
     EXPECT_EQ(answers, "rewarded 0, closed");
 
+    services.ads->onRewarded += [](int) { throw std::runtime_error("the reward can't be given"); };
+    answers.clear();
+    EXPECT_TRUE(services.ads->ShowRewarded("extra shots"));
+    MainThread::RunPosted();
+    EXPECT_EQ(answers, "rewarded 0, closed") << "the game would wait for ever";
+
     EXPECT_TRUE(services.ads->ShowRewarded("nobody left to tell"));
     services.ads.reset();
     MainThread::RunPosted();

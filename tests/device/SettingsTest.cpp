@@ -59,6 +59,19 @@ TEST(DeviceFacts, ATestCanBeAnyDevice)
     EXPECT_EQ(log.Text(), "warning: There is no setting \"device.contry\".\n");
 }
 
+TEST(DeviceFacts, ImpossibleValuesAreReportedAndReplaced)
+{
+    Settings settings;
+    settings.AddAssignment("device.screen.width=-5");
+    settings.AddAssignment("device.isOnline=perhaps");
+    settings.Set("device.systemVersion", 13);
+    LogCapture log;
+    EXPECT_EQ(DeviceFacts::FromSettings(settings).screen.width, Screen::Facts().width);
+    for (const char* part :
+         {"-5 x 2160", R"("device.isOnline" can't be "perhaps")", R"("device.systemVersion" can't be 13)"})
+        EXPECT_TRUE(log.Contains(part)) << log.Text();
+}
+
 TEST(OpenAddress, OpensOnlyWebMailAndStoreAddresses)
 {
     std::string opened;

@@ -99,6 +99,13 @@ TEST_F(Particles, StopWithTheSystemsBelowAndLeaveAloneWhenDetached)
     EXPECT_TRUE(detached->IsAlive()) << "its smoke still stands";
     Step(0.5f);
     EXPECT_FALSE(detached);
+
+    SceneObject& unseen = SceneObject::Create("Unseen");
+    unseen.SetActive(false);
+    const Ref<ParticleSystem> idle(unseen.AddComponent<ParticleSystem>());
+    idle->DetachAndFinish();
+    Step(0.1f);
+    EXPECT_FALSE(idle);
 }
 
 TEST_F(Particles, PlayAgainEachTimeTheirObjectIsActivated)

@@ -151,6 +151,17 @@ TEST_F(Sprites, ShowInsideOrOutsideOfMasksInAnyOrder)
     EXPECT_TRUE(IsNear(scene.At(image, {1.4f, 1.5f}), blue));
 }
 
+TEST_F(Sprites, ForgetAMaskThatIsGone)
+{
+    auto& sprite = Make(Plain(red));
+    sprite.maskInteraction = MaskInteraction::VisibleInside;
+    auto& mask = SceneObject::Create("Mask").AddComponent<SpriteMask>();
+    mask.sprite = Plain();
+    EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), red));
+    mask.Object().SetActive(false);
+    EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), black));
+}
+
 TEST_F(Sprites, TakeTheEffectsThatTheirMaterialNames)
 {
     const Color32 grey{128, 128, 128, 255};

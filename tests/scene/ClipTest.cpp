@@ -63,6 +63,25 @@ TEST(Clips, MoveObjectsAlongTheirKeys)
     EXPECT_EQ(log.Text(), "");
 }
 
+TEST(Clips, MayBeDroppedByTheirOwnEvents)
+{
+    World world;
+    AssetFolder assets;
+    assets.Write("clips/flash.json", R"({ "loop": true,
+        "events": [{ "time": 0, "name": "first" }, { "time": 0, "name": "second" }] })");
+    ClipPlayer& player = SceneObject::Create("lamp").AddComponent<ClipPlayer>();
+    player.SetDefaultClip(AssetLibrary::Shared().Load<Clip>("flash"));
+    std::string events;
+    player.onClipEvent = [&](const std::string& name) {
+        events += name + " ";
+        player.Stop();
+        player.SetDefaultClip(nullptr);
+        AssetLibrary::Shared().DropUnused();
+    };
+    player.Play();
+    EXPECT_EQ(events, "first second ");
+}
+
 TEST(Curves, EaseBetweenKeysAndRestOutside)
 {
     const Curve line = Curve::Linear(1, 10, 3, 20);

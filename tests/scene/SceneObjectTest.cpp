@@ -21,6 +21,8 @@ public:
     std::vector<Ref<Diarist>> friends;
     Ref<SceneObject> place;
     std::string failsIn;
+    std::string actsIn;
+    std::function<void()> action;
 
     void Describe(FieldVisitor& fields) override
     {
@@ -40,12 +42,15 @@ protected:
     void OnDisabled() override { Write("disabled"); }
     void OnFrame(float) override { Write("frame"); }
     void OnRectChanged() override { Write("rect"); }
+    void OnChildrenChanged() override { Write("children"); }
     void OnDestroyed() override { Write("destroyed"); }
 
 private:
     void Write(const std::string& event)
     {
         diary += letter + ":" + event + " ";
+        if (event == actsIn)
+            action();
         if (event == failsIn)
             throw std::runtime_error("no ink");
     }
@@ -94,6 +99,45 @@ TEST_F(SceneObjects, GetTheirCallbacksInOrder)
     world.Step(0.1f);
     EXPECT_EQ(ReadDiary(), "");
     EXPECT_TRUE(world.Roots().empty());
+}
+
+TEST_F(SceneObjects, HearOfTheirEndWhateverCallbacksDoMeanwhile)
+{
+    SceneObject& parent = SceneObject::Create("parent");
+    Diarist& a = Make("a", &parent);
+    Diarist& b = Make("b", &parent);
+    a.Object().SetActive(true);
+    b.Object().SetActive(true);
+    world.Step(0.1f);
+    ReadDiary();
+
+    // All of them are being switched off when the first destroys the second.
+    a.actsIn = "disabled";
+    a.action = [&b] { b.Object().Destroy(); };
+    parent.SetActive(false);
+    EXPECT_EQ(ReadDiary(), "a:disabled b:disabled b:destroyed ");
+    world.Step(0.1f);
+
+    // A component that removes itself while it is being removed.
+    a.actsIn = "destroyed";
+    a.action = [&a] { a.Object().RemoveComponent(a); };
+    a.Object().RemoveComponent(a);
+    EXPECT_EQ(ReadDiary(), "a:destroyed ");
+}
+
+TEST_F(SceneObjects, MayBeDestroyedByTheParentThatTheyLeave)
+{
+    Diarist& home = Make("a");
+    home.Object().SetActive(true);
+    Diarist& child = Make("b", &home.Object());
+    child.Object().SetActive(true);
+    ReadDiary();
+    home.actsIn = "children";
+    home.action = [&child] { child.Object().Destroy(); };
+    child.Object().SetParent(nullptr);
+    EXPECT_EQ(ReadDiary(), "a:children b:disabled b:destroyed ");
+    world.Step(0.1f);
+    EXPECT_EQ(world.Roots(), (std::vector<SceneObject*>{&home.Object()}));
 }
 
 TEST_F(SceneObjects, GoOnAfterAFailingCallback)
@@ -150,6 +194,12 @@ TEST_F(SceneObjects, KeepTheirPlaceInTheWorldUnderANewParent)
     parent.GetTransform().SetLocalPosition({4, 4, 1});
     EXPECT_NEAR(child.GetTransform().Position().x, 6, 1e-5);
     EXPECT_THROW(parent.SetParent(&child), std::logic_error);
+
+    child.SetParent(nullptr);
+    parent.GetTransform().SetLocalScale(0); // a popup that is about to open
+    child.SetParent(&parent);
+    parent.GetTransform().SetLocalScale(2);
+    EXPECT_FLOAT_EQ(child.GetTransform().LossyScale().x, 2);
 }
 
 TEST_F(SceneObjects, StepRoutinesFromTheNextFrameUntilTheirHostIsGone)
@@ -186,6 +236,28 @@ TEST_F(SceneObjects, RunFixedStepsByGameTime)
     EXPECT_EQ(counter.steps, 7);
     world.Step(60); // a long sleep counts as a third of a second
     EXPECT_LE(counter.steps, 7 + 34);
+}
+
+TEST_F(SceneObjects, StretchWithTheirParentEvenWhenASiblingVanishes)
+{
+    RectTransform& parent =
+        *SceneObject::Create("parent", nullptr, SceneObject::Space::Interface).GetRectTransform();
+    Diarist& listener = parent.Object().AddComponent<Diarist>();
+    std::vector<RectTransform*> children;
+    for (const char* letter : {"b", "c"}) {
+        SceneObject& child = SceneObject::Create(letter, &parent.Object(), SceneObject::Space::Interface);
+        children.push_back(child.GetRectTransform());
+        children.back()->Stretch();
+    }
+    Diarist& first = children[0]->Object().AddComponent<Diarist>();
+    first.actsIn = listener.actsIn = "rect";
+    first.action = [&first] { first.Object().Destroy(); };
+    float seen = 0;
+    listener.action = [&] { seen = children[1]->Size().x; };
+
+    parent.SetSizeDelta({300, 200});
+    EXPECT_EQ(seen, 300); // known before the first callback
+    EXPECT_EQ(children[1]->Size(), (Vector2{300, 200}));
 }
 
 TEST(Rectangles, FollowAnchorsPivotsAndParents)

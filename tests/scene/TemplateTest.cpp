@@ -61,6 +61,7 @@ public:
     Ref<Probe> other;
     std::shared_ptr<Template> bullet;
     std::shared_ptr<Recipe> recipe;
+    std::vector<std::shared_ptr<Recipe>> menu;
     std::size_t childrenAtCreation = 0;
 
     void Describe(FieldVisitor& fields) override
@@ -73,6 +74,7 @@ public:
         fields("other", other);
         fields("bullet", bullet);
         fields("recipe", recipe);
+        fields("menu", menu);
     }
 
 protected:
@@ -188,7 +190,8 @@ TEST_F(Templates, ReportEachMistakeAndLoadTheRest)
     assets.Write("templates/Bad.json", R"({ "name": "Bad", "colour": 1, "Prope": {}, "size": "big",
         "TestProbe": { "count": "many", "mood": "Mild", "spots": [{ "plaice": 1 }], "other": "Nobody",
                        "object": "Twin", "bullet": "Missing", "color": "#12345", "kount": 1 },
-        "children": [{ "name": "Twin" }, { "name": "Box", "children": [{ "name": "Twin", "TestProbe": {} }] }] })");
+        "children": [{ "name": "Twin" }, { "name": "Box", "children": [{ "name": "Twin",
+            "space": "wold", "TestProbe": { "count": 5000000000, "menu": [{ "type": "TestSoup", "minutes": "ten" }] } }] }] })");
     assets.Write("templates/Broken.json", "{\n \"name\": oops }");
     SceneObject& bad = Make("Bad");
     EXPECT_EQ(bad.GetComponent<Probe>()->count, 3);
@@ -204,6 +207,9 @@ TEST_F(Templates, ReportEachMistakeAndLoadTheRest)
              "TestProbe.bullet: Can't load template \"Missing\"",
              "TestProbe.color: must be a colour",
              "TestProbe: has no field \"kount\"",
+             "Bad/Box: \"space\" must be",
+             "Twin, TestProbe.count: is too large",
+             "Twin, TestProbe.menu[0]: TestSoup.minutes: must be a whole number",
          })
         EXPECT_TRUE(log.Contains(part)) << part << "\nis missing in\n" << log.Text();
 

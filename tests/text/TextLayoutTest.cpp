@@ -22,6 +22,19 @@ std::vector<std::string> LinesOf(const TextLayout& layout)
     return lines;
 }
 
+TEST(TextLayout, SizesBeyondAnyUseAreNoTags)
+{
+    for (const char* size : {"nan", "inf", "1e30", "-5", "0", ""}) {
+        const std::string tag = "<size=" + std::string(size) + ">";
+        const TextLayout layout = TextLayout::Make(tag, {}, {});
+        EXPECT_EQ(ToUtf8(layout.Characters()), tag);
+    }
+    std::string nested;
+    for (int i = 0; i < 50; ++i)
+        nested += "<size=900%>";
+    EXPECT_TRUE(std::isfinite(TextLayout::Make(nested + "a", {}, {}).Bounds().width));
+}
+
 TEST(TextLayout, LinesEndWhereTheBoxOrTheTextSaysSo)
 {
     const TextStyle style{.size = 10};

@@ -64,6 +64,22 @@ TEST_F(ControlsTest, AButtonShowsItsStateAndClicksOnlyWhenItMay)
     EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(ControlsTest, ArrowKeysLeadFromControlToControl)
+{
+    auto& first = Add<Button>("First", {0, 300, 400, 200});
+    auto& second = Add<Button>("Second", {0, 0, 400, 200});
+    first.down = second;
+    second.up = first;
+    first.Select();
+    stage.Key("Up");
+    EXPECT_TRUE(first.IsSelected());
+    stage.Key("Down");
+    EXPECT_TRUE(second.IsSelected());
+    first.Object().SetActive(false);
+    stage.Key("Up");
+    EXPECT_TRUE(second.IsSelected()) << "nothing to see there";
+}
+
 TEST_F(ControlsTest, AToggleSpeaksOnlyOfRealChanges)
 {
     auto& toggle = Add<Toggle>("Toggle", {0, 0, 200, 100});

@@ -139,6 +139,14 @@ TEST_F(InputFieldTest, ADropDownOffersItsEntriesAndClosesAgain)
     stage.Tap(object);
     stage.Tap({500, 1800});
     EXPECT_FALSE(dropDown.IsOpen()) << "a tap beside the list closes it";
+
+    stage.Tap(object);
+    stage.Press(entry(1));
+    stage.Release({500, 1800}); // thought better of it
+    Input::PostKey("Escape", true);
+    stage.Frames();
+    EXPECT_FALSE(dropDown.IsOpen());
+    EXPECT_FALSE(Input::WentDown("Escape")) << "the screen behind it doesn't hear the key";
     dropDown.SetValue(7);
     EXPECT_EQ(dropDown.Value(), 2);
     EXPECT_EQ(Heard(), "2 ");

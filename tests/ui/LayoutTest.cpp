@@ -120,6 +120,22 @@ TEST_F(LayoutTest, SizesFollowContentThroughAllLevels)
     EXPECT_EQ(PlacesOfChildren(list), "0 0 500 40, 0 50 500 600");
 }
 
+TEST_F(LayoutTest, GroupsFollowChildrenThatSizeThemselves)
+{
+    SceneObject& list = stage.Make(R"({
+        "size": [500, 0], "pivot": "top", "VerticalLayoutGroup": {}, "ContentSizeFitter": { "verticalFit": "PreferredSize" },
+        "children": [
+            { "name": "Plain", "size": [100, 50] },
+            { "name": "Wide", "size": [300, 10], "AspectRatioFitter": { "aspectRatio": 2, "mode": "WidthControlsHeight" } },
+            { "size": [100, 20] } ] })");
+    EXPECT_EQ(PlacesOfChildren(list), "0 0 100 50, 0 50 300 150, 0 200 100 20");
+    list.FindChild("Plain")->GetRectTransform()->SetSizeDelta({100, 80});
+    EXPECT_EQ(PlacesOfChildren(list), "0 0 100 80, 0 80 300 150, 0 230 100 20");
+    list.FindChild("Wide")->GetComponent<AspectRatioFitter>()->SetAspectRatio(3);
+    EXPECT_EQ(PlacesOfChildren(list), "0 0 100 80, 0 80 300 100, 0 180 100 20");
+    EXPECT_EQ(list.GetRectTransform()->Size().y, 200);
+}
+
 TEST_F(LayoutTest, AspectRatiosHold)
 {
     const struct {

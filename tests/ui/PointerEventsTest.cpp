@@ -171,6 +171,40 @@ TEST_F(PointerEventsTest, SwitchingEventsOffEndsAPressWithoutClick)
     EXPECT_EQ(Heard(), "") << "the finger has to press anew";
 }
 
+TEST_F(PointerEventsTest, WhatBeganIsEndedWhateverHandlersDo)
+{
+    const struct {
+        PointerEventKind kind; // at which a handler ends all touches
+        const char* heard;
+    } examples[] = {
+        {PointerEventKind::Enter, "RowEnter RowExit "},
+        {PointerEventKind::Down, "RowEnter ListEnter RowDown RowUp RowExit ListExit "},
+        {PointerEventKind::Up, "RowEnter ListEnter RowDown RowUp RowExit ListExit "},
+        {PointerEventKind::BeginDrag,
+         "RowEnter ListEnter RowDown RowUp ListBeginDrag ListEndDrag RowExit ListExit "},
+    };
+    SceneObject& list = AddTarget("List", {0, 0, 1000, 1000});
+    SceneObject& row = AddTarget("Row", {0, 0, 1000, 200}, &list);
+    Listen(list, "Down Up Click");
+    Listen(row, "BeginDrag Drag EndDrag Click");
+    for (const auto& example : examples) {
+        SCOPED_TRACE(NameOf(example.kind));
+        SceneObject& target = example.kind == PointerEventKind::BeginDrag ? list : row;
+        auto& trigger = target.AddComponent<PointerTrigger>();
+        trigger.On(example.kind) += Listener<const PointerEvent&>(
+            *stage.events, [this](const PointerEvent&) { stage.events->CancelPointers(); });
+        auto& button = target.AddComponent<Button>(); // hears of it after the trigger
+        stage.Press({50, 50});
+        stage.Move({50, 90});
+        stage.Release({50, 90});
+        EXPECT_EQ(Heard(), example.heard);
+        EXPECT_NE(button.CurrentState(), ControlState::Pressed);
+        EXPECT_NE(button.CurrentState(), ControlState::Highlighted);
+        target.RemoveComponent(trigger);
+        target.RemoveComponent(button);
+    }
+}
+
 TEST_F(PointerEventsTest, MasksCutTouchesToo)
 {
     SceneObject& window = stage.AddBox("Window", {0, 0, 400, 400});

@@ -86,6 +86,31 @@ TEST_F(ScrollViewTest, EndsAreElasticClampedOrOpen)
     }
 }
 
+TEST_F(ScrollViewTest, KeepsItsPlaceWhileItsPopupHasNoSizeYet)
+{
+    ScrollView& list = MakeList();
+    list.SetNormalizedPosition(Axis::Vertical, 0.25f);
+    list.Object().GetTransform().SetLocalScale(0);
+    stage.Frames(10);
+    EXPECT_NEAR(list.NormalizedPosition(Axis::Vertical), 0.25f, 1e-4f);
+    EXPECT_NEAR(list.content->AnchoredPosition().y, 1500, 0.01f);
+}
+
+TEST_F(ScrollViewTest, FollowsOneFingerAtATime)
+{
+    ScrollView& list = MakeList();
+    stage.Press(At(100), 0);
+    stage.Move(At(300), 0);
+    stage.Press(At(900), 1);
+    stage.Move(At(800), 1);
+    stage.Move(At(400), 0);
+    EXPECT_NEAR(list.content->AnchoredPosition().y, 300, 1);
+    stage.Release(At(800), 1);
+    EXPECT_TRUE(list.IsDragging());
+    stage.Release(At(400), 0);
+    EXPECT_FALSE(list.IsDragging());
+}
+
 TEST_F(ScrollViewTest, NormalizedPositionsGoBothWays)
 {
     ScrollView& list = MakeList();
@@ -189,6 +214,31 @@ TEST_F(RecyclingListTest, GlidesToAnEntryAndSaysSo)
     EXPECT_FALSE(list.IsScrolling());
     EXPECT_GE(steps, 10);
     EXPECT_EQ(list.ScrollPosition(), 20 * 100 + 2 * 100);
+}
+
+TEST_F(RecyclingListTest, FillsItsWindowAtOnceAfterAJumpAndAfterItWasHidden)
+{
+    RecyclingList& list = MakeNumbers();
+    list.JumpToDataIndex(50, {.easing = ListJump::Easing::Linear, .seconds = 1});
+    stage.Frames(10);
+    const RecyclingCell& first = *list.ActiveCells().front();
+    EXPECT_EQ(first.CellIndex(), list.CellIndexAt(list.ScrollPosition())) << "no gap while it moves";
+
+    list.JumpToDataIndex(0, {});
+    list.Object().SetActive(false);
+    list.GetRectTransform().SetSizeDelta({1000, 2000});
+    list.Object().SetActive(true);
+    EXPECT_EQ(list.ActiveCells().size(), 18u) << "the device was turned meanwhile";
+}
+
+TEST_F(RecyclingListTest, SeveralJumpsInAFrameStayInsideAnEndlessList)
+{
+    RecyclingList& list = MakeNumbers(R"(, "loop": true)");
+    numbers->count = 5;
+    list.ReloadData();
+    for (int i = 1; i <= 20; ++i)
+        list.JumpToDataIndex(i % 5, {});
+    EXPECT_EQ(Shown(list).substr(0, 16), "0 1 2 3 4 0 1 2 ");
 }
 
 TEST_F(RecyclingListTest, SnapsAndRepeatsEndlessly)

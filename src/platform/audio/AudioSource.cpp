@@ -4,6 +4,7 @@
 #include "platform/audio/Voice.h"
 #include "platform/scene/Describe.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace vorpex
@@ -136,11 +137,12 @@ void AudioSource::SetSamplePosition(std::int64_t sample)
 {
     const bool wasPlaying = IsPlaying();
     const bool wasPaused = isPaused;
+    const std::int64_t startTime = voice ? voice->StartTime() : 0; // may still lie ahead
     Drop();
     isPaused = false;
-    startPosition = sample;
+    startPosition = std::max<std::int64_t>(sample, 0);
     if (wasPlaying || wasPaused)
-        Start(0);
+        Start(startTime);
     if (wasPaused)
         Pause();
 }

@@ -30,6 +30,7 @@ public:
 
     bool IsPlaying() const { return state == State::Playing; } // also while it waits for its start
     bool HasEnded() const { return state == State::Ended; }
+    std::int64_t StartTime() const { return startTime; }
     /// The sample of the clip that is heard now.
     std::int64_t Position() const { return blockStart + static_cast<std::int64_t>(next); }
 

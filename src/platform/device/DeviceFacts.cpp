@@ -84,10 +84,13 @@ public:
                 LogWarning("There is no setting \"" + path + "." + name + "\".");
     }
 
-    void operator()(const char* name, std::string& field) { field = settings.Text(Key(name), field); }
-    void operator()(const char* name, int& field) { field = settings.Int(Key(name), field); }
-    void operator()(const char* name, float& field) { field = settings.Float(Key(name), field); }
-    void operator()(const char* name, bool& field) { field = settings.Bool(Key(name), field); }
+    void operator()(const char* name, std::string& field)
+    {
+        Read(name, field, &Settings::Text, std::string_view(), "?");
+    }
+    void operator()(const char* name, int& field) { Read(name, field, &Settings::Int, 0, 1); }
+    void operator()(const char* name, float& field) { Read(name, field, &Settings::Float, 0.0f, 1); }
+    void operator()(const char* name, bool& field) { Read(name, field, &Settings::Bool, false, true); }
     void operator()(const char* name, std::vector<std::string>& field)
     {
         const JsonArray* items = settings[Key(name)].AsArray();
@@ -100,6 +103,16 @@ public:
     void Skip(const char* name) { known.push_back(name); }
 
 private:
+    /// `one` and `other` are two different values: a setting that can't be read answers each with itself.
+    template <class T, class Fallback>
+    void Read(const char* name, T& field, T (Settings::*read)(std::string_view, Fallback) const, Fallback one,
+              std::type_identity_t<Fallback> other)
+    {
+        const std::string key = Key(name);
+        if (!settings[key].IsNull() && (settings.*read)(key, one) != (settings.*read)(key, other))
+            LogWarning("The setting \"" + key + "\" can't be " + settings[key].Write() + ".");
+        field = (settings.*read)(key, field);
+    }
     std::string Key(const char* name)
     {
         known.push_back(name);
@@ -156,6 +169,12 @@ DeviceFacts DeviceFacts::FromSettings(const Settings& settings)
     readScreen("insetRight", facts.screen.insetRight);
     readScreen("insetBottom", facts.screen.insetBottom);
     readScreen("isTablet", facts.screen.isTablet);
+    if (Screen::Facts& screen = facts.screen; !Screen::IsPossibleSize(screen.width, screen.height)) {
+        LogError("No screen can have the width and height set below device.screen: " +
+                 std::to_string(screen.width) + " x " + std::to_string(screen.height) + " pixels.");
+        screen.width = Screen::Facts().width;
+        screen.height = Screen::Facts().height;
+    }
     return facts;
 }
 

@@ -27,9 +27,14 @@ std::string Objection(const HttpRequest& request)
     const auto& methods = {"GET", "POST", "PUT", "DELETE", "HEAD"};
     if (std::find(methods.begin(), methods.end(), request.method) == methods.end())
         return "Unknown method \"" + request.method + "\".";
+    const auto hasLineBreak = [](const std::string& text) {
+        return text.find_first_of("\r\n") != std::string::npos;
+    };
     for (const auto& [name, value] : request.headers)
-        if ((name + value).find_first_of("\r\n") != std::string::npos)
+        if (hasLineBreak(name + value))
             return "The header \"" + name + "\" holds a line break.";
+    if (hasLineBreak(request.contentType))
+        return "The content type holds a line break.";
     if (!DeviceFacts::Current().isOnline && !responder)
         return "There is no network.";
     return {};
@@ -85,7 +90,7 @@ public:
         if (!file)
             return;
         std::fclose(file);
-        std::remove(PartialFile().c_str());
+        std::remove(partialFile.c_str());
     }
     Exchange(const Exchange&) = delete;
 
@@ -99,7 +104,7 @@ private:
     {
         headers.reset(curl_slist_append(headers.release(), line.c_str()));
     }
-    std::string PartialFile() const { return transfer->request.file.string() + ".part"; }
+    void OpenFile();
     int Status() const;
     bool Receive(std::string_view bytes);
     std::string KeepFile();
@@ -122,6 +127,7 @@ private:
     std::string ownError; // goes before the library's
     std::string body;
     std::FILE* file = nullptr;
+    std::string partialFile;
     std::size_t received = 0;
 };
 
@@ -169,6 +175,14 @@ int Exchange::Status() const
     return static_cast<int>(status);
 }
 
+void Exchange::OpenFile()
+{
+    // Several downloads may have the same target at once.
+    static int count = 0; // of the one worker
+    partialFile = transfer->request.file.string() + ".part" + std::to_string(++count);
+    file = std::fopen(partialFile.c_str(), "wb");
+}
+
 bool Exchange::Receive(std::string_view bytes)
 {
     received += bytes.size();
@@ -181,10 +195,10 @@ bool Exchange::Receive(std::string_view bytes)
         return true;
     }
     if (!file)
-        file = std::fopen(PartialFile().c_str(), "wb");
+        OpenFile();
     if (file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size())
         return true;
-    ownError = "Can't write " + PartialFile() + ".";
+    ownError = "Can't write " + partialFile + ".";
     return false;
 }
 
@@ -192,12 +206,12 @@ bool Exchange::Receive(std::string_view bytes)
 std::string Exchange::KeepFile()
 {
     if (!file) // an empty reply
-        file = std::fopen(PartialFile().c_str(), "wb");
+        OpenFile();
     const bool isWritten = file && std::fclose(file) == 0;
     file = nullptr;
-    if (isWritten && std::rename(PartialFile().c_str(), transfer->request.file.c_str()) == 0)
+    if (isWritten && std::rename(partialFile.c_str(), transfer->request.file.c_str()) == 0)
         return {};
-    std::remove(PartialFile().c_str());
+    std::remove(partialFile.c_str());
     return "Can't write " + transfer->request.file.string() + ".";
 }
 

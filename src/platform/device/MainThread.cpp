@@ -44,6 +44,8 @@ void MainThread::RunPosted()
             work();
         } catch (const std::exception& error) {
             LogError(std::string("Work posted to the main thread failed: ") + error.what());
+        } catch (...) {
+            LogError("Work posted to the main thread failed with an unknown exception.");
         }
     }
 }

@@ -41,6 +41,11 @@ void Screen::Set(const Facts& facts)
     current = facts;
 }
 
+bool Screen::IsPossibleSize(int width, int height)
+{
+    return std::min(width, height) >= 16 && std::max(width, height) <= 8192;
+}
+
 const Screen::Facts& Screen::Get()
 {
     return current;

@@ -25,6 +25,8 @@ public:
         bool isTablet = false;
     };
     static void Set(const Facts& facts);
+    /// Whether a window and its pictures can be this large, in pixels.
+    static bool IsPossibleSize(int width, int height);
     static const Facts& Get();
     /// The window that stands for the device was resized: density and insets keep their share of it, and
     /// turn with it.

@@ -191,6 +191,7 @@ void Camera::Describe(FieldVisitor& fields)
     fields("layerMask", layerMask);
     fields("clearMode", clearMode);
     fields("background", background);
+    fields("target", target); // for copies: files have none
 }
 
 } // namespace vorpex

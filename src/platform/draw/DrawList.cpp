@@ -138,7 +138,7 @@ void DrawList::Clear()
     data->batches.clear();
     data->uniforms.clear();
     data->clips.assign(1, Rect{});
-    data->hasMasks = false;
+    data->usesMasks = false;
     data->clipStack.assign(1, 0);
     data->alphaStack.clear();
     data->maskStack.assign(1, MaskTest::None);
@@ -329,7 +329,7 @@ void DrawList::BeginMaskShape(float alphaCutoff)
     MaterialLook& look = data->maskShape.emplace();
     look.program = ShaderProgram::MaskShape;
     look.uniforms[0].r = alphaCutoff;
-    data->hasMasks = true;
+    data->usesMasks = true;
 }
 
 void DrawList::EndMaskShape()
@@ -339,6 +339,7 @@ void DrawList::EndMaskShape()
 
 void DrawList::PushMasked(MaskSide side)
 {
+    data->usesMasks = true; // also without a mask: an older one may have left its shape
     data->maskStack.push_back(side == MaskSide::Inside ? MaskTest::Inside : MaskTest::Outside);
 }
 

@@ -38,7 +38,7 @@ struct DrawList::Data {
     std::vector<DrawBatch> batches;
     std::vector<MaterialLook::Uniforms> uniforms;
     std::vector<Rect> clips; // the first one is unused: everything shows
-    bool hasMasks = false;
+    bool usesMasks = false;
 
     // While recording.
     std::vector<int> clipStack;

@@ -114,6 +114,8 @@ void ParticleSystem::DetachAndFinish()
     Object().SetParent(nullptr, SceneObject::Pose::KeepWorld);
     Stop();
     isFinishing = true;
+    if (!IsActive()) // no frame would ever end it
+        Object().Destroy();
 }
 
 void ParticleSystem::OnFrame(float seconds)

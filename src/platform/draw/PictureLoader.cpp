@@ -62,29 +62,19 @@ std::shared_ptr<Texture> ReadPicture(const std::string& path, Texture::Wrap wrap
     return image.pixels.empty() ? nullptr : Texture::Create(std::move(image), wrap);
 }
 
-PixelImage Cut(const PixelImage& image, const Rect& part)
-{
-    if (part.x < 0 || part.y < 0 || part.Max().x > static_cast<float>(image.width) ||
-        part.Max().y > static_cast<float>(image.height))
-        throw std::runtime_error("pictures/pictures.json places it outside of its texture.");
-    PixelImage cut{static_cast<int>(part.width), static_cast<int>(part.height), {}};
-    cut.pixels.reserve(static_cast<std::size_t>(cut.width) * cut.height);
-    for (int y = 0; y < cut.height; ++y) {
-        const auto row = image.pixels.begin() + (static_cast<std::ptrdiff_t>(part.y) + y) * image.width +
-                         static_cast<int>(part.x);
-        cut.pixels.insert(cut.pixels.end(), row, row + cut.width);
-    }
-    return cut;
-}
-
 std::shared_ptr<Asset> LoadTexture(const std::string& path)
 {
     const auto placement = FindPlacement(path);
     const auto wrap = placement && placement->repeats ? Texture::Wrap::Repeat : Texture::Wrap::Clamp;
     auto texture = ReadPicture(placement ? placement->texture : path, wrap);
-    if (texture && placement && !placement->isAlone) // who asks for a texture wants to repeat or distort it
-        return Texture::Create(Cut(texture->ReadPixels(), placement->pixels), wrap);
-    return texture;
+    if (!texture || !placement || placement->isAlone)
+        return texture;
+    // Who asks for a texture wants to repeat or distort it.
+    const Rect& part = placement->pixels;
+    return Texture::Create(texture->ReadPixels().Cut(static_cast<int>(part.x), static_cast<int>(part.y),
+                                                     static_cast<int>(part.width),
+                                                     static_cast<int>(part.height)),
+                           wrap);
 }
 
 std::shared_ptr<Asset> LoadSprite(const std::string& path)

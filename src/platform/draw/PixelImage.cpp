@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <cstring>
 #include <optional>
+#include <stdexcept>
 
 namespace vorpex
 {
@@ -65,6 +66,19 @@ struct SurfaceDeleter {
 };
 using Surface = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
 } // namespace
+
+PixelImage PixelImage::Cut(int x, int y, int partWidth, int partHeight) const
+{
+    if (x < 0 || y < 0 || partWidth < 0 || partHeight < 0 || partWidth > width - x || partHeight > height - y)
+        throw std::out_of_range("A part reaches beyond its image.");
+    PixelImage part{partWidth, partHeight, {}};
+    part.pixels.reserve(static_cast<std::size_t>(partWidth) * partHeight);
+    for (int row = y; row < y + partHeight; ++row) {
+        const auto start = pixels.begin() + static_cast<std::ptrdiff_t>(row) * width + x;
+        part.pixels.insert(part.pixels.end(), start, start + partWidth);
+    }
+    return part;
+}
 
 PixelImage DecodeImage(std::string_view bytes, std::string_view nameForMessages, int maximumSide)
 {

@@ -17,8 +17,6 @@ RenderDevice::Data* RenderDevice::data = nullptr;
 
 namespace
 {
-int generations = 0;
-
 bool Refuse(const char* what)
 {
     LogError(std::string(what) + ": " + SDL_GetError());
@@ -52,7 +50,6 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     }
     SDL_GL_SetSwapInterval(1);
 
-    opened->generation = ++generations;
     glGenVertexArrays(1, &opened->vertexArray);
     glBindVertexArray(opened->vertexArray);
     glGenBuffers(1, &opened->quadIndexBuffer);
@@ -61,18 +58,6 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     // The driver goes down while the program ends; textures that are destroyed later leave it alone.
     static const int registered = std::atexit([] { delete std::exchange(data, nullptr); });
     return registered == 0;
-}
-
-void RenderDevice::Close()
-{
-    if (!data)
-        return;
-    data->frame.reset();
-    data->blur = {};
-    SDL_GL_DeleteContext(data->context); // with all that was made in it
-    SDL_DestroyWindow(data->window);
-    delete std::exchange(data, nullptr);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 bool RenderDevice::IsOpen()
@@ -147,12 +132,7 @@ std::shared_ptr<Texture> RenderDevice::CaptureFrame(const Rect& screenPixels)
     const int right = std::clamp(static_cast<int>(screenPixels.Max().x), left, whole.width);
     const int bottom = std::clamp(static_cast<int>(screenPixels.y), 0, whole.height);
     const int top = std::clamp(static_cast<int>(screenPixels.Max().y), bottom, whole.height);
-    PixelImage part{right - left, top - bottom, {}};
-    for (int y = whole.height - top; y < whole.height - bottom; ++y) {
-        const auto row = whole.pixels.begin() + static_cast<std::ptrdiff_t>(y) * whole.width;
-        part.pixels.insert(part.pixels.end(), row + left, row + right);
-    }
-    return Texture::Create(std::move(part));
+    return Texture::Create(whole.Cut(left, whole.height - top, right - left, top - bottom));
 }
 
 bool RenderDevice::SaveScreenshot(const Path& file)

@@ -24,12 +24,11 @@ namespace vorpex
 class RenderDevice
 {
 public:
-    /// Opens the window, unless one is open already. When none can be had, it logs why and answers false.
+    /// Opens the window, unless one is open already; it stays until the program ends. When none can be had,
+    /// it logs why and answers false.
     static bool Open(const std::string& title, int width, int height);
-    /// Textures lose their pixels.
-    static void Close();
     static bool IsOpen();
-    /// For events and for changing the window; null while closed.
+    /// For events and for changing the window; null without one.
     static SDL_Window* Window();
 
     static void BeginFrame();
@@ -58,7 +57,6 @@ public:
     static const Statistics& FrameStatistics();
 
 private:
-    friend class Texture;
     struct Data;
     static Data* data;
 };

@@ -18,7 +18,6 @@ namespace vorpex
 struct RenderDevice::Data {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    int generation = 0;
     std::array<std::optional<Shader>, shaderProgramCount> shaders; // built when first needed
     unsigned vertexArray = 0;
     VertexStream vertices;

@@ -69,9 +69,9 @@ void SetMaskTest(const DrawBatch& batch)
     }
 }
 
-void Clear(const RenderDevice::View& view, bool hasMasks)
+void Clear(const RenderDevice::View& view, bool usesMasks)
 {
-    unsigned what = hasMasks ? GL_STENCIL_BUFFER_BIT : 0;
+    unsigned what = usesMasks ? GL_STENCIL_BUFFER_BIT : 0;
     if (view.clearMode == Camera::ClearMode::Color) {
         const Color& c = view.background;
         glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
@@ -177,7 +177,7 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
     if (!surface)
         return;
     surface->Select();
-    Clear(view, list.data->hasMasks);
+    Clear(view, list.data->usesMasks);
     if (list.data->batches.empty())
         return;
 

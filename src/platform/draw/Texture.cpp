@@ -2,8 +2,9 @@
 
 #include "platform/base/Log.h"
 #include "platform/draw/OpenGl.h"
-#include "platform/draw/RenderDeviceData.h"
+#include "platform/draw/RenderDevice.h"
 
+#include <algorithm>
 #include <bit>
 #include <stdexcept>
 #include <utility>
@@ -88,7 +89,7 @@ Texture::~Texture()
 
 bool Texture::IsOnDevice() const
 {
-    return handle != 0 && RenderDevice::IsOpen() && deviceGeneration == RenderDevice::data->generation;
+    return handle != 0 && RenderDevice::IsOpen();
 }
 
 void Texture::Release()
@@ -162,7 +163,7 @@ void Texture::Upload() const
 {
     const bool hasPixels = !pending.pixels.empty();
     if (!isTarget && !hasPixels && !packed)
-        return; // empty, or lost with an earlier device
+        return;
     int largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
     if (std::max(width, height) > largest) {
@@ -173,8 +174,6 @@ void Texture::Upload() const
         return;
     }
 
-    deviceGeneration = RenderDevice::data->generation;
-    frameBuffer = stencil = 0;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));

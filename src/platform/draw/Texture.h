@@ -20,6 +20,8 @@ struct PixelImage {
     int height = 0;
     std::vector<Color32> pixels; // colours not multiplied by alpha
     Color32 At(int x, int y) const { return pixels[static_cast<std::size_t>(y) * width + x]; }
+    /// Throws std::out_of_range when the part reaches beyond the image.
+    PixelImage Cut(int x, int y, int partWidth, int partHeight) const;
 };
 
 /// PNG or JPEG bytes; an empty image and a message for damaged data or more than `maximumSide` pixels a side.
@@ -77,7 +79,6 @@ private:
     mutable unsigned handle = 0;
     mutable unsigned frameBuffer = 0;
     mutable unsigned stencil = 0;
-    mutable int deviceGeneration = 0; // names of an earlier device mean nothing
 };
 
 /// A part of a texture with its size in the world and its stretchable middle.

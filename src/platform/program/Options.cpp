@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
+#include "platform/device/Screen.h"
 
 #include <functional>
 #include <map>
@@ -61,7 +62,7 @@ std::optional<Options> Options::Parse(int count, const char* const* arguments)
              const std::size_t cross = value.find('x');
              const auto width = ParseInt(value.substr(0, cross));
              const auto height = ParseInt(cross == value.npos ? "" : value.substr(cross + 1));
-             if (!width || !height || *width < 16 || *height < 16 || *width > 8192 || *height > 8192)
+             if (!width || !height || !Screen::IsPossibleSize(*width, *height))
                  return false;
              options.size = {*width, *height};
              return true;

@@ -351,19 +351,20 @@ float ClipPlayer::Length(std::string_view name) const
 void ClipPlayer::Play(std::string_view name, Wrap wrap)
 {
     PlayFrom(0, name, wrap);
-    if (playing)
-        RaiseEvents(*playing, -1, 0);
+    if (const std::shared_ptr<Clip> clip = playing) // an event may start another
+        RaiseEvents(*clip, -1, 0);
 }
 
 void ClipPlayer::PlayFrom(float seconds, std::string_view name, Wrap wrap)
 {
-    playing = GetClip(name);
-    if (!playing)
+    const std::shared_ptr<Clip> clip = GetClip(name);
+    playing = clip;
+    if (!clip)
         return;
     playTime = seconds;
-    isLooping = wrap == Wrap::AsClip ? playing->IsLooping() : wrap == Wrap::Loop;
+    isLooping = wrap == Wrap::AsClip ? clip->IsLooping() : wrap == Wrap::Loop;
     RequestFrames();
-    playing->Sample(Object(), seconds);
+    clip->Sample(Object(), seconds); // what it switches on may stop it
 }
 
 void ClipPlayer::Stop()
@@ -392,13 +393,14 @@ void ClipPlayer::OnFrame(float seconds)
     const float before = playTime;
     playTime += seconds;
     const bool isOver = playTime >= length;
-    if (isOver && isLooping && length > 0)
+    const bool startsAgain = isOver && isLooping && length > 0;
+    if (startsAgain)
         playTime = std::fmod(playTime, length);
     else if (isOver)
         playing = nullptr;
 
     clip->Sample(Object(), std::min(playTime, length));
-    if (isOver && isLooping) {
+    if (startsAgain) {
         RaiseEvents(*clip, before, length);
         RaiseEvents(*clip, -1, playTime);
     } else {

@@ -7,6 +7,7 @@
 
 #include <map>
 #include <unordered_map>
+#include <utility>
 
 namespace vorpex
 {
@@ -49,7 +50,7 @@ void Component::SetEnabled(bool isEnabled)
 
 bool Component::IsActive() const
 {
-    return enabled && !IsDestroyed() && object && object->IsActiveInHierarchy();
+    return enabled && !hasEnded && !IsDestroyed() && object && object->IsActiveInHierarchy();
 }
 
 void Component::RequestFrames()
@@ -68,7 +69,7 @@ void Component::RequestFixedSteps()
 
 void Component::Create()
 {
-    if (wasCreated)
+    if (wasCreated || hasEnded)
         return;
     wasCreated = true;
     GuardedCall(*this, "OnCreated", [this] { OnCreated(); });
@@ -88,6 +89,15 @@ void Component::FollowActivity()
         World::Current().data->waitingForStart.push_back(this);
     JoinStepLists();
     GuardedCall(*this, "OnEnabled", [this] { OnEnabled(); });
+}
+
+void Component::End()
+{
+    if (std::exchange(hasEnded, true))
+        return;
+    FollowActivity();
+    if (wasCreated)
+        GuardedCall(*this, "OnDestroyed", [this] { OnDestroyed(); });
 }
 
 void Component::JoinStepLists()

@@ -63,12 +63,14 @@ private:
     friend class World;
     void Create();
     void FollowActivity(); // calls OnEnabled or OnDisabled when IsActive has changed
+    void End();            // switches it off for good
     void JoinStepLists();
 
     SceneObject* object = nullptr;
     bool enabled = true;
     bool wasCreated = false;
     bool wasStarted = false;
+    bool hasEnded = false;         // or is about to
     bool isEnabledInScene = false; // OnEnabled was the last of the two
     bool wantsFrames = false;
     bool wantsFixedSteps = false;

@@ -76,6 +76,8 @@ protected:
     virtual void Value(Vector3& value) = 0;
     virtual void Value(Color& value) = 0;
     virtual void Value(Rect& value) = 0;
+    /// A whole number is too large for its field, which stays as it is.
+    virtual void RefuseNumber() {}
     virtual void EnumValue(std::int64_t& value, std::span<const EnumName> names) = 0;
     virtual void Reference(ReferenceSlot& slot) = 0;
     virtual void AssetValue(AssetSlot& slot) = 0;

@@ -3,6 +3,8 @@
 
 #include "platform/scene/Describe.h"
 
+#include <utility>
+
 namespace vorpex
 {
 
@@ -21,7 +23,10 @@ template <class T> void FieldVisitor::Visit(T& field)
                          !std::is_same_v<T, std::int64_t>) {
         auto value = static_cast<std::int64_t>(field);
         Value(value);
-        field = static_cast<T>(value);
+        if (std::in_range<T>(value))
+            field = static_cast<T>(value);
+        else
+            RefuseNumber();
     } else {
         Value(field);
     }

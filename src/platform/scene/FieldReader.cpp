@@ -37,12 +37,17 @@ FieldReader::FieldReader(const Json& source, std::string place, Report report, U
         Complain("must be an object: { … }");
 }
 
-void FieldReader::Complain(const std::string& problem) const
+std::string FieldReader::Place() const
 {
     std::string where = place;
     for (const Level& level : levels)
         where += level.name;
-    report(where, problem);
+    return where;
+}
+
+void FieldReader::Complain(const std::string& problem) const
+{
+    report(Place(), problem);
 }
 
 bool FieldReader::EnterField(std::string_view name)
@@ -236,7 +241,7 @@ void FieldReader::AssetValue(AssetSlot& slot)
     if (path)
         asset = AssetLibrary::Shared().TryLoad(slot.Family(), *path, problem);
     else if (Here().AsObject() && slot.Family() == AssetFamily<DataAsset>())
-        asset = DataAssetTypes::Read(Here(), place + levels.back().name, report);
+        asset = DataAssetTypes::Read(Here(), Place(), report);
     else
         return Complain("must be the path of an asset");
     if (path && !asset)

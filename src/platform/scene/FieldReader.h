@@ -51,6 +51,7 @@ protected:
     void Value(Vector3& value) override;
     void Value(Color& value) override;
     void Value(Rect& value) override;
+    void RefuseNumber() override { Complain("is too large or too small a number"); }
     void EnumValue(std::int64_t& value, std::span<const EnumName> names) override;
     void Reference(ReferenceSlot& slot) override;
     void AssetValue(AssetSlot& slot) override;
@@ -67,6 +68,7 @@ private:
         bool isRecord = false; // its fields were asked for
     };
     const Json& Here() const { return *levels.back().json; }
+    std::string Place() const; // "templates/Shop.json: Shop, ShopView.prices[2]"
     /// The numbers of a list of allowed length.
     std::vector<float> Numbers(std::size_t fewest, std::size_t most, const char* wanted);
     void ReportUnused() const;

@@ -35,14 +35,21 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent, Space sp
 SceneObject& SceneObject::Attach(std::unique_ptr<SceneObject> object, SceneObject* parent)
 {
     SceneObject& attached = *object;
-    attached.parent = parent;
-    attached.isInWorld = !parent;
-    (parent ? parent->children : World::Current().data->roots).push_back(std::move(object));
-    attached.transform->MarkMoved();
-    attached.transform->FollowParentRect();
+    attached.StandBelow(std::move(object), parent);
+    if (parent && parent->isBeingDestroyed)
+        attached.MarkSubtreeBeingDestroyed();
     FollowActivity({{&attached}});
-    attached.TellParentOfChange();
+    TellOfChildren(parent);
     return attached;
+}
+
+void SceneObject::StandBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent)
+{
+    parent = newParent;
+    isInWorld = !parent;
+    Siblings().push_back(std::move(self));
+    transform->MarkMoved();
+    transform->FollowParentRect();
 }
 
 void SceneObject::AttachAll(Owned objects)
@@ -74,10 +81,10 @@ void SceneObject::SetActive(bool isActive)
         return;
     active = isActive;
     FollowActivity({{this}});
-    TellParentOfChange();
+    TellOfChildren(parent);
 }
 
-void SceneObject::TellParentOfChange()
+void SceneObject::TellOfChildren(SceneObject* parent)
 {
     if (!parent || !parent->isActiveInScene)
         return;
@@ -126,30 +133,54 @@ SceneObject::Owned::iterator SceneObject::PlaceAmongSiblings() const
     return std::ranges::find(Siblings(), this, [](const auto& sibling) { return sibling.get(); });
 }
 
+std::unique_ptr<SceneObject> SceneObject::TakeOut()
+{
+    const auto place = PlaceAmongSiblings();
+    std::unique_ptr<SceneObject> self = std::move(*place);
+    Siblings().erase(place);
+    return self;
+}
+
 void SceneObject::SetParent(SceneObject* newParent, Pose pose)
 {
+    if (pose == Pose::KeepWorld)
+        transform->LocalToWorld(); // lays out what is pending: its callbacks may change anything
     if (newParent == parent || isBeingDestroyed)
         return;
     for (const SceneObject* above = newParent; above; above = above->parent)
         if (above == this)
             throw std::logic_error("\"" + FullPath() + "\" can't stand below itself.");
 
+    SceneObject* const oldParent = parent;
+    if (pose == Pose::KeepWorld)
+        MoveInPlaceBelow(newParent);
+    else
+        StandBelow(TakeOut(), newParent);
+
+    // Only now that it stands in its place may callbacks see it, or do something else with it.
+    FollowActivity({{this}});
+    TellOfChildren(oldParent);
+    TellOfChildren(newParent);
+    if (newParent && newParent->isBeingDestroyed)
+        Destroy(); // it would vanish with its parent unheard
+}
+
+void SceneObject::MoveInPlaceBelow(SceneObject* newParent)
+{
     const Vector3 position = transform->Position();
     const float rotation = transform->Rotation();
     const Vector3 scale = transform->LossyScale();
     const Vector2 size = rectTransform ? rectTransform->Size() : Vector2{};
+    StandBelow(TakeOut(), newParent);
 
-    const auto place = PlaceAmongSiblings();
-    std::unique_ptr<SceneObject> self = std::move(*place);
-    Siblings().erase(place);
-    TellParentOfChange();
-    Attach(std::move(self), newParent);
-
-    if (pose == Pose::KeepLocal)
-        return;
     const Vector3 above = newParent ? newParent->transform->LossyScale() : Vector3{1, 1, 1};
-    const auto divide = [](float value, float by) { return by == 0 ? 0 : value / by; };
-    transform->SetLocalScale({divide(scale.x, above.x), divide(scale.y, above.y), divide(scale.z, above.z)});
+    const Vector3 own = transform->LocalScale();
+    // Below a flattened parent it keeps its own scale, to be there when the parent grows.
+    const auto divide = [](float value, float by, float otherwise) {
+        return by == 0 ? otherwise : value / by;
+    };
+    transform->SetLocalScale(
+        {divide(scale.x, above.x, own.x), divide(scale.y, above.y, own.y), divide(scale.z, above.z, own.z)});
     transform->SetRotation(rotation);
     if (rectTransform) {
         rectTransform->SetSizeAlong(RectTransform::Axis::Horizontal, size.x);
@@ -198,7 +229,7 @@ void SceneObject::SetSiblingIndex(int index)
     else
         std::rotate(from, from + 1, to + 1);
     if (to != from)
-        TellParentOfChange();
+        TellOfChildren(parent);
 }
 
 void SceneObject::SetAsLastSibling()
@@ -222,15 +253,11 @@ void SceneObject::RemoveComponent(Component& component)
 {
     if (&component == transform)
         throw std::logic_error("The place of \"" + FullPath() + "\" can't be removed.");
-    if (component.IsDestroyed())
+    if (component.hasEnded || component.IsDestroyed())
         return;
-    component.SetEnabled(false);
-    if (component.wasCreated)
-        GuardedCall(component, "OnDestroyed", [&component] { component.OnDestroyed(); });
+    component.End();
     component.MarkDestroyed();
     const auto place = std::ranges::find(components, &component, [](const auto& own) { return own.get(); });
-    if (place == components.end())
-        return; // a callback has removed it already
     World::Current().data->deadComponents.push_back(std::move(*place));
     components.erase(place);
 }
@@ -241,6 +268,13 @@ void SceneObject::CollectComponents(std::vector<Component*>& found) const
         found.push_back(component.get());
     for (const auto& child : children)
         child->CollectComponents(found);
+}
+
+void SceneObject::MarkSubtreeBeingDestroyed()
+{
+    isBeingDestroyed = true;
+    for (const auto& child : children)
+        child->MarkSubtreeBeingDestroyed();
 }
 
 void SceneObject::MarkSubtreeDestroyed()
@@ -260,16 +294,17 @@ void SceneObject::Destroy()
         return;
     isBeingDestroyed = true;
     FollowActivity({{this}});
+    MarkSubtreeBeingDestroyed(); // nothing leaves it any more
     std::vector<Component*> all;
     CollectComponents(all);
+    // Where the object above is just being switched off, some haven't had their turn yet.
     for (Component* component : all)
-        if (component->wasCreated && !component->IsDestroyed())
-            GuardedCall(*component, "OnDestroyed", [component] { component->OnDestroyed(); });
+        component->FollowActivity();
+    for (Component* component : all)
+        component->End();
     MarkSubtreeDestroyed();
-    const auto place = PlaceAmongSiblings();
-    World::Current().data->deadObjects.push_back(std::move(*place));
-    Siblings().erase(place);
-    TellParentOfChange();
+    World::Current().data->deadObjects.push_back(TakeOut());
+    TellOfChildren(parent);
 }
 
 void SceneObject::DestroyAfter(float gameSeconds)

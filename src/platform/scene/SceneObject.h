@@ -143,12 +143,16 @@ private:
     static SceneObject& Attach(std::unique_ptr<SceneObject> object, SceneObject* parent);
     /// Puts new objects at the root of the world: all exist before the first gets its callbacks.
     static void AttachAll(Owned objects);
-    Owned& Siblings() const; // the list that owns this object
+    void StandBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent);
+    void MoveInPlaceBelow(SceneObject* newParent);
+    std::unique_ptr<SceneObject> TakeOut(); // of the list that owns it
+    Owned& Siblings() const;                // the list that owns this object
     Owned::iterator PlaceAmongSiblings() const;
     static void FollowActivity(std::span<SceneObject* const> objects);
     void SpreadActivity(bool isParentActive, std::vector<Component*>& changed);
-    void TellParentOfChange();
+    static void TellOfChildren(SceneObject* parent);
     void CollectComponents(std::vector<Component*>& found) const;
+    void MarkSubtreeBeingDestroyed();
     void MarkSubtreeDestroyed();
 
     std::string name;

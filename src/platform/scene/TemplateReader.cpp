@@ -129,8 +129,11 @@ std::vector<std::unique_ptr<SceneObject>> TemplateReader::ReadScene(const Json& 
 std::unique_ptr<SceneObject> TemplateReader::Build(const Json& source, SceneObject* parent,
                                                    const std::string& defaultName)
 {
+    const auto complain = [&](const std::string& problem) {
+        ReportAssetProblem(file + ": " + (parent ? parent->FullPath() : defaultName), problem);
+    };
     if (!source.AsObject()) {
-        ReportAssetProblem(file + ": " + (parent ? parent->FullPath() : ""), "an object must be { … }");
+        complain("an object must be { … }");
         return nullptr;
     }
 
@@ -140,12 +143,16 @@ std::unique_ptr<SceneObject> TemplateReader::Build(const Json& source, SceneObje
         const auto nested = std::static_pointer_cast<Template>(
             AssetLibrary::Shared().TryLoad(typeid(Template), path, problem));
         if (!nested) {
-            ReportAssetProblem(file + ": " + (parent ? parent->FullPath() : defaultName), problem);
+            complain(problem);
             return nullptr;
         }
         object = nested->Build();
     } else {
+        if (source.AsObject()->contains("template"))
+            complain("\"template\" must be the path of one");
         const std::string space = source["space"].TextOr("");
+        if (source.AsObject()->contains("space") && space != "interface" && space != "world")
+            complain("\"space\" must be \"world\" or \"interface\"");
         const bool isInterface =
             space == "interface" || (space.empty() && parent && parent->GetRectTransform()) ||
             (space.empty() &&

@@ -7,18 +7,6 @@
 namespace vorpex
 {
 
-namespace
-{
-
-std::function<void()> layoutResolver;
-
-} // namespace
-
-void Transform::SetLayoutResolver(std::function<void()> resolver)
-{
-    layoutResolver = std::move(resolver);
-}
-
 void Transform::ResolveLayout()
 {
     static bool isResolving = false;
@@ -29,8 +17,8 @@ void Transform::ResolveLayout()
         ~Resolving() { isResolving = false; }
     } resolving;
     isLayoutPending = false;
-    if (layoutResolver)
-        layoutResolver();
+    if (layoutHooks.resolve)
+        layoutHooks.resolve();
 }
 
 Vector3 Transform::LocalPosition() const
@@ -288,20 +276,32 @@ void RectTransform::FollowParentRect()
 void RectTransform::FollowChange()
 {
     MarkMoved();
+    std::vector<RectTransform*> resized;
+    UpdateSize(resized);
+    for (RectTransform* rect : resized)
+        if (layoutHooks.noticeNewSize && rect->Object().IsActiveInHierarchy())
+            layoutHooks.noticeNewSize(*rect);
+    for (const RectTransform* rect : resized) {
+        // By index, since the callbacks may add components.
+        const auto& components = rect->Object().components;
+        for (std::size_t i = 0; i < components.size(); ++i) {
+            Component& component = *components[i];
+            if (component.isEnabledInScene)
+                GuardedCall(component, "OnRectChanged", [&component] { component.OnRectChanged(); });
+        }
+    }
+}
+
+void RectTransform::UpdateSize(std::vector<RectTransform*>& resized)
+{
     const Vector2 newSize = ParentRect().Size() * (anchorMax - anchorMin) + sizeDelta;
     if (newSize == size)
         return;
     size = newSize;
-    // By index, since the callbacks may add components and children.
-    const auto& components = Object().components;
-    for (std::size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
-        if (component.isEnabledInScene)
-            GuardedCall(component, "OnRectChanged", [&component] { component.OnRectChanged(); });
-    }
-    const auto& children = Object().children;
-    for (std::size_t i = 0; i < children.size(); ++i)
-        children[i]->GetTransform().FollowParentRect();
+    resized.push_back(this);
+    for (const auto& child : Object().children)
+        if (RectTransform* rect = child->GetRectTransform(); rect && rect->anchorMin != rect->anchorMax)
+            rect->UpdateSize(resized);
 }
 
 void RectTransform::Describe(FieldVisitor& fields)

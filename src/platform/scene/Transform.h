@@ -5,7 +5,6 @@
 #include "platform/scene/Component.h"
 
 #include <array>
-#include <functional>
 
 namespace vorpex
 {
@@ -39,9 +38,15 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
-    /// Set by the layout system: brings everything that waits for layout up to date. Runs before the next
-    /// place or size is read after RequestLayout; what it reads itself doesn't call it again.
-    static void SetLayoutResolver(std::function<void()> resolver);
+    /// What the layout system does for rectangles.
+    struct LayoutHooks {
+        /// Brings everything that waits for layout up to date. Runs before the next place or size is read
+        /// after RequestLayout; what it reads itself doesn't call it again.
+        void (*resolve)();
+        /// A rectangle of an active object has another size.
+        void (*noticeNewSize)(RectTransform& rectangle);
+    };
+    static void SetLayoutHooks(const LayoutHooks& hooks) { layoutHooks = hooks; }
     static void RequestLayout() { isLayoutPending = true; }
 
 protected:
@@ -67,6 +72,7 @@ private:
     friend class RectTransform;
     static void ResolveLayout();
     static inline bool isLayoutPending = false;
+    static constinit inline LayoutHooks layoutHooks{};
 
     mutable Affine2D localToWorld;
     mutable float depth = 0;
@@ -119,8 +125,10 @@ private:
     Rect ParentRect() const;
     /// The anchors' reference point in the parent's space.
     Vector2 AnchorPoint() const;
-    /// After each change: computes the size anew, tells components and stretched children of a new one.
+    /// After each change: computes the sizes of this and of stretched rectangles below anew, then tells the
+    /// components of those that have another one.
     void FollowChange();
+    void UpdateSize(std::vector<RectTransform*>& resized);
 
     Vector2 anchorMin{0.5f, 0.5f};
     Vector2 anchorMax{0.5f, 0.5f};

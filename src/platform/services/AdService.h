@@ -3,6 +3,7 @@
 #include "platform/base/ListenerList.h"
 
 #include <string>
+#include <vector>
 
 namespace vorpex
 {
@@ -22,6 +23,12 @@ public:
     /// False when there is none to show; nothing follows then.
     virtual bool ShowInterstitial() = 0;
     virtual bool ShowRewarded(const std::string& tier) = 0;
+    /// A video that the service always has at hand, for when no tier has one.
+    virtual bool ShowBuiltInRewarded() = 0;
+
+    /// Rewarded ads are loaded by tiers, the best paid first, from when a tier is activated.
+    virtual std::vector<std::string> RewardTiers() const = 0;
+    virtual void ActivateRewardTier(const std::string& tier) = 0;
 
     enum class BannerPosition {
         TopLeft,
@@ -35,10 +42,40 @@ public:
     virtual void ShowBanner(BannerPosition position) = 0;
     virtual void HideBanner() = 0;
 
+    virtual void SetSound(bool isOn) = 0;
+    /// Ads may be chosen by the player's age and gender from now on.
+    virtual void AllowDemographicAds() = 0;
+    /// Whether the player forbids the sale of personal data.
+    virtual void SetSaleOptOut(bool isOptedOut) = 0;
+
+    /// For analytics and the support team; empty when unknown.
+    enum class Fact {
+        Version,
+        LastInterstitialNetwork,
+        LastRewardedNetwork,
+        LastRewardedSource,
+        LastNetworks,
+        CachedAds,
+        PlayerGender,
+        PlayerAgeRange,
+        PlayerId // the same in all games of the maker
+    };
+    virtual std::string Get(Fact fact) const = 0;
+
     ListenerList<> onFirstInterstitialReady;
     ListenerList<> onBannerReady;
     ListenerList<int> onRewarded; // 0, or why there is no reward
     ListenerList<> onDismissed;
+
+    struct Click {
+        std::string source;
+        std::string network;
+        std::string placement;
+    };
+    ListenerList<const Click&> onClicked;
+    ListenerList<const std::string& /*json*/> onAdData;
+    ListenerList<const std::string& /*name*/, const std::string& /*json*/> onEvent;
+    ListenerList<const std::string& /*key*/, const std::string& /*value*/> onCrashData;
 };
 
 } // namespace vorpex

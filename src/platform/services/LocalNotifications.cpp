@@ -99,7 +99,12 @@ void LocalNotifications::ClearAll()
 std::vector<LocalNotification> LocalNotifications::Scheduled() const
 {
     std::vector<LocalNotification> scheduled;
-    const Json file = Json::TryParse(ReadFile(ListFile()).value_or("[]")).value_or(Json());
+    Json file;
+    try {
+        file = Json::Parse(ReadFile(ListFile()).value_or("[]"));
+    } catch (const JsonError& error) {
+        LogError(ListFile().string() + ": " + error.what());
+    }
     if (const JsonArray* items = file.AsArray())
         std::transform(items->begin(), items->end(), std::back_inserter(scheduled), &FromJson);
     return scheduled;

@@ -52,6 +52,7 @@ public:
         if (isShowing || !IsInterstitialReady())
             return false;
         Log("show interstitial");
+        lastInterstitial = ownNetwork;
         EndLater(false);
         return true;
     }
@@ -60,26 +61,58 @@ public:
         if (isShowing || !IsRewardedReady())
             return false;
         Log("show rewarded ad \"" + tier + "\"");
+        lastRewarded = ownNetwork;
         EndLater(true);
         return true;
     }
+    bool ShowBuiltInRewarded() override { return ShowRewarded("built in"); }
+    std::vector<std::string> RewardTiers() const override { return {"local"}; }
+    void ActivateRewardTier(const std::string& tier) override { Log("activate tier " + tier); }
     void ShowBanner(BannerPosition) override { Log("show banner"); }
     void HideBanner() override { Log("hide banner"); }
+    void SetSound(bool isOn) override { Log(isOn ? "sound on" : "sound off"); }
+    void AllowDemographicAds() override { Log("allow demographic ads"); }
+    void SetSaleOptOut(bool isOptedOut) override { Log(isOptedOut ? "forbid sale" : "allow sale"); }
+    std::string Get(Fact fact) const override
+    {
+        switch (fact) {
+        case Fact::Version:
+            return "local";
+        case Fact::LastInterstitialNetwork:
+            return lastInterstitial;
+        case Fact::LastRewardedNetwork:
+        case Fact::LastRewardedSource:
+            return lastRewarded;
+        case Fact::PlayerId:
+            return DeviceFacts::Current().deviceId;
+        case Fact::LastNetworks:
+        case Fact::CachedAds:
+        case Fact::PlayerGender:
+        case Fact::PlayerAgeRange:
+            return {};
+        }
+        return {};
+    }
 
 private:
+    static constexpr const char* ownNetwork = "Internal"; // the game tells these from paid ads
+
     static void Log(const std::string& call) { LogServiceCall("ads", call); }
     void EndLater(bool isRewarded)
     {
         isShowing = true;
-        AnswerLater(Listener<>(*this, [this, isRewarded] {
+        // Apart from each other: the game waits for the end, even when its reward fails.
+        if (isRewarded)
+            AnswerLater(Listener<>(*this, [this] { onRewarded(0); }));
+        AnswerLater(Listener<>(*this, [this] {
             isShowing = false;
-            if (isRewarded)
-                onRewarded(0);
             onDismissed();
         }));
     }
 
     bool isShowing = false;
+    std::string lastInterstitial;
+    std::string lastRewarded;
 };
 
 class LocalAdParameters : public AdParameterService, public Referable
@@ -301,10 +334,8 @@ private:
         Log("show " + what);
         if (const std::string page = Settings::Shared().Text("services.supportDesk.page"); !page.empty())
             OpenAddress(page);
-        AnswerLater(Listener<>(*this, [this] {
-            onSessionStarted();
-            onSessionEnded();
-        }));
+        AnswerLater(Listener<>(*this, [this] { onSessionStarted(); }));
+        AnswerLater(Listener<>(*this, [this] { onSessionEnded(); }));
     }
 };
 

@@ -3,12 +3,15 @@
 #include "platform/device/DataFolder.h"
 
 #include <fstream>
+#include <mutex>
 
 namespace vorpex
 {
 
 void LogServiceCall(std::string_view service, const std::string& call)
 {
+    static std::mutex mutex; // errors of other threads are reported too
+    const std::lock_guard lock(mutex);
     static std::ofstream stream;
     static Path openFile;
     const Path file = DataFolder() / "services.log";

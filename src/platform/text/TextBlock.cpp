@@ -68,19 +68,27 @@ TextStyle& TextBlock::ChangeStyle()
     return style;
 }
 
+bool TextBlock::IsPresent(const Source& source) const
+{
+    return source.fallbacks == Font::FallbacksVersion() && source.text == text && source.style == style;
+}
+
 const TextLayout& TextBlock::Layout() const
 {
     const Rect box = TextBox();
-    const int fallbacks = Font::FallbacksVersion();
-    if (!made || made->fallbacks != fallbacks || made->box != box || made->text != text ||
-        made->style != style)
-        made = Made{text, style, box, fallbacks, TextLayout::Make(text, style, box)};
+    if (!made || made->box != box || !IsPresent(*made))
+        made = Made{{text, style, Font::FallbacksVersion()}, box, TextLayout::Make(text, style, box)};
     return made->layout;
 }
 
 Vector2 TextBlock::PreferredSize(float maximumWidth) const
 {
-    return TextLayout::PreferredSize(text, style, maximumWidth);
+    std::optional<Measured>& known = maximumWidth > 0 ? wrapped : unwrapped;
+    if (!known || known->maximumWidth != maximumWidth || !IsPresent(*known))
+        known = Measured{{text, style, Font::FallbacksVersion()},
+                         maximumWidth,
+                         TextLayout::PreferredSize(text, style, maximumWidth)};
+    return known->size;
 }
 
 void TextBlock::DrawText(DrawList& list, const Affine2D& transform, Color color,

@@ -12,8 +12,9 @@
 namespace vorpex
 {
 
-/// A text with its style. Letters are placed when somebody first needs them, and again only after the text,
-/// its style, its box or the fallback fonts have changed. `GetComponent<TextBlock>()` finds either kind.
+/// A text with its style. It is measured and its letters are placed when somebody first needs that, and again
+/// only after the text, its style, its box or the fallback fonts have changed. `GetComponent<TextBlock>()`
+/// finds either kind.
 class TextBlock
 {
 public:
@@ -49,14 +50,25 @@ private:
     std::string text;
     TextStyle style;
 
-    struct Made {
+    /// What a layout or a size was made from.
+    struct Source {
         std::string text;
         TextStyle style;
-        Rect box;
         int fallbacks = -1;
+    };
+    bool IsPresent(const Source& source) const;
+    struct Made : Source {
+        Rect box;
         TextLayout layout;
     };
     mutable std::optional<Made> made;
+    struct Measured : Source {
+        float maximumWidth = 0;
+        Vector2 size;
+    };
+    // Groups ask for both several times before they have arranged everything.
+    mutable std::optional<Measured> unwrapped;
+    mutable std::optional<Measured> wrapped;
 };
 
 } // namespace vorpex

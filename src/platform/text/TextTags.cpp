@@ -5,6 +5,7 @@
 #include "platform/scene/FieldReader.h"
 
 #include <charconv>
+#include <cmath>
 
 namespace vorpex
 {
@@ -65,11 +66,15 @@ struct Tag {
     }
 };
 
+constexpr float largestNumber = 10000;
+
+/// Nothing for what is no number ("nan" neither) and for one beyond any use.
 std::optional<float> ReadNumber(std::string_view text)
 {
     float number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+    const bool isWhole = error == std::errc() && end == text.data() + text.size();
+    return isWhole && std::abs(number) <= largestNumber ? std::optional(number) : std::nullopt;
 }
 
 class TagReader
@@ -172,7 +177,7 @@ private:
         const auto number = ReadNumber(tag.value.substr(0, tag.value.size() - (isPart ? 1 : 0)));
         if (!number || *number <= 0)
             return false;
-        Set(tag, &TextRun::size, isPart ? look.size * *number / 100 : *number);
+        Set(tag, &TextRun::size, isPart ? std::min(look.size * *number / 100, largestNumber) : *number);
         look.hasFixedSize = look.hasFixedSize || !isPart;
         return true;
     }

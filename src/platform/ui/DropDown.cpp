@@ -4,6 +4,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/text/TextLabel.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Toggle.h"
 
@@ -53,6 +54,9 @@ void DropDown::Open()
     const auto* entryTemplate = listTemplate->GetComponentInChildren<Toggle>(SceneObject::Inactive::Include);
     if (!entryTemplate)
         return;
+
+    if (EventSystem* events = EventSystem::Current())
+        events->GiveBackKeyFirst(*this);
 
     // In front of everything, with a catcher behind it for taps elsewhere.
     SceneObject& catcher =

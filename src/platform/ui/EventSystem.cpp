@@ -146,46 +146,16 @@ PointerCall CallFor(PointerEventKind kind)
     return nullptr;
 }
 
-void Send(const Ref<SceneObject>& target, PointerEventKind kind, const PointerEvent& event)
-{
-    if (!target)
-        return;
-    for (const Ref<Component>& component : HandlersOn(*target, kind)) {
-        if (!component) // an earlier handler has destroyed it
-            continue;
-        auto& handler = dynamic_cast<PointerHandler&>(*component);
-        const auto call = CallFor(kind);
-        try {
-            (handler.*call)(event);
-        } catch (...) {
-            World::Guarded("Pointer event " + std::string(NameOf(kind)) + " of \"" +
-                               component->Object().FullPath() + "\"",
-                           [] { throw; });
-        }
-    }
-}
-
-/// Tells objects that the pointer left or reached them; those above both the old and the new one keep it.
-void ChangeEntered(std::vector<Ref<SceneObject>>& entered, SceneObject* hit, const PointerEvent& event)
-{
-    std::vector<Ref<SceneObject>> now;
-    for (SceneObject* object = hit; object; object = object->Parent())
-        now.emplace_back(*object);
-    const auto isIn = [](const auto& list, const auto& object) {
-        return std::find(list.begin(), list.end(), object) != list.end();
-    };
-    const std::vector<Ref<SceneObject>> before = std::exchange(entered, now);
-    for (const auto& object : before)
-        if (!isIn(now, object))
-            Send(object, PointerEventKind::Exit, event);
-    for (const auto& object : now)
-        if (!isIn(before, object))
-            Send(object, PointerEventKind::Enter, event);
-}
-
 bool IsBeyondThreshold(const PointerEvent& event, int threshold)
 {
     return Distance(event.position, event.pressPosition) >= static_cast<float>(threshold);
+}
+
+/// Whether an event needs a later one that ends what it began.
+bool Begins(PointerEventKind kind)
+{
+    return kind == PointerEventKind::Down || kind == PointerEventKind::Enter ||
+           kind == PointerEventKind::BeginDrag || kind == PointerEventKind::Drag;
 }
 } // namespace
 
@@ -225,10 +195,13 @@ void EventSystem::ProcessFrame()
 {
     if (Current() != this)
         return;
-    if (selected && Input::WentDown(backKey) && selected->HandleBackKey())
+    if (Input::WentDown(backKey) && HandleBackKey())
         Input::Take(backKey);
+    FollowArrowKeys();
     const std::vector<Touch> touches = Input::Touches();
     for (const Touch& touch : touches) {
+        if (Current() != this)
+            return; // a handler has switched the events off
         const auto known = pointers.find(touch.id);
         std::shared_ptr<Pointer> pointer = known == pointers.end() ? nullptr : known->second;
         if (!pointer) {
@@ -256,6 +229,38 @@ void EventSystem::ProcessFrame()
         hovering.event.position = Input::PointerPosition(); // a lifted finger doesn't hover
 }
 
+bool EventSystem::HandleBackKey()
+{
+    while (!openers.empty()) {
+        const Ref<Selectable> opener = openers.back();
+        openers.pop_back();
+        if (opener && opener->HandleBackKey())
+            return true;
+    }
+    return selected && selected->HandleBackKey();
+}
+
+void EventSystem::GiveBackKeyFirst(Selectable& opener)
+{
+    std::erase(openers, &opener);
+    openers.emplace_back(opener);
+}
+
+void EventSystem::FollowArrowKeys()
+{
+    const struct {
+        const char* key;
+        Ref<Selectable> Selectable::*next;
+    } ways[] = {{"Up", &Selectable::up},
+                {"Down", &Selectable::down},
+                {"Left", &Selectable::left},
+                {"Right", &Selectable::right}};
+    for (const auto& [key, next] : ways)
+        if (selected && !selected->UsesArrowKeys() && Input::WentDownOrRepeats(key))
+            if (const Ref<Selectable> control = (*selected).*next; control && control->IsActive())
+                Select(control.Get());
+}
+
 void EventSystem::Hover()
 {
     const Vector2 position = Input::PointerPosition();
@@ -266,8 +271,29 @@ void EventSystem::Hover()
         return;
     hovering.event.wheel = wheel;
     Send(Ref(FindHandlingObject(hovering.event.hit.Get(), PointerEventKind::Scroll)),
-         PointerEventKind::Scroll, hovering.event);
+         PointerEventKind::Scroll, hovering);
     hovering.event.wheel = 0;
+}
+
+void EventSystem::Send(const Ref<SceneObject>& target, PointerEventKind kind, const Pointer& pointer)
+{
+    if (!target)
+        return;
+    const int changes = pointer.changes;
+    for (const Ref<Component>& component : HandlersOn(*target, kind)) {
+        // An earlier handler may have destroyed or disabled this one, or ended the touch.
+        if (!component || (Begins(kind) && (!component->IsActive() || pointer.changes != changes)))
+            continue;
+        auto& handler = dynamic_cast<PointerHandler&>(*component);
+        const auto call = CallFor(kind);
+        try {
+            (handler.*call)(pointer.event);
+        } catch (...) {
+            World::Guarded("Pointer event " + std::string(NameOf(kind)) + " of \"" +
+                               component->Object().FullPath() + "\"",
+                           [] { throw; });
+        }
+    }
 }
 
 void EventSystem::MoveTo(Pointer& pointer, Vector2 position)
@@ -278,14 +304,46 @@ void EventSystem::MoveTo(Pointer& pointer, Vector2 position)
     pointer.event.hit = hit.object;
     if (!pointer.isDown)
         pointer.event.camera = hit.camera;
-    ChangeEntered(pointer.entered, hit.object, pointer.event);
+    ChangeEntered(pointer, hit.object);
+}
+
+void EventSystem::ChangeEntered(Pointer& pointer, SceneObject* hit)
+{
+    std::vector<Ref<SceneObject>> now;
+    for (SceneObject* object = hit; object; object = object->Parent())
+        now.emplace_back(*object);
+    const auto isIn = [](const auto& list, const auto& object) {
+        return std::find(list.begin(), list.end(), object) != list.end();
+    };
+    // A handler may move the pointer on or end it: the later change then has told everybody.
+    const int change = ++pointer.changes;
+    for (const auto& object : std::vector(pointer.entered)) {
+        if (isIn(now, object))
+            continue;
+        std::erase(pointer.entered, object);
+        Send(object, PointerEventKind::Exit, pointer);
+        if (pointer.changes != change)
+            return;
+    }
+    for (const auto& object : now) {
+        if (isIn(pointer.entered, object))
+            continue;
+        pointer.entered.push_back(object);
+        Send(object, PointerEventKind::Enter, pointer);
+        if (pointer.changes != change)
+            return;
+    }
 }
 
 void EventSystem::Press(Pointer& pointer)
 {
     PointerEvent& event = pointer.event;
-    pointer.isDown = true;
     event.pressPosition = event.position;
+    if (selected && (!event.hit || event.hit->GetComponentInParents<Selectable>() != selected.Get()))
+        Select(nullptr);
+    if (pointer.isOver) // ended by a handler of what has happened so far
+        return;
+    pointer.isDown = true;
     SceneObject* const hit = event.hit.Get();
     event.pressed = FindHandlingObject(hit, PointerEventKind::Down);
     event.dragged = FindHandlingObject(hit, PointerEventKind::Drag);
@@ -293,12 +351,10 @@ void EventSystem::Press(Pointer& pointer)
     if (!event.pressed)
         event.pressed = pointer.clickTarget;
 
-    if (selected && (!hit || hit->GetComponentInParents<Selectable>() != selected.Get()))
-        Select(nullptr);
     if (event.dragged)
         for (const Ref<Component>& component : HandlersOn(*event.dragged, PointerEventKind::Drag))
             dynamic_cast<PointerHandler&>(*component).OnPressBeforeDrag(event);
-    Send(event.pressed, PointerEventKind::Down, event);
+    Send(event.pressed, PointerEventKind::Down, pointer);
 }
 
 void EventSystem::Drag(Pointer& pointer)
@@ -309,39 +365,40 @@ void EventSystem::Drag(Pointer& pointer)
     if (!event.isDragging) {
         if (!IsBeyondThreshold(event, dragThreshold))
             return;
-        event.isDragging = true;
         // Who scrolls a list by one of its buttons doesn't press that button.
         if (event.pressed != event.dragged) {
             pointer.clickTarget = nullptr;
-            Send(std::exchange(event.pressed, nullptr), PointerEventKind::Up, event);
+            Send(std::exchange(event.pressed, nullptr), PointerEventKind::Up, pointer);
         }
-        if (pointer.isDown)
-            Send(event.dragged, PointerEventKind::BeginDrag, event);
+        if (!pointer.isDown)
+            return;
+        event.isDragging = true;
+        Send(event.dragged, PointerEventKind::BeginDrag, pointer);
     }
     if (pointer.isDown)
-        Send(event.dragged, PointerEventKind::Drag, event);
+        Send(event.dragged, PointerEventKind::Drag, pointer);
 }
 
 void EventSystem::Release(Pointer& pointer, bool isCancelled)
 {
-    if (!pointer.isDown)
-        return;
-    pointer.isDown = false;
+    pointer.isOver = true;
     PointerEvent& event = pointer.event;
-    Send(event.pressed, PointerEventKind::Up, event);
-    if (!isCancelled && pointer.clickTarget &&
-        FindHandlingObject(event.hit.Get(), PointerEventKind::Click) == pointer.clickTarget.Get())
-        Send(pointer.clickTarget, PointerEventKind::Click, event);
-    if (event.isDragging)
-        Send(event.dragged, PointerEventKind::EndDrag, event);
-    ChangeEntered(pointer.entered, nullptr, event);
+    if (std::exchange(pointer.isDown, false)) {
+        Send(event.pressed, PointerEventKind::Up, pointer);
+        if (!isCancelled && pointer.clickTarget &&
+            FindHandlingObject(event.hit.Get(), PointerEventKind::Click) == pointer.clickTarget.Get())
+            Send(pointer.clickTarget, PointerEventKind::Click, pointer);
+        if (event.isDragging)
+            Send(event.dragged, PointerEventKind::EndDrag, pointer);
+    }
+    ChangeEntered(pointer, nullptr);
 }
 
 void EventSystem::CancelPointers()
 {
     for (const auto& [id, pointer] : std::exchange(pointers, {}))
         Release(*pointer, true);
-    ChangeEntered(hovering.entered, nullptr, hovering.event);
+    ChangeEntered(hovering, nullptr);
 }
 
 void EventSystem::Select(Selectable* selectable)

@@ -27,6 +27,9 @@ public:
     /// The control that typed text goes to.
     Selectable* Selected() const { return selected.Get(); }
     void Select(Selectable* selectable);
+    /// For a control that has opened something in front: until the next press of the back key it is asked
+    /// before the selected control.
+    void GiveBackKeyFirst(Selectable& opener);
 
     /// Ends all presses and drags without clicks, as when a phone call comes in.
     void CancelPointers();
@@ -42,12 +45,19 @@ private:
     struct Pointer {
         PointerEvent event;
         std::vector<Ref<SceneObject>> entered; // from the object under it up to the root
+        int changes = 0;                       // grows whenever it reaches or leaves an object
         Ref<SceneObject> clickTarget;
         bool isDown = false;
+        bool isOver = false; // lifted or cancelled
     };
     void ProcessFrame();
+    bool HandleBackKey();
+    void FollowArrowKeys();
     void Hover();
+    static void Send(const Ref<SceneObject>& target, PointerEventKind kind, const Pointer& pointer);
     void MoveTo(Pointer& pointer, Vector2 position);
+    /// Tells objects that the pointer left or reached them; those above both the old and the new one keep it.
+    void ChangeEntered(Pointer& pointer, SceneObject* hit);
     void Press(Pointer& pointer);
     void Drag(Pointer& pointer);
     void Release(Pointer& pointer, bool isCancelled);
@@ -56,6 +66,7 @@ private:
     std::map<int, std::shared_ptr<Pointer>> pointers;
     Pointer hovering; // a mouse without a button held
     Ref<Selectable> selected;
+    std::vector<Ref<Selectable>> openers; // the latest last
 };
 
 } // namespace vorpex

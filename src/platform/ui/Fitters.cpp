@@ -11,6 +11,16 @@ const RegisterComponent<ContentSizeFitter> sizeRegistration("ContentSizeFitter")
 const RegisterComponent<AspectRatioFitter> aspectRegistration("AspectRatioFitter");
 } // namespace
 
+void Fitter::OnEnabled()
+{
+    Layout::MarkForRebuild(GetRectTransform());
+}
+
+void Fitter::OnDisabled()
+{
+    Layout::MarkForRebuild(GetRectTransform());
+}
+
 void ContentSizeFitter::SetFit(Fit horizontal, Fit vertical)
 {
     if (horizontal == horizontalFit && vertical == verticalFit)
@@ -25,21 +35,8 @@ void ContentSizeFitter::Arrange(Axis axis)
     const Fit fit = axis == Axis::Horizontal ? horizontalFit : verticalFit;
     if (fit == Fit::Unconstrained)
         return;
-    RectTransform& rectangle = GetRectTransform();
-    const SizeWish wish = Layout::WishOf(rectangle, axis);
-    const float size = std::max(fit == Fit::MinSize ? wish.minimum : wish.preferred, 0.0f);
-    if (Along(rectangle.Size(), axis) != size)
-        rectangle.SetSizeAlong(axis, size);
-}
-
-void ContentSizeFitter::OnEnabled()
-{
-    Layout::MarkForRebuild(GetRectTransform());
-}
-
-void ContentSizeFitter::OnRectChanged()
-{
-    Layout::NoticeNewSize(GetRectTransform());
+    const SizeWish wish = Layout::WishOf(GetRectTransform(), axis);
+    SetSize(axis, std::max(fit == Fit::MinSize ? wish.minimum : wish.preferred, 0.0f));
 }
 
 void ContentSizeFitter::Describe(FieldVisitor& fields)
@@ -63,20 +60,15 @@ void AspectRatioFitter::SetMode(Mode newMode)
 void AspectRatioFitter::Arrange(Axis axis)
 {
     RectTransform& rectangle = GetRectTransform();
-    const auto setSize = [&](Axis along, float size) {
-        if (Along(rectangle.Size(), along) != size)
-            rectangle.SetSizeAlong(along, size);
-    };
     switch (mode) {
     case Mode::None:
         return;
     case Mode::WidthControlsHeight:
         if (axis == Axis::Vertical)
-            setSize(Axis::Vertical, rectangle.Size().x / aspectRatio);
+            SetSize(Axis::Vertical, rectangle.Size().x / aspectRatio);
         return;
-    case Mode::HeightControlsWidth:
-        if (axis == Axis::Horizontal)
-            setSize(Axis::Horizontal, rectangle.Size().y * aspectRatio);
+    case Mode::HeightControlsWidth: // again after the vertical turn, which may have changed the height
+        SetSize(Axis::Horizontal, rectangle.Size().y * aspectRatio);
         return;
     case Mode::FitInParent:
     case Mode::EnvelopeParent:
@@ -94,17 +86,7 @@ void AspectRatioFitter::Arrange(Axis axis)
         rectangle.SetAnchors({0, 0}, {1, 1});
     if (rectangle.AnchoredPosition() != Vector2{})
         rectangle.SetAnchoredPosition({});
-    setSize(axis, axis == Axis::Horizontal ? width : width / aspectRatio);
-}
-
-void AspectRatioFitter::OnEnabled()
-{
-    Layout::MarkForRebuild(GetRectTransform());
-}
-
-void AspectRatioFitter::OnRectChanged()
-{
-    Layout::NoticeNewSize(GetRectTransform());
+    SetSize(axis, axis == Axis::Horizontal ? width : width / aspectRatio);
 }
 
 void AspectRatioFitter::Describe(FieldVisitor& fields)

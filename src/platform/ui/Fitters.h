@@ -7,21 +7,31 @@
 namespace vorpex
 {
 
+/// Base of what decides about the size of its own object.
+class Fitter : public Component, public LayoutController
+{
+public:
+    Target LayoutTarget() const final { return Target::Self; }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void SetSize(Axis axis, float size) { Layout::FitSize(GetRectTransform(), axis, size, lastFit); }
+
+private:
+    Vector2 lastFit{-1, -1};
+};
+
 /// As large as its content asks for.
-class ContentSizeFitter : public Component, public LayoutController
+class ContentSizeFitter : public Fitter
 {
 public:
     enum class Fit { Unconstrained, MinSize, PreferredSize };
 
     void SetFit(Fit horizontal, Fit vertical);
 
-    Target LayoutTarget() const override { return Target::Self; }
     void Arrange(Axis axis) override;
     void Describe(FieldVisitor& fields) override;
-
-protected:
-    void OnEnabled() override;
-    void OnRectChanged() override;
 
 private:
     Fit horizontalFit = Fit::Unconstrained;
@@ -30,7 +40,7 @@ private:
 VORPEX_ENUM_NAMES(ContentSizeFitter::Fit, {{0, "Unconstrained"}, {1, "MinSize"}, {2, "PreferredSize"}});
 
 /// Keeps its proportions.
-class AspectRatioFitter : public Component, public LayoutController
+class AspectRatioFitter : public Fitter
 {
 public:
     enum class Mode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
@@ -39,13 +49,8 @@ public:
     void SetAspectRatio(float widthByHeight);
     void SetMode(Mode newMode);
 
-    Target LayoutTarget() const override { return Target::Self; }
     void Arrange(Axis axis) override;
     void Describe(FieldVisitor& fields) override;
-
-protected:
-    void OnEnabled() override;
-    void OnRectChanged() override;
 
 private:
     Mode mode = Mode::None;

@@ -60,11 +60,6 @@ void Graphic::OnDisabled()
     MarkLayout();
 }
 
-void Graphic::OnRectChanged()
-{
-    Layout::NoticeNewSize(GetRectTransform());
-}
-
 void Graphic::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);

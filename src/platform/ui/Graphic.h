@@ -42,7 +42,6 @@ protected:
     /// Subclasses that override these call them too: the layout around it may change.
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnRectChanged() override;
     void MarkLayout();
 
 private:

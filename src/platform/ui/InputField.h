@@ -49,6 +49,7 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     bool HandleBackKey() override;
+    bool UsesArrowKeys() const override { return isEditing; }
     void Describe(FieldVisitor& fields) override;
 
 protected:

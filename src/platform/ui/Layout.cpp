@@ -15,6 +15,7 @@ namespace
 {
 std::vector<Ref<RectTransform>> pending;
 const RectTransform* rootInWork = nullptr; // its rectangles are being arranged right now
+int round = 0;                             // of several, when the first ones change what they have counted on
 long arrangeCount = 0;
 
 Vector2 WithAlong(Vector2 v, Axis axis, float value)
@@ -24,10 +25,13 @@ Vector2 WithAlong(Vector2 v, Axis axis, float value)
 
 template <class Visit> void ForEachController(const SceneObject& object, Visit visit)
 {
-    for (const auto& component : object.Components())
-        if (component->IsEnabled())
-            if (auto* controller = dynamic_cast<LayoutController*>(component.get()))
+    // By index, since callbacks about new sizes may add components.
+    for (std::size_t i = 0; i < object.Components().size(); ++i) {
+        Component& component = *object.Components()[i];
+        if (component.IsEnabled())
+            if (auto* controller = dynamic_cast<LayoutController*>(&component))
                 visit(*controller);
+    }
 }
 
 bool HasController(const SceneObject& object, LayoutController::Target target)
@@ -50,6 +54,15 @@ RectTransform* FindLayoutRoot(RectTransform& rectangle)
         return root->GetRectTransform();
     return nullptr;
 }
+
+/// Sizes that the layout itself has just given out don't count.
+void NoticeNewSize(RectTransform& rectangle)
+{
+    if (!rootInWork || FindLayoutRoot(rectangle) != rootInWork)
+        Layout::MarkForRebuild(rectangle);
+}
+
+const bool areHooksSet = (Transform::SetLayoutHooks({&Layout::Update, &NoticeNewSize}), true);
 
 int DepthInTree(const SceneObject& object)
 {
@@ -100,7 +113,7 @@ void Rebuild(RectTransform& root, Reach reach)
 void RebuildPending()
 {
     constexpr int maximumRounds = 20;
-    for (int round = 0; round < maximumRounds && !pending.empty(); ++round) {
+    for (round = 0; round < maximumRounds && !pending.empty(); ++round) {
         std::vector<std::pair<int, Ref<RectTransform>>> roots; // with their depth
         for (const Ref<RectTransform>& root : pending)
             if (root)
@@ -111,6 +124,7 @@ void RebuildPending()
             if (root && root->Object().IsActiveInHierarchy())
                 Rebuild(*root, Reach::WhileControlled);
     }
+    round = 0;
     for (const Ref<RectTransform>& root : pending)
         if (root)
             LogWarning("Layout doesn't settle: rectangles keep changing each other's size around " +
@@ -125,17 +139,23 @@ void Layout::MarkForRebuild(RectTransform& rectangle)
     RectTransform* root = FindLayoutRoot(rectangle);
     if (!root || std::find(pending.begin(), pending.end(), root) != pending.end())
         return;
-    static const bool isInstalled = (Transform::SetLayoutResolver(&Layout::Update), true);
-    static_cast<void>(isInstalled);
     pending.emplace_back(root);
     Transform::RequestLayout();
 }
 
-void Layout::NoticeNewSize(RectTransform& rectangle)
+void Layout::FitSize(RectTransform& rectangle, Axis axis, float size, Vector2& lastFit)
 {
-    if (rootInWork && FindLayoutRoot(rectangle) == rootInWork)
+    const bool isNews = Along(lastFit, axis) != size;
+    lastFit = WithAlong(lastFit, axis, size);
+    if (Along(rectangle.Size(), axis) == size)
         return;
-    MarkForRebuild(rectangle);
+    rectangle.SetSizeAlong(axis, size);
+    // Fitters in fitters need some rounds; a group that insists on a size of its own gets no more than one.
+    constexpr int maximumRounds = 4;
+    const SceneObject* parent = rectangle.Object().Parent();
+    if (round < (isNews ? maximumRounds : 1) && parent &&
+        HasController(*parent, LayoutController::Target::Children))
+        MarkForRebuild(rectangle);
 }
 
 void Layout::RebuildNow(RectTransform& rectangle)

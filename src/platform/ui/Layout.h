@@ -51,8 +51,9 @@ class Layout
 public:
     /// Something that matters for the size or place of this rectangle has changed.
     static void MarkForRebuild(RectTransform& rectangle);
-    /// The same after a change of size; sizes that the layout itself has just given out don't count.
-    static void NoticeNewSize(RectTransform& rectangle);
+    /// Gives a rectangle the size that its fitter has found. When a group around it has just counted on
+    /// another one, that group is arranged again.
+    static void FitSize(RectTransform& rectangle, Axis axis, float size, Vector2& lastFit);
     /// Lays out this rectangle and all below it at once, marked or not.
     static void RebuildNow(RectTransform& rectangle);
     /// Brings all canvases and pending layouts up to date.

@@ -58,16 +58,14 @@ void LayoutGroup::OnEnabled()
 void LayoutGroup::OnDisabled()
 {
     MarkLayout();
+    if (Object().IsActiveInHierarchy()) // from now on its children decide for themselves
+        for (RectTransform* child : LayoutChildren())
+            Layout::MarkForRebuild(*child);
 }
 
 void LayoutGroup::OnChildrenChanged()
 {
     MarkLayout();
-}
-
-void LayoutGroup::OnRectChanged()
-{
-    Layout::NoticeNewSize(GetRectTransform());
 }
 
 float LayoutGroup::PaddingAlong(Axis axis) const

@@ -56,7 +56,6 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnRectChanged() override;
     void OnChildrenChanged() override;
 
     template <class T> void Change(T& field, const T& value)

@@ -1,5 +1,6 @@
 #include "platform/ui/PointerEvents.h"
 
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/Transform.h"
 
@@ -50,12 +51,8 @@ bool BoxCollider::Contains(Vector2 worldPoint) const
 
 Rect BoxCollider::WorldBounds() const
 {
-    const Affine2D& toWorld = GetTransform().LocalToWorld();
-    const Vector2 middle = toWorld.Point(center);
-    const Vector2 x = toWorld.Direction({size.x / 2, 0});
-    const Vector2 y = toWorld.Direction({0, size.y / 2});
-    const Vector2 reach{std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)};
-    return Rect::FromMinMax(middle - reach, middle + reach);
+    const Vector2 corner = center - size / 2;
+    return BoundsOf(GetTransform().LocalToWorld(), {corner.x, corner.y, size.x, size.y});
 }
 
 void BoxCollider::Describe(FieldVisitor& fields)

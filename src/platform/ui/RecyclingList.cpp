@@ -67,7 +67,6 @@ void RecyclingList::OnCreated()
     ScrollView& scrollView = GetScrollView();
     scrollView.onValueChanged += Listener<Vector2>(*this, [this, &scrollView](Vector2) {
         hasMovedSinceSnap |= scrollView.IsDragging() || scrollView.Velocity() != Vector2{};
-        KeepNearMiddle();
         ShowVisibleCells();
         onScrolled(ScrollPosition());
     });
@@ -99,6 +98,7 @@ void RecyclingList::ReloadData(float positionFactor)
     }
     if (!loop)
         length += paddingEnd;
+    filledWindow = GetScrollView().Viewport().Size();
     // Enough copies that the middle one always has neighbours on both sides of the window.
     const bool isEndless = loop && length > 0;
     copies = isEndless ? 2 * static_cast<int>(std::ceil(VisibleSize() / length)) + 1 : 1;
@@ -202,6 +202,7 @@ int RecyclingList::CellIndexAt(float position) const
 
 void RecyclingList::ShowVisibleCells()
 {
+    KeepNearMiddle();
     const float position = ScrollPosition();
     const int first = CellIndexAt(position);
     const int last = CellIndexAt(position + VisibleSize() - 0.01f); // not one that only touches the window
@@ -292,6 +293,7 @@ void RecyclingList::ContinueTween()
     if (tweenElapsed >= tween.seconds)
         return FinishTween();
     SetScrollPosition(LerpUnclamped(tweenFrom, tweenTo, Eased(tween.easing, tweenElapsed / tween.seconds)));
+    ShowVisibleCells();
     tween.onStep(tweenElapsed);
 }
 
@@ -331,10 +333,15 @@ void RecyclingList::OnFrame(float)
         onScrollingChanged(isScrolling);
 }
 
-void RecyclingList::OnRectChanged()
+void RecyclingList::FollowWindow()
 {
-    if (!spans.empty())
-        ReloadData(ScrollSize() > 0 && copies == 1 ? ScrollPosition() / ScrollSize() : 0);
+    if (spans.empty())
+        return;
+    if (GetScrollView().Viewport().Size() == filledWindow)
+        return ShowVisibleCells();
+    const float whole = copies > 1 ? length : ScrollSize();
+    const float place = whole > 0 ? ScrollPosition() / whole : 0;
+    ReloadData(copies > 1 ? place - std::floor(place) : place);
 }
 
 void RecyclingList::Describe(FieldVisitor& fields)

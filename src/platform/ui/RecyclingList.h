@@ -108,7 +108,8 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame(float seconds) override;
-    void OnRectChanged() override;
+    void OnEnabled() override { FollowWindow(); }
+    void OnRectChanged() override { FollowWindow(); }
     /// For subclasses: after each move and reload.
     virtual void DecorateActiveCells() {}
     virtual void OnSnapped() {}
@@ -121,6 +122,8 @@ private:
     Span SpanOf(int cellIndex) const;
     int CellCount() const { return static_cast<int>(spans.size()) * copies; }
     void ShowVisibleCells();
+    /// Fills the window, which may have changed its size, or have been scrolled while the list was hidden.
+    void FollowWindow();
     void Recycle(RecyclingCell& cell);
     void StartTween(int dataIndex, const ListJump& jump, bool isSnap);
     void ContinueTween();
@@ -137,6 +140,7 @@ private:
     std::vector<Span> spans; // of each entry
     float length = 0;        // of all entries
     int copies = 1;          // of the whole list, when looping
+    Vector2 filledWindow;    // its size at the last ReloadData
     std::vector<Ref<RecyclingCell>> activeCells;
     std::vector<Ref<RecyclingCell>> recycledCells;
 

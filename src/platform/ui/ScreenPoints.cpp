@@ -1,6 +1,7 @@
 #include "platform/ui/ScreenPoints.h"
 
 #include "platform/draw/Camera.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Canvas.h"
 
@@ -24,14 +25,7 @@ bool RectangleContainsScreenPoint(const RectTransform& rectangle, Vector2 screen
 
 Rect WorldRectOf(const RectTransform& rectangle)
 {
-    const auto corners = rectangle.WorldCorners();
-    Vector2 min = corners[0];
-    Vector2 max = corners[0];
-    for (const Vector2 corner : corners) {
-        min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
-        max = {std::max(max.x, corner.x), std::max(max.y, corner.y)};
-    }
-    return Rect::FromMinMax(min, max);
+    return BoundsOf(rectangle.LocalToWorld(), rectangle.GetRect());
 }
 
 Rect ScreenRectOf(const RectTransform& rectangle, const Camera& camera)

@@ -1,6 +1,7 @@
 #include "platform/ui/ScrollView.h"
 
 #include "platform/draw/Camera.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -67,12 +68,16 @@ RectTransform& ScrollView::Viewport() const
 
 Rect ScrollView::ContentBounds() const
 {
-    const Affine2D toViewport = Viewport().LocalToWorld().Inverse();
-    const Rect world = WorldRectOf(*content);
-    const Vector2 a = toViewport.Point(world.Min());
-    const Vector2 b = toViewport.Point(world.Max());
-    return Rect::FromMinMax({std::min(a.x, b.x), std::min(a.y, b.y)},
-                            {std::max(a.x, b.x), std::max(a.y, b.y)});
+    // Not by way of the world, where a popup that is still growing has no size, and long lists are inexact.
+    Affine2D toViewport;
+    const Transform* above = content.Get();
+    for (; above && above != &Viewport(); above = above->Parent())
+        toViewport = Affine2D::FromPose(above->LocalPosition().XY(), above->LocalRotation(),
+                                        above->LocalScale().XY()) *
+                     toViewport;
+    if (!above) // content that stands elsewhere
+        toViewport = Viewport().LocalToWorld().Inverse() * toViewport;
+    return BoundsOf(toViewport, content->GetRect());
 }
 
 Vector2 ScrollView::OvershootAfter(Vector2 offset) const
@@ -160,11 +165,12 @@ void ScrollView::OnPressBeforeDrag(const PointerEvent&)
 
 void ScrollView::OnBeginDrag(const PointerEvent& event)
 {
-    if (!content || !event.camera)
+    if (isDragging || !content || !event.camera) // a second finger changes nothing
         return;
     const auto point = ScreenPointToLocalPoint(Viewport(), event.pressPosition, *event.camera);
     if (!point)
         return;
+    dragPointerId = event.pointerId;
     dragStartPoint = *point;
     dragStartPosition = content->AnchoredPosition();
     isDragging = true;
@@ -172,7 +178,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event)
 
 void ScrollView::OnDrag(const PointerEvent& event)
 {
-    if (!isDragging || !content || !event.camera)
+    if (!isDragging || event.pointerId != dragPointerId || !content || !event.camera)
         return;
     const auto point = ScreenPointToLocalPoint(Viewport(), event.position, *event.camera);
     if (!point)
@@ -187,9 +193,10 @@ void ScrollView::OnDrag(const PointerEvent& event)
     MoveContentTo(wanted);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&)
+void ScrollView::OnEndDrag(const PointerEvent& event)
 {
-    isDragging = false;
+    if (event.pointerId == dragPointerId)
+        isDragging = false;
 }
 
 void ScrollView::OnScroll(const PointerEvent& event)

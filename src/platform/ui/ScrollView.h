@@ -77,6 +77,7 @@ private:
     Rect reportedBounds;
     Vector2 reportedViewSize;
     bool isDragging = false;
+    int dragPointerId = 0;
 };
 VORPEX_ENUM_NAMES(ScrollView::Movement, {{0, "Unrestricted"}, {1, "Elastic"}, {2, "Clamped"}});
 

@@ -77,11 +77,11 @@ bool Selectable::IsSelected() const
 
 void Selectable::ChangeSelection(bool isNowSelected)
 {
+    ShowState();
     if (isNowSelected)
         OnSelected();
     else
         OnDeselected();
-    ShowState();
 }
 
 Selectable::State Selectable::CurrentState() const

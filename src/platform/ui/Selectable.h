@@ -62,6 +62,8 @@ public:
     /// The phone's back key, while this control is selected. True when that has closed something here: an
     /// open list, a text being edited. Else the key goes on to the screen.
     virtual bool HandleBackKey() { return false; }
+    /// While it does, they don't lead to its neighbours.
+    virtual bool UsesArrowKeys() const { return false; }
 
 protected:
     /// Subclasses add to it: more graphics that change with the state.
