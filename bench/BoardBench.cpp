@@ -1,8 +1,8 @@
 // The speed of the board's rules on the levels of the game.
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
-#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BubbleBoard.h"
 #include "support/Folders.h"
 
 #include <benchmark/benchmark.h>

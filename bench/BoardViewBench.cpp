@@ -1,7 +1,7 @@
 // What the board costs: dealing a level, wobbling, and above all standing still.
 #include "CountedAllocations.h"
-#include "board/BoardFixture.h"
-#include "game/board/BubbleDefinitions.h"
+#include "game/board/BoardFixture.h"
+#include "game/data/BubbleDefinitions.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Renderer.h"
 

@@ -3,10 +3,10 @@
 //
 // Build it with the sanitizers (the debug preset). When a case crashes or hangs, its number is the last thing
 // printed; that number alone brings it back. Keep what broke as an example in LevelTextTest.
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
-#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BubbleBoard.h"
 #include "platform/base/Log.h"
 #include "support/Folders.h"
 

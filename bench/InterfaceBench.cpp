@@ -5,12 +5,12 @@
 #include "platform/draw/DrawList.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
-#include "platform/text/TextLabel.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/LayoutElement.h"
-#include "platform/ui/LayoutGroup.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/layout/LayoutElement.h"
+#include "platform/ui/layout/LayoutGroup.h"
 
 #include <benchmark/benchmark.h>
 

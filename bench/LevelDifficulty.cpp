@@ -4,10 +4,10 @@
 // The careful player tries sixty angles and swaps shots, the casual one looks at eight angles and takes what
 // comes. Nobody uses power-ups. "Needed" is how many shots they take without a limit; the casual player's
 // figure is what assets/levels/average-shots.txt holds.
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
-#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BubbleBoard.h"
 #include "support/Folders.h"
 
 #include <algorithm>

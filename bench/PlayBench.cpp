@@ -1,6 +1,6 @@
 // What a frame of the whole game costs the processor, without the driver's drawing: median and worst one.
 #include "CountedAllocations.h"
-#include "engine/BoardActions.h"
+#include "engine/actions/BoardActions.h"
 #include "support/GameStage.h"
 
 #include <benchmark/benchmark.h>

@@ -4,7 +4,7 @@
 // After each case the game must have come to rest, ready for the next shot, without an error in its log and
 // with every bubble shown where the board has it. Build it with the sanitizers (the debug preset). The number
 // of a case brings it back.
-#include "engine/BubbleBoard.h"
+#include "engine/level/BubbleBoard.h"
 #include "game/board/BubbleView.h"
 #include "game/board/BulletBubbleView.h"
 #include "platform/base/Log.h"

@@ -1,5 +1,5 @@
 // A whole level without screens: its deal, every shot, and a save after each one.
-#include "session/SessionFixture.h"
+#include "game/session/SessionFixture.h"
 
 #include <benchmark/benchmark.h>
 

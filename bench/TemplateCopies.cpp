@@ -26,15 +26,10 @@ public:
     std::string title = "a text that is too long for the short form";
     void Describe(FieldVisitor& fields) override
     {
-        fields("body", body);
-        fields("symbol", symbol);
-        fields("overlay", overlay);
-        fields("animation", animation);
-        fields("effects", effects);
-        fields("title", title);
+        VORPEX_FIELDS(fields, body, symbol, overlay, animation, effects, title);
     }
 };
-const RegisterComponent<BubbleLikeView> registration("BubbleLikeView");
+VORPEX_COMPONENT(BubbleLikeView);
 
 constexpr const char* bubble = R"({
     "BubbleLikeView": { "body": "Body", "symbol": "Symbol", "overlay": "Overlay", "animation": ".",

@@ -7,8 +7,14 @@ add_custom_command(OUTPUT ${pictures}/pictures.json
     DEPENDS ${drawings} assets/art/pictures.json scripts/render-pictures
     COMMENT "Rendering pictures" VERBATIM)
 add_custom_target(pictures ALL DEPENDS ${pictures}/pictures.json)
-add_dependencies(vorpex_platform pictures)
+add_dependencies(vorpex_assets pictures)
 
 # Where the program looks for its data unless told otherwise.
-set_property(SOURCE src/platform/base/AssetFiles.cpp APPEND PROPERTY COMPILE_DEFINITIONS
-    VORPEX_BUILT_ASSETS="${CMAKE_BINARY_DIR}/assets" VORPEX_SOURCE_ASSETS="${CMAKE_SOURCE_DIR}/assets")
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/AssetFolders.cpp @ONLY CONTENT [[
+namespace vorpex
+{
+extern const char* const builtAssetsFolder = "@CMAKE_BINARY_DIR@/assets";
+extern const char* const sourceAssetsFolder = "@CMAKE_SOURCE_DIR@/assets";
+}
+]])
+target_sources(vorpex_base PRIVATE ${CMAKE_BINARY_DIR}/generated/AssetFolders.cpp)

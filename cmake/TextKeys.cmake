@@ -1,5 +1,5 @@
 # The list of text keys becomes the rows of the LocKey enumeration: each key's number follows from its name.
-set(textKeyList ${CMAKE_SOURCE_DIR}/src/core/foundation/LocKeys.txt)
+set(textKeyList ${CMAKE_SOURCE_DIR}/src/core/localization/LocKeys.txt)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${textKeyList})
 file(STRINGS ${textKeyList} textKeys)
 set(textKeyRows "")
@@ -11,4 +11,4 @@ foreach(key IN LISTS textKeys)
     string(APPEND textKeyRows "LOC_KEY(${key}, ${number})\n")
 endforeach()
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/LocKeyRows.inc CONTENT "${textKeyRows}" @ONLY)
-target_include_directories(vorpex_game PUBLIC ${CMAKE_BINARY_DIR}/generated)
+target_include_directories(vorpex_core PUBLIC ${CMAKE_BINARY_DIR}/generated)

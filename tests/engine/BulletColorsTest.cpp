@@ -1,6 +1,6 @@
-#include "engine/BulletColors.h"
-#include "engine/BulletBubble.h"
+#include "engine/bubbles/BulletColors.h"
 #include "engine/EngineHost.h"
+#include "engine/bubbles/BulletBubble.h"
 
 #include <gmock/gmock.h>
 

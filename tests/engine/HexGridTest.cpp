@@ -1,5 +1,5 @@
-#include "engine/HexGrid.h"
-#include "engine/BubbleToolsUtil.h"
+#include "engine/grid/HexGrid.h"
+#include "engine/grid/BubbleToolsUtil.h"
 #include "platform/base/Log.h"
 #include "platform/base/Referable.h"
 

@@ -1,10 +1,10 @@
 // The board's JSON: what is written, and what becomes of texts that nobody should have written.
 #include "support/BoardPicture.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoardSolver.h"
-#include "engine/BubbleEffector.h"
-#include "engine/BulletBubble.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BubbleEffector.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/solver/BubbleBoardSolver.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 

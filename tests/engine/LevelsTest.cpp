@@ -1,10 +1,10 @@
 // The thirty levels of the game.
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
-#include "engine/BubbleBoardSolver.h"
-#include "engine/BubbleEffector.h"
-#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BubbleEffector.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BubbleBoard.h"
+#include "engine/solver/BubbleBoardSolver.h"
 #include "support/Folders.h"
 
 #include <gmock/gmock.h>

@@ -1,9 +1,9 @@
 // One game, shot by shot, as it has always gone. Every build has to replay it exactly.
 #include "support/BoardPicture.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "platform/base/Format.h"
 #include "support/Folders.h"
 

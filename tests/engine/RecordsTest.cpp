@@ -1,14 +1,14 @@
 // Records that live as JSON: actions, shots, solutions, patterns, progress.
 #include "support/BoardPicture.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BoardLogicValidator.h"
-#include "engine/BubbleBoardSolver.h"
-#include "engine/BubbleChainPath.h"
-#include "engine/BubbleEffector.h"
-#include "engine/BubbleLevelSagaData.h"
-#include "engine/BubblePlacement.h"
-#include "engine/BulletBubble.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BubbleChainPath.h"
+#include "engine/bubbles/BubbleEffector.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BubbleLevelSagaData.h"
+#include "engine/level/BubblePlacement.h"
+#include "engine/solver/BoardLogicValidator.h"
+#include "engine/solver/BubbleBoardSolver.h"
 #include "platform/base/Log.h"
 
 #include <gmock/gmock.h>

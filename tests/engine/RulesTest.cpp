@@ -1,10 +1,10 @@
 // What a shot does to a board, told in pictures.
 #include "support/BoardPicture.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BubbleChainPath.h"
-#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BubbleChainPath.h"
+#include "engine/bubbles/BulletBubble.h"
 
 #include <gmock/gmock.h>
 

@@ -1,8 +1,8 @@
 #include "support/BoardPicture.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
 
 #include <gmock/gmock.h>
 
@@ -14,7 +14,7 @@ namespace vorpex
 namespace
 {
 
-using Path = BoardActionBulletBubblePath;
+using FlightPath = BoardActionBulletBubblePath;
 
 BoardActionList Aim(BubbleBoard& board, float angle)
 {
@@ -61,7 +61,8 @@ TEST(ShotFlight, LandsInTheLastCellBeforeTheTouch)
         const auto landing = actions.FindFirstOfType<BoardActionBubbleLand>();
         ASSERT_TRUE(landing);
         EXPECT_EQ(landing->position, example.landing) << landing->position.ToString();
-        EXPECT_EQ(actions.FindFirstOfType<Path>()->GetNumberOfBounces().numWallBounces, example.wallBounces);
+        EXPECT_EQ(actions.FindFirstOfType<FlightPath>()->GetNumberOfBounces().numWallBounces,
+                  example.wallBounces);
         EXPECT_EQ(board.GetNumBubbles(), 11);
     }
 }
@@ -71,7 +72,7 @@ TEST(ShotFlight, FallsBackFromAnEmptyRoof)
     BubbleBoard board(11, 6);
     const BoardActionList actions = Aim(board, -90);
     ASSERT_EQ(actions.Count(), 2);
-    const auto path = actions.FindFirstOfType<Path>();
+    const auto path = actions.FindFirstOfType<FlightPath>();
     ASSERT_EQ(path->path.size(), 3u);
     EXPECT_NEAR(path->path[1].y, 0, 0.1);
     EXPECT_GT(path->path[2].y, path->path[0].y);
@@ -87,7 +88,7 @@ TEST(ShotFlight, BouncesOffTheTopOfTheWindowWhenTheRoofIsHidden)
         board.SetBubble(std::make_shared<BubbleBasic>(RowCol(0, col), 0));
     const BoardActionList actions = Aim(board, -90);
     EXPECT_FALSE(actions.ContainsType<BoardActionBubbleLand>());
-    EXPECT_NEAR(actions.FindFirstOfType<Path>()->path[1].y, board.GetBubbleSpaceBumperHeight(), 0.2);
+    EXPECT_NEAR(actions.FindFirstOfType<FlightPath>()->path[1].y, board.GetBubbleSpaceBumperHeight(), 0.2);
 }
 
 TEST(ShotFlight, EndsForEveryAngle)
@@ -95,7 +96,7 @@ TEST(ShotFlight, EndsForEveryAngle)
     BubbleBoard board = BoardFrom("R R R R R R R R R R R");
     for (const float angle : {0.0f, 90.0f, 180.0f, -180.0f, 1e30f, std::nanf("")}) {
         SCOPED_TRACE(angle);
-        EXPECT_TRUE(Aim(board, angle).ContainsType<Path>());
+        EXPECT_TRUE(Aim(board, angle).ContainsType<FlightPath>());
         BulletBubbleLaser().GetAffectedArea(board, {}, angle);
         BulletBubbleFireball::GetNonstopPath(board, angle);
     }
@@ -103,7 +104,7 @@ TEST(ShotFlight, EndsForEveryAngle)
 
 TEST(ShotPath, MeasuresAndDividesItsWay)
 {
-    const Path path({{0, 0}, {2, 0}, {2, 2}}, 2);
+    const FlightPath path({{0, 0}, {2, 0}, {2, 2}}, 2);
     EXPECT_FLOAT_EQ(path.GetTotalDistance(false), 4);
     EXPECT_FLOAT_EQ(path.GetTotalDistance(true), 2);
     EXPECT_EQ(path.GetPointAtTimeOnPath(0.25f, false).point, Vector2(1, 0));
@@ -111,8 +112,8 @@ TEST(ShotPath, MeasuresAndDividesItsWay)
     EXPECT_EQ(path.GetPointAtTimeOnPath(0.75f, false).pathIndex, 2);
     EXPECT_EQ(path.GetPointAtTimeOnPath(1.5f, false).point, Vector2(2, 2));
     EXPECT_EQ(path.GetPointAtTimeOnPath(1.5f, true).point, Vector2(2, 4));
-    EXPECT_EQ(Path({{3, 3}, {3, 3}}).GetPointAtTimeOnPath(0.5f, false).point, Vector2(3, 3));
-    EXPECT_EQ(Path().GetPointAtTimeOnPath(0.5f, false).point, Vector2());
+    EXPECT_EQ(FlightPath({{3, 3}, {3, 3}}).GetPointAtTimeOnPath(0.5f, false).point, Vector2(3, 3));
+    EXPECT_EQ(FlightPath().GetPointAtTimeOnPath(0.5f, false).point, Vector2());
 }
 
 TEST(Laser, DamagesAllAlongItsBeam)

@@ -1,9 +1,9 @@
 // The order in which a move is resolved.
 #include "support/BoardPicture.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BubbleEffector.h"
-#include "engine/BulletBubble.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BubbleEffector.h"
+#include "engine/bubbles/BulletBubble.h"
 
 #include <gmock/gmock.h>
 

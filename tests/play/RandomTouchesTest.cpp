@@ -1,6 +1,6 @@
 #include "engine/EngineHost.h"
 #include "game/board/BulletBubbleView.h"
-#include "game/shooter/ButtonPowerUp.h"
+#include "game/hud/ButtonPowerUp.h"
 #include "support/GameStage.h"
 
 #include <gtest/gtest.h>

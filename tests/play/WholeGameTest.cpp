@@ -1,6 +1,6 @@
-#include "engine/BoardActions.h"
 #include "engine/EngineHost.h"
-#include "engine/IVorpexSerializable.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/records/IVorpexSerializable.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleScore.h"

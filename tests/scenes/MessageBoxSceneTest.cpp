@@ -1,4 +1,4 @@
-#include "platform/text/TextLabel.h"
+#include "platform/ui/TextLabel.h"
 #include "support/GameBackdrop.h"
 #include "support/ViewStage.h"
 #include "support/WatchableScene.h"

@@ -1,9 +1,9 @@
-#include "core/foundation/KESLocalization.h"
-#include "core/foundation/LocalizeText.h"
-#include "platform/text/TextLabel.h"
-#include "platform/ui/ScrollView.h"
-#include "platform/ui/Slider.h"
-#include "platform/ui/Toggle.h"
+#include "core/localization/KESLocalization.h"
+#include "core/localization/LocalizeText.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/ScrollView.h"
+#include "platform/ui/controls/Slider.h"
+#include "platform/ui/controls/Toggle.h"
 #include "support/WatchableScene.h"
 
 namespace vorpex

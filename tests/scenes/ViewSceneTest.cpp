@@ -1,6 +1,6 @@
 #include "core/tween/TransformTweeners.h"
-#include "platform/text/TextLabel.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
 #include "support/GameBackdrop.h"
 #include "support/ViewStage.h"
 #include "support/WatchableScene.h"

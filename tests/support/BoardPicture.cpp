@@ -1,6 +1,6 @@
 #include "support/BoardPicture.h"
 
-#include "engine/BubbleEffector.h"
+#include "engine/bubbles/BubbleEffector.h"
 #include "platform/base/Text.h"
 
 #include <stdexcept>

@@ -12,7 +12,7 @@
 //   +            where any other shot lands
 #pragma once
 
-#include "engine/BubbleBoard.h"
+#include "engine/level/BubbleBoard.h"
 
 #include <string>
 #include <string_view>

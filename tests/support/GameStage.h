@@ -2,11 +2,11 @@
 #pragma once
 
 #include "game/board/BubbleBoardView.h"
+#include "game/data/BubbleColorDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/screens/BubbleGameplayScreen.h"
-#include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/shooter/BubbleGameScreenFooterController.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/device/DataFolder.h"

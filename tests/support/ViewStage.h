@@ -1,8 +1,8 @@
 // The managers that views need, on any stage.
 #pragma once
 
-#include "core/app/KESAppScreenManager.h"
-#include "core/app/KESTimerManager.h"
+#include "core/device/KESAppScreenManager.h"
+#include "core/time/KESTimerManager.h"
 #include "core/tween/KESTweenManager.h"
 #include "core/ui/KESBackgroundDimmer.h"
 #include "core/ui/KESUIManager.h"

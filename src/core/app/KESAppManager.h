@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/app/KESFrameRateLimiter.h"
-#include "core/app/KESSingletonBehaviour.h"
 #include "core/containers/KESEvent.h"
+#include "core/managers/KESSingletonBehaviour.h"
 #include "platform/base/EnumNames.h"
 #include "platform/base/Geometry.h"
 
@@ -15,7 +15,7 @@ namespace vorpex
 {
 
 enum class KESEnvType { Local, Dev, Test, Stage, Prod };
-VORPEX_ENUM_NAMES(KESEnvType, {{0, "Local"}, {1, "Dev"}, {2, "Test"}, {3, "Stage"}, {4, "Prod"}});
+VORPEX_ENUM_NAMES(KESEnvType, Local, Dev, Test, Stage, Prod);
 
 /// The first frames run the system checks, then the first update of every manager; all later ones update the
 /// managers in a fixed order. Both are tried again in the next frame when they fail, so they must be safe to

@@ -1,9 +1,9 @@
 #include "core/app/KESAppManager.h"
 
 #include "core/app/KESAppSessionInfo.h"
-#include "core/app/KESSaveLoadChain.h"
-#include "core/app/KESStorageManager.h"
-#include "core/foundation/KESUtilDevice.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/save/KESSaveLoadChain.h"
+#include "core/save/KESStorageManager.h"
 #include "platform/scene/World.h"
 #include "platform/services/Services.h"
 

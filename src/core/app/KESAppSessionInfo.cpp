@@ -1,8 +1,8 @@
 #include "core/app/KESAppSessionInfo.h"
 
-#include "core/app/KESIStorage.h"
-#include "core/foundation/KESDateTime.h"
-#include "core/foundation/KESUtilDevice.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
 
 namespace vorpex
 {

@@ -1,7 +1,7 @@
 // The history of this installation: first start, updates, days played.
 #pragma once
 
-#include "core/app/KESISaveable.h"
+#include "core/managers/KESISaveable.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Listener.h"
 

@@ -1,6 +1,6 @@
 #include "core/app/KESFrameRateLimiter.h"
 
-#include "core/app/KESAdParams.h"
+#include "core/remote/KESAdParams.h"
 #include "platform/program/FrameLoop.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 // Saves power: the top frame rate only while the player touches the screen or something moves.
 #pragma once
 
-#include "core/app/KESIUpdatable.h"
 #include "core/containers/KESEvent.h"
+#include "core/managers/KESIUpdatable.h"
 
 #include <functional>
 #include <vector>

@@ -1,8 +1,8 @@
 #include "core/app/KESPerformanceMonitor.h"
 
-#include "core/app/KESAdParams.h"
-#include "core/app/KESIStorage.h"
-#include "core/foundation/KESDateTime.h"
+#include "core/managers/KESIStorage.h"
+#include "core/remote/KESAdParams.h"
+#include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/scene/World.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/app/KESFrameRateLimiter.h"
-#include "core/app/KESISaveable.h"
+#include "core/managers/KESISaveable.h"
 #include "platform/base/DateTime.h"
 
 namespace vorpex

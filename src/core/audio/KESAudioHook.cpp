@@ -59,7 +59,7 @@ void KESAudioHook::Describe(FieldVisitor& fields)
     fields("volume", _volume);
     fields("pitchShift", _pitchShift);
     fields("maxInstances", _maxInstances);
-    fields("keepInMemory", keepInMemory);
+    VORPEX_FIELDS(fields, keepInMemory);
     if (_volume == 0) // not set
         _volume = 1;
 }
@@ -99,10 +99,7 @@ std::shared_ptr<KESAudioRequest> KESAudioHookSet::Play(Listener<> argOnPlayed, f
 
 void KESAudioHookSet::Describe(FieldVisitor& fields)
 {
-    fields("playMode", playMode);
-    fields("maxInstances", maxInstances);
-    fields("minDelayBetweenInstances", minDelayBetweenInstances);
-    fields("audioHooks", audioHooks);
+    VORPEX_FIELDS(fields, playMode, maxInstances, minDelayBetweenInstances, audioHooks);
 }
 
 KESAudioHook* KESAudioHookArray::SelectNextRandom(bool argReshuffleOnRestart)

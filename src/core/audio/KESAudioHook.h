@@ -49,7 +49,7 @@ private:
 };
 
 enum class KESAudioHookSetPlayMode { Random, RandomNoRepeat, Sequence };
-VORPEX_ENUM_NAMES(KESAudioHookSetPlayMode, {{0, "Random"}, {1, "RandomNoRepeat"}, {2, "Sequence"}});
+VORPEX_ENUM_NAMES(KESAudioHookSetPlayMode, Random, RandomNoRepeat, Sequence);
 
 /// Several sounds for one occasion.
 class KESAudioHookSet

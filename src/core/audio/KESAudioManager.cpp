@@ -275,9 +275,9 @@ void KESAudioManager::StopAllAudio(bool argCallComplete)
 void KESAudioManager::Describe(FieldVisitor& fields)
 {
     KESSingletonManagerBehaviour::Describe(fields);
-    fields("audioUnloadTimeoutDuration", audioUnloadTimeoutDuration);
+    VORPEX_FIELDS(fields, audioUnloadTimeoutDuration);
 }
 
-static const RegisterComponent<KESAudioManager> registration("KESAudioManager");
+VORPEX_COMPONENT(KESAudioManager);
 
 } // namespace vorpex

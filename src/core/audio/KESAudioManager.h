@@ -1,9 +1,9 @@
 // Plays sound effects: when they are due, as often as wanted, and not too many at once.
 #pragma once
 
-#include "core/app/KESSingletonBehaviour.h"
 #include "core/audio/KESAudioHook.h"
 #include "core/containers/KESPool.h"
+#include "core/managers/KESSingletonBehaviour.h"
 
 #include <functional>
 #include <memory>

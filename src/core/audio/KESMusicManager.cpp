@@ -1,7 +1,7 @@
 #include "core/audio/KESMusicManager.h"
 
-#include "core/app/KESTimers.h"
 #include "core/containers/KESLogger.h"
+#include "core/time/KESTimers.h"
 #include "core/tween/ValueTweeners.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/scene/Describe.h"
@@ -281,15 +281,10 @@ void KESMusicManager::ChangeSong(float argSecondsLeft)
 void KESMusicManager::Describe(FieldVisitor& fields)
 {
     KESSingletonManagerBehaviour::Describe(fields);
-    fields("musicProvider", musicProvider);
-    fields("fadeTime", fadeTime);
-    fields("previewFadeTime", previewFadeTime);
-    fields("crossFadeTime", crossFadeTime);
-    fields("loop", loop);
-    fields("musicSourceA", musicSourceA);
-    fields("musicSourceB", musicSourceB);
+    VORPEX_FIELDS(fields, musicProvider, fadeTime, previewFadeTime, crossFadeTime, loop, musicSourceA,
+                  musicSourceB);
 }
 
-static const RegisterComponent<KESMusicManager> registration("KESMusicManager");
+VORPEX_COMPONENT(KESMusicManager);
 
 } // namespace vorpex

@@ -1,8 +1,8 @@
 // Background music: one song after the other, with soft beginnings, ends and changes.
 #pragma once
 
-#include "core/app/KESSingletonBehaviour.h"
 #include "core/audio/KESMusicProvider.h"
+#include "core/managers/KESSingletonBehaviour.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/base/EnumNames.h"
 
@@ -83,8 +83,6 @@ private:
     std::shared_ptr<KESCountdownTimer> previewFadeoutTimer;
 };
 
-VORPEX_ENUM_NAMES(
-    KESMusicManager::MusicState,
-    {{0, "Stopped"}, {1, "FadingIn"}, {2, "Playing"}, {3, "FadingOut"}, {4, "Paused"}, {5, "Previewing"}});
+VORPEX_ENUM_NAMES(KESMusicManager::MusicState, Stopped, FadingIn, Playing, FadingOut, Paused, Previewing);
 
 } // namespace vorpex

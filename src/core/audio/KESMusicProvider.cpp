@@ -37,10 +37,9 @@ void KESStandardMusicProviderSO::UnloadAllMusicClips()
 void KESStandardMusicProviderSO::Describe(FieldVisitor& fields)
 {
     KESMusicProviderBaseSO::Describe(fields);
-    fields("songOrder", songOrder);
-    fields("songs", songs);
+    VORPEX_FIELDS(fields, songOrder, songs);
 }
 
-static const RegisterDataAsset<KESStandardMusicProviderSO> registration("KESStandardMusicProviderSO");
+VORPEX_DATA_ASSET(KESStandardMusicProviderSO);
 
 } // namespace vorpex

@@ -40,6 +40,6 @@ private:
     int songsPlayedInCurrentLoop = 0;
     ShuffleBag shuffledSongs;
 };
-VORPEX_ENUM_NAMES(KESStandardMusicProviderSO::SongShuffleOrder, {{0, "Sequential"}, {1, "Shuffled"}});
+VORPEX_ENUM_NAMES(KESStandardMusicProviderSO::SongShuffleOrder, Sequential, Shuffled);
 
 } // namespace vorpex

@@ -51,7 +51,7 @@ void KESParticleAudioBase::PlayDeathSound()
 void KESParticleAudioBase::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("targetParticleSystem", targetParticleSystem);
+    VORPEX_FIELDS(fields, targetParticleSystem);
 }
 
 } // namespace vorpex

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/containers/KESTuple.h"
+#include "platform/base/FieldList.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -65,7 +66,7 @@ public:
     {
         fields("width", _width);
         fields("height", _height);
-        fields("data", data);
+        VORPEX_FIELDS(fields, data);
         // Designers' data may be damaged; the size must hold for every later read.
         _width = std::max(_width, 0);
         _height = std::max(_height, 0);

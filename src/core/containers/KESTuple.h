@@ -1,6 +1,7 @@
 // A pair of values that can be a key.
 #pragma once
 
+#include "platform/base/FieldList.h"
 #include "platform/base/Format.h"
 
 #include <functional>
@@ -36,11 +37,7 @@ template <class Item1, class Item2> struct KESTuple {
     /// "[<3, 7>": texts that tools compare, so the form stays without a closing bracket.
     std::string ToString() const { return Format("[<{0}, {1}>", item1, item2); }
 
-    template <class Visitor> void Describe(Visitor& fields)
-    {
-        fields("item1", item1);
-        fields("item2", item2);
-    }
+    template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, item1, item2); }
 };
 
 struct KESIntTuple : KESTuple<int, int> {

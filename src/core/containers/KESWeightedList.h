@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/containers/KESRandomGenerator.h"
+#include "platform/base/FieldList.h"
 #include "platform/base/Random.h"
 
 #include <algorithm>
@@ -31,7 +32,7 @@ template <class Value> struct KESWeightedContainer {
     template <class Visitor> void Describe(Visitor& fields)
     {
         fields("weight", _weight);
-        fields("item", item);
+        VORPEX_FIELDS(fields, item);
     }
 };
 
@@ -88,7 +89,7 @@ public:
         return GetRandomItem(std::vector<Item>{argExcludedItem});
     }
 
-    template <class Visitor> void Describe(Visitor& fields) { fields("list", list); }
+    template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, list); }
 
 private:
     static int WeightOf(const Item& item)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/foundation/KESBezierCurve.h"
+#include "core/curves/KESBezierCurve.h"
 #include "core/tween/TransformTweeners.h"
 
 #include <optional>

@@ -17,9 +17,7 @@ float KESBlendedTweenEasingCurve::Evaluate(float argTweenFactor) const
 
 void KESBlendedTweenEasingCurve::Describe(FieldVisitor& fields)
 {
-    fields("firstCurveType", firstCurveType);
-    fields("secondCurveType", secondCurveType);
-    fields("blendRange", blendRange);
+    VORPEX_FIELDS(fields, firstCurveType, secondCurveType, blendRange);
 }
 
 } // namespace vorpex

@@ -4,10 +4,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<KESTweenManager> registration("KESTweenManager");
-}
+VORPEX_COMPONENT(KESTweenManager);
 
 void KESTweenManager::StartTween(const Tweener& argTweenerToAdd)
 {

@@ -1,8 +1,8 @@
 // Advances every started tween once a frame.
 #pragma once
 
-#include "core/app/KESSingletonBehaviour.h"
 #include "core/containers/KESOrderedSet.h"
+#include "core/managers/KESSingletonBehaviour.h"
 #include "core/tween/TweenGroup.h"
 #include "core/tween/TweenerKind.h"
 

@@ -1,8 +1,8 @@
 // What every tween has in common: time, delay, play style, easing and callbacks.
 #pragma once
 
-#include "core/app/KESIUpdatable.h"
 #include "core/containers/CallbackList.h"
+#include "core/managers/KESIUpdatable.h"
 #include "core/tween/TweenEasing.h"
 #include "platform/base/Geometry.h"
 #include "platform/scene/Clip.h"
@@ -15,7 +15,7 @@ namespace vorpex
 {
 
 enum class PlayStyle { Once, Loop, PingPong, PingPongOnce };
-VORPEX_ENUM_NAMES(PlayStyle, {{0, "Once"}, {1, "Loop"}, {2, "PingPong"}, {3, "PingPongOnce"}});
+VORPEX_ENUM_NAMES(PlayStyle, Once, Loop, PingPong, PingPongOnce);
 
 /// What ends the arguments of every kind of tweener:
 ///     KESScaleTweener::GetPooledTween({1, 1, 1}, {2, 2, 1}, star, {.duration = 0.25f, .delay = 0.1f});

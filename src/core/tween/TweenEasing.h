@@ -37,14 +37,10 @@ enum class TweenEasing {
     BounceInOut,
 };
 
-VORPEX_ENUM_NAMES(TweenEasing,
-                  {{0, "Linear"},        {1, "BackIn"},        {2, "BackOut"},    {3, "BackInOut"},
-                   {4, "CubeIn"},        {5, "CubeOut"},       {6, "CubeInOut"},  {7, "ElasticIn"},
-                   {8, "ElasticOut"},    {9, "ElasticInOut"},  {10, "ExpoIn"},    {11, "ExpoOut"},
-                   {12, "ExpoInOut"},    {13, "QuadIn"},       {14, "QuadOut"},   {15, "QuadInOut"},
-                   {16, "SineIn"},       {17, "SineOut"},      {18, "SineInOut"}, {19, "IOSEaseIn"},
-                   {20, "IOSEaseOut"},   {21, "IOSEaseInOut"}, {22, "QuarticIn"}, {23, "QuarticOut"},
-                   {24, "QuarticInOut"}, {25, "BounceIn"},     {26, "BounceOut"}, {27, "BounceInOut"}});
+VORPEX_ENUM_NAMES(TweenEasing, Linear, BackIn, BackOut, BackInOut, CubeIn, CubeOut, CubeInOut, ElasticIn,
+                  ElasticOut, ElasticInOut, ExpoIn, ExpoOut, ExpoInOut, QuadIn, QuadOut, QuadInOut, SineIn,
+                  SineOut, SineInOut, IOSEaseIn, IOSEaseOut, IOSEaseInOut, QuarticIn, QuarticOut,
+                  QuarticInOut, BounceIn, BounceOut, BounceInOut);
 
 /// Each maps the linear factor (0 at the start, 1 at the end) to the eased one. The Back and Elastic curves
 /// leave the range between; the Expo curves stop 1/1024 short of their ends.

@@ -1,10 +1,10 @@
 #include "core/tween/ValueTweeners.h"
 
 #include "platform/audio/AudioSource.h"
-#include "platform/text/TextLabel.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/LayoutElement.h"
-#include "platform/ui/Slider.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Slider.h"
+#include "platform/ui/layout/LayoutElement.h"
 
 #include <cmath>
 

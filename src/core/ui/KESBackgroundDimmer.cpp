@@ -12,8 +12,8 @@ namespace vorpex
 {
 namespace
 {
-const RegisterComponent<KESBackgroundDimmer> registration("KESBackgroundDimmer");
-const RegisterComponent<KESBackgroundDimmerShared> sharedRegistration("KESBackgroundDimmerShared");
+VORPEX_COMPONENT(KESBackgroundDimmer);
+VORPEX_COMPONENT(KESBackgroundDimmerShared);
 
 constexpr float clearAlpha = 1e-4f;
 } // namespace
@@ -130,12 +130,8 @@ void KESBackgroundDimmer::ResetToDefaultDarkening()
 void KESBackgroundDimmer::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("target", target);
-    fields("tweenDuration", tweenDuration);
-    fields("tweenDelay", tweenDelay);
-    fields("tweenEasingTypeIn", tweenEasingTypeIn);
-    fields("tweenEasingTypeOut", tweenEasingTypeOut);
-    fields("customEndColor", customEndColor);
+    VORPEX_FIELDS(fields, target, tweenDuration, tweenDelay, tweenEasingTypeIn, tweenEasingTypeOut,
+                  customEndColor);
 }
 
 void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> argOnTouch)

@@ -11,9 +11,7 @@ bool KESLayout::IsMatch(const KESLayout& a, const KESLayout& b)
 
 void KESLayout::Describe(FieldVisitor& fields)
 {
-    fields("device", device);
-    fields("orientation", orientation);
-    fields("aspectRatio", aspectRatio);
+    VORPEX_FIELDS(fields, device, orientation, aspectRatio);
 }
 
 } // namespace vorpex

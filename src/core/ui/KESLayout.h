@@ -39,8 +39,8 @@ struct KESLayout {
 
     void Describe(FieldVisitor& fields);
 };
-VORPEX_ENUM_NAMES(KESLayout::LayoutDevices, {{-1, "Any"}, {1, "Phone"}, {2, "Tablet"}});
-VORPEX_ENUM_NAMES(KESLayout::LayoutOrientations, {{-1, "Any"}, {1, "Portrait"}, {2, "Landscape"}});
-VORPEX_ENUM_NAMES(KESLayout::LayoutAspectRatios, {{-1, "Any"}, {1, "FourThree"}, {2, "SixteenNine"}});
+VORPEX_ENUM_NAMES(KESLayout::LayoutDevices, Any, Phone, Tablet);
+VORPEX_ENUM_NAMES(KESLayout::LayoutOrientations, Any, Portrait, Landscape);
+VORPEX_ENUM_NAMES(KESLayout::LayoutAspectRatios, Any, FourThree, SixteenNine);
 
 } // namespace vorpex

@@ -22,8 +22,7 @@ void KESMultiLayoutElementBase::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     fields("layoutType", _layoutType);
-    fields("presentationTarget", presentationTarget);
-    fields("presentationParams", presentationParams);
+    VORPEX_FIELDS(fields, presentationTarget, presentationParams);
     fields("isCovering", _isCovering);
     fields("constrainToSafeArea", _constrainToSafeArea);
 }

@@ -1,6 +1,6 @@
 #include "core/ui/KESMultiLayoutUI.h"
 
-#include "core/app/KESAppScreenManager.h"
+#include "core/device/KESAppScreenManager.h"
 #include "core/ui/KESUIManager.h"
 
 #include <algorithm>
@@ -101,7 +101,7 @@ void KESMultiLayoutUIBase::OnDestroyed()
 void KESMultiLayoutUIBase::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("layoutPrefabs", layoutPrefabs);
+    VORPEX_FIELDS(fields, layoutPrefabs);
 }
 
 } // namespace vorpex

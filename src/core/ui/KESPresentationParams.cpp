@@ -2,10 +2,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterDataAsset<KESPresentationParams> registration("KESPresentationParams");
-}
+VORPEX_DATA_ASSET(KESPresentationParams);
 
 float KESPresentationParameter::GetDuration() const
 {
@@ -14,21 +11,14 @@ float KESPresentationParameter::GetDuration() const
 
 void KESPresentationParameter::Describe(FieldVisitor& fields)
 {
-    fields("easingStyle", easingStyle);
-    fields("tweenCurve", tweenCurve);
-    fields("tweenEasing", tweenEasing);
-    fields("animationType", animationType);
-    fields("tweenDuration", tweenDuration);
-    fields("fromDirection", fromDirection);
-    fields("toDirection", toDirection);
-    fields("animClip", animClip);
+    VORPEX_FIELDS(fields, easingStyle, tweenCurve, tweenEasing, animationType, tweenDuration, fromDirection,
+                  toDirection, animClip);
 }
 
 void KESPresentationParams::Describe(FieldVisitor& fields)
 {
     DataAsset::Describe(fields);
-    fields("presentParameters", presentParameters);
-    fields("dismissParameters", dismissParameters);
+    VORPEX_FIELDS(fields, presentParameters, dismissParameters);
 }
 
 } // namespace vorpex

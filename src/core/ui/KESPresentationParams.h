@@ -22,15 +22,7 @@ enum class KESAnchor {
     TopLeft = Top | Left,
     BottomLeft = Bottom | Left,
 };
-VORPEX_ENUM_NAMES(KESAnchor, {{1, "Center"},
-                              {2, "Top"},
-                              {4, "Right"},
-                              {8, "Bottom"},
-                              {16, "Left"},
-                              {6, "TopRight"},
-                              {12, "BottomRight"},
-                              {18, "TopLeft"},
-                              {24, "BottomLeft"}});
+VORPEX_ENUM_NAMES(KESAnchor, Center, Top, Right, Bottom, Left, TopRight, BottomRight, TopLeft, BottomLeft);
 constexpr bool HasAnchor(KESAnchor anchors, KESAnchor one)
 {
     return (static_cast<int>(anchors) & static_cast<int>(one)) != 0;
@@ -56,8 +48,8 @@ struct KESPresentationParameter {
     float GetDuration() const;
     void Describe(FieldVisitor& fields);
 };
-VORPEX_ENUM_NAMES(KESPresentationParameter::EasingStyle, {{0, "KES"}, {1, "EngineCurve"}});
-VORPEX_ENUM_NAMES(KESPresentationParameter::AnimationType, {{0, "Position"}, {1, "AnimationClip"}});
+VORPEX_ENUM_NAMES(KESPresentationParameter::EasingStyle, KES, EngineCurve);
+VORPEX_ENUM_NAMES(KESPresentationParameter::AnimationType, Position, AnimationClip);
 
 /// The pair that a view uses. A new one slides up from below the screen and back down.
 class KESPresentationParams : public DataAsset

@@ -1,6 +1,6 @@
 #include "core/ui/KESUIManager.h"
 
-#include "core/app/KESAppScreenManager.h"
+#include "core/device/KESAppScreenManager.h"
 #include "core/tween/MotionTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
 #include "platform/ui/Canvas.h"

@@ -1,9 +1,9 @@
 // The canvases and the stack of displayed views.
 #pragma once
 
-#include "core/app/KESSingletonBehaviour.h"
-#include "core/app/assets/KESStringBackedAsset.h"
+#include "core/assets/KESStringBackedAsset.h"
 #include "core/containers/KESEvent.h"
+#include "core/managers/KESSingletonBehaviour.h"
 #include "core/ui/KESLayout.h"
 #include "core/ui/KESMessageBoxConfig.h"
 #include "core/ui/KESMultiLayoutUI.h"

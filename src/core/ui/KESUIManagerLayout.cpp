@@ -1,8 +1,8 @@
 // The part of the view stack that knows the screen: canvases, layouts, places and presentation animations.
 #include "core/ui/KESUIManager.h"
 
-#include "core/app/KESAppScreenManager.h"
-#include "core/foundation/KESUtilDevice.h"
+#include "core/device/KESAppScreenManager.h"
+#include "core/device/KESUtilDevice.h"
 #include "core/tween/MotionTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
 #include "platform/base/Numbers.h"
@@ -198,8 +198,7 @@ SceneObject& KESUIManager::RootCanvasObject() const
 
 void KESCanvasPair::Describe(FieldVisitor& fields)
 {
-    fields("canvas", canvas);
-    fields("scaler", scaler);
+    VORPEX_FIELDS(fields, canvas, scaler);
 }
 
 void KESUIManager::Describe(FieldVisitor& fields)
@@ -207,13 +206,8 @@ void KESUIManager::Describe(FieldVisitor& fields)
     KESSingletonManagerBehaviour::Describe(fields);
     fields("targetWidth", _targetWidth);
     fields("targetHeight", _targetHeight);
-    fields("uiCamera", uiCamera);
-    fields("uiRoot", uiRoot);
-    fields("uiRootCanvas", uiRootCanvas);
-    fields("secondaryCanvases", secondaryCanvases);
-    fields("eventSystem", eventSystem);
-    fields("defaultDragThreshold", defaultDragThreshold);
-    fields("sharedBackgroundDimmer", sharedBackgroundDimmer);
+    VORPEX_FIELDS(fields, uiCamera, uiRoot, uiRootCanvas, secondaryCanvases, eventSystem,
+                  defaultDragThreshold, sharedBackgroundDimmer);
 }
 
 } // namespace vorpex

@@ -2,7 +2,7 @@
 // virtually because one view implements several.
 #pragma once
 
-#include "core/app/KESIUpdatable.h"
+#include "core/managers/KESIUpdatable.h"
 #include "core/ui/Forward.h"
 #include "core/ui/KESPresentationParams.h"
 #include "platform/base/EnumNames.h"
@@ -62,7 +62,7 @@ class KESIPopup : public virtual KESIPresentableUIView
 };
 
 enum class KESHandedness { Left = -1, Right = 1 };
-VORPEX_ENUM_NAMES(KESHandedness, {{-1, "Left"}, {1, "Right"}});
+VORPEX_ENUM_NAMES(KESHandedness, Left, Right);
 class KESIHandednessChangedHandler
 {
 public:

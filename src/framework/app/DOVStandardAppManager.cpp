@@ -1,6 +1,6 @@
 #include "framework/app/DOVStandardAppManager.h"
 
-#include "core/app/KESIStorage.h"
+#include "core/managers/KESIStorage.h"
 
 namespace vorpex
 {

@@ -1,7 +1,7 @@
 // Pictures in asset bundles, as designers point at them.
 #pragma once
 
-#include "core/app/assets/KESAssetBundleAssetLoader.h"
+#include "core/assets/KESAssetBundleAssetLoader.h"
 #include "core/containers/KESLogger.h"
 #include "platform/draw/Texture.h"
 #include "platform/scene/Describe.h"
@@ -39,12 +39,7 @@ public:
         return KESAssetBundleAssetLoader::LoadAsset<T>(assetBundleName, resourceName);
     }
 
-    void Describe(FieldVisitor& fields)
-    {
-        fields("assetBundleName", assetBundleName);
-        fields("resourceName", resourceName);
-        fields("assetPath", assetPath);
-    }
+    void Describe(FieldVisitor& fields) { VORPEX_FIELDS(fields, assetBundleName, resourceName, assetPath); }
 };
 
 template <class T> class DOVAssetBundleResourceDefinitionTyped : public DOVAssetBundleResourceDefinition

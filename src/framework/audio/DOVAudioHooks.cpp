@@ -8,58 +8,25 @@ namespace vorpex
 void DOVAudioHooks::Describe(FieldVisitor& fields)
 {
     DataAsset::Describe(fields);
-    fields("windowInSound", windowInSound);
-    fields("windowOutSound", windowOutSound);
-    fields("defaultButtonTapSound", defaultButtonTapSound);
-    fields("defaultSettingChangedSound", defaultSettingChangedSound);
-    fields("resultsScoreCountUp", resultsScoreCountUp);
-    fields("resultsScoreCountUpDone", resultsScoreCountUpDone);
-    fields("errorSound", errorSound);
-    fields("undoSound", undoSound);
-    fields("hintButtonSound", hintButtonSound);
-    fields("victorySound", victorySound);
-    fields("progressionBarXpAdded", progressionBarXpAdded);
-    fields("shouldProgressionBarXpAddedLoop", shouldProgressionBarXpAddedLoop);
-    fields("progressionBarXpAddDone", progressionBarXpAddDone);
-    fields("progressionBarLevelUp", progressionBarLevelUp);
-    fields("progressionTitlePickerShow", progressionTitlePickerShow);
-    fields("progressionTitlePickerHide", progressionTitlePickerHide);
-    fields("progressionTitlePickerPick", progressionTitlePickerPick);
-    fields("progressionGenderMalePicked", progressionGenderMalePicked);
-    fields("progressionGenderFemalePicked", progressionGenderFemalePicked);
-    fields("progressionLevelUpPopup", progressionLevelUpPopup);
-    fields("progressionLevelUpPopupCelebration", progressionLevelUpPopupCelebration);
-    fields("bonusXPMessageSound", bonusXPMessageSound);
-    fields("weeklyEventArrowMovesFromCheckpoint", weeklyEventArrowMovesFromCheckpoint);
-    fields("weeklyEventArrowArrivesAtCheckpoint", weeklyEventArrowArrivesAtCheckpoint);
-    fields("weeklyEventArrowArrivesAtFinalCheckpoint", weeklyEventArrowArrivesAtFinalCheckpoint);
-    fields("weeklyEventCongratulationsScreen", weeklyEventCongratulationsScreen);
-    fields("weeklyEventMileSignAppear", weeklyEventMileSignAppear);
-    fields("weeklyEventMilestoneBadgeAppear", weeklyEventMilestoneBadgeAppear);
-    fields("weeklyEventCompleteBadgeAppear", weeklyEventCompleteBadgeAppear);
-    fields("weeklyEventBadgeMove", weeklyEventBadgeMove);
-    fields("weeklyEventMilestoneBadgeLand", weeklyEventMilestoneBadgeLand);
-    fields("weeklyEventCompleteBadgeLand", weeklyEventCompleteBadgeLand);
-    fields("weeklyEventFinalConfettiFlutter", weeklyEventFinalConfettiFlutter);
-    fields("weeklyEventObjectiveHeaderIntroIn", weeklyEventObjectiveHeaderIntroIn);
-    fields("weeklyEventObjectiveHeaderIntroUp", weeklyEventObjectiveHeaderIntroUp);
-    fields("sagaMapOpen", sagaMapOpen);
-    fields("sagaMapPlayfieldButton", sagaMapPlayfieldButton);
-    fields("sagaMapHomeButton", sagaMapHomeButton);
-    fields("sagaMapPlayButton", sagaMapPlayButton);
-    fields("sagaMapUnlockMovement", sagaMapUnlockMovement);
-    fields("sagaMapUnlockOpen", sagaMapUnlockOpen);
-    fields("sagaMapBlockerBreak", sagaMapBlockerBreak);
-    fields("sagaMapDecorationNodeUnlock", sagaMapDecorationNodeUnlock);
-    fields("sagaMapDecorationReveal", sagaMapDecorationReveal);
-    fields("sagaMapDecorationMovement", sagaMapDecorationMovement);
-    fields("sagaMapDecorationCardLand", sagaMapDecorationCardLand);
-    fields("carouselArrowTap", carouselArrowTap);
-    fields("carouselScrollTick", carouselScrollTick);
+    VORPEX_FIELDS(
+        fields, windowInSound, windowOutSound, defaultButtonTapSound, defaultSettingChangedSound,
+        resultsScoreCountUp, resultsScoreCountUpDone, errorSound, undoSound, hintButtonSound, victorySound,
+        progressionBarXpAdded, shouldProgressionBarXpAddedLoop, progressionBarXpAddDone,
+        progressionBarLevelUp, progressionTitlePickerShow, progressionTitlePickerHide,
+        progressionTitlePickerPick, progressionGenderMalePicked, progressionGenderFemalePicked,
+        progressionLevelUpPopup, progressionLevelUpPopupCelebration, bonusXPMessageSound,
+        weeklyEventArrowMovesFromCheckpoint, weeklyEventArrowArrivesAtCheckpoint,
+        weeklyEventArrowArrivesAtFinalCheckpoint, weeklyEventCongratulationsScreen, weeklyEventMileSignAppear,
+        weeklyEventMilestoneBadgeAppear, weeklyEventCompleteBadgeAppear, weeklyEventBadgeMove,
+        weeklyEventMilestoneBadgeLand, weeklyEventCompleteBadgeLand, weeklyEventFinalConfettiFlutter,
+        weeklyEventObjectiveHeaderIntroIn, weeklyEventObjectiveHeaderIntroUp, sagaMapOpen,
+        sagaMapPlayfieldButton, sagaMapHomeButton, sagaMapPlayButton, sagaMapUnlockMovement,
+        sagaMapUnlockOpen, sagaMapBlockerBreak, sagaMapDecorationNodeUnlock, sagaMapDecorationReveal,
+        sagaMapDecorationMovement, sagaMapDecorationCardLand, carouselArrowTap, carouselScrollTick);
     fields("winningAnimationFireworksSounds", winningAnimationFireworksSounds.hooks);
     fields("winningAnimationBigFireworksSounds", winningAnimationBigFireworksSounds.hooks);
 }
 
-static const RegisterDataAsset<DOVAudioHooks> registration("DOVAudioHooks");
+VORPEX_DATA_ASSET(DOVAudioHooks);
 
 } // namespace vorpex

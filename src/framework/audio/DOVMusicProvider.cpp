@@ -8,7 +8,7 @@ namespace vorpex
 
 void DOVWeightedAudioHook::Describe(FieldVisitor& fields)
 {
-    fields("audioHook", audioHook);
+    VORPEX_FIELDS(fields, audioHook);
     fields("weight", _weight);
 }
 
@@ -49,10 +49,9 @@ void DOVMusicProvider::UnloadAllMusicClips()
 void DOVMusicProvider::Describe(FieldVisitor& fields)
 {
     KESMusicProviderBaseSO::Describe(fields);
-    fields("bridgeList", bridgeList);
-    fields("phraseList", phraseList);
+    VORPEX_FIELDS(fields, bridgeList, phraseList);
 }
 
-static const RegisterDataAsset<DOVMusicProvider> registration("DOVMusicProvider");
+VORPEX_DATA_ASSET(DOVMusicProvider);
 
 } // namespace vorpex

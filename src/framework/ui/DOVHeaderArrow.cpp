@@ -4,10 +4,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<DOVHeaderArrow> registration("DOVHeaderArrow");
-}
+VORPEX_COMPONENT(DOVHeaderArrow);
 
 void DOVHeaderArrow::Toggle(float argDuration)
 {

@@ -2,10 +2,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<DOVHeaderController> registration("DOVHeaderController");
-}
+VORPEX_COMPONENT(DOVHeaderController);
 
 void DOVHeaderController::SetButtonVisible(HeaderButton argButton, bool argIsVisible)
 {

@@ -2,9 +2,9 @@
 
 #include "core/ui/KESUIManager.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
+#include "platform/ui/controls/Button.h"
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@ namespace vorpex
 {
 namespace
 {
-const RegisterComponent<DOVHeaderElements> registration("DOVHeaderElements");
+VORPEX_COMPONENT(DOVHeaderElements);
 
 /// As templates name them, in the order of HeaderButton.
 constexpr const char* buttonFields[] = {"leftButton", "rightButton", "midLeftButton", "midRightButton"};
@@ -107,8 +107,7 @@ void DOVHeaderElements::Describe(FieldVisitor& fields)
         fields(buttonFields[i], buttons[i]);
         fields(positionFields[i], positions[i]);
     }
-    fields("bannerBG", bannerBG);
-    fields("buttonsSwapWithHandedness", buttonsSwapWithHandedness);
+    VORPEX_FIELDS(fields, bannerBG, buttonsSwapWithHandedness);
 }
 
 } // namespace vorpex

@@ -12,7 +12,7 @@ namespace vorpex
 {
 
 enum class HeaderButton { Left, Right, MidLeft, MidRight };
-VORPEX_ENUM_NAMES(HeaderButton, {{0, "Left"}, {1, "Right"}, {2, "MidLeft"}, {3, "MidRight"}});
+VORPEX_ENUM_NAMES(HeaderButton, Left, Right, MidLeft, MidRight);
 
 /// Up to four buttons, each at one of four anchors, which follow the player's hand. Any may be missing.
 class DOVHeaderElements : public KESMultiLayoutElementBase, public KESIHandednessChangedHandler

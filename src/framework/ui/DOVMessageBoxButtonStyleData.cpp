@@ -2,10 +2,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterDataAsset<DOVMessageBoxButtonStyleData> registration("DOVMessageBoxButtonStyleData");
-}
+VORPEX_DATA_ASSET(DOVMessageBoxButtonStyleData);
 
 void DOVMessageBoxButtonStyleData::Initialize()
 {
@@ -23,17 +20,13 @@ const DOVMessageBoxButtonStyle& DOVMessageBoxButtonStyleData::styleForColor(Mess
 
 void DOVMessageBoxButtonStyle::Describe(FieldVisitor& fields)
 {
-    fields("sprite", sprite);
-    fields("textColor", textColor);
-    fields("textMaterial", textMaterial);
+    VORPEX_FIELDS(fields, sprite, textColor, textMaterial);
 }
 
 void DOVMessageBoxButtonStyleData::Describe(FieldVisitor& fields)
 {
     DataAsset::Describe(fields);
-    fields("fallbackStyle", fallbackStyle);
-    fields("phoneStyles", phoneStyles);
-    fields("tabletStyles", tabletStyles);
+    VORPEX_FIELDS(fields, fallbackStyle, phoneStyles, tabletStyles);
 }
 
 } // namespace vorpex

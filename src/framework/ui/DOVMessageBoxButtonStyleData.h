@@ -11,7 +11,7 @@ namespace vorpex
 {
 
 enum class MessageBoxButtonColor { Blue, Green, Red, Grey, Gold };
-VORPEX_ENUM_NAMES(MessageBoxButtonColor, {{0, "Blue"}, {1, "Green"}, {2, "Red"}, {3, "Grey"}, {4, "Gold"}});
+VORPEX_ENUM_NAMES(MessageBoxButtonColor, Blue, Green, Red, Grey, Gold);
 
 struct DOVMessageBoxButtonStyle {
     std::shared_ptr<Sprite> sprite;

@@ -1,11 +1,11 @@
 #include "framework/ui/DOVMessageBoxController.h"
 
-#include "core/app/assets/KESResourcesAssetLoader.h"
+#include "core/assets/KESResourcesAssetLoader.h"
 #include "core/containers/KESLogger.h"
-#include "core/foundation/LocString.h"
+#include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Toggle.h"
+#include "platform/ui/controls/Toggle.h"
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace vorpex
 {
 namespace
 {
-const RegisterComponent<DOVMessageBoxController> registration("DOVMessageBoxController");
+VORPEX_COMPONENT(DOVMessageBoxController);
 using Elements = DOVMessageBoxElements;
 using Slot = DOVMessageBoxElements::Slot;
 } // namespace
@@ -351,8 +351,7 @@ bool DOVMessageBoxController::HandleBackButtonPressed()
 void DOVMessageBoxController::Describe(FieldVisitor& fields)
 {
     KESPopup::Describe(fields);
-    fields("buttonStyleData", buttonStyleData);
-    fields("imageFilePath", imageFilePath);
+    VORPEX_FIELDS(fields, buttonStyleData, imageFilePath);
 }
 
 } // namespace vorpex

@@ -1,13 +1,13 @@
 #include "framework/ui/DOVMessageBoxElements.h"
 
-#include "core/ui/SmallWidgets.h"
+#include "core/ui/widgets/SmallWidgets.h"
 #include "framework/ui/DOVMessageBoxController.h"
-#include "platform/text/TextLabel.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/LayoutElement.h"
 #include "platform/ui/ScreenPoints.h"
-#include "platform/ui/Toggle.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Toggle.h"
+#include "platform/ui/layout/LayoutElement.h"
 
 #include <algorithm>
 
@@ -15,7 +15,7 @@ namespace vorpex
 {
 namespace
 {
-const RegisterComponent<DOVMessageBoxElements> registration("DOVMessageBoxElements");
+VORPEX_COMPONENT(DOVMessageBoxElements);
 
 void Show(const Ref<TextLabel>& label, const std::string& text)
 {
@@ -183,21 +183,11 @@ void DOVMessageBoxElements::OnPointerClick(const PointerEvent& event)
 void DOVMessageBoxElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    fields("titleText", titleText);
-    fields("mainImage", mainImage);
-    fields("mainText", mainText);
-    fields("mainTextMaxHeight", mainTextMaxHeight);
-    fields("mainTextMaxHeightLayoutElement", mainTextMaxHeightLayoutElement);
-    fields("secondaryTextGroup", secondaryTextGroup);
-    fields("secondaryTextBold", secondaryTextBold);
-    fields("secondaryTextGrey", secondaryTextGrey);
-    fields("checkBoxToggle", checkBoxToggle);
-    fields("checkBoxText", checkBoxText);
-    fields("textLinkGroup", textLinkGroup);
-    fields("textLinkText", textLinkText);
+    VORPEX_FIELDS(fields, titleText, mainImage, mainText, mainTextMaxHeight, mainTextMaxHeightLayoutElement,
+                  secondaryTextGroup, secondaryTextBold, secondaryTextGrey, checkBoxToggle, checkBoxText,
+                  textLinkGroup, textLinkText);
     fields("textLinkButton", textLink.button);
-    fields("inputErrorText", inputErrorText);
-    fields("inputField", inputField);
+    VORPEX_FIELDS(fields, inputErrorText, inputField);
     fields("button1", buttons[0].button);
     fields("button2", buttons[1].button);
 }

@@ -3,8 +3,8 @@
 
 #include "core/ui/KESMultiLayoutElementBase.h"
 #include "framework/ui/DOVMessageBoxButtonStyleData.h"
-#include "platform/ui/InputField.h"
 #include "platform/ui/PointerEvents.h"
+#include "platform/ui/controls/InputField.h"
 
 #include <array>
 #include <functional>

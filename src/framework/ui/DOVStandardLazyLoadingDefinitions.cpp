@@ -5,28 +5,11 @@ namespace vorpex
 
 void DOVStandardLazyLoadingDefinitions::Describe(FieldVisitor& fields)
 {
-    fields("headerPath", headerPath);
-    fields("defaultToolbarPath", defaultToolbarPath);
-    fields("defaultPlayMenuPath", defaultPlayMenuPath);
-    fields("messageBoxPath", messageBoxPath);
-    fields("badgePath", badgePath);
-    fields("resultsScreenPath", resultsScreenPath);
-    fields("progressionBarPath", progressionBarPath);
-    fields("levelUpPath", levelUpPath);
-    fields("genderPickerPath", genderPickerPath);
-    fields("avatarSelectorPath", avatarSelectorPath);
-    fields("listViewPath", listViewPath);
-    fields("youWinVictoryAnim", youWinVictoryAnim);
-    fields("experienceVictoryAnim", experienceVictoryAnim);
-    fields("hintBannerPath", hintBannerPath);
-    fields("debugLogViewPath", debugLogViewPath);
-    fields("toastSystem", toastSystem);
-    fields("basicToastUi", basicToastUi);
-    fields("weeklyEventPlayfieldButtonPath", weeklyEventPlayfieldButtonPath);
-    fields("weeklyEventNewEventPromptPath", weeklyEventNewEventPromptPath);
-    fields("weeklyEventsBadgeWidget", weeklyEventsBadgeWidget);
-    fields("weeklyEventsBadgeScreenPath", weeklyEventsBadgeScreenPath);
-    fields("eventsSagaMapPath", eventsSagaMapPath);
+    VORPEX_FIELDS(fields, headerPath, defaultToolbarPath, defaultPlayMenuPath, messageBoxPath, badgePath,
+                  resultsScreenPath, progressionBarPath, levelUpPath, genderPickerPath, avatarSelectorPath,
+                  listViewPath, youWinVictoryAnim, experienceVictoryAnim, hintBannerPath, debugLogViewPath,
+                  toastSystem, basicToastUi, weeklyEventPlayfieldButtonPath, weeklyEventNewEventPromptPath,
+                  weeklyEventsBadgeWidget, weeklyEventsBadgeScreenPath, eventsSagaMapPath);
 }
 
 } // namespace vorpex

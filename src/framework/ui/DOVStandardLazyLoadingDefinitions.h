@@ -1,7 +1,7 @@
 // Where the templates of views are, so that each is loaded when it is first needed.
 #pragma once
 
-#include "core/app/assets/KESStringBackedAsset.h"
+#include "core/assets/KESStringBackedAsset.h"
 #include "platform/scene/DataAsset.h"
 
 namespace vorpex

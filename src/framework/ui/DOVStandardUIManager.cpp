@@ -1,6 +1,6 @@
 #include "framework/ui/DOVStandardUIManager.h"
 
-#include "core/foundation/LocString.h"
+#include "core/localization/LocString.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
@@ -126,8 +126,7 @@ void DOVStandardUIManager::ShowNoSkippingAdMessage(Listener<> argOnConfirm)
 void DOVStandardUIManager::Describe(FieldVisitor& fields)
 {
     KESUIManager::Describe(fields);
-    fields("header", header);
-    fields("toastSystem", toastSystem);
+    VORPEX_FIELDS(fields, header, toastSystem);
 }
 
 } // namespace vorpex

@@ -1,7 +1,7 @@
 // The view stack with what every game of the framework shows: a header, toasts, message boxes.
 #pragma once
 
-#include "core/foundation/LocKey.h"
+#include "core/localization/LocKey.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVHeaderController.h"
 #include "framework/ui/DOVToastSystem.h"

@@ -1,22 +1,19 @@
 #include "framework/ui/DOVToastController.h"
 
-#include "core/foundation/RectTransformExtensions.h"
+#include "core/scene/RectTransformExtensions.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"
-#include "platform/text/TextLabel.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/LayoutElement.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/layout/LayoutElement.h"
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<DOVToastElements> elements("DOVToastElements");
-const RegisterComponent<DOVToastController> controller("DOVToastController");
-} // namespace
+VORPEX_COMPONENT(DOVToastElements);
+VORPEX_COMPONENT(DOVToastController);
 
 void DOVToastElements::ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea)
 {
@@ -95,12 +92,8 @@ void DOVToastElements::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     fields("layoutType", _layoutType);
-    fields("defaultToastYPos", defaultToastYPos);
-    fields("defaultToastXPos", defaultToastXPos);
-    fields("clickableArea", clickableArea);
-    fields("toastLabel", toastLabel);
-    fields("toastIcon", toastIcon);
-    fields("toastIconLayout", toastIconLayout);
+    VORPEX_FIELDS(fields, defaultToastYPos, defaultToastXPos, clickableArea, toastLabel, toastIcon,
+                  toastIconLayout);
 }
 
 void DOVToastController::ConfigToast(const DOVToastBaseConfig& argConfig)
@@ -158,7 +151,7 @@ void DOVToastController::HandleLayoutChanged(const KESLayout& argLayout)
 void DOVToastController::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutUI::Describe(fields);
-    fields("tweenCurve", tweenCurve);
+    VORPEX_FIELDS(fields, tweenCurve);
     fields("tweenDuration", _tweenDuration);
 }
 

@@ -9,10 +9,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<DOVToastSystem> registration("DOVToastSystem");
-}
+VORPEX_COMPONENT(DOVToastSystem);
 
 void DOVToastSystem::AddToastSupport(std::type_index argConfigClass,
                                      const std::shared_ptr<Template>& argTemplate)

@@ -1,7 +1,7 @@
 // Shows toasts one after the other, without blocking play.
 #pragma once
 
-#include "core/app/KESTimers.h"
+#include "core/time/KESTimers.h"
 #include "framework/ui/DOVToastController.h"
 #include "platform/scene/Template.h"
 

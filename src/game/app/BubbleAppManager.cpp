@@ -1,17 +1,17 @@
 #include "game/app/BubbleAppManager.h"
 
-#include "core/app/KESAdParams.h"
-#include "core/app/KESAppScreenManager.h"
-#include "core/app/KESThreadManager.h"
-#include "core/app/ManagerOrder.h"
 #include "core/audio/KESAudioManager.h"
-#include "core/foundation/KESDateTime.h"
-#include "core/foundation/KESUtilDevice.h"
+#include "core/device/KESAppScreenManager.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/managers/KESThreadManager.h"
+#include "core/managers/ManagerOrder.h"
+#include "core/remote/KESAdParams.h"
+#include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
+#include "game/data/BubbleUserSettings.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/BubbleUserSettings.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
@@ -22,7 +22,7 @@ namespace vorpex
 namespace
 {
 
-const RegisterComponent<BubbleAppManager> registration("BubbleAppManager");
+VORPEX_COMPONENT(BubbleAppManager);
 
 // A new manager gets a row in each of these tables. The orders differ, and each is meant: saved data of one
 // manager may refer to that of an earlier one.

@@ -1,6 +1,6 @@
 // Coins, power-ups and boosters that a link of the support gives back.
 #include "core/containers/KESLogger.h"
-#include "core/foundation/KESUtilData.h"
+#include "core/util/KESUtilData.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"

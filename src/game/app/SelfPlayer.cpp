@@ -1,7 +1,7 @@
 #include "game/app/SelfPlayer.h"
 
-#include "engine/BestShot.h"
-#include "engine/BubbleBoard.h"
+#include "engine/level/BubbleBoard.h"
+#include "engine/solver/BestShot.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"

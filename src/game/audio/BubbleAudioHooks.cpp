@@ -1,11 +1,11 @@
 #include "game/audio/BubbleAudioHooks.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
-#include "engine/BubbleEffector.h"
-#include "engine/BulletBubble.h"
-#include "engine/ObstacleBubbles.h"
-#include "engine/SpecialBubbles.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BubbleEffector.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/bubbles/ObstacleBubbles.h"
+#include "engine/bubbles/SpecialBubbles.h"
+#include "engine/level/BubbleBoard.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "platform/scene/Describe.h"
 
@@ -248,9 +248,9 @@ void BubbleAudioHooks::PlayLevelFailedPopupDismissSound(bool argIsChallengeLevel
 void BubbleAudioHooks::Describe(FieldVisitor& fields)
 {
     DOVAudioHooks::Describe(fields);
-    fields("bubbleLaunchSound", bubbleLaunchSound);
+    VORPEX_FIELDS(fields, bubbleLaunchSound);
     fields("bubbleBounceSounds", bubbleBounceSounds.hooks);
-    fields("bubbleSwapSound", bubbleSwapSound);
+    VORPEX_FIELDS(fields, bubbleSwapSound);
     fields("defaultPopSounds", defaultPopSounds.hooks);
     fields("radiusExplosionSounds", radiusExplosionSounds.hooks);
     fields("sidewaysZapSounds", sidewaysZapSounds.hooks);
@@ -261,8 +261,7 @@ void BubbleAudioHooks::Describe(FieldVisitor& fields)
     fields("blackHoleSounds", blackHoleSounds.hooks);
     fields("heavyArmorBreakSounds", heavyArmorBreakSounds.hooks);
     fields("lightArmorBreakSounds", lightArmorBreakSounds.hooks);
-    fields("booleanOpenSound", booleanOpenSound);
-    fields("booleanCloseSound", booleanCloseSound);
+    VORPEX_FIELDS(fields, booleanOpenSound, booleanCloseSound);
     fields("fireflyAppearSounds", fireflyAppearSounds.hooks);
     fields("fireflyStartMoveSounds", fireflyStartMoveSounds.hooks);
     fields("fireflyLandSounds", fireflyLandSounds.hooks);
@@ -282,89 +281,53 @@ void BubbleAudioHooks::Describe(FieldVisitor& fields)
     fields("heavyArmorImpactSounds", heavyArmorImpactSounds.hooks);
     fields("lightArmorImpactSounds", lightArmorImpactSounds.hooks);
     fields("booleanClosedImpactSounds", booleanClosedImpactSounds.hooks);
-    fields("radiusPowerUpGainChargeSound", radiusPowerUpGainChargeSound);
-    fields("laserPowerUpGainChargeSound", laserPowerUpGainChargeSound);
-    fields("radiusPowerUpLaunchSound", radiusPowerUpLaunchSound);
-    fields("laserPowerUpLaunchSound", laserPowerUpLaunchSound);
-    fields("fireballPowerUpLaunchSound", fireballPowerUpLaunchSound);
-    fields("radiusPowerUpSelectSound", radiusPowerUpSelectSound);
-    fields("laserPowerUpSelectSound", laserPowerUpSelectSound);
-    fields("glitterPowerUpSelectSound", glitterPowerUpSelectSound);
-    fields("rainbowPowerUpSelectSound", rainbowPowerUpSelectSound);
-    fields("horizontalPowerUpSelectSound", horizontalPowerUpSelectSound);
-    fields("fireballPowerUpSelectSound", fireballPowerUpSelectSound);
+    VORPEX_FIELDS(fields, radiusPowerUpGainChargeSound, laserPowerUpGainChargeSound, radiusPowerUpLaunchSound,
+                  laserPowerUpLaunchSound, fireballPowerUpLaunchSound, radiusPowerUpSelectSound,
+                  laserPowerUpSelectSound, glitterPowerUpSelectSound, rainbowPowerUpSelectSound,
+                  horizontalPowerUpSelectSound, fireballPowerUpSelectSound);
     fields("radiusPowerUpHitSounds", radiusPowerUpHitSounds.hooks);
     fields("laserPowerUpHitSounds", laserPowerUpHitSounds.hooks);
     fields("glitterPowerUpHitSounds", glitterPowerUpHitSounds.hooks);
     fields("rainbowPowerUpHitSounds", rainbowPowerUpHitSounds.hooks);
     fields("horizontalPowerUpHitSounds", horizontalPowerUpHitSounds.hooks);
-    fields("deselectPowerUpSound", deselectPowerUpSound);
-    fields("lockedSagaNodeTappedSound", lockedSagaNodeTappedSound);
-    fields("buttonShortTapSound", buttonShortTapSound);
-    fields("playButtonSound", playButtonSound);
+    VORPEX_FIELDS(fields, deselectPowerUpSound, lockedSagaNodeTappedSound, buttonShortTapSound,
+                  playButtonSound);
     fields("starEarnedAppearSounds", starEarnedAppearSounds.hooks);
-    fields("starEarnedMoveSound", starEarnedMoveSound);
+    VORPEX_FIELDS(fields, starEarnedMoveSound);
     fields("starEarnedLandSounds", starEarnedLandSounds.hooks);
     fields("starEarnedPulseSounds", starEarnedPulseSounds.hooks);
     fields("defaultLevelStartPopupAppearSounds", defaultLevelStartPopupAppearSounds.hooks);
     fields("defaultLevelStartPopupDismissSounds", defaultLevelStartPopupDismissSounds.hooks);
     fields("challengeLevelStartPopupAppearSounds", challengeLevelStartPopupAppearSounds.hooks);
     fields("challengeLevelStartPopupDismissSounds", challengeLevelStartPopupDismissSounds.hooks);
-    fields("challengeLevelFireLoop", challengeLevelFireLoop);
-    fields("bubbleBoosterGeneralDeselectSound", bubbleBoosterGeneralDeselectSound);
-    fields("bubbleBoosterPopulateBombSelectSound", bubbleBoosterPopulateBombSelectSound);
-    fields("bubbleBoosterThirdBubbleSelectSwapSound", bubbleBoosterThirdBubbleSelectSwapSound);
-    fields("bubbleBoosterExtraShotsSelectSound", bubbleBoosterExtraShotsSelectSound);
-    fields("bubbleBoosterFireFliesSelectSound", bubbleBoosterFireFliesSelectSound);
-    fields("bubbleBoosterFireFliesInGameActivatedSound", bubbleBoosterFireFliesInGameActivatedSound);
-    fields("bubbleBoosterPopulateBombInGameActivatedSound", bubbleBoosterPopulateBombInGameActivatedSound);
-    fields("bubbleBoosterCombinedBoosterActivatedSound", bubbleBoosterCombinedBoosterActivatedSound);
-    fields("bubbleBoosterPopulateBubbleAppearSounds", bubbleBoosterPopulateBubbleAppearSounds);
-    fields("bubbleBoosterExtraBubbleActivatedSound", bubbleBoosterExtraBubbleActivatedSound);
-    fields("bubbleBoosterThirdBubbleActivatedSound", bubbleBoosterThirdBubbleActivatedSound);
+    VORPEX_FIELDS(fields, challengeLevelFireLoop, bubbleBoosterGeneralDeselectSound,
+                  bubbleBoosterPopulateBombSelectSound, bubbleBoosterThirdBubbleSelectSwapSound,
+                  bubbleBoosterExtraShotsSelectSound, bubbleBoosterFireFliesSelectSound,
+                  bubbleBoosterFireFliesInGameActivatedSound, bubbleBoosterPopulateBombInGameActivatedSound,
+                  bubbleBoosterCombinedBoosterActivatedSound, bubbleBoosterPopulateBubbleAppearSounds,
+                  bubbleBoosterExtraBubbleActivatedSound, bubbleBoosterThirdBubbleActivatedSound);
     fields("defaultLevelFailedPopupAppearSounds", defaultLevelFailedPopupAppearSounds.hooks);
     fields("defaultLevelFailedPopupDismissSounds", defaultLevelFailedPopupDismissSounds.hooks);
     fields("challengeLevelFailedPopupAppearSounds", challengeLevelFailedPopupAppearSounds.hooks);
     fields("challengeLevelFailedPopupDismissSounds", challengeLevelFailedPopupDismissSounds.hooks);
-    fields("defaultLevelStartSound", defaultLevelStartSound);
-    fields("challengeLevelStartSound", challengeLevelStartSound);
-    fields("defaultLevelPreviewSkipSound", defaultLevelPreviewSkipSound);
-    fields("challengeLevelPreviewSkipSound", challengeLevelPreviewSkipSound);
-    fields("defaultResultsScreenAppearSound", defaultResultsScreenAppearSound);
-    fields("defaultResultsScreenDismissSound", defaultResultsScreenDismissSound);
-    fields("challengeResultsScreenAppearSound", challengeResultsScreenAppearSound);
-    fields("challengeResultsScreenDismissSound", challengeResultsScreenDismissSound);
-    fields("levelPreviewSoundFadeOutDuration", levelPreviewSoundFadeOutDuration);
-    fields("movesLeftWarningSound", movesLeftWarningSound);
-    fields("winLevelIntro", winLevelIntro);
-    fields("winLevelLaunchBullet", winLevelLaunchBullet);
+    VORPEX_FIELDS(fields, defaultLevelStartSound, challengeLevelStartSound, defaultLevelPreviewSkipSound,
+                  challengeLevelPreviewSkipSound, defaultResultsScreenAppearSound,
+                  defaultResultsScreenDismissSound, challengeResultsScreenAppearSound,
+                  challengeResultsScreenDismissSound, levelPreviewSoundFadeOutDuration, movesLeftWarningSound,
+                  winLevelIntro, winLevelLaunchBullet);
     fields("winLevelPopSounds", winLevelPopSounds.hooks);
-    fields("defaultLevelShowWinTextSound", defaultLevelShowWinTextSound);
-    fields("challengeLevelShowWinTextSound", challengeLevelShowWinTextSound);
+    VORPEX_FIELDS(fields, defaultLevelShowWinTextSound, challengeLevelShowWinTextSound);
     fields("starFallSounds", starFallSounds.hooks);
     fields("starLandSounds", starLandSounds.hooks);
     fields("challengeStarLandSounds", challengeStarLandSounds.hooks);
-    fields("goalsConfettiBurstSmall", goalsConfettiBurstSmall);
-    fields("goalsConfettiBurstLarge", goalsConfettiBurstLarge);
-    fields("goalsConfettiBurstFadeOutDuration", goalsConfettiBurstFadeOutDuration);
-    fields("purchaseWithCurrencyFailedSound", purchaseWithCurrencyFailedSound);
-    fields("purchaseWithCurrencySuccessSound", purchaseWithCurrencySuccessSound);
-    fields("dailyBonusClaimSound", dailyBonusClaimSound);
-    fields("dailyBonusAppearSound", dailyBonusAppearSound);
-    fields("defaultCollectCoinsLoop", defaultCollectCoinsLoop);
-    fields("defaultCollectCoinsCap", defaultCollectCoinsCap);
-    fields("prizeBoxDoubledCollectCoinsLoop", prizeBoxDoubledCollectCoinsLoop);
-    fields("prizeBoxDoubledCollectCoinsCap", prizeBoxDoubledCollectCoinsCap);
-    fields("prizeBoxShakesBreaks", prizeBoxShakesBreaks);
-    fields("prizeBoxWindowAppears", prizeBoxWindowAppears);
-    fields("prizeBoxOpens", prizeBoxOpens);
-    fields("prizeBoxClaimButton", prizeBoxClaimButton);
-    fields("prizeBoxVideoRewardButton", prizeBoxVideoRewardButton);
-    fields("prizeBoxItemAppears", prizeBoxItemAppears);
-    fields("prizeBoxItemHits", prizeBoxItemHits);
-    fields("prizeBoxDoubleItem", prizeBoxDoubleItem);
+    VORPEX_FIELDS(fields, goalsConfettiBurstSmall, goalsConfettiBurstLarge, goalsConfettiBurstFadeOutDuration,
+                  purchaseWithCurrencyFailedSound, purchaseWithCurrencySuccessSound, dailyBonusClaimSound,
+                  dailyBonusAppearSound, defaultCollectCoinsLoop, defaultCollectCoinsCap,
+                  prizeBoxDoubledCollectCoinsLoop, prizeBoxDoubledCollectCoinsCap, prizeBoxShakesBreaks,
+                  prizeBoxWindowAppears, prizeBoxOpens, prizeBoxClaimButton, prizeBoxVideoRewardButton,
+                  prizeBoxItemAppears, prizeBoxItemHits, prizeBoxDoubleItem);
 }
 
-static const RegisterDataAsset<BubbleAudioHooks> registration("BubbleAudioHooks");
+VORPEX_DATA_ASSET(BubbleAudioHooks);
 
 } // namespace vorpex

@@ -1,17 +1,14 @@
 #include "game/audio/BubbleAudioManager.h"
 
 #include "game/audio/BubbleMusicManager.h"
-#include "game/session/BubbleUserSettings.h"
+#include "game/data/BubbleUserSettings.h"
 #include "platform/scene/Describe.h"
 
 #include <algorithm>
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleAudioManager> registration("BubbleAudioManager");
-}
+VORPEX_COMPONENT(BubbleAudioManager);
 
 void BubbleAudioManager::OnCreated()
 {

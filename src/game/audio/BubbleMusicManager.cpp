@@ -1,14 +1,14 @@
 #include "game/audio/BubbleMusicManager.h"
 
-#include "engine/BubbleBoard.h"
+#include "engine/level/BubbleBoard.h"
+#include "game/data/BubbleUserSettings.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/BubbleUserSettings.h"
 
 namespace vorpex
 {
 namespace
 {
-const RegisterComponent<BubbleMusicManager> registration("BubbleMusicManager");
+VORPEX_COMPONENT(BubbleMusicManager);
 
 BubbleMusicMode ModeOfActiveBoard()
 {

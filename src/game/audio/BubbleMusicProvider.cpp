@@ -56,9 +56,7 @@ void BubbleMusicProvider::UnloadAllMusicClips()
 void BubbleMusicProvider::Describe(FieldVisitor& fields)
 {
     KESMusicProviderBaseSO::Describe(fields);
-    fields("gameplayMusicProvider", gameplayMusicProvider);
-    fields("challengeLevelMusicProvider", challengeLevelMusicProvider);
-    fields("sagaMapMusicProvider", sagaMapMusicProvider);
+    VORPEX_FIELDS(fields, gameplayMusicProvider, challengeLevelMusicProvider, sagaMapMusicProvider);
 }
 
 float BubbleRandomStartAudioHook::GetNextStartTime()
@@ -69,8 +67,7 @@ float BubbleRandomStartAudioHook::GetNextStartTime()
 
 void BubbleRandomStartAudioHook::Describe(FieldVisitor& fields)
 {
-    fields("audioHook", audioHook);
-    fields("startTimes", startTimes);
+    VORPEX_FIELDS(fields, audioHook, startTimes);
     fields("weight", _weight);
 }
 
@@ -107,8 +104,7 @@ void BubbleMusicProviderRandomStart::Describe(FieldVisitor& fields)
     fields("musicHooks", musicHooks.list);
 }
 
-static const RegisterDataAsset<BubbleMusicProvider> registration("BubbleMusicProvider");
-static const RegisterDataAsset<BubbleMusicProviderRandomStart>
-    randomStartRegistration("BubbleMusicProviderRandomStart");
+VORPEX_DATA_ASSET(BubbleMusicProvider);
+VORPEX_DATA_ASSET(BubbleMusicProviderRandomStart);
 
 } // namespace vorpex

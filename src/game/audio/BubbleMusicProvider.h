@@ -12,7 +12,7 @@ namespace vorpex
 {
 
 enum class BubbleMusicMode { GameplayNormal, GameplayChallenge, SagaMap };
-VORPEX_ENUM_NAMES(BubbleMusicMode, {{0, "GameplayNormal"}, {1, "GameplayChallenge"}, {2, "SagaMap"}});
+VORPEX_ENUM_NAMES(BubbleMusicMode, GameplayNormal, GameplayChallenge, SagaMap);
 
 /// Three providers, of which the mode's one is asked.
 class BubbleMusicProvider : public KESMusicProviderBaseSO

@@ -1,14 +1,14 @@
 #include "game/board/BoardSurroundings.h"
 
-#include "engine/BubbleBoard.h"
+#include "engine/level/BubbleBoard.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BulletBubbleView.h"
+#include "game/hud/BubbleGameScreenFooterController.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/shooter/BubbleGameScreenFooterController.h"
 #include "game/shooter/ShootingWidgetView.h"
-#include "game/ui/BubbleGameScreenHeaderController.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/device/Screen.h"
 

@@ -2,13 +2,13 @@
 
 #include "core/containers/KESLogger.h"
 #include "core/tween/KESTweenSequencer.h"
-#include "engine/BoardActions.h"
 #include "engine/EngineHost.h"
+#include "engine/actions/BoardActions.h"
 #include "game/board/BoardSurroundings.h"
-#include "game/board/BubbleAnimationParameters.h"
-#include "game/board/BubbleDefinitions.h"
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/board/BubbleScoreTextEffect.h"
+#include "game/data/BubbleAnimationParameters.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
@@ -19,7 +19,7 @@
 namespace vorpex
 {
 
-static const RegisterComponent<BubbleBoardView> registration("BubbleBoardView");
+VORPEX_COMPONENT(BubbleBoardView);
 
 void BubbleBoardView::OnCreated()
 {
@@ -338,10 +338,8 @@ void BubbleBoardView::CancelAllBoardAnimations(bool argFinishViewUpdate)
 
 void BubbleBoardView::Describe(FieldVisitor& fields)
 {
-    fields("bubbleContainer", bubbleContainer);
-    fields("guideEffectAreaPrefab", guideEffectAreaPrefab);
-    fields("guideEffectContainer", guideEffectContainer);
-    fields("bubbleAnimationParams", bubbleAnimationParams);
+    VORPEX_FIELDS(fields, bubbleContainer, guideEffectAreaPrefab, guideEffectContainer,
+                  bubbleAnimationParams);
 }
 
 } // namespace vorpex

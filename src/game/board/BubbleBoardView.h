@@ -5,9 +5,9 @@
 #pragma once
 
 #include "core/containers/KESPool.h"
-#include "core/foundation/KESTimeVals.h"
+#include "core/managers/KESTimeVals.h"
 #include "core/tween/KESTweenTracker.h"
-#include "engine/HexGrid.h"
+#include "engine/grid/HexGrid.h"
 #include "game/Forward.h"
 #include "game/board/BubbleView.h"
 #include "game/session/SessionStage.h"

@@ -1,7 +1,7 @@
 // How a bubble that lost its hold leaves the board: a small hop, then down to the floor and to one side.
 #pragma once
 
-#include "core/foundation/KESRandomUtil.h"
+#include "core/util/KESRandomUtil.h"
 #include "platform/base/Geometry.h"
 
 #include <vector>

@@ -2,8 +2,8 @@
 
 #include "core/tween/ValueTweeners.h"
 #include "game/board/BoardSurroundings.h"
-#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/data/BubbleAnimationParameters.h"
 #include "platform/scene/Describe.h"
 
 namespace vorpex
@@ -11,9 +11,8 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<BubblePopupTextEffect> registration("BubblePopupTextEffect");
-const RegisterDataAsset<BubblePopupTextEffectDefinitions>
-    dataRegistration("BubblePopupTextEffectDefinitions");
+VORPEX_COMPONENT(BubblePopupTextEffect);
+VORPEX_DATA_ASSET(BubblePopupTextEffectDefinitions);
 
 BubblePopupTextEffectDefinitions* Definitions()
 {
@@ -39,15 +38,12 @@ std::string BubblePopupTextEffectDefinitions::GetCelebrationTextForBubblesCleare
 
 void BubblePopupTextEffectDefinitions::Celebration::Describe(FieldVisitor& fields)
 {
-    fields("threshold", threshold);
-    fields("strings", strings);
+    VORPEX_FIELDS(fields, threshold, strings);
 }
 
 void BubblePopupTextEffectDefinitions::Describe(FieldVisitor& fields)
 {
-    fields("smallCelebration", smallCelebration);
-    fields("midCelebration", midCelebration);
-    fields("bigCelebration", bigCelebration);
+    VORPEX_FIELDS(fields, smallCelebration, midCelebration, bigCelebration);
 }
 
 const Template* BubblePopupTextEffect::GetEffectPrefab()
@@ -123,11 +119,8 @@ void BubblePopupTextEffect::OnReturnedToPool()
 
 void BubblePopupTextEffect::Describe(FieldVisitor& fields)
 {
-    fields("animationComponent", animationComponent);
-    fields("textElement", textElement);
-    fields("screenEdgePadding", screenEdgePadding);
-    fields("extraTopPadding", extraTopPadding);
-    fields("maxTextScaleFactor", maxTextScaleFactor);
+    VORPEX_FIELDS(fields, animationComponent, textElement, screenEdgePadding, extraTopPadding,
+                  maxTextScaleFactor);
 }
 
 } // namespace vorpex

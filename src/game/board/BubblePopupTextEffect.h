@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/containers/ArrayExtensions.h"
-#include "core/foundation/LocString.h"
+#include "core/localization/LocString.h"
 #include "game/Forward.h"
 #include "game/board/BubblePooledEffectBase.h"
 #include "platform/scene/Clip.h"

@@ -2,16 +2,16 @@
 
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
-#include "game/board/BubbleAnimationParameters.h"
-#include "game/board/BubbleDefinitions.h"
 #include "game/board/BubbleView.h"
+#include "game/data/BubbleAnimationParameters.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/Describe.h"
 
 namespace vorpex
 {
 
-static const RegisterComponent<BubbleScoreTextEffect> registration("BubbleScoreTextEffect");
+VORPEX_COMPONENT(BubbleScoreTextEffect);
 
 const Template* BubbleScoreTextEffect::GetEffectPrefab()
 {
@@ -70,7 +70,7 @@ void BubbleScoreTextEffect::Rise(float factor)
 
 void BubbleScoreTextEffect::Describe(FieldVisitor& fields)
 {
-    fields("scoreText", scoreText);
+    VORPEX_FIELDS(fields, scoreText);
 }
 
 } // namespace vorpex

@@ -6,8 +6,7 @@
 namespace vorpex
 {
 
-static const RegisterComponent<BubbleShaderParameterRandomizer>
-    registration("BubbleShaderParameterRandomizer");
+VORPEX_COMPONENT(BubbleShaderParameterRandomizer);
 
 void BubbleShaderParameterRandomizer::OnStarted()
 {
@@ -20,9 +19,7 @@ void BubbleShaderParameterRandomizer::OnStarted()
 
 void BubbleShaderParameterRandomizer::Describe(FieldVisitor& fields)
 {
-    fields("targetRenderer", targetRenderer);
-    fields("shaderParameterName", shaderParameterName);
-    fields("randomRange", randomRange);
+    VORPEX_FIELDS(fields, targetRenderer, shaderParameterName, randomRange);
 }
 
 } // namespace vorpex

@@ -1,6 +1,6 @@
 #include "game/board/BubbleSpring.h"
 
-#include "game/board/BubbleAnimationParameters.h"
+#include "game/data/BubbleAnimationParameters.h"
 
 namespace vorpex
 {

@@ -1,14 +1,14 @@
 #include "game/board/BubbleView.h"
 
-#include "core/foundation/ParticleSystemExtensions.h"
+#include "core/scene/ParticleSystemExtensions.h"
 #include "game/board/BoardSurroundings.h"
-#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
-#include "game/board/BubbleDefinitions.h"
 #include "game/board/EffectorSubBubbles.h"
-#include "game/session/BubbleColorDefinitions.h"
+#include "game/data/BubbleAnimationParameters.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/data/BubbleDefinitions.h"
+#include "game/data/BubbleUserSettings.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/BubbleUserSettings.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -18,7 +18,7 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<BubbleView> registration("BubbleView");
+VORPEX_COMPONENT(BubbleView);
 
 /// A sub view of its own below a renderer; null without a template.
 template <class T>
@@ -235,14 +235,9 @@ void BubbleView::ShowSpring()
 
 void BubbleView::Describe(FieldVisitor& fields)
 {
-    fields("bubbleRoot", bubbleRoot);
-    fields("spriteRenderer", spriteRenderer);
-    fields("overlaySpriteRenderer", overlaySpriteRenderer);
-    fields("symbolSpriteRenderer", symbolSpriteRenderer);
-    fields("dropShadowSpriteRenderer", dropShadowSpriteRenderer);
-    fields("popEffectSpriteRenderer", popEffectSpriteRenderer);
-    fields("popEffectParticleSystem", popEffectParticleSystem);
-    fields("powerUpChargeParticleSystem", powerUpChargeParticleSystem);
+    VORPEX_FIELDS(fields, bubbleRoot, spriteRenderer, overlaySpriteRenderer, symbolSpriteRenderer,
+                  dropShadowSpriteRenderer, popEffectSpriteRenderer, popEffectParticleSystem,
+                  powerUpChargeParticleSystem);
 }
 
 } // namespace vorpex

@@ -1,7 +1,7 @@
 // One bubble on the board: its look, and the tweens with which it pops, falls and changes.
 #pragma once
 
-#include "engine/RowCol.h"
+#include "engine/grid/RowCol.h"
 #include "game/Forward.h"
 #include "game/board/BubbleSpring.h"
 #include "platform/base/Geometry.h"

@@ -1,12 +1,12 @@
 #include "game/board/BulletBubbleView.h"
 
 #include "core/tween/ValueTweeners.h"
-#include "engine/BulletBubble.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "game/audio/BubbleAudioHooks.h"
-#include "game/board/BubbleDefinitions.h"
 #include "game/board/SubBubbleViewBase.h"
+#include "game/data/BubbleDefinitions.h"
+#include "game/data/BubbleUserSettings.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/BubbleUserSettings.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -14,7 +14,7 @@
 namespace vorpex
 {
 
-static const RegisterComponent<BulletBubbleView> registration("BulletBubbleView");
+VORPEX_COMPONENT(BulletBubbleView);
 
 static const BubbleDefinitions& Definitions()
 {
@@ -169,15 +169,9 @@ BulletBubbleView* BulletBubbleView::InstantiateClone(SceneObject& argParent)
 
 void BulletBubbleView::Describe(FieldVisitor& fields)
 {
-    fields("spriteRoot", spriteRoot);
-    fields("spriteRenderer", spriteRenderer);
-    fields("symbolSpriteRenderer", symbolSpriteRenderer);
-    fields("overlaySpriteRenderer", overlaySpriteRenderer);
-    fields("shadowSpriteRenderer", shadowSpriteRenderer);
-    fields("trailRenderer", trailRenderer);
-    fields("syncTrailColorWithBullet", syncTrailColorWithBullet);
-    fields("trailPostLandFadeTime", trailPostLandFadeTime);
-    fields("trailFadeTimeBlendDuration", trailFadeTimeBlendDuration);
+    VORPEX_FIELDS(fields, spriteRoot, spriteRenderer, symbolSpriteRenderer, overlaySpriteRenderer,
+                  shadowSpriteRenderer, trailRenderer, syncTrailColorWithBullet, trailPostLandFadeTime,
+                  trailFadeTimeBlendDuration);
 }
 
 } // namespace vorpex

@@ -2,12 +2,12 @@
 
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/level/BubbleBoard.h"
 #include "game/audio/BubbleAudioManager.h"
-#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
+#include "game/data/BubbleAnimationParameters.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 
@@ -16,9 +16,9 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<EffectorSubBubbleBase> plainRegistration("EffectorSubBubble");
-const RegisterComponent<EffectorSubBubbleArmor> armorRegistration("EffectorSubBubbleArmor");
-const RegisterComponent<EffectorSubBubbleBoolean> booleanRegistration("EffectorSubBubbleBoolean");
+const RegisterComponent<EffectorSubBubbleBase> plainEffectorRegistration("EffectorSubBubble");
+VORPEX_COMPONENT(EffectorSubBubbleArmor);
+VORPEX_COMPONENT(EffectorSubBubbleBoolean);
 } // namespace
 
 void EffectorSubBubbleBase::Initialize(BubbleView* argOwner)
@@ -138,19 +138,14 @@ void EffectorSubBubbleArmor::OnChainBroken()
 
 void EffectorSubBubbleArmor::Chain::Describe(FieldVisitor& fields)
 {
-    fields("animation", animation);
-    fields("renderers", renderers);
+    VORPEX_FIELDS(fields, animation, renderers);
 }
 
 void EffectorSubBubbleArmor::Describe(FieldVisitor& fields)
 {
     EffectorSubBubbleBase::Describe(fields);
-    fields("chainBreakDuration", chainBreakDuration);
-    fields("fadeOutDuration", fadeOutDuration);
-    fields("leftChain", leftChain);
-    fields("rightChain", rightChain);
-    fields("rightChainShineParticleSystem", rightChainShineParticleSystem);
-    fields("chainBreakParticleSystem", chainBreakParticleSystem);
+    VORPEX_FIELDS(fields, chainBreakDuration, fadeOutDuration, leftChain, rightChain,
+                  rightChainShineParticleSystem, chainBreakParticleSystem);
 }
 
 // The cage.
@@ -211,7 +206,7 @@ void EffectorSubBubbleBoolean::PlayStateChange()
 void EffectorSubBubbleBoolean::Describe(FieldVisitor& fields)
 {
     EffectorSubBubbleBase::Describe(fields);
-    fields("animator", animator);
+    VORPEX_FIELDS(fields, animator);
 }
 
 } // namespace vorpex

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/tween/Forward.h"
-#include "engine/BubbleEffector.h"
+#include "engine/bubbles/BubbleEffector.h"
 #include "game/board/SubBubbleViewBase.h"
 #include "platform/scene/Clip.h"
 

@@ -1,6 +1,6 @@
 #include "game/board/SubBubbleViewBase.h"
 
-#include "core/foundation/ParticleSystemExtensions.h"
+#include "core/scene/ParticleSystemExtensions.h"
 #include "game/board/BubbleView.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
@@ -11,7 +11,7 @@ namespace vorpex
 namespace
 {
 const RegisterComponent<SubBubbleViewBase> plainRegistration("SubBubbleView");
-const RegisterComponent<SubBulletBubbleView> bulletRegistration("SubBulletBubbleView");
+VORPEX_COMPONENT(SubBulletBubbleView);
 } // namespace
 
 void SubBubbleViewBase::Initialize(BubbleView* argOwner)
@@ -47,8 +47,7 @@ void SubBubbleViewBase::SetAlpha(float argAlpha)
 
 void SubBubbleViewBase::Describe(FieldVisitor& fields)
 {
-    fields("fadeRenderers", fadeRenderers);
-    fields("particleSystems", particleSystems);
+    VORPEX_FIELDS(fields, fadeRenderers, particleSystems);
 }
 
 void SubBulletBubbleView::Initialize(BubbleView* argOwner)
@@ -67,7 +66,7 @@ void SubBulletBubbleView::ToggleAura(bool argIsOn)
 void SubBulletBubbleView::Describe(FieldVisitor& fields)
 {
     SubBubbleViewBase::Describe(fields);
-    fields("chargeAuraGameObjects", chargeAuraGameObjects);
+    VORPEX_FIELDS(fields, chargeAuraGameObjects);
 }
 
 } // namespace vorpex

@@ -1,7 +1,7 @@
 #include "game/economy/BubbleInventoryItemData.h"
 
 #include "core/containers/KESLogger.h"
-#include "game/board/BubbleDefinitions.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/SessionServices.h"

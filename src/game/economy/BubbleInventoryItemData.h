@@ -1,8 +1,8 @@
 // The stored records of what the player owns.
 #pragma once
 
-#include "core/app/KESIStorage.h"
-#include "engine/BulletBubble.h"
+#include "core/managers/KESIStorage.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "game/economy/PreLevelBoosters.h"
 
 #include <string_view>

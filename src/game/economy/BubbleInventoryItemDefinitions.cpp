@@ -1,7 +1,7 @@
 #include "game/economy/BubbleInventoryItemDefinitions.h"
 
-#include "core/app/FirebaseRemoteConfig.h"
 #include "core/containers/KESLogger.h"
+#include "core/remote/FirebaseRemoteConfig.h"
 #include "platform/base/Format.h"
 
 #include <algorithm>
@@ -10,7 +10,7 @@
 namespace vorpex
 {
 
-const RegisterDataAsset<BubbleInventoryItemDefinitions> registration("BubbleInventoryItemDefinitions");
+VORPEX_DATA_ASSET(BubbleInventoryItemDefinitions);
 
 void BubbleInventoryItemInfoBase::LoadRemoteConfigDataForPrizeBoxGeneration()
 {
@@ -56,7 +56,7 @@ void BubblePreLevelBoosterItemInfo::Describe(FieldVisitor& fields)
 {
     BubbleInventoryItemInfoBase::Describe(fields);
     fields("boosterType", _boosterType);
-    fields("timedID", timedID);
+    VORPEX_FIELDS(fields, timedID);
 }
 
 std::vector<const BubbleInventoryItemInfoBase*> BubbleMultipleItemsItemInfo::GetItemInfos() const
@@ -164,10 +164,7 @@ std::vector<std::string> BubbleInventoryItemDefinitions::FindMistakes() const
 
 void BubbleInventoryItemDefinitions::Describe(FieldVisitor& fields)
 {
-    fields("coinItemInfo", coinItemInfo);
-    fields("powerUpInfos", powerUpInfos);
-    fields("preLevelBoosterInfos", preLevelBoosterInfos);
-    fields("multipleItemsItemInfos", multipleItemsItemInfos);
+    VORPEX_FIELDS(fields, coinItemInfo, powerUpInfos, preLevelBoosterInfos, multipleItemsItemInfos);
     _itemInfoTable.clear();
 }
 

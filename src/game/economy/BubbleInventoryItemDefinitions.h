@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/containers/KESEnumDictionary.h"
-#include "engine/BulletBubble.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "game/economy/PreLevelBoosters.h"
 #include "platform/draw/Texture.h"
 

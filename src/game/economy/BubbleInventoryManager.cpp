@@ -1,8 +1,8 @@
 #include "game/economy/BubbleInventoryManager.h"
 
-#include "core/foundation/KESDateTime.h"
+#include "core/time/KESDateTime.h"
 #include "game/app/BubbleAppManager.h"
-#include "game/board/BubbleDefinitions.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Log.h"
 
@@ -12,7 +12,7 @@
 namespace vorpex
 {
 
-const RegisterComponent<BubbleInventoryManager> registration("BubbleInventoryManager");
+VORPEX_COMPONENT(BubbleInventoryManager);
 
 static constexpr std::int64_t UNIX_EPOCH_TICKS = 621'355'968'000'000'000;
 static const DateTime NO_END_DATE(UNIX_EPOCH_TICKS);
@@ -52,7 +52,7 @@ void BubbleInventoryManager::Describe(FieldVisitor& fields)
 {
     fields("inventoryItemDefinitions", _inventoryItemDefinitions);
     fields("economyParameters", _economyParameters);
-    fields("preLevelBoosterDefinitions", preLevelBoosterDefinitions);
+    VORPEX_FIELDS(fields, preLevelBoosterDefinitions);
 }
 
 // Items.

@@ -1,8 +1,8 @@
 // Everything the player owns: coins, power-up charges, boosters, and times of unlimited use.
 #pragma once
 
-#include "core/app/KESSingletonBehaviour.h"
-#include "game/economy/BubbleEconomyParameters.h"
+#include "core/managers/KESSingletonBehaviour.h"
+#include "game/data/BubbleEconomyParameters.h"
 #include "game/economy/BubbleInventoryItemData.h"
 #include "game/economy/BubbleInventoryItemDefinitions.h"
 #include "game/economy/BubblePrizeBox.h"

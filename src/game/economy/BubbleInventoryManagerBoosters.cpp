@@ -1,6 +1,6 @@
 // Boosters before a level, in the inventory.
 #include "core/containers/KESLogger.h"
-#include "core/foundation/KESDateTime.h"
+#include "core/time/KESDateTime.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/SessionServices.h"

@@ -1,6 +1,6 @@
 // Power-up charges in the inventory.
-#include "engine/BulletBubble.h"
-#include "game/board/BubbleDefinitions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/SessionServices.h"

@@ -1,7 +1,7 @@
 // The inventory's part of the save, and what older versions stored elsewhere.
 #include "core/app/KESAppSessionInfo.h"
-#include "core/foundation/KESUtilDevice.h"
-#include "game/board/BubbleDefinitions.h"
+#include "core/device/KESUtilDevice.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/economy/BubbleUtility.h"
 #include "game/session/BubbleGameLogic.h"

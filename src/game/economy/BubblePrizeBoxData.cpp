@@ -1,5 +1,5 @@
 #include "core/containers/KESLogger.h"
-#include "game/economy/BubbleEconomyParameters.h"
+#include "game/data/BubbleEconomyParameters.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/economy/BubblePrizeBox.h"
 #include "platform/base/Format.h"
@@ -28,9 +28,7 @@ std::string BubblePrizeBoxItemData::GetEnglishItemName() const
 
 void BubblePrizeBoxItemData::Describe(FieldVisitor& fields)
 {
-    fields("itemID", itemID);
-    fields("count", count);
-    fields("countIsTimeMinutes", countIsTimeMinutes);
+    VORPEX_FIELDS(fields, itemID, count, countIsTimeMinutes);
 }
 
 std::vector<BubblePrizeBoxItemData> BubblePrizeBoxData::GetItemDataList() const
@@ -167,7 +165,7 @@ BubblePrizeBoxData::AddRandomItemToPrizeBox(BubblePrizeBoxData& argBox,
 void BubblePrizeBoxData::Describe(FieldVisitor& fields)
 {
     std::vector<BubblePrizeBoxItemData> items = GetItemDataList();
-    fields("items", items);
+    VORPEX_FIELDS(fields, items);
     itemDataDict.clear();
     for (const BubblePrizeBoxItemData& item : items)
         AddPrizeBoxItem(item);

@@ -1,4 +1,4 @@
-#include "core/app/FirebaseRemoteConfig.h"
+#include "core/remote/FirebaseRemoteConfig.h"
 #include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleGameLogic.h"
 
@@ -7,13 +7,11 @@
 namespace vorpex
 {
 
-const RegisterDataAsset<BubblePrizeBoxSchedule> registration("BubblePrizeBoxSchedule");
+VORPEX_DATA_ASSET(BubblePrizeBoxSchedule);
 
 void BubblePrizeBoxDataEvent::Describe(FieldVisitor& fields)
 {
-    fields("levelNumber", levelNumber);
-    fields("visible", visible);
-    fields("prizeBoxData", prizeBoxData);
+    VORPEX_FIELDS(fields, levelNumber, visible, prizeBoxData);
 }
 
 bool BubblePrizeBoxSchedule::IsPrizeBoxAtLevelIndex(int argLevelIndex)

@@ -1,12 +1,12 @@
 #include "game/economy/PreLevelBoosters.h"
 
-#include "core/app/FirebaseRemoteConfig.h"
+#include "core/remote/FirebaseRemoteConfig.h"
 #include "platform/base/Format.h"
 
 namespace vorpex
 {
 
-const RegisterDataAsset<BubblePreLevelBoosterDefinitions> registration("BubblePreLevelBoosterDefinitions");
+VORPEX_DATA_ASSET(BubblePreLevelBoosterDefinitions);
 
 /// One tunable number: its remote key's ending, its designers' field, its live field and its range.
 struct BubblePreLevelBoosterDefinition::Value {
@@ -43,8 +43,7 @@ void BubblePreLevelBoosterDefinition::LoadRemoteConfigDataForLevelSelectShown()
 
 void BubblePreLevelBoosterDefinition::Describe(FieldVisitor& fields)
 {
-    fields("boosterName", boosterName);
-    fields("boosterType", boosterType);
+    VORPEX_FIELDS(fields, boosterName, boosterType);
     for (const Value& value : values) {
         fields(value.fieldName, this->*value.designed);
         this->*value.live = this->*value.designed;

@@ -17,9 +17,7 @@ enum class BubblePreLevelBoosterType {
     PopulateBombs = 2, // some basic bubbles become bombs
     FireFlies = 3,     // some basic bubbles carry a firefly
 };
-VORPEX_ENUM_NAMES(
-    BubblePreLevelBoosterType,
-    {{-1, "Invalid"}, {0, "ThirdBubbleSwap"}, {1, "ExtraShots"}, {2, "PopulateBombs"}, {3, "FireFlies"}});
+VORPEX_ENUM_NAMES(BubblePreLevelBoosterType, Invalid, ThirdBubbleSwap, ExtraShots, PopulateBombs, FireFlies);
 
 /// One booster's values. They follow the remote configuration from the first refresh on; the designers' own
 /// count until then.
@@ -64,7 +62,7 @@ public:
         return boosterDefinitions.Find(argType);
     }
     void LoadRemoteConfigDataForLevelSelectShown();
-    void Describe(FieldVisitor& fields) override { fields("boosterDefinitions", boosterDefinitions); }
+    void Describe(FieldVisitor& fields) override { VORPEX_FIELDS(fields, boosterDefinitions); }
 };
 
 } // namespace vorpex

@@ -1,6 +1,6 @@
 #include "game/screens/BubbleBackground.h"
 
-#include "core/foundation/KESUtilMesh.h"
+#include "core/scene/KESUtilMesh.h"
 #include "game/screens/BubbleScreenController.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Mesh.h"
@@ -11,11 +11,8 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleBackground> registration("BubbleBackground");
-const RegisterComponent<BubbleBackgroundGameplay> gameplayRegistration("BubbleBackgroundGameplay");
-} // namespace
+VORPEX_COMPONENT(BubbleBackground);
+VORPEX_COMPONENT(BubbleBackgroundGameplay);
 
 void BubbleBackground::InitBackground()
 {
@@ -50,8 +47,7 @@ Rect BubbleBackground::VisiblePart() const
 void BubbleBackground::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("backgroundCamera", backgroundCamera);
-    fields("backgroundMeshRenderer", backgroundMeshRenderer);
+    VORPEX_FIELDS(fields, backgroundCamera, backgroundMeshRenderer);
 }
 
 void BubbleBackgroundGameplay::InitBackground()
@@ -75,9 +71,7 @@ void BubbleBackgroundGameplay::ResizeWithRect(const Rect& argRect)
 void BubbleBackgroundGameplay::Describe(FieldVisitor& fields)
 {
     BubbleBackground::Describe(fields);
-    fields("gridSpriteRenderer", gridSpriteRenderer);
-    fields("targetGridWidth", targetGridWidth);
-    fields("gridCellsPerTileRatio", gridCellsPerTileRatio);
+    VORPEX_FIELDS(fields, gridSpriteRenderer, targetGridWidth, gridCellsPerTileRatio);
 }
 
 } // namespace vorpex

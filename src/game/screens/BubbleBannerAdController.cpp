@@ -1,6 +1,6 @@
 #include "game/screens/BubbleBannerAdController.h"
 
-#include "core/app/KESAppScreenManager.h"
+#include "core/device/KESAppScreenManager.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/device/Screen.h"
 #include "platform/scene/Describe.h"
@@ -11,10 +11,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleBannerAdController> registration("BubbleBannerAdController");
-}
+VORPEX_COMPONENT(BubbleBannerAdController);
 
 float BubbleBannerAdController::GetUIAdjustedHeight()
 {
@@ -51,7 +48,7 @@ void BubbleBannerAdController::UpdateBannerSize(float argHeight)
 void BubbleBannerAdController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("areBannerAdsSupported", areBannerAdsSupported);
+    VORPEX_FIELDS(fields, areBannerAdsSupported);
 }
 
 } // namespace vorpex

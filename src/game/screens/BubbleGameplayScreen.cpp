@@ -1,18 +1,18 @@
 #include "game/screens/BubbleGameplayScreen.h"
 
-#include "core/foundation/EngineExtensions.h"
+#include "core/scene/EngineExtensions.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
+#include "game/hud/BubbleGameScreenFooterController.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleBackground.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/shooter/BubbleGameScreenFooterController.h"
 #include "game/shooter/BubbleGuidedTutorialController.h"
 #include "game/shooter/ShootingWidgetView.h"
-#include "game/ui/BubbleGameScreenHeaderController.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -24,7 +24,7 @@
 
 namespace vorpex
 {
-static const RegisterComponent<BubbleGameplayScreen> registration("BubbleGameplayScreen");
+VORPEX_COMPONENT(BubbleGameplayScreen);
 
 BubbleGameplayScreen* BubbleGameplayScreen::Instance()
 {
@@ -275,21 +275,10 @@ void BubbleGameplayScreen::RemoveForegroundCameraUser()
 void BubbleGameplayScreen::Describe(FieldVisitor& fields)
 {
     BubbleScreenBase::Describe(fields);
-    fields("cameraRig", cameraRig);
-    fields("gameCamera", gameCamera);
-    fields("backgroundGameCamera", backgroundGameCamera);
-    fields("foregroundGameCamera", foregroundGameCamera);
-    fields("cameraBoundBubbleContainer", cameraBoundBubbleContainer);
-    fields("background", background);
-    fields("gameBoardView", gameBoardView);
-    fields("shootingWidgetView", shootingWidgetView);
-    fields("finishLineSpriteRenderer", finishLineSpriteRenderer);
-    fields("gameplayHeaderPanel", gameplayHeaderPanel);
-    fields("gameplayFooterPanel", gameplayFooterPanel);
-    fields("bubbleBannerAdController", bubbleBannerAdController);
-    fields("bounceTutorial", bounceTutorial);
-    fields("radiusTutorial", radiusTutorial);
-    fields("laserTutorial", laserTutorial);
+    VORPEX_FIELDS(fields, cameraRig, gameCamera, backgroundGameCamera, foregroundGameCamera,
+                  cameraBoundBubbleContainer, background, gameBoardView, shootingWidgetView,
+                  finishLineSpriteRenderer, gameplayHeaderPanel, gameplayFooterPanel,
+                  bubbleBannerAdController, bounceTutorial, radiusTutorial, laserTutorial);
 }
 
 } // namespace vorpex

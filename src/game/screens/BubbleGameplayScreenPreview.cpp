@@ -1,15 +1,15 @@
 // How a level is shown before it is played.
 
-#include "core/app/KESInputManager.h"
+#include "core/device/KESInputManager.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/data/BubbleScreenTransitionAnimationParameters.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
-#include "game/screens/BubbleScreenTransitionAnimationParameters.h"
-#include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "platform/audio/AudioSource.h"

@@ -1,7 +1,7 @@
 // What the two full screens, the level map and the gameplay screen, have in common.
 #pragma once
 
-#include "core/app/KESIUpdatable.h"
+#include "core/managers/KESIUpdatable.h"
 #include "game/Forward.h"
 #include "platform/scene/Component.h"
 

@@ -1,27 +1,24 @@
 #include "game/screens/BubbleScreenController.h"
 
 #include "core/app/KESAppManager.h"
-#include "core/app/KESAppScreenManager.h"
-#include "core/app/KESTimers.h"
+#include "core/device/KESAppScreenManager.h"
+#include "core/time/KESTimers.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "game/audio/BubbleMusicManager.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/data/BubbleScreenTransitionAnimationParameters.h"
+#include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/screens/BubbleBackground.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
-#include "game/screens/BubbleScreenTransitionAnimationParameters.h"
-#include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/shooter/BubbleGameScreenFooterController.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/ui/ScreenPoints.h"
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleScreenController> registration("BubbleScreenController");
-}
+VORPEX_COMPONENT(BubbleScreenController);
 
 void BubbleScreenController::DoFirstUpdate()
 {
@@ -265,11 +262,8 @@ Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
 void BubbleScreenController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("gameplayScreen", gameplayScreen);
-    fields("phonePortraitPlayfieldParameters", phonePortraitPlayfieldParameters);
-    fields("tabletPortraitPlayfieldParameters", tabletPortraitPlayfieldParameters);
-    fields("tabletLandscapePlayfieldParameters", tabletLandscapePlayfieldParameters);
-    fields("transitionAnimationParams", transitionAnimationParams);
+    VORPEX_FIELDS(fields, gameplayScreen, phonePortraitPlayfieldParameters, tabletPortraitPlayfieldParameters,
+                  tabletLandscapePlayfieldParameters, transitionAnimationParams);
 }
 
 } // namespace vorpex

@@ -1,8 +1,8 @@
 // Owns the two full screens, lays them out and switches between them.
 #pragma once
 
-#include "core/app/KESISaveable.h"
-#include "core/app/KESIUpdatable.h"
+#include "core/managers/KESISaveable.h"
+#include "core/managers/KESIUpdatable.h"
 #include "game/Forward.h"
 #include "game/screens/BubbleScreenPositioner.h"
 #include "platform/base/Listener.h"

@@ -2,29 +2,15 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterDataAsset<BubbleScreenLayoutParametersPortrait>
-    portrait("BubbleScreenLayoutParametersPortrait");
-const RegisterDataAsset<BubbleScreenLayoutParametersLandscape>
-    landscape("BubbleScreenLayoutParametersLandscape");
-} // namespace
+VORPEX_DATA_ASSET(BubbleScreenLayoutParametersPortrait);
+VORPEX_DATA_ASSET(BubbleScreenLayoutParametersLandscape);
 
 void BubbleScreenLayoutParameters::Describe(FieldVisitor& fields)
 {
-    fields("minFooterHeight", minFooterHeight);
-    fields("shooterHeightWorldSpace", shooterHeightWorldSpace);
-    fields("minShooterOffset", minShooterOffset);
-    fields("maxShooterHeight", maxShooterHeight);
-    fields("minHeaderHeight", minHeaderHeight);
-    fields("dropFloorOffset", dropFloorOffset);
-    fields("minInventoryHeaderHeight", minInventoryHeaderHeight);
-    fields("sagaMapHorizontalOffset", sagaMapHorizontalOffset);
-    fields("playfieldInputAreaOffsetTop", playfieldInputAreaOffsetTop);
-    fields("playfieldInputAreaOffsetBottom", playfieldInputAreaOffsetBottom);
-    fields("playfieldInputAreaOffsetLeft", playfieldInputAreaOffsetLeft);
-    fields("playfieldInputAreaOffsetRight", playfieldInputAreaOffsetRight);
-    fields("currLevelNodeScreenBottomOffset", currLevelNodeScreenBottomOffset);
+    VORPEX_FIELDS(fields, minFooterHeight, shooterHeightWorldSpace, minShooterOffset, maxShooterHeight,
+                  minHeaderHeight, dropFloorOffset, minInventoryHeaderHeight, sagaMapHorizontalOffset,
+                  playfieldInputAreaOffsetTop, playfieldInputAreaOffsetBottom, playfieldInputAreaOffsetLeft,
+                  playfieldInputAreaOffsetRight, currLevelNodeScreenBottomOffset);
 }
 
 } // namespace vorpex

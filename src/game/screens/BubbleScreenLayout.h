@@ -1,7 +1,7 @@
 // How large the board and the bands around it are on this device.
 #pragma once
 
-#include "core/foundation/KESAspectRatioLerpedValue.h"
+#include "core/scene/KESAspectRatioLerpedValue.h"
 #include "game/Forward.h"
 #include "platform/base/Geometry.h"
 #include "platform/scene/DataAsset.h"

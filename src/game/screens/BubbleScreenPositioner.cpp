@@ -1,6 +1,6 @@
 #include "game/screens/BubbleScreenPositioner.h"
 
-#include "core/app/KESAppScreenManager.h"
+#include "core/device/KESAppScreenManager.h"
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleView.h"
 #include "game/session/BubbleGameLogic.h"

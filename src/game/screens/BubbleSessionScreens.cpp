@@ -1,14 +1,14 @@
 #include "game/screens/BubbleSessionScreens.h"
 
-#include "core/app/KESTimers.h"
-#include "core/foundation/LocString.h"
+#include "core/localization/LocString.h"
+#include "core/time/KESTimers.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/hud/BubbleGameScreenFooterController.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/shooter/BubbleGameScreenFooterController.h"
 #include "game/shooter/ShootingWidgetView.h"
-#include "game/ui/BubbleGameScreenHeaderController.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/device/MainThread.h"
 
@@ -16,7 +16,7 @@ namespace vorpex
 {
 namespace
 {
-const RegisterComponent<BubbleSessionScreens> registration("BubbleSessionScreens");
+VORPEX_COMPONENT(BubbleSessionScreens);
 
 BubbleScreenController& Controller()
 {

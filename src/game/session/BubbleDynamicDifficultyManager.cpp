@@ -1,7 +1,7 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 
-#include "core/app/FirebaseRemoteConfig.h"
-#include "core/app/KESIStorage.h"
+#include "core/managers/KESIStorage.h"
+#include "core/remote/FirebaseRemoteConfig.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
@@ -13,7 +13,7 @@
 namespace vorpex
 {
 
-const RegisterComponent<BubbleDynamicDifficultyManager> registration("BubbleDynamicDifficultyManager");
+VORPEX_COMPONENT(BubbleDynamicDifficultyManager);
 
 constexpr std::string_view KEY_HISTORY_COUNT = "HandicapHistoryCount";
 constexpr std::string_view KEY_HISTORY_ITEM = "HandicapHistoryItem_{0}";
@@ -35,19 +35,14 @@ static std::vector<float> ReadAverages(const TextAsset& text)
 
 void BubbleDynamicDifficultyManager::LevelAdjustment::Describe(FieldVisitor& fields)
 {
-    fields("levelName", levelName);
-    fields("bulletAdjustment", bulletAdjustment);
+    VORPEX_FIELDS(fields, levelName, bulletAdjustment);
 }
 
 void BubbleDynamicDifficultyManager::Describe(FieldVisitor& fields)
 {
-    fields("historyWindowSize", historyWindowSize);
-    fields("minimumHistoryNeededToCalculateHandicap", minimumHistoryNeededToCalculateHandicap);
-    fields("defaultHandicapWhenNotEnoughHistory", defaultHandicapWhenNotEnoughHistory);
-    fields("handicapMinimumValue", handicapMinimumValue);
-    fields("handicapMaximumValue", handicapMaximumValue);
-    fields("csvAvgShotsUsedPerLevelData", csvAvgShotsUsedPerLevelData);
-    fields("specificLevelAdjustments", specificLevelAdjustments);
+    VORPEX_FIELDS(fields, historyWindowSize, minimumHistoryNeededToCalculateHandicap,
+                  defaultHandicapWhenNotEnoughHistory, handicapMinimumValue, handicapMaximumValue,
+                  csvAvgShotsUsedPerLevelData, specificLevelAdjustments);
 }
 
 // Shots for a level.

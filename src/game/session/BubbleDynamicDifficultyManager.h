@@ -1,7 +1,7 @@
 // How many shots a level starts with: the average of all players, and how this one has done lately.
 #pragma once
 
-#include "core/app/KESSingletonBehaviour.h"
+#include "core/managers/KESSingletonBehaviour.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/TextAsset.h"
 

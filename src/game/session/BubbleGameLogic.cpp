@@ -1,23 +1,23 @@
 #include "game/session/BubbleGameLogic.h"
 
-#include "core/app/KESAdParams.h"
-#include "core/app/KESTimers.h"
-#include "core/foundation/KESLocalization.h"
-#include "core/foundation/LocString.h"
+#include "core/localization/KESLocalization.h"
+#include "core/localization/LocString.h"
+#include "core/remote/KESAdParams.h"
+#include "core/time/KESTimers.h"
 #include "engine/EngineHost.h"
 #include "game/audio/BubbleAudioHooks.h"
-#include "game/board/BubbleDefinitions.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/data/BubbleDefinitions.h"
+#include "game/data/BubbleInstructionPopupDefinitions.h"
+#include "game/data/BubbleLevelsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
-#include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
-#include "game/session/BubbleInstructionPopupDefinitions.h"
-#include "game/session/BubbleLevelsManager.h"
 
 namespace vorpex
 {
 
-const RegisterComponent<BubbleGameLogic> registration("BubbleGameLogic");
+VORPEX_COMPONENT(BubbleGameLogic);
 
 BubbleGameLogic::BubbleGameLogic() = default;
 BubbleGameLogic::~BubbleGameLogic() = default;
@@ -34,11 +34,11 @@ void BubbleGameLogic::Describe(FieldVisitor& fields)
     fields("colorDefinitions", _colorDefinitions);
     fields("instructionPopupDefinitions", _instructionPopupDefinitions);
     fields("prizeBoxSchedule", _prizeBoxSchedule);
-    fields("levelsManager", levelsManager);
+    VORPEX_FIELDS(fields, levelsManager);
     fields("dynamicDifficultyEnabled", _dynamicDifficultyEnabled);
     fields("maxReplayEasingLevelIndex", defaultMaxReplayEasingLevelIndex);
     fields("maxTimesCanWatchRVToContinue", defaultMaxTimesCanWatchRVToContinue);
-    fields("numLevelsToDisableContinueLevelPopupFor", numLevelsToDisableContinueLevelPopupFor);
+    VORPEX_FIELDS(fields, numLevelsToDisableContinueLevelPopupFor);
 }
 
 template <class Record> static void MakeIfMissing(std::shared_ptr<Record>& record)

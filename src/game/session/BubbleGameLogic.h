@@ -3,9 +3,9 @@
 // Level indices count from 0; the number shown to the player is the index + 1.
 #pragma once
 
-#include "core/app/KESSingletonBehaviour.h"
-#include "engine/BubbleBoard.h"
-#include "engine/BubbleLevelSagaData.h"
+#include "core/managers/KESSingletonBehaviour.h"
+#include "engine/level/BubbleBoard.h"
+#include "engine/level/BubbleLevelSagaData.h"
 #include "game/Forward.h"
 #include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleScore.h"

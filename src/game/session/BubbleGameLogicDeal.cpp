@@ -1,14 +1,14 @@
 // From the choice of a level to the player's first touch.
-#include "core/app/FirebaseRemoteConfig.h"
-#include "core/app/KESAdParams.h"
-#include "core/app/KESTimers.h"
 #include "core/containers/KESLogger.h"
-#include "engine/BoardActions.h"
+#include "core/remote/FirebaseRemoteConfig.h"
+#include "core/remote/KESAdParams.h"
+#include "core/time/KESTimers.h"
+#include "engine/actions/BoardActions.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/data/BubbleLevelsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
-#include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/BubbleLevelsManager.h"
 
 #include <algorithm>
 #include <cmath>

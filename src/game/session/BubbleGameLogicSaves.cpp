@@ -1,9 +1,9 @@
 // The session's part of the save, and progress restored from a support link.
-#include "core/app/KESTimers.h"
 #include "core/containers/KESLogger.h"
-#include "core/foundation/KESUtilData.h"
-#include "engine/BulletBubble.h"
-#include "game/session/BubbleColorDefinitions.h"
+#include "core/time/KESTimers.h"
+#include "core/util/KESUtilData.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "game/data/BubbleColorDefinitions.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Numbers.h"

@@ -1,9 +1,9 @@
 // The loaded shots, and what firing one does.
 #include "core/containers/KESLogger.h"
-#include "engine/BoardActions.h"
-#include "engine/BulletBubble.h"
 #include "engine/EngineHost.h"
-#include "game/board/BubbleDefinitions.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 

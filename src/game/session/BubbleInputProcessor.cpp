@@ -1,7 +1,7 @@
 #include "game/session/BubbleInputProcessor.h"
 
-#include "core/app/KESAppScreenManager.h"
-#include "core/app/KESInputManager.h"
+#include "core/device/KESAppScreenManager.h"
+#include "core/device/KESInputManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/device/Input.h"
 #include "platform/scene/World.h"

@@ -1,25 +1,19 @@
 #include "game/session/BubbleScore.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/level/BubbleBoard.h"
 
 namespace vorpex
 {
 
-const RegisterDataAsset<BubbleScoringParameters> registration("BubbleScoringParameters");
+VORPEX_DATA_ASSET(BubbleScoringParameters);
 
 void BubbleScoringParameters::Describe(FieldVisitor& fields)
 {
-    fields("basicBubblePoppedValue", basicBubblePoppedValue);
-    fields("specialBubblePoppedValue", specialBubblePoppedValue);
-    fields("obstacleBubblePoppedValue", obstacleBubblePoppedValue);
-    fields("basicBubbleDroppedValue", basicBubbleDroppedValue);
-    fields("specialBubbleDroppedValue", specialBubbleDroppedValue);
-    fields("obstacleBubbleDroppedValue", obstacleBubbleDroppedValue);
-    fields("savedBulletPointValue", savedBulletPointValue);
-    fields("oneStarNumBubblesMultiplier", oneStarNumBubblesMultiplier);
-    fields("twoStarNumBubblesMultiplier", twoStarNumBubblesMultiplier);
-    fields("threeStarNumBubblesMultiplier", threeStarNumBubblesMultiplier);
+    VORPEX_FIELDS(fields, basicBubblePoppedValue, specialBubblePoppedValue, obstacleBubblePoppedValue,
+                  basicBubbleDroppedValue, specialBubbleDroppedValue, obstacleBubbleDroppedValue,
+                  savedBulletPointValue, oneStarNumBubblesMultiplier, twoStarNumBubblesMultiplier,
+                  threeStarNumBubblesMultiplier);
 }
 
 // The record.

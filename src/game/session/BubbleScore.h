@@ -1,8 +1,8 @@
 // A level's score: counts of bubbles and saved shots, turned into points on demand.
 #pragma once
 
-#include "core/app/KESIStorage.h"
-#include "engine/BoardAction.h"
+#include "core/managers/KESIStorage.h"
+#include "engine/actions/BoardAction.h"
 #include "platform/scene/DataAsset.h"
 
 #include <array>

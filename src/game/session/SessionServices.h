@@ -2,8 +2,8 @@
 // nothing, and answers what was asked in a later frame.
 #pragma once
 
-#include "engine/BoardAction.h"
-#include "engine/BubbleLevelSagaData.h"
+#include "engine/actions/BoardAction.h"
+#include "engine/level/BubbleLevelSagaData.h"
 #include "game/Forward.h"
 #include "platform/base/Json.h"
 #include "platform/base/Listener.h"

@@ -1,7 +1,7 @@
 #include "game/session/SessionStage.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BulletBubble.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/device/MainThread.h"
 

@@ -2,9 +2,9 @@
 // runs without a screen: what takes time on the screen is then over in the next frame.
 #pragma once
 
-#include "core/app/KESIStorage.h"
-#include "core/foundation/KESTimeVals.h"
-#include "engine/BoardAction.h"
+#include "core/managers/KESIStorage.h"
+#include "core/managers/KESTimeVals.h"
+#include "engine/actions/BoardAction.h"
 #include "game/Forward.h"
 #include "platform/base/Geometry.h"
 #include "platform/base/Listener.h"

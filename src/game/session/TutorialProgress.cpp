@@ -1,6 +1,6 @@
 #include "game/session/TutorialProgress.h"
 
-#include "engine/BoardActions.h"
+#include "engine/actions/BoardActions.h"
 #include "game/economy/BubbleInventoryManager.h"
 
 namespace vorpex

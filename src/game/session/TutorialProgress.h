@@ -1,9 +1,9 @@
 // Which tutorials inside the levels the player has done.
 #pragma once
 
-#include "core/app/KESIStorage.h"
-#include "engine/BoardAction.h"
-#include "engine/BulletBubble.h"
+#include "core/managers/KESIStorage.h"
+#include "engine/actions/BoardAction.h"
+#include "engine/bubbles/BulletBubble.h"
 
 namespace vorpex
 {

@@ -9,10 +9,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleFingerSwipeHintEffect> registration("BubbleFingerSwipeHintEffect");
-}
+VORPEX_COMPONENT(BubbleFingerSwipeHintEffect);
 
 bool BubbleFingerSwipeHintEffect::IsAnimating() const
 {
@@ -57,12 +54,8 @@ void BubbleFingerSwipeHintEffect::Hide()
 void BubbleFingerSwipeHintEffect::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("fadeInDuration", fadeInDuration);
-    fields("fadeInCurve", fadeInCurve);
-    fields("fingerSpriteRenderer", fingerSpriteRenderer);
-    fields("trailRenderer", trailRenderer);
-    fields("animationComponent", animationComponent);
-    fields("guideLineOffsetDistance", guideLineOffsetDistance);
+    VORPEX_FIELDS(fields, fadeInDuration, fadeInCurve, fingerSpriteRenderer, trailRenderer,
+                  animationComponent, guideLineOffsetDistance);
 }
 
 } // namespace vorpex

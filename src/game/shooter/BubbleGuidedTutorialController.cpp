@@ -1,6 +1,6 @@
 #include "game/shooter/BubbleGuidedTutorialController.h"
 
-#include "engine/BubbleBoard.h"
+#include "engine/level/BubbleBoard.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/Describe.h"
 
@@ -10,7 +10,7 @@ namespace vorpex
 {
 namespace
 {
-const RegisterComponent<BubbleGuidedTutorialController> registration("BubbleGuidedTutorialController");
+VORPEX_COMPONENT(BubbleGuidedTutorialController);
 
 /// -1 while there is no bubble.
 int LowestOccupiedRow()
@@ -69,7 +69,7 @@ void BubbleGuidedTutorialController::HideAllGuideLines(bool argAnimate)
 void BubbleGuidedTutorialController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("guideLines", guideLines);
+    VORPEX_FIELDS(fields, guideLines);
 }
 
 } // namespace vorpex

@@ -1,7 +1,7 @@
 // Dotted aim paths over the board of a tutorial level, one at a time.
 #pragma once
 
-#include "core/app/KESIUpdatable.h"
+#include "core/managers/KESIUpdatable.h"
 #include "game/shooter/BubbleGuidedTutorialGuideLine.h"
 
 #include <vector>

@@ -11,10 +11,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleGuidedTutorialGuideLine> registration("BubbleGuidedTutorialGuideLine");
-}
+VORPEX_COMPONENT(BubbleGuidedTutorialGuideLine);
 
 // The path.
 
@@ -133,15 +130,8 @@ void BubbleGuidedTutorialGuideLine::DoUpdate(const KESTimeVals&)
 void BubbleGuidedTutorialGuideLine::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("guideRowLimit", guideRowLimit);
-    fields("guideDotRef", guideDotRef);
-    fields("numGuideDots", numGuideDots);
-    fields("pathNodes", pathNodes);
-    fields("cycleDuration", cycleDuration);
-    fields("fadeCurve", fadeCurve);
-    fields("endCapObject", endCapObject);
-    fields("shouldFlash", shouldFlash);
-    fields("flashSpeed", flashSpeed);
+    VORPEX_FIELDS(fields, guideRowLimit, guideDotRef, numGuideDots, pathNodes, cycleDuration, fadeCurve,
+                  endCapObject, shouldFlash, flashSpeed);
 }
 
 } // namespace vorpex

@@ -1,7 +1,7 @@
 // Dots that flow along a path of straight pieces, to show a player where to aim.
 #pragma once
 
-#include "core/foundation/KESTimeVals.h"
+#include "core/managers/KESTimeVals.h"
 #include "game/Forward.h"
 #include "platform/scene/Clip.h"
 #include "platform/scene/Component.h"

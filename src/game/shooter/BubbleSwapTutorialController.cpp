@@ -9,10 +9,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleSwapTutorialController> registration("BubbleSwapTutorialController");
-}
+VORPEX_COMPONENT(BubbleSwapTutorialController);
 
 void BubbleSwapTutorialController::Init()
 {
@@ -86,14 +83,8 @@ void BubbleSwapTutorialController::UpdateSwapTutorialPulseAnimation()
 void BubbleSwapTutorialController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("arrowSpriteRenderer", arrowSpriteRenderer);
-    fields("instructionText", instructionText);
-    fields("fadeInDuration", fadeInDuration);
-    fields("fadeInDelay", fadeInDelay);
-    fields("fadeOutDuration", fadeOutDuration);
-    fields("pulseCycleDuration", pulseCycleDuration);
-    fields("arrowBouncePositionDelta", arrowBouncePositionDelta);
-    fields("textPulseScaleDelta", textPulseScaleDelta);
+    VORPEX_FIELDS(fields, arrowSpriteRenderer, instructionText, fadeInDuration, fadeInDelay, fadeOutDuration,
+                  pulseCycleDuration, arrowBouncePositionDelta, textPulseScaleDelta);
 }
 
 } // namespace vorpex

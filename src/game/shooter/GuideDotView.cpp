@@ -7,10 +7,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<GuideDotView> registration("GuideDotView");
-}
+VORPEX_COMPONENT(GuideDotView);
 
 void GuideDotView::SetRootActive(bool argActive)
 {
@@ -34,8 +31,7 @@ void GuideDotView::SetPulseAnimationTime(float argTime)
 void GuideDotView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("spriteRenderer", spriteRenderer);
-    fields("root", root);
+    VORPEX_FIELDS(fields, spriteRenderer, root);
 }
 
 } // namespace vorpex

@@ -1,11 +1,11 @@
 #include "game/shooter/GuideLineView.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
-#include "engine/BulletBubble.h"
-#include "game/board/BubbleAnimationParameters.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BubbleBoard.h"
 #include "game/board/BubbleBoardView.h"
-#include "game/board/BubbleDefinitions.h"
+#include "game/data/BubbleAnimationParameters.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/GuideDotView.h"
 #include "platform/draw/Material.h"
@@ -20,10 +20,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<GuideLineView> registration("GuideLineView");
-}
+VORPEX_COMPONENT(GuideLineView);
 
 class GuideLineView::Wave
 {
@@ -233,11 +230,8 @@ void GuideLineView::DrawLaser(float angle)
 void GuideLineView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("guideDotPrefab", guideDotPrefab);
-    fields("guideBubblePrefab", guideBubblePrefab);
-    fields("guideLineParent", guideLineParent);
-    fields("guideLineMaterial", guideLineMaterial);
-    fields("guideBubbleEnabled", guideBubbleEnabled);
+    VORPEX_FIELDS(fields, guideDotPrefab, guideBubblePrefab, guideLineParent, guideLineMaterial,
+                  guideBubbleEnabled);
 }
 
 } // namespace vorpex

@@ -1,12 +1,13 @@
 #include "game/shooter/ShootingWidgetView.h"
 
-#include "core/app/KESInputManager.h"
+#include "core/device/KESInputManager.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
-#include "engine/BulletBubble.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "game/board/BubbleBoardView.h"
-#include "game/board/BubbleDefinitions.h"
 #include "game/board/BulletBubbleView.h"
+#include "game/data/BubbleDefinitions.h"
+#include "game/data/BubbleUIAnimationParameters.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
@@ -14,7 +15,6 @@
 #include "game/shooter/BubbleSwapTutorialController.h"
 #include "game/shooter/GuideLineView.h"
 #include "game/shooter/WorldSpaceButton2D.h"
-#include "game/ui/BubbleUIAnimationParameters.h"
 #include "platform/draw/ParticleSystem.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Describe.h"
@@ -24,10 +24,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<ShootingWidgetView> registration("ShootingWidgetView");
-}
+VORPEX_COMPONENT(ShootingWidgetView);
 
 void ShootingWidgetView::DoFirstUpdate()
 {
@@ -333,23 +330,13 @@ void ShootingWidgetView::HideFingerSwipeHint()
 void ShootingWidgetView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("currentBulletPoint", currentBulletPoint);
-    fields("secondBulletPoint", secondBulletPoint);
-    fields("thirdBulletPoint", thirdBulletPoint);
-    fields("swapCircleButton", swapCircleButton);
-    fields("swapCircleSpriteRenderer", swapCircleSpriteRenderer);
-    fields("bulletCountTextContainer", bulletCountTextContainer);
-    fields("numOfBulletsText", numOfBulletsText);
-    fields("guideLineView", guideLineView);
-    fields("swapTutorialController", swapTutorialController);
-    fields("thirdBubbleParticleSystem", thirdBubbleParticleSystem);
-    fields("extraShotsEffectSpriteRenderer", extraShotsEffectSpriteRenderer);
-    fields("extraShotsNumberText", extraShotsNumberText);
-    fields("fingerSwipeHintEffect", fingerSwipeHintEffect);
+    VORPEX_FIELDS(fields, currentBulletPoint, secondBulletPoint, thirdBulletPoint, swapCircleButton,
+                  swapCircleSpriteRenderer, bulletCountTextContainer, numOfBulletsText, guideLineView,
+                  swapTutorialController, thirdBubbleParticleSystem, extraShotsEffectSpriteRenderer,
+                  extraShotsNumberText, fingerSwipeHintEffect);
     fields("maxPositionTimeAccumulation", stickyAim.maxPositionTimeAccumulation);
     fields("shotThresholdTimeLimit", stickyAim.shotThresholdTimeLimit);
-    fields("roundingDecimalLimit", roundingDecimalLimit);
-    fields("precisionMode", precisionMode);
+    VORPEX_FIELDS(fields, roundingDecimalLimit, precisionMode);
 }
 
 } // namespace vorpex

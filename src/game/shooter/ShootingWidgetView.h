@@ -5,7 +5,7 @@
 // two that wait share the lower half.
 #pragma once
 
-#include "core/foundation/KESTimeVals.h"
+#include "core/managers/KESTimeVals.h"
 #include "game/Forward.h"
 #include "game/session/SessionStage.h"
 #include "game/shooter/ShotAim.h"
@@ -181,7 +181,6 @@ private:
     float currentShootingAngle = 0; // the one that fires
 };
 
-VORPEX_ENUM_NAMES(ShootingWidgetView::ShotPrecisionMode,
-                  {{0, "Regular"}, {1, "HalfDecimal"}, {2, "Rounding"}});
+VORPEX_ENUM_NAMES(ShootingWidgetView::ShotPrecisionMode, Regular, HalfDecimal, Rounding);
 
 } // namespace vorpex

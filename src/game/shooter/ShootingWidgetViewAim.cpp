@@ -1,8 +1,8 @@
 // From the player's finger to the angle that fires.
 #include "core/tween/KESTweenerBase.h"
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
-#include "engine/BulletBubble.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BubbleBoard.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/screens/BubbleGameplayScreen.h"

@@ -2,7 +2,7 @@
 // shows.
 #pragma once
 
-#include "engine/RowCol.h"
+#include "engine/grid/RowCol.h"
 #include "platform/base/Geometry.h"
 
 #include <string>

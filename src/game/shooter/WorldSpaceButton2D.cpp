@@ -1,6 +1,6 @@
 #include "game/shooter/WorldSpaceButton2D.h"
 
-#include "core/app/KESAppScreenManager.h"
+#include "core/device/KESAppScreenManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Describe.h"
@@ -11,7 +11,7 @@ namespace vorpex
 {
 namespace
 {
-const RegisterComponent<WorldSpaceButton2D> registration("WorldSpaceButton2D");
+VORPEX_COMPONENT(WorldSpaceButton2D);
 
 Color ColorFor(const ColorBlock& block, WorldSpaceButton2D::ButtonState state)
 {
@@ -180,24 +180,18 @@ void WorldSpaceButton2D::OnPointerExit(const PointerEvent& event)
 
 void WorldSpaceButton2D::TargetSprite::Describe(FieldVisitor& fields)
 {
-    fields("spriteRenderer", spriteRenderer);
-    fields("colorBlock", colorBlock);
+    VORPEX_FIELDS(fields, spriteRenderer, colorBlock);
 }
 
 void WorldSpaceButton2D::TargetText::Describe(FieldVisitor& fields)
 {
-    fields("textMesh", textMesh);
-    fields("colorBlock", colorBlock);
+    VORPEX_FIELDS(fields, textMesh, colorBlock);
 }
 
 void WorldSpaceButton2D::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("isInteractable", isInteractable);
-    fields("cancelOnPointerExit", cancelOnPointerExit);
-    fields("eventTrigger", eventTrigger);
-    fields("targetSprites", targetSprites);
-    fields("targetTexts", targetTexts);
+    VORPEX_FIELDS(fields, isInteractable, cancelOnPointerExit, eventTrigger, targetSprites, targetTexts);
 }
 
 } // namespace vorpex

@@ -3,7 +3,7 @@
 
 #include "game/shooter/WorldSpaceButtonEvents.h"
 #include "platform/ui/PointerEvents.h"
-#include "platform/ui/Selectable.h"
+#include "platform/ui/controls/Selectable.h"
 
 #include <vector>
 

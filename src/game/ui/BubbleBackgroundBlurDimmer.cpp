@@ -8,10 +8,7 @@
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleBackgroundBlurDimmer> registration("BubbleBackgroundBlurDimmer");
-}
+VORPEX_COMPONENT(BubbleBackgroundBlurDimmer);
 
 void BubbleBackgroundBlurDimmer::OnCreated()
 {
@@ -67,12 +64,8 @@ void BubbleBackgroundBlurDimmer::HandleTweenCleanup(KESTweenerBase& argTweener)
 void BubbleBackgroundBlurDimmer::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("blurImage", blurImage);
-    fields("blurPropertyName", blurPropertyName);
-    fields("minBlurValue", minBlurValue);
-    fields("maxBlurValue", maxBlurValue);
-    fields("tweenDuration", tweenDuration);
-    fields("tweenEasing", tweenEasing);
+    VORPEX_FIELDS(fields, blurImage, blurPropertyName, minBlurValue, maxBlurValue, tweenDuration,
+                  tweenEasing);
 }
 
 } // namespace vorpex

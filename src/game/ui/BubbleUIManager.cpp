@@ -1,36 +1,33 @@
 #include "game/ui/BubbleUIManager.h"
 
-#include "core/app/KESAppScreenManager.h"
-#include "core/foundation/LocString.h"
+#include "core/device/KESAppScreenManager.h"
+#include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/data/BubbleLazyLoadingDefinitions.h"
+#include "game/data/BubbleUIAnimationParameters.h"
+#include "game/data/BubbleUserSettings.h"
+#include "game/hud/BubbleGameScreenFooterController.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/hud/BubbleMovesLeftAnimationSequence.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
-#include "game/session/BubbleColorDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/BubbleUserSettings.h"
-#include "game/shooter/BubbleGameScreenFooterController.h"
 #include "game/ui/BubbleBackgroundBlurDimmer.h"
-#include "game/ui/BubbleGameScreenHeaderController.h"
-#include "game/ui/BubbleLazyLoadingDefinitions.h"
-#include "game/ui/BubbleMovesLeftAnimationSequence.h"
-#include "game/ui/BubbleUIAnimationParameters.h"
 #include "platform/draw/Camera.h"
-#include "platform/text/TextLabel.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
+#include "platform/ui/TextLabel.h"
 
 namespace vorpex
 {
-namespace
-{
-const RegisterComponent<BubbleUIManager> registration("BubbleUIManager");
-}
+VORPEX_COMPONENT(BubbleUIManager);
 
 void BubbleUIManager::OnCreated()
 {
@@ -275,20 +272,10 @@ void BubbleUIManager::StopMovesLeftWarningSequence()
 void BubbleUIManager::Describe(FieldVisitor& fields)
 {
     DOVStandardUIManager::Describe(fields);
-    fields("prefabDefs", prefabDefs);
-    fields("bubbleUIAnimationParams", bubbleUIAnimationParams);
-    fields("uiBackgroundCamera", uiBackgroundCamera);
-    fields("blurDimmer", blurDimmer);
-    fields("headerContainer", headerContainer);
-    fields("gameScreenFooterController", gameScreenFooterController);
-    fields("gameAreaContainer", gameAreaContainer);
-    fields("gameAreaContainerBackground", gameAreaContainerBackground);
-    fields("leftBorderImage", leftBorderImage);
-    fields("rightBorderImage", rightBorderImage);
-    fields("leftBorderImageGameplay", leftBorderImageGameplay);
-    fields("rightBorderImageGameplay", rightBorderImageGameplay);
-    fields("bubbleIconSpriteAssetDefault", bubbleIconSpriteAssetDefault);
-    fields("bubbleIconSpriteAssetSymbols", bubbleIconSpriteAssetSymbols);
+    VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
+                  headerContainer, gameScreenFooterController, gameAreaContainer, gameAreaContainerBackground,
+                  leftBorderImage, rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay,
+                  bubbleIconSpriteAssetDefault, bubbleIconSpriteAssetSymbols);
 }
 
 } // namespace vorpex

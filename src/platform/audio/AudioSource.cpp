@@ -150,11 +150,7 @@ void AudioSource::SetSamplePosition(std::int64_t sample)
 void AudioSource::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("clip", clip);
-    fields("volume", volume);
-    fields("pitch", pitch);
-    fields("loop", loop);
-    fields("playWhenStarted", playWhenStarted);
+    VORPEX_FIELDS(fields, clip, volume, pitch, loop, playWhenStarted);
 }
 
 void AudioSource::OnStarted()
@@ -163,6 +159,6 @@ void AudioSource::OnStarted()
         Play();
 }
 
-static const RegisterComponent<AudioSource> registration("AudioSource");
+VORPEX_COMPONENT(AudioSource);
 
 } // namespace vorpex

@@ -3,9 +3,13 @@
 namespace vorpex
 {
 
+// Written by cmake/Pictures.cmake.
+extern const char* const builtAssetsFolder;
+extern const char* const sourceAssetsFolder;
+
 static std::vector<Path>& Folders()
 {
-    static std::vector<Path> folders{VORPEX_BUILT_ASSETS, VORPEX_SOURCE_ASSETS};
+    static std::vector<Path> folders{builtAssetsFolder, sourceAssetsFolder};
     return folders;
 }
 

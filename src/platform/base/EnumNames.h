@@ -1,6 +1,8 @@
 // Names of enumeration values, for texts, data files and lists of all values.
 #pragma once
 
+#include "platform/base/ForEachArgument.h"
+
 #include <algorithm>
 #include <cstdint>
 #include <optional>
@@ -17,7 +19,7 @@ struct EnumName {
 };
 
 /// Specialised beside each enumeration that needs names, with VORPEX_ENUM_NAMES.
-/// Rows stand in declaration order; the first name of a value is the one written.
+/// Rows stand in declaration order.
 template <class Enum> struct EnumNames;
 
 template <class Enum>
@@ -26,11 +28,20 @@ concept NamedEnum = std::is_enum_v<Enum> && requires
     EnumNames<Enum>::rows;
 };
 
-/// `VORPEX_ENUM_NAMES(GameState, {{0, "Waiting"}, {1, "Playing"}})`, at namespace scope of vorpex.
+/// `VORPEX_ENUM_NAMES(GameState, Waiting, Playing);` at namespace scope of vorpex. The compiler warns of an
+/// enumerator that the list leaves out.
 #define VORPEX_ENUM_NAMES(Enum, ...)                                                                         \
     template <> struct EnumNames<Enum> {                                                                     \
-        static constexpr ::vorpex::EnumName rows[] = __VA_ARGS__;                                            \
+        static constexpr ::vorpex::EnumName rows[] = {VORPEX_FOR_EACH(VORPEX_ENUM_ROW, Enum, __VA_ARGS__)};  \
+        static void WarnOfMissingNames(Enum value)                                                           \
+        {                                                                                                    \
+            switch (value) {                                                                                 \
+                VORPEX_FOR_EACH(VORPEX_ENUM_CASE, Enum, __VA_ARGS__)                                         \
+            }                                                                                                \
+        }                                                                                                    \
     }
+#define VORPEX_ENUM_ROW(Enum, name) {static_cast<std::int64_t>(Enum::name), #name},
+#define VORPEX_ENUM_CASE(Enum, name) case Enum::name:;
 
 std::string_view NameOf(std::span<const EnumName> rows, std::int64_t value);
 std::optional<std::int64_t> ValueOf(std::span<const EnumName> rows, std::string_view name);

@@ -13,11 +13,8 @@ enum class ScreenOrientation {
     LandscapeRight = 4,
     AutoRotation = 5
 };
-VORPEX_ENUM_NAMES(ScreenOrientation, {{1, "Portrait"},
-                                      {2, "PortraitUpsideDown"},
-                                      {3, "LandscapeLeft"},
-                                      {4, "LandscapeRight"},
-                                      {5, "AutoRotation"}});
+VORPEX_ENUM_NAMES(ScreenOrientation, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight,
+                  AutoRotation);
 
 /// The window's shape decides between portrait and landscape.
 class ScreenRotation

@@ -15,7 +15,7 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<Camera> registration("Camera");
+VORPEX_COMPONENT(Camera);
 
 std::vector<Camera*> activeCameras;
 
@@ -186,11 +186,7 @@ void Camera::RenderAll()
 void Camera::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("size", size);
-    fields("order", order);
-    fields("layerMask", layerMask);
-    fields("clearMode", clearMode);
-    fields("background", background);
+    VORPEX_FIELDS(fields, size, order, layerMask, clearMode, background);
     fields("target", target); // for copies: files have none
 }
 

@@ -62,6 +62,6 @@ protected:
     void OnDisabled() override;
 };
 
-VORPEX_ENUM_NAMES(Camera::ClearMode, {{0, "Color"}, {1, "DepthOnly"}, {2, "Nothing"}});
+VORPEX_ENUM_NAMES(Camera::ClearMode, Color, DepthOnly, Nothing);
 
 } // namespace vorpex

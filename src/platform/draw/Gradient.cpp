@@ -47,20 +47,17 @@ Color Gradient::Evaluate(float time) const
 
 void Gradient::ColorKey::Describe(FieldVisitor& fields)
 {
-    fields("time", time);
-    fields("color", color);
+    VORPEX_FIELDS(fields, time, color);
 }
 
 void Gradient::AlphaKey::Describe(FieldVisitor& fields)
 {
-    fields("time", time);
-    fields("alpha", alpha);
+    VORPEX_FIELDS(fields, time, alpha);
 }
 
 void Gradient::Describe(FieldVisitor& fields)
 {
-    fields("colors", colors);
-    fields("alphas", alphas);
+    VORPEX_FIELDS(fields, colors, alphas);
 }
 
 } // namespace vorpex

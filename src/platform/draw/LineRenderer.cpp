@@ -13,8 +13,8 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<LineRenderer> lineRegistration("LineRenderer");
-const RegisterComponent<TrailRenderer> trailRegistration("TrailRenderer");
+VORPEX_COMPONENT(LineRenderer);
+VORPEX_COMPONENT(TrailRenderer);
 
 /// A cut across the band.
 struct Section {
@@ -82,7 +82,7 @@ private:
 };
 
 constexpr int smoothSteps = 16; // cuts for a bent width curve
-constexpr float mostTiles = 500;
+constexpr float mostBandTiles = 500;
 } // namespace
 
 void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const
@@ -95,7 +95,7 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
     float tiles = 1;
     if (textureMode == TextureMode::Tile && sprite && sprite->pixels.width > 0)
         tiles = std::clamp(length / (widthMultiplier * sprite->pixels.width / sprite->pixels.height), 1e-3f,
-                           mostTiles);
+                           mostBandTiles);
 
     // Everything that changes along the way needs a cut there.
     std::vector<float> cuts;
@@ -166,14 +166,8 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
 
 void Band::DescribeBand(FieldVisitor& fields)
 {
-    fields("sprite", sprite);
-    fields("material", material);
-    fields("textureMode", textureMode);
-    fields("widthMultiplier", widthMultiplier);
-    fields("widthCurve", widthCurve);
-    fields("gradient", gradient);
-    fields("color", color);
-    fields("numCapVertices", numCapVertices);
+    VORPEX_FIELDS(fields, sprite, material, textureMode, widthMultiplier, widthCurve, gradient, color,
+                  numCapVertices);
 }
 
 void LineRenderer::Draw(DrawList& list)
@@ -185,8 +179,7 @@ void LineRenderer::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
     DescribeBand(fields);
-    fields("useWorldSpace", useWorldSpace);
-    fields("positions", positions);
+    VORPEX_FIELDS(fields, useWorldSpace, positions);
 }
 
 void TrailRenderer::AddCorner(Vector2 position)
@@ -238,10 +231,7 @@ void TrailRenderer::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
     DescribeBand(fields);
-    fields("time", time);
-    fields("emitting", emitting);
-    fields("minVertexDistance", minVertexDistance);
-    fields("isMask", isMask);
+    VORPEX_FIELDS(fields, time, emitting, minVertexDistance, isMask);
 }
 
 } // namespace vorpex

@@ -34,7 +34,7 @@ protected:
     void DescribeBand(FieldVisitor& fields);
     void DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const;
 };
-VORPEX_ENUM_NAMES(Band::TextureMode, {{0, "Stretch"}, {1, "Tile"}});
+VORPEX_ENUM_NAMES(Band::TextureMode, Stretch, Tile);
 
 class LineRenderer : public Renderer, public Band
 {

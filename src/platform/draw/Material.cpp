@@ -10,7 +10,7 @@ namespace vorpex
 
 namespace
 {
-const RegisterDataAsset<Material> registration("Material");
+VORPEX_DATA_ASSET(Material);
 
 constexpr std::string_view colorNames[] = {"_Color",    "_HighlightColor", "_color_manual",
                                            "_ColorAdd", "_OverlayColor",   "_UnderlayColor"};
@@ -114,8 +114,7 @@ const MaterialLook& Material::GetLook() const
 void Material::Describe(FieldVisitor& fields)
 {
     DataAsset::Describe(fields);
-    fields("shader", shader);
-    fields("textureOffset", textureOffset);
+    VORPEX_FIELDS(fields, shader, textureOffset);
     // Only what a file mentions becomes a value: code asks whether a material has it.
     constexpr float untouched = std::numeric_limits<float>::lowest();
     for (const std::string_view name : colorNames) {

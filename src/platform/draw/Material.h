@@ -77,6 +77,6 @@ private:
     mutable std::optional<MaterialLook> look;
 };
 
-VORPEX_ENUM_NAMES(Material::Shader, {{0, "Sprite"}, {1, "Additive"}, {2, "Text"}, {3, "Blur"}});
+VORPEX_ENUM_NAMES(Material::Shader, Sprite, Additive, Text, Blur);
 
 } // namespace vorpex

@@ -8,10 +8,7 @@
 namespace vorpex
 {
 
-namespace
-{
-const RegisterComponent<MeshRenderer> registration("MeshRenderer");
-}
+VORPEX_COMPONENT(MeshRenderer);
 
 Rect Mesh::Bounds() const
 {
@@ -62,10 +59,7 @@ void MeshRenderer::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
     fields("mesh", mesh); // for copies: files have none
-    fields("texture", texture);
-    fields("material", material);
-    fields("color", color);
-    fields("quadSize", quadSize);
+    VORPEX_FIELDS(fields, texture, material, color, quadSize);
 }
 
 } // namespace vorpex

@@ -11,7 +11,7 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<ParticleSystem> registration("ParticleSystem");
+VORPEX_COMPONENT(ParticleSystem);
 
 constexpr float radians = std::numbers::pi_v<float> / 180;
 constexpr float tolerance = 1e-3f;       // sums of frame times miss round numbers by a little
@@ -277,53 +277,28 @@ void ParticleSystem::Draw(DrawList& list)
 
 void ParticleStartColor::Describe(FieldVisitor& fields)
 {
-    fields("mode", mode);
-    fields("color", color);
-    fields("minColor", minColor);
-    fields("maxColor", maxColor);
-    fields("minGradient", minGradient);
-    fields("maxGradient", maxGradient);
+    VORPEX_FIELDS(fields, mode, color, minColor, maxColor, minGradient, maxGradient);
 }
 
 void ParticleSystem::Burst::Describe(FieldVisitor& fields)
 {
-    fields("time", time);
+    VORPEX_FIELDS(fields, time);
     DescribeRange(fields, "count", count);
 }
 
 void ParticleSystem::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
-    fields("duration", duration);
-    fields("isLooping", isLooping);
-    fields("playsOnEnable", playsOnEnable);
-    fields("prewarm", prewarm);
-    fields("rate", rate);
-    fields("ratePerUnit", ratePerUnit);
-    fields("bursts", bursts);
-    fields("maxParticles", maxParticles);
-    fields("shape", shape);
-    fields("shapeSize", shapeSize);
-    fields("direction", direction);
-    fields("spread", spread);
-    fields("movesOutwards", movesOutwards);
+    VORPEX_FIELDS(fields, duration, isLooping, playsOnEnable, prewarm, rate, ratePerUnit, bursts,
+                  maxParticles, shape, shapeSize, direction, spread, movesOutwards);
     DescribeRange(fields, "lifetime", lifetime);
     DescribeRange(fields, "speed", speed);
     DescribeRange(fields, "size", size);
     DescribeRange(fields, "rotation", rotation);
     DescribeRange(fields, "spin", spin);
     DescribeRange(fields, "flutter", flutter);
-    fields("startColor", startColor);
-    fields("gravity", gravity);
-    fields("drag", drag);
-    fields("wander", wander);
-    fields("sizeOverLifetime", sizeOverLifetime);
-    fields("colorOverLifetime", colorOverLifetime);
-    fields("sprites", sprites);
-    fields("material", material);
-    fields("space", space);
-    fields("facesMovement", facesMovement);
-    fields("stretch", stretch);
+    VORPEX_FIELDS(fields, startColor, gravity, drag, wander, sizeOverLifetime, colorOverLifetime, sprites,
+                  material, space, facesMovement, stretch);
 }
 
 } // namespace vorpex

@@ -41,8 +41,7 @@ struct ParticleStartColor {
     Color Pick(Random& random, float time) const;
     void Describe(FieldVisitor& fields);
 };
-VORPEX_ENUM_NAMES(ParticleStartColor::Mode,
-                  {{0, "Color"}, {1, "TwoColors"}, {2, "Gradient"}, {3, "TwoGradients"}, {4, "RandomColor"}});
+VORPEX_ENUM_NAMES(ParticleStartColor::Mode, Color, TwoColors, Gradient, TwoGradients, RandomColor);
 
 struct Particle {
     Vector2 position; // in the space of the simulation
@@ -158,7 +157,7 @@ private:
     bool isPlaying = false;
     bool isFinishing = false;
 };
-VORPEX_ENUM_NAMES(ParticleSystem::Space, {{0, "Local"}, {1, "World"}});
-VORPEX_ENUM_NAMES(ParticleSystem::Shape, {{0, "Point"}, {1, "Circle"}, {2, "Ring"}, {3, "Box"}});
+VORPEX_ENUM_NAMES(ParticleSystem::Space, Local, World);
+VORPEX_ENUM_NAMES(ParticleSystem::Shape, Point, Circle, Ring, Box);
 
 } // namespace vorpex

@@ -9,7 +9,7 @@ namespace vorpex
 void Renderer::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    fields("sortingOrder", sortingOrder);
+    VORPEX_FIELDS(fields, sortingOrder);
 }
 
 void DrawSubtree(SceneObject& object, DrawList& list)

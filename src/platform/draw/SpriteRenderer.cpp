@@ -6,11 +6,8 @@
 namespace vorpex
 {
 
-namespace
-{
-const RegisterComponent<SpriteRenderer> spriteRegistration("SpriteRenderer");
-const RegisterComponent<SpriteMask> maskRegistration("SpriteMask");
-} // namespace
+VORPEX_COMPONENT(SpriteRenderer);
+VORPEX_COMPONENT(SpriteMask);
 
 Rect BoundsOf(const Affine2D& transform, const Rect& localRect)
 {
@@ -52,12 +49,7 @@ void SpriteRenderer::Draw(DrawList& list)
 void SpriteRenderer::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
-    fields("sprite", sprite);
-    fields("color", color);
-    fields("material", material);
-    fields("fill", fill);
-    fields("size", size);
-    fields("maskInteraction", maskInteraction);
+    VORPEX_FIELDS(fields, sprite, color, material, fill, size, maskInteraction);
 }
 
 void SpriteMask::Draw(DrawList& list)
@@ -72,8 +64,7 @@ void SpriteMask::Draw(DrawList& list)
 void SpriteMask::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
-    fields("sprite", sprite);
-    fields("alphaCutoff", alphaCutoff);
+    VORPEX_FIELDS(fields, sprite, alphaCutoff);
 }
 
 } // namespace vorpex

@@ -13,8 +13,8 @@ namespace vorpex
 {
 
 enum class MaskInteraction { None, VisibleInside, VisibleOutside };
-VORPEX_ENUM_NAMES(MaskInteraction, {{0, "None"}, {1, "VisibleInside"}, {2, "VisibleOutside"}});
-VORPEX_ENUM_NAMES(DrawList::Fill, {{0, "Stretched"}, {1, "Sliced"}, {2, "Tiled"}});
+VORPEX_ENUM_NAMES(MaskInteraction, None, VisibleInside, VisibleOutside);
+VORPEX_ENUM_NAMES(DrawList::Fill, Stretched, Sliced, Tiled);
 
 class SpriteRenderer : public Renderer
 {

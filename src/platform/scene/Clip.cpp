@@ -16,12 +16,12 @@ namespace vorpex
 {
 
 enum class ClipCurve { Smooth, Linear, Step };
-VORPEX_ENUM_NAMES(ClipCurve, {{0, "smooth"}, {1, "linear"}, {2, "step"}});
+VORPEX_ENUM_NAMES(ClipCurve, Smooth, Linear, Step);
 
 namespace
 {
 
-const RegisterComponent<ClipPlayer> registration("ClipPlayer");
+VORPEX_COMPONENT(ClipPlayer);
 
 /// What a track moves: up to four numbers, or one of them.
 struct Channels {
@@ -157,12 +157,7 @@ struct TrackRecord {
     std::string path;
     std::string property;
     ClipCurve curve = ClipCurve::Smooth;
-    void Describe(FieldVisitor& fields)
-    {
-        fields("path", path);
-        fields("property", property);
-        fields("curve", curve);
-    }
+    void Describe(FieldVisitor& fields) { VORPEX_FIELDS(fields, path, property, curve); }
 };
 
 /// The numbers of a key's value; none for anything else.
@@ -289,15 +284,14 @@ private:
 
 namespace
 {
-const RegisterAssetLoader<Clip> loader("clip", &ClipReader::Read);
+const RegisterAssetLoader<Clip> clipLoader("clip", &ClipReader::Read);
 } // namespace
 
 Clip::~Clip() = default;
 
 void Clip::Event::Describe(FieldVisitor& fields)
 {
-    fields("time", time);
-    fields("name", name);
+    VORPEX_FIELDS(fields, time, name);
 }
 
 void Clip::Sample(SceneObject& object, float seconds) const
@@ -309,15 +303,12 @@ void Clip::Sample(SceneObject& object, float seconds) const
 
 void ClipPlayer::NamedClip::Describe(FieldVisitor& fields)
 {
-    fields("name", name);
-    fields("clip", clip);
+    VORPEX_FIELDS(fields, name, clip);
 }
 
 void ClipPlayer::Describe(FieldVisitor& fields)
 {
-    fields("clips", clips);
-    fields("defaultClip", defaultClip);
-    fields("playAutomatically", playAutomatically);
+    VORPEX_FIELDS(fields, clips, defaultClip, playAutomatically);
 }
 
 void ClipPlayer::AddClip(std::string name, std::shared_ptr<Clip> clip)

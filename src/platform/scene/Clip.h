@@ -35,7 +35,7 @@ public:
 ///         "loop": true,
 ///         "tracks": [
 ///             { "property": "scale", "keys": [[0, 0], [0.4, 1.1], [0.5, 1]] },
-///             { "path": "Star/Glow", "property": "alpha", "curve": "linear", "keys": [[0, 0], [1, 1]] }
+///             { "path": "Star/Glow", "property": "alpha", "curve": "Linear", "keys": [[0, 0], [1, 1]] }
 ///         ],
 ///         "events": [{ "time": 0.4, "name": "PlayParticleBurst" }]
 ///     }
@@ -43,7 +43,7 @@ public:
 /// `path` names an object below the player's, itself without one. Properties: position (from the anchors for
 /// interface objects), rotation, scale, size, active, color, alpha, or any field of a component, like
 /// "Image.color"; one part alone as in "position.x" or "color.a". Values are numbers, lists of numbers or
-/// colours. `curve` is "smooth" (else), "linear" or "step".
+/// colours. `curve` is "Smooth" (else), "Linear" or "Step".
 class Clip : public Asset
 {
 public:

@@ -97,7 +97,11 @@ public:
     static std::vector<std::string> Names();
 };
 
-/// In the component's source file: `const RegisterComponent<GuideLineView> registration("GuideLineView");`
+/// Makes a component known to templates by its class name. In its source file:
+/// `VORPEX_COMPONENT(GuideLineView);`
+#define VORPEX_COMPONENT(Type) static const RegisterComponent<Type> registrationOf##Type(#Type)
+
+/// The long form, for a name that differs from the class's.
 template <class T> struct RegisterComponent {
     explicit RegisterComponent(std::string_view name)
     {

@@ -9,15 +9,12 @@ namespace vorpex
 
 void Curve::Key::Describe(FieldVisitor& fields)
 {
-    fields("time", time);
-    fields("value", value);
-    fields("inTangent", inTangent);
-    fields("outTangent", outTangent);
+    VORPEX_FIELDS(fields, time, value, inTangent, outTangent);
 }
 
 void Curve::Describe(FieldVisitor& fields)
 {
-    fields("keys", keys);
+    VORPEX_FIELDS(fields, keys);
     std::ranges::stable_sort(keys, {}, &Key::time);
 }
 

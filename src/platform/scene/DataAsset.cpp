@@ -14,18 +14,18 @@ namespace vorpex
 namespace
 {
 
-struct TypeTable {
+struct RecordTypeTable {
     std::map<std::string, DataAssetTypes::Entry, std::less<>> byName;
     std::unordered_map<std::type_index, std::string> names;
 };
 
-TypeTable& Types()
+RecordTypeTable& RecordTypes()
 {
-    static TypeTable table;
+    static RecordTypeTable table;
     return table;
 }
 
-const RegisterAssetLoader<DataAsset> loader("record", [](const std::string& path) {
+const RegisterAssetLoader<DataAsset> recordLoader("record", [](const std::string& path) {
     const std::string file = "data/" + path + ".json";
     return DataAssetTypes::Read(ReadAssetJson(file), file, &ReportAssetProblem);
 });
@@ -34,23 +34,23 @@ const RegisterAssetLoader<DataAsset> loader("record", [](const std::string& path
 
 std::string DataAsset::DataTypeName() const
 {
-    const auto found = Types().names.find(typeid(*this));
-    return found == Types().names.end() ? TypeName(typeid(*this)) : found->second;
+    const auto found = RecordTypes().names.find(typeid(*this));
+    return found == RecordTypes().names.end() ? TypeName(typeid(*this)) : found->second;
 }
 
 std::shared_ptr<DataAsset> DataAsset::Copy() const
 {
-    const auto found = Types().byName.find(DataTypeName());
-    if (found == Types().byName.end())
+    const auto found = RecordTypes().byName.find(DataTypeName());
+    if (found == RecordTypes().byName.end())
         throw std::logic_error(DataTypeName() + " isn't registered with RegisterDataAsset.");
     return found->second.copy(*this);
 }
 
 void DataAssetTypes::Register(std::string_view name, std::type_index type, Entry entry)
 {
-    if (!Types().byName.emplace(name, entry).second)
+    if (!RecordTypes().byName.emplace(name, entry).second)
         throw std::logic_error("Two records are registered as " + std::string(name) + ".");
-    Types().names[type] = name;
+    RecordTypes().names[type] = name;
 }
 
 std::shared_ptr<DataAsset>
@@ -58,8 +58,8 @@ DataAssetTypes::Read(const Json& source, const std::string& place,
                      const std::function<void(const std::string& place, const std::string& problem)>& report)
 {
     const std::string type = source["type"].TextOr("");
-    const auto found = Types().byName.find(type);
-    if (found == Types().byName.end()) {
+    const auto found = RecordTypes().byName.find(type);
+    if (found == RecordTypes().byName.end()) {
         report(place, type.empty() ? "needs a \"type\"" : "there is no record type \"" + type + "\"");
         return nullptr;
     }

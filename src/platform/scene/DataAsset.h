@@ -13,7 +13,7 @@ namespace vorpex
 /// `assets/data/PATH.json`: `{ "type": "SparkleTable", … its described fields … }`. One file is one object,
 /// shared by all that refer to it, so identity compares.
 ///     class SparkleTable : public DataAsset { … void Describe(FieldVisitor& fields) override; };
-///     const RegisterDataAsset<SparkleTable> registration("SparkleTable"); // in its source file
+///     VORPEX_DATA_ASSET(SparkleTable); // in its source file
 ///     AssetLibrary::Shared().Load<SparkleTable>("effects/sparkles");
 class DataAsset : public Asset
 {
@@ -42,6 +42,11 @@ public:
          const std::function<void(const std::string& place, const std::string& problem)>& report);
 };
 
+/// Makes a kind of record known to data files by its class name. In its source file:
+/// `VORPEX_DATA_ASSET(BubbleDefinitions);`
+#define VORPEX_DATA_ASSET(Type) static const RegisterDataAsset<Type> registrationOf##Type(#Type)
+
+/// The long form, for a name that differs from the class's.
 template <class T> struct RegisterDataAsset {
     explicit RegisterDataAsset(std::string_view name)
     {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/base/EnumNames.h"
+#include "platform/base/FieldList.h"
 #include "platform/base/Geometry.h"
 #include "platform/base/Referable.h"
 #include "platform/scene/Asset.h"
@@ -46,7 +47,8 @@ public:
 };
 
 /// Walks the fields that a `void Describe(FieldVisitor& fields)` lists:
-///     fields("dotSpacing", dotSpacing);
+///     VORPEX_FIELDS(fields, dotSpacing, dotColor); // in files under their own names
+///     fields("size", sizeInPixels);                // under another name
 /// Fields may be numbers, bools, texts, named enums, vectors, colours, rectangles, references to objects,
 /// components or their interfaces (`Ref<T>`), assets (`std::shared_ptr<T>`), records with a Describe of
 /// their own, and vectors or arrays of all these.

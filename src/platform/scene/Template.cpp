@@ -11,7 +11,7 @@ namespace vorpex
 
 namespace
 {
-const RegisterAssetLoader<Template> loader("template", &Template::Read);
+const RegisterAssetLoader<Template> templateLoader("template", &Template::Read);
 } // namespace
 
 Template::Template(const SceneObject& prototype) : blueprint(std::make_unique<Blueprint>(prototype)) {}

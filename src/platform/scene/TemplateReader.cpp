@@ -185,7 +185,7 @@ void TemplateReader::ReadMembers(SceneObject& object, const Json& source)
         fields("name", object.name);
         fields("active", object.active);
         int layer = object.layer;
-        fields("layer", layer);
+        VORPEX_FIELDS(fields, layer);
         if (layer < 0 || layer > 31)
             Complain(object, "layers go from 0 to 31");
         else if (layer != object.layer)
@@ -241,7 +241,7 @@ void TemplateReader::ReadRect(RectTransform& rect, const Json& source)
             rect.SetPivot(words->min);
         } else {
             Vector2 pivot = rect.Pivot();
-            fields("pivot", pivot);
+            VORPEX_FIELDS(fields, pivot);
             rect.SetPivot(pivot);
         }
 
@@ -265,10 +265,10 @@ void TemplateReader::ReadRect(RectTransform& rect, const Json& source)
         }
 
         Vector2 size = rect.SizeDelta();
-        fields("size", size);
+        VORPEX_FIELDS(fields, size);
         rect.SetSizeDelta(size);
         Vector2 position = rect.AnchoredPosition();
-        fields("position", position);
+        VORPEX_FIELDS(fields, position);
         rect.SetAnchoredPosition(position);
 
         if (source.AsObject()->contains("margins")) {
@@ -276,7 +276,7 @@ void TemplateReader::ReadRect(RectTransform& rect, const Json& source)
             if (const auto all = source["margins"].AsReal())
                 margins.x = margins.y = margins.width = margins.height = static_cast<float>(*all);
             else
-                fields("margins", margins);
+                VORPEX_FIELDS(fields, margins);
             const bool isWide = rect.AnchorMin().x != rect.AnchorMax().x;
             const bool isHigh = rect.AnchorMin().y != rect.AnchorMax().y;
             if (!isWide && !isHigh)

@@ -134,9 +134,7 @@ void Transform::MarkMoved()
 
 void Transform::Describe(FieldVisitor& fields)
 {
-    fields("position", position);
-    fields("rotation", rotation);
-    fields("scale", scale);
+    VORPEX_FIELDS(fields, position, rotation, scale);
     MarkMoved();
 }
 
@@ -306,14 +304,9 @@ void RectTransform::UpdateSize(std::vector<RectTransform*>& resized)
 
 void RectTransform::Describe(FieldVisitor& fields)
 {
-    fields("anchorMin", anchorMin);
-    fields("anchorMax", anchorMax);
-    fields("pivot", pivot);
-    fields("anchoredPosition", anchoredPosition);
-    fields("sizeDelta", sizeDelta);
+    VORPEX_FIELDS(fields, anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta);
     fields("depth", position.z);
-    fields("rotation", rotation);
-    fields("scale", scale);
+    VORPEX_FIELDS(fields, rotation, scale);
     FollowChange();
 }
 

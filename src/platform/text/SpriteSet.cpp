@@ -22,16 +22,14 @@ const SpriteSet::Entry* SpriteSet::At(int index) const
 
 void SpriteSet::Entry::Describe(FieldVisitor& fields)
 {
-    fields("name", name);
-    fields("sprite", sprite);
-    fields("height", height);
+    VORPEX_FIELDS(fields, name, sprite, height);
 }
 
 void SpriteSet::Describe(FieldVisitor& fields)
 {
-    fields("sprites", sprites);
+    VORPEX_FIELDS(fields, sprites);
 }
 
-static const RegisterDataAsset<SpriteSet> registration("SpriteSet");
+VORPEX_DATA_ASSET(SpriteSet);
 
 } // namespace vorpex

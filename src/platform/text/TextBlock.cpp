@@ -113,7 +113,7 @@ void TextBlock::DrawText(DrawList& list, const Affine2D& transform, Color color,
 
 void TextBlock::DescribeText(FieldVisitor& fields)
 {
-    fields("text", text);
+    VORPEX_FIELDS(fields, text);
     style.Describe(fields);
 }
 

@@ -337,19 +337,8 @@ int TextLayout::CharacterAt(Vector2 point) const
 
 void TextStyle::Describe(FieldVisitor& fields)
 {
-    fields("font", font);
-    fields("size", size);
-    fields("fitsSize", fitsSize);
-    fields("minimumSize", minimumSize);
-    fields("maximumSize", maximumSize);
-    fields("alignment", alignment);
-    fields("position", position);
-    fields("wraps", wraps);
-    fields("overflow", overflow);
-    fields("hasTags", hasTags);
-    fields("letterSpacing", letterSpacing);
-    fields("lineSpacing", lineSpacing);
-    fields("sprites", sprites);
+    VORPEX_FIELDS(fields, font, size, fitsSize, minimumSize, maximumSize, alignment, position, wraps,
+                  overflow, hasTags, letterSpacing, lineSpacing, sprites);
 }
 
 } // namespace vorpex

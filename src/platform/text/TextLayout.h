@@ -120,8 +120,8 @@ private:
     bool isCut = false;
 };
 
-VORPEX_ENUM_NAMES(TextAlignment, {{0, "Left"}, {1, "Center"}, {2, "Right"}});
-VORPEX_ENUM_NAMES(TextPosition, {{0, "Top"}, {1, "Middle"}, {2, "Bottom"}});
-VORPEX_ENUM_NAMES(TextOverflow, {{0, "Show"}, {1, "Cut"}, {2, "Ellipsis"}});
+VORPEX_ENUM_NAMES(TextAlignment, Left, Center, Right);
+VORPEX_ENUM_NAMES(TextPosition, Top, Middle, Bottom);
+VORPEX_ENUM_NAMES(TextOverflow, Show, Cut, Ellipsis);
 
 } // namespace vorpex

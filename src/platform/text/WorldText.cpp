@@ -26,11 +26,9 @@ void WorldText::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
     DescribeText(fields);
-    fields("color", color);
-    fields("material", material);
-    fields("boxSize", boxSize);
+    VORPEX_FIELDS(fields, color, material, boxSize);
 }
 
-static const RegisterComponent<WorldText> registration("WorldText");
+VORPEX_COMPONENT(WorldText);
 
 } // namespace vorpex

@@ -9,10 +9,7 @@
 namespace vorpex
 {
 
-namespace
-{
-const RegisterComponent<CameraFrame> registration("CameraFrame");
-}
+VORPEX_COMPONENT(CameraFrame);
 
 void CameraFrame::Fit()
 {
@@ -36,8 +33,7 @@ void CameraFrame::Fit()
 
 void CameraFrame::Describe(FieldVisitor& fields)
 {
-    fields("frame", frame);
-    fields("world", world);
+    VORPEX_FIELDS(fields, frame, world);
 }
 
 } // namespace vorpex

@@ -16,8 +16,8 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<Canvas> canvasRegistration("Canvas");
-const RegisterComponent<CanvasScaler> scalerRegistration("CanvasScaler");
+VORPEX_COMPONENT(Canvas);
+VORPEX_COMPONENT(CanvasScaler);
 
 constexpr float unitsOfShortSide = 2048;
 
@@ -178,8 +178,7 @@ Rect Canvas::WorldBounds() const
 void Canvas::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
-    fields("camera", camera);
-    fields("planeDistance", planeDistance);
+    VORPEX_FIELDS(fields, camera, planeDistance);
 }
 
 float CanvasScaler::ScaleFactorFor(Vector2 screenPixels) const
@@ -198,8 +197,7 @@ void CanvasScaler::Apply()
 
 void CanvasScaler::Describe(FieldVisitor& fields)
 {
-    fields("referenceSize", referenceSize);
-    fields("match", match);
+    VORPEX_FIELDS(fields, referenceSize, match);
 }
 
 } // namespace vorpex

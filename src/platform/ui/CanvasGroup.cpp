@@ -2,14 +2,14 @@
 
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/ui/Selectable.h"
+#include "platform/ui/controls/Selectable.h"
 
 namespace vorpex
 {
 
 namespace
 {
-const RegisterComponent<CanvasGroup> registration("CanvasGroup");
+VORPEX_COMPONENT(CanvasGroup);
 
 /// Visits the enabled groups from the object upwards, until one stands alone or the visitor has seen enough.
 template <class Visit> void ForEachGroupAbove(const SceneObject& object, Visit goesOn)
@@ -75,10 +75,7 @@ bool CanvasGroup::BlocksRaycastsAt(const SceneObject& object)
 
 void CanvasGroup::Describe(FieldVisitor& fields)
 {
-    fields("alpha", alpha);
-    fields("interactable", interactable);
-    fields("blocksRaycasts", blocksRaycasts);
-    fields("ignoreParentGroups", ignoreParentGroups);
+    VORPEX_FIELDS(fields, alpha, interactable, blocksRaycasts, ignoreParentGroups);
 }
 
 } // namespace vorpex

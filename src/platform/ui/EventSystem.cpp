@@ -8,7 +8,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
-#include "platform/ui/Selectable.h"
+#include "platform/ui/controls/Selectable.h"
 
 #include <algorithm>
 #include <utility>
@@ -18,7 +18,7 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<EventSystem> registration("EventSystem");
+VORPEX_COMPONENT(EventSystem);
 
 constexpr const char* backKey = "Escape";
 
@@ -414,8 +414,7 @@ void EventSystem::Select(Selectable* selectable)
 
 void EventSystem::Describe(FieldVisitor& fields)
 {
-    fields("dragThreshold", dragThreshold);
-    fields("multiTouchEnabled", multiTouchEnabled);
+    VORPEX_FIELDS(fields, dragThreshold, multiTouchEnabled);
 }
 
 } // namespace vorpex

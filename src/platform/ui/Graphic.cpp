@@ -63,9 +63,7 @@ void Graphic::OnDisabled()
 void Graphic::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
-    fields("color", color);
-    fields("material", material);
-    fields("raycastTarget", raycastTarget);
+    VORPEX_FIELDS(fields, color, material, raycastTarget);
 }
 
 } // namespace vorpex

@@ -12,10 +12,10 @@ namespace vorpex
 
 namespace
 {
-const RegisterComponent<Image> imageRegistration("Image");
-const RegisterComponent<RawImage> rawImageRegistration("RawImage");
-const RegisterComponent<TouchCatcher> touchCatcherRegistration("TouchCatcher");
-const RegisterComponent<RectMask> rectMaskRegistration("RectMask");
+VORPEX_COMPONENT(Image);
+VORPEX_COMPONENT(RawImage);
+VORPEX_COMPONENT(TouchCatcher);
+VORPEX_COMPONENT(RectMask);
 
 /// A picture with this many pixels per unit has one canvas unit for each pixel.
 constexpr float canvasPixelsPerUnit = 100;
@@ -149,14 +149,8 @@ void Image::DrawBar(DrawList& list, const Sprite& shown, float part) const
 void Image::Describe(FieldVisitor& fields)
 {
     Graphic::Describe(fields);
-    fields("sprite", sprite);
-    fields("overrideSprite", overrideSprite);
-    fields("type", type);
-    fields("preserveAspect", preserveAspect);
-    fields("pixelsPerUnitMultiplier", pixelsPerUnitMultiplier);
-    fields("fillMethod", fillMethod);
-    fields("fillAmount", fillAmount);
-    fields("fillReversed", fillReversed);
+    VORPEX_FIELDS(fields, sprite, overrideSprite, type, preserveAspect, pixelsPerUnitMultiplier, fillMethod,
+                  fillAmount, fillReversed);
 }
 
 void RawImage::Draw(DrawList& list)
@@ -178,8 +172,7 @@ void RawImage::Draw(DrawList& list)
 void RawImage::Describe(FieldVisitor& fields)
 {
     Graphic::Describe(fields);
-    fields("texture", texture);
-    fields("uvRect", uvRect);
+    VORPEX_FIELDS(fields, texture, uvRect);
 }
 
 void RectMask::Draw(DrawList& list)

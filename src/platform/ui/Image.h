@@ -46,8 +46,8 @@ private:
     std::shared_ptr<Sprite> overrideSprite;
 };
 
-VORPEX_ENUM_NAMES(Image::Type, {{0, "Simple"}, {1, "Sliced"}, {2, "Tiled"}, {3, "Filled"}});
-VORPEX_ENUM_NAMES(Image::FillMethod, {{0, "Horizontal"}, {1, "Vertical"}, {2, "Radial"}});
+VORPEX_ENUM_NAMES(Image::Type, Simple, Sliced, Tiled, Filled);
+VORPEX_ENUM_NAMES(Image::FillMethod, Horizontal, Vertical, Radial);
 
 /// A whole texture or a part of it; parts beyond 0..1 repeat as the texture wraps.
 class RawImage : public Graphic

@@ -8,7 +8,7 @@ namespace vorpex
 {
 
 using Axis = RectTransform::Axis;
-VORPEX_ENUM_NAMES(Axis, {{0, "Horizontal"}, {1, "Vertical"}});
+VORPEX_ENUM_NAMES(Axis, Horizontal, Vertical);
 
 inline float Along(Vector2 v, Axis axis)
 {

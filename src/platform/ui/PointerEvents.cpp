@@ -7,11 +7,8 @@
 namespace vorpex
 {
 
-namespace
-{
-const RegisterComponent<PointerTrigger> triggerRegistration("PointerTrigger");
-const RegisterComponent<BoxCollider> colliderRegistration("BoxCollider");
-} // namespace
+VORPEX_COMPONENT(PointerTrigger);
+VORPEX_COMPONENT(BoxCollider);
 
 void PointerTrigger::ClearAll()
 {
@@ -57,8 +54,7 @@ Rect BoxCollider::WorldBounds() const
 
 void BoxCollider::Describe(FieldVisitor& fields)
 {
-    fields("center", center);
-    fields("size", size);
+    VORPEX_FIELDS(fields, center, size);
 }
 
 } // namespace vorpex

@@ -27,15 +27,7 @@ struct PointerEvent {
 };
 
 enum class PointerEventKind { Down, Up, Click, Enter, Exit, BeginDrag, Drag, EndDrag, Scroll };
-VORPEX_ENUM_NAMES(PointerEventKind, {{0, "Down"},
-                                     {1, "Up"},
-                                     {2, "Click"},
-                                     {3, "Enter"},
-                                     {4, "Exit"},
-                                     {5, "BeginDrag"},
-                                     {6, "Drag"},
-                                     {7, "EndDrag"},
-                                     {8, "Scroll"}});
+VORPEX_ENUM_NAMES(PointerEventKind, Down, Up, Click, Enter, Exit, BeginDrag, Drag, EndDrag, Scroll);
 
 /// Implemented by components that answer touches. Each event goes to the touched object or the nearest one
 /// above it whose component handles that kind. A release comes before its click; a click also comes after a

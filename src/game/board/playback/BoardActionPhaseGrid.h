@@ -2,8 +2,8 @@
 // each phase of a move.
 #pragma once
 
-#include "engine/BoardAction.h"
-#include "engine/HexGrid.h"
+#include "engine/actions/BoardAction.h"
+#include "engine/grid/HexGrid.h"
 #include "game/Forward.h"
 
 #include <functional>

@@ -1,10 +1,10 @@
 #include "game/board/playback/BoardActionTimingProcessor.h"
 
-#include "engine/BoardActions.h"
-#include "engine/BubbleBoard.h"
-#include "game/board/BubbleAnimationParameters.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/level/BubbleBoard.h"
 #include "game/board/playback/PhaseGridDrop.h"
 #include "game/board/playback/PhaseGridTriggerPropagation.h"
+#include "game/data/BubbleAnimationParameters.h"
 
 #include <algorithm>
 

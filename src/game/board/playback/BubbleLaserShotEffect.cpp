@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-const RegisterComponent<BubbleLaserShotEffect> registration("BubbleLaserShotEffect");
+VORPEX_COMPONENT(BubbleLaserShotEffect);
 
 template <class Part> static void Show(const Ref<Part>& part)
 {
@@ -63,9 +63,7 @@ float BubbleLaserShotEffect::CalculateMaximumLaserLength()
 
 void BubbleLaserShotEffect::Describe(FieldVisitor& fields)
 {
-    fields("laserChargeParticles", laserChargeParticles);
-    fields("laserFireParticles", laserFireParticles);
-    fields("laserLineRenderer", laserLineRenderer);
+    VORPEX_FIELDS(fields, laserChargeParticles, laserFireParticles, laserLineRenderer);
 }
 
 } // namespace vorpex

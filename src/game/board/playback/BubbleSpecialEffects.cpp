@@ -1,21 +1,21 @@
 #include "game/board/playback/BubbleSpecialEffects.h"
 
-#include "core/foundation/ParticleSystemExtensions.h"
+#include "core/scene/ParticleSystemExtensions.h"
 #include "core/tween/ValueTweeners.h"
-#include "engine/BoardActions.h"
-#include "engine/Bubble.h"
-#include "game/board/BubbleAnimationParameters.h"
-#include "game/board/BubbleDefinitions.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/Bubble.h"
 #include "game/board/BubbleView.h"
+#include "game/data/BubbleAnimationParameters.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/SceneObject.h"
 
 namespace vorpex
 {
 
-const RegisterComponent<BubbleViewSpecialPopEffect> popEffect("BubbleViewSpecialPopEffect");
-const RegisterComponent<PaintBombEffect> paintBombEffect("PaintBombEffect");
-const RegisterComponent<SpongeMorphParticleEffect> spongeEffect("SpongeMorphParticleEffect");
+VORPEX_COMPONENT(BubbleViewSpecialPopEffect);
+VORPEX_COMPONENT(PaintBombEffect);
+VORPEX_COMPONENT(SpongeMorphParticleEffect);
 
 void BubbleViewSpecialEffectBase::Initialize(const Origin&)
 {
@@ -52,8 +52,7 @@ TweenerPtr BubbleViewSpecialPopEffect::GetEffectTweener(float argDelay)
 
 void BubbleViewSpecialPopEffect::Describe(FieldVisitor& fields)
 {
-    fields("useOverrideDuration", useOverrideDuration);
-    fields("overrideDuration", overrideDuration);
+    VORPEX_FIELDS(fields, useOverrideDuration, overrideDuration);
 }
 
 static Color ColorOf(const BubbleBasic& bubble)
@@ -92,8 +91,7 @@ TweenerPtr PaintBombEffect::GetEffectTweener(float argDelay)
 void PaintBombEffect::Describe(FieldVisitor& fields)
 {
     BubbleViewSpecialPopEffect::Describe(fields);
-    fields("splatParticleSystem", splatParticleSystem);
-    fields("shaderColorPropertyName", shaderColorPropertyName);
+    VORPEX_FIELDS(fields, splatParticleSystem, shaderColorPropertyName);
 }
 
 void SpongeMorphParticleEffect::Initialize(const Origin& argOrigin)
@@ -121,7 +119,7 @@ TweenerPtr SpongeMorphParticleEffect::GetEffectTweener(float argDelay)
 void SpongeMorphParticleEffect::Describe(FieldVisitor& fields)
 {
     BubbleViewSpecialPopEffect::Describe(fields);
-    fields("effectParticleSystem", effectParticleSystem);
+    VORPEX_FIELDS(fields, effectParticleSystem);
 }
 
 } // namespace vorpex

@@ -1,7 +1,7 @@
 // How many steps each cell is away from where a chain of pops begins.
 #pragma once
 
-#include "engine/HexGrid.h"
+#include "engine/grid/HexGrid.h"
 
 #include <algorithm>
 #include <deque>

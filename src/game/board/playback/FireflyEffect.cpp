@@ -3,12 +3,12 @@
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
-#include "engine/BoardActions.h"
+#include "engine/actions/BoardActions.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BoardSurroundings.h"
-#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/playback/PhaseGridTriggerPropagation.h"
+#include "game/data/BubbleAnimationParameters.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
@@ -17,7 +17,7 @@
 namespace vorpex
 {
 
-const RegisterComponent<FireflyEffect> registration("FireflyEffect");
+VORPEX_COMPONENT(FireflyEffect);
 
 void FireflyEffect::Initialize(const Origin& argOrigin)
 {

@@ -1,7 +1,7 @@
 // A firefly that was set free by the pop of its bubble.
 #pragma once
 
-#include "core/foundation/KESBezierCurve.h"
+#include "core/curves/KESBezierCurve.h"
 #include "game/board/playback/BubbleSpecialEffects.h"
 
 #include <optional>

@@ -2,12 +2,12 @@
 
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
-#include "engine/BoardActions.h"
-#include "engine/Bubble.h"
-#include "engine/BubbleChainPath.h"
-#include "game/board/BubbleAnimationParameters.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/Bubble.h"
+#include "engine/bubbles/BubbleChainPath.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
+#include "game/data/BubbleAnimationParameters.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
@@ -15,7 +15,7 @@
 namespace vorpex
 {
 
-const RegisterComponent<LightningPathEffect> registration("LightningPathEffect");
+VORPEX_COMPONENT(LightningPathEffect);
 
 /// One bolt. Its tweens belong to its line, with which the whole effect goes.
 struct LightningPathEffect::LightningRendererPath {
@@ -158,10 +158,7 @@ TweenerPtr LightningPathEffect::GetEffectTweener(float argDelay)
 
 void LightningPathEffect::Describe(FieldVisitor& fields)
 {
-    fields("templateLineRenderer", templateLineRenderer);
-    fields("taperLength", taperLength);
-    fields("taperWidthFactor", taperWidthFactor);
-    fields("branchNumEndCapVertices", branchNumEndCapVertices);
+    VORPEX_FIELDS(fields, templateLineRenderer, taperLength, taperWidthFactor, branchNumEndCapVertices);
 }
 
 } // namespace vorpex

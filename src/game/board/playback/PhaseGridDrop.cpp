@@ -1,10 +1,10 @@
 #include "game/board/playback/PhaseGridDrop.h"
 
-#include "engine/BoardActions.h"
-#include "engine/Bubble.h"
-#include "game/board/BubbleAnimationParameters.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/Bubble.h"
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/board/playback/PhaseGridTriggerPropagation.h"
+#include "game/data/BubbleAnimationParameters.h"
 
 #include <algorithm>
 

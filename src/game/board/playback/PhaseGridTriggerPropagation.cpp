@@ -1,15 +1,15 @@
 #include "game/board/playback/PhaseGridTriggerPropagation.h"
 
 #include "core/containers/KESLogger.h"
-#include "engine/BoardActions.h"
-#include "engine/Bubble.h"
-#include "engine/BubbleEffector.h"
-#include "engine/BulletBubble.h"
-#include "game/board/BubbleAnimationParameters.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/Bubble.h"
+#include "engine/bubbles/BubbleEffector.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/board/playback/ChainDepthGrid.h"
 #include "game/board/playback/SpecialDamageTriggerChain.h"
+#include "game/data/BubbleAnimationParameters.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/KESTweenTracker.h"
-#include "engine/BoardActions.h"
+#include "engine/actions/BoardActions.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/playback/BoardActionTimingProcessor.h"
 #include "game/board/playback/PhaseGridDrop.h"

@@ -1,11 +1,11 @@
 #include "game/board/playback/SpecialDamageTriggerChain.h"
 
 #include "core/containers/KESLogger.h"
-#include "engine/BoardActions.h"
-#include "engine/Bubble.h"
-#include "engine/BubbleChainPath.h"
-#include "engine/BulletBubble.h"
-#include "game/board/BubbleAnimationParameters.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/Bubble.h"
+#include "engine/bubbles/BubbleChainPath.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "game/data/BubbleAnimationParameters.h"
 
 #include <algorithm>
 #include <cstdlib>

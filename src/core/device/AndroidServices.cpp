@@ -1,0 +1,174 @@
+#include "core/device/AndroidServices.h"
+
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/device/Crypto.h"
+#include "platform/device/DataFolder.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/device/KeyValueStore.h"
+#include "platform/device/MainThread.h"
+#include "platform/draw/RenderDevice.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <stdexcept>
+
+namespace vorpex
+{
+namespace
+{
+
+constexpr std::string_view defaultPreferences = "default";
+
+/// Stands for a phone on a computer: facts come from DeviceFacts, pages of the phone's own are told in the
+/// log.
+class LocalAndroidServices : public AndroidServices
+{
+public:
+    void MoveTaskToBack() override
+    {
+        if (SDL_Window* const window = RenderDevice::Window())
+            SDL_MinimizeWindow(window);
+    }
+    int VersionCode() override { return Facts().versionCode; }
+    int SdkLevel() override { return Facts().sdkLevel; }
+    std::string OsVersion() override { return Facts().systemVersion; }
+    std::string DeviceModel() override { return Facts().model; }
+    std::string Brand() override { return Facts().brand; }
+    std::string Device() override { return Facts().device; }
+    std::string FilesFolder() override { return DataFolder().string(); }
+    bool HasLaunchIntent(std::string_view packageId) override
+    {
+        return Contains(Facts().installedPackages, packageId);
+    }
+    void StartPackage(std::string_view packageId) override
+    {
+        if (!HasLaunchIntent(packageId))
+            throw std::runtime_error(Format("{0} is not installed", packageId));
+        LogInfo(Format("The phone would now start {0}", packageId));
+    }
+
+    bool HasPermission(std::string_view permission) override
+    {
+        return Contains(Facts().grantedPermissions, permission);
+    }
+    bool ShouldAskForPermission(std::string_view permission) override { return !HasPermission(permission); }
+    std::string WindowInsets() override
+    {
+        const Screen::Facts& screen = Screen::Get();
+        return Format("{0},{1},{2},{3}", screen.insetLeft, screen.insetTop, screen.insetRight,
+                      screen.insetBottom);
+    }
+    void OpenAppSettingsPage() override { LogInfo("The phone would now show this game's settings page"); }
+    void OpenAppNotificationsPage() override
+    {
+        LogInfo("The phone would now show this game's notifications page");
+    }
+    void OpenDeveloperOptionsScreen() override { LogInfo("The phone would now show its developer options"); }
+    bool IsSoftNavigationBar() override { return Facts().hasSoftNavigationBar; }
+    std::string LaunchUrl() override { return Facts().launchUrl; }
+    std::string LaunchIntentText(std::string_view name) override
+    {
+        return name == "data" ? Facts().launchData : std::string();
+    }
+    std::string CountryCode(bool) override { return Facts().country; }
+    std::string LocaleLanguage() override
+    {
+        constexpr std::pair<std::string_view, std::string_view> codes[] = {{"Chinese", "zh"},
+                                                                           {"ChineseSimplified", "zh"},
+                                                                           {"ChineseTraditional", "zh"},
+                                                                           {"English", "en"},
+                                                                           {"French", "fr"},
+                                                                           {"German", "de"},
+                                                                           {"Italian", "it"},
+                                                                           {"Japanese", "ja"},
+                                                                           {"Korean", "ko"},
+                                                                           {"Portuguese", "pt"},
+                                                                           {"Russian", "ru"},
+                                                                           {"Spanish", "es"}};
+        for (const auto& [language, code] : codes)
+            if (language == Facts().language)
+                return std::string(code);
+        return "en";
+    }
+    std::string UserAgent() override { return Facts().userAgent; }
+    bool IsDontKeepActivitiesOn() override { return Facts().dontKeepActivities; }
+    bool IsGoDevice() override { return Facts().isLowMemoryDevice; }
+    bool IsRunningOnChromeOs() override { return Facts().isChromeOs; }
+
+    JsonObject GetSharedPreferences(std::string_view preferencesName) override
+    {
+        const std::optional<Json> stored =
+            Json::TryParse(KeyValueStore::Shared().GetText(StoreKey(preferencesName)));
+        return stored && stored->AsObject() ? *stored->AsObject() : JsonObject();
+    }
+    std::optional<std::string> GetSharedPreferencesStringSanitized(std::string_view preferencesName,
+                                                                   std::string_view keyName) override
+    {
+        const JsonObject values = GetSharedPreferences(preferencesName);
+        const Json* const value = values.Find(keyName);
+        return value && value->AsText() ? std::optional(ToBase64(*value->AsText())) : std::nullopt;
+    }
+    void SetDefaultSharedPreferencesString(std::string_view keyName, std::string_view keyValue) override
+    {
+        JsonObject values = GetSharedPreferences(defaultPreferences);
+        values[keyName] = keyValue;
+        KeyValueStore::Shared().SetText(StoreKey(defaultPreferences), Json(std::move(values)).Write());
+    }
+    void ClearSharedPreferences(std::string_view preferencesName) override
+    {
+        KeyValueStore::Shared().DeleteKey(StoreKey(preferencesName));
+    }
+    void ClearDefaultSharedPreferences() override { ClearSharedPreferences(defaultPreferences); }
+
+    /// The game's own databases exist on phones only.
+    std::string QueryDatabase(ConstantText, ConstantText) override { return {}; }
+    void DeleteDatabase(ConstantText) override {}
+
+    bool HasVibrator() override { return false; }
+    void Vibrate(std::int64_t, int) override {}
+
+    /// Phones keep games in memory long after their player has left; a computer ends them with their window.
+    void CreateProcessKiller(int, bool) override {}
+    void CrashApp() override { std::abort(); }
+
+    void RequestAdvertisingId(std::function<void(const std::string&)> answer) override
+    {
+        MainThread::Post([answer = std::move(answer)] { answer(Facts().advertisingId); });
+    }
+    bool IsLimitAdTrackingEnabled() override { return Facts().isAdTrackingLimited; }
+    std::string AndroidId() override { return Facts().deviceId; }
+
+private:
+    static const DeviceFacts& Facts() { return DeviceFacts::Current(); }
+    static bool Contains(const std::vector<std::string>& list, std::string_view item)
+    {
+        return std::ranges::find(list, item) != list.end();
+    }
+    static std::string StoreKey(std::string_view preferencesName)
+    {
+        return "AndroidPreferences." + std::string(preferencesName);
+    }
+};
+
+std::unique_ptr<AndroidServices>& Holder()
+{
+    static std::unique_ptr<AndroidServices> services = std::make_unique<LocalAndroidServices>();
+    return services;
+}
+
+} // namespace
+
+AndroidServices& AndroidServices::Current()
+{
+    return *Holder();
+}
+
+void AndroidServices::SetCurrent(std::unique_ptr<AndroidServices> services)
+{
+    Holder() = services ? std::move(services) : std::make_unique<LocalAndroidServices>();
+}
+
+} // namespace vorpex

@@ -1,0 +1,44 @@
+#include "core/device/KESInputManager.h"
+
+#include "core/device/KESUtilDevice.h"
+#include "platform/device/Input.h"
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(KESInputManager);
+
+void KESInputManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, logTouchInput, dragTapDistanceThreshold);
+}
+
+void KESInputManager::DoUpdate(const KESTimeVals&)
+{
+    // A held mouse button is a touch as well.
+    const std::vector<Touch>& touches = Input::Touches();
+    const bool isDown = !touches.empty() && touches.front().phase != TouchPhase::Ended &&
+                        touches.front().phase != TouchPhase::Cancelled;
+    const Vector2 position = touches.empty() ? Input::PointerPosition() : touches.front().position;
+
+    if (isDown && !wasTouchDownLastFrame) {
+        currTouchStartPos = position;
+        isCurrTouchADrag = false;
+        onTouchStarted.Trigger(position);
+    } else if (!isDown && wasTouchDownLastFrame) {
+        onTouchEnded.Trigger(position);
+    }
+    if (isDown) {
+        const Vector2 way = position - currTouchStartPos;
+        if (!isCurrTouchADrag &&
+            KESUtil::GetScreenVectorLengthInches(way.x, way.y) > dragTapDistanceThreshold) {
+            isCurrTouchADrag = true;
+            onTouchBecameDrag.Trigger();
+        }
+        onTouchHappening.Trigger(position);
+    }
+    wasTouchDownLastFrame = isDown;
+}
+
+} // namespace vorpex

@@ -1,0 +1,121 @@
+#include "core/device/KESUserDeviceInfo.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/device/AndroidServices.h"
+
+#include <utility>
+#include <vector>
+
+namespace vorpex
+{
+
+namespace
+{
+
+struct AdvertisingInfo {
+    bool isRequested = false;
+    bool isReceived = false;
+    std::string id;
+    bool isTrackingLimited = false;
+    std::vector<Listener<const std::string&>> onReady;
+};
+AdvertisingInfo advertising;
+std::optional<std::string> cachedAndroidID;
+
+void RequestAdvertisingId()
+{
+    advertising.isRequested = true;
+    try {
+        AndroidServices::Current().RequestAdvertisingId([](const std::string& id) {
+            KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(
+                id, !AndroidServices::Current().IsLimitAdTrackingEnabled(), "");
+        });
+    } catch (...) {
+        advertising.isRequested = false;
+        throw;
+    }
+}
+
+} // namespace
+
+bool KESUserDeviceInfo::adInfoReady()
+{
+    return advertising.isReceived;
+}
+
+std::string KESUserDeviceInfo::deviceAdvertisingId()
+{
+    if (!advertising.isReceived)
+        KESLogger::LogError(
+            "KESUserDeviceInfo.deviceAdvertisingId - Unable to access advertising ID before it is "
+            "requested! Make sure you request Async or check AdInfoReady");
+    return advertising.isReceived ? advertising.id : "";
+}
+
+bool KESUserDeviceInfo::deviceLatEnabled()
+{
+    if (!advertising.isReceived)
+        KESLogger::LogError(
+            "KESUserDeviceInfo.deviceLatEnabled - Unable to access deviceLatEnabled before it is "
+            "requested! Make sure you request Async or check AdInfoReady");
+    return advertising.isReceived && advertising.isTrackingLimited;
+}
+
+void KESUserDeviceInfo::GetAdvertisingIdAsync(const Listener<const std::string&>& argCallbackIDFA)
+{
+    if (!argCallbackIDFA)
+        return;
+    if (advertising.isReceived)
+        return argCallbackIDFA(advertising.id);
+    advertising.onReady.push_back(argCallbackIDFA);
+    if (!advertising.isRequested)
+        RequestAdvertisingId();
+}
+
+void KESUserDeviceInfo::RefreshAdvertisingIDAsync(const Listener<>& argCB)
+{
+    advertising.isRequested = advertising.isReceived = false;
+    GetAdvertisingIdAsync([argCB](const std::string&) { argCB(); });
+}
+
+void KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID,
+                                                            bool argTrackingEnabled,
+                                                            const std::string& argErrorMessage)
+{
+    SetAdvertisingID(argAdvertisingID, argTrackingEnabled, argErrorMessage);
+    advertising.isReceived = true;
+    for (const auto& listener : std::exchange(advertising.onReady, {}))
+        listener(advertising.id);
+}
+
+void KESUserDeviceInfo::SetAdvertisingID(const std::string& argAdvertisingID, bool argTrackingEnabled,
+                                         const std::string& argErrorMessage)
+{
+    advertising.id = argAdvertisingID;
+    advertising.isTrackingLimited = !argTrackingEnabled;
+    if (!argErrorMessage.empty())
+        KESLogger::LogError(argErrorMessage);
+}
+
+const std::string& KESUserDeviceInfo::GetAndroidID()
+{
+    if (!cachedAndroidID)
+        cachedAndroidID = AndroidServices::Current().AndroidId();
+    return *cachedAndroidID;
+}
+
+void KESUserDeviceInfo::AddDeviceIdentifiersToDictionary(JsonObject& argDataDictionary)
+{
+    if (advertising.isReceived && !advertising.id.empty())
+        argDataDictionary["GAID"] = advertising.id;
+    if (!GetAndroidID().empty())
+        argDataDictionary["GID"] = GetAndroidID();
+}
+
+void KESUserDeviceInfo::Reset()
+{
+    advertising = {};
+    cachedAndroidID.reset();
+}
+
+} // namespace vorpex

@@ -1,0 +1,19 @@
+#include "core/localization/LocKey.h"
+
+namespace vorpex
+{
+namespace
+{
+
+constexpr EnumName allRows[] = {
+    {0, "INVALID_KEY"},
+#define LOC_KEY(name, number) {number, #name},
+#include "LocKeyRows.inc"
+#undef LOC_KEY
+};
+
+} // namespace
+
+constinit const std::span<const EnumName> EnumNames<LocKey>::rows = allRows;
+
+} // namespace vorpex

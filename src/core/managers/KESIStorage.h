@@ -1,0 +1,48 @@
+// How managers read and write their part of the save.
+#pragma once
+
+#include "core/managers/KESISaveable.h"
+#include "platform/base/DateTime.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace vorpex
+{
+
+/// A value that is missing or was stored as another kind reads as the default.
+class KESIStorageReader
+{
+public:
+    virtual ~KESIStorageReader() = default;
+    virtual bool GetBool(std::string_view key, bool defaultValue) = 0;
+    virtual float GetFloat(std::string_view key, float defaultValue) = 0;
+    virtual int GetInt(std::string_view key, int defaultValue) = 0;
+    virtual std::uint32_t GetUInt(std::string_view key, std::uint32_t defaultValue) = 0;
+    virtual std::int64_t GetLong(std::string_view key, std::int64_t defaultValue) = 0;
+    virtual std::uint64_t GetULong(std::string_view key, std::uint64_t defaultValue) = 0;
+    virtual std::string GetString(std::string_view key, std::string_view defaultValue = {}) = 0;
+    /// Stores the default when there is no such key.
+    virtual DateTime GetDateTime(std::string_view key, DateTime defaultValue) = 0;
+    virtual bool HasKey(std::string_view key) = 0;
+    /// The object's keys stand behind this prefix; prefixes nest.
+    virtual void LoadMyDataWithPrefix(KESISaveable& objectToLoad, std::string_view keyPrefix) = 0;
+};
+
+class KESIStorageWriter
+{
+public:
+    virtual ~KESIStorageWriter() = default;
+    virtual void SetBool(std::string_view key, bool value) = 0;
+    virtual void SetFloat(std::string_view key, float value) = 0;
+    virtual void SetInt(std::string_view key, int value) = 0;
+    virtual void SetUInt(std::string_view key, std::uint32_t value) = 0;
+    virtual void SetLong(std::string_view key, std::int64_t value) = 0;
+    virtual void SetULong(std::string_view key, std::uint64_t value) = 0;
+    virtual void SetString(std::string_view key, std::string_view value) = 0;
+    virtual void SetDateTime(std::string_view key, DateTime value) = 0;
+    virtual void SaveMyDataWithPrefix(KESISaveable& objectToSave, std::string_view keyPrefix) = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,27 @@
+// Brings answers from other threads to the main thread.
+#pragma once
+
+#include "core/managers/KESSingletonBehaviour.h"
+
+#include <functional>
+
+namespace vorpex
+{
+
+class KESThreadManager : public KESSingletonManagerBehaviour<KESThreadManager>
+{
+public:
+    /// On the main thread at once, inside this call; from any other thread in the next update, in the order
+    /// of the calls. Before there is a manager, every call waits for it.
+    static void ExecuteOnMainThread(std::function<void()> action);
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void LoadMyData(KESIStorageReader&) override {}
+    void SaveMyData(KESIStorageWriter&) override {}
+
+protected:
+    void OnCreated() override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,52 @@
+// The fixed orders in which managers are updated, saved and loaded.
+#pragma once
+
+#include "core/managers/KESISaveable.h"
+#include "core/managers/KESIUpdatable.h"
+
+#include <span>
+
+namespace vorpex
+{
+
+/// One row of an order table. A manager that isn't in the scene is passed over.
+struct ManagerSlot {
+    KESIUpdatable* (*updatable)();
+    KESISaveable* (*saveable)();
+};
+
+template <class Manager>
+inline constexpr ManagerSlot slotOf{[]() -> KESIUpdatable* { return Manager::instance.Get(); },
+                                    []() -> KESISaveable* { return Manager::instance.Get(); }};
+
+using ManagerOrder = std::span<const ManagerSlot>;
+
+inline void DoFirstUpdates(ManagerOrder order)
+{
+    for (const ManagerSlot& slot : order)
+        if (KESIUpdatable* manager = slot.updatable())
+            manager->DoFirstUpdate();
+}
+
+inline void DoUpdates(ManagerOrder order, const KESTimeVals& timeVals)
+{
+    for (const ManagerSlot& slot : order)
+        if (KESIUpdatable* manager = slot.updatable())
+            manager->DoUpdate(timeVals);
+}
+
+inline void SaveAll(ManagerOrder order, KESIStorageWriter& argWriter)
+{
+    for (const ManagerSlot& slot : order)
+        if (KESISaveable* manager = slot.saveable())
+            manager->SaveMyData(argWriter);
+}
+
+inline void LoadAll(ManagerOrder order, KESIStorageReader& argReader)
+{
+    for (const ManagerSlot& slot : order)
+        if (KESISaveable* manager = slot.saveable())
+            manager->LoadMyData(argReader);
+}
+
+} // namespace vorpex

@@ -1,0 +1,52 @@
+#include "core/save/KESStorageManager.h"
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(KESStorageManager);
+
+KESPlayerPrefs& KESStorageManager::ThePlayerPrefs(const std::string& directory)
+{
+    if (!thePlayerPrefs)
+        thePlayerPrefs = std::make_unique<KESPlayerPrefs>(directory);
+    return *thePlayerPrefs;
+}
+
+void KESStorageManager::Initialize(const std::string& directory)
+{
+    ThePlayerPrefs(directory);
+}
+
+KESIStorageWriter& KESStorageManager::GetAndResetStorageWriter(const std::string& directory)
+{
+    ThePlayerPrefs(directory).DeleteAll();
+    return *thePlayerPrefs;
+}
+
+KESIStorageWriter& KESStorageManager::GetStorageWriter(const std::string& directory)
+{
+    return ThePlayerPrefs(directory);
+}
+
+void KESStorageManager::WriteStorageValues(const std::string& directory)
+{
+    ThePlayerPrefs(directory).SavePrefs();
+}
+
+KESIStorageReader& KESStorageManager::GetAndReloadStorageReader(const std::string& directory)
+{
+    ThePlayerPrefs(directory).LoadPrefs();
+    return *thePlayerPrefs;
+}
+
+KESIStorageReader& KESStorageManager::GetStorageReader(const std::string& directory)
+{
+    return ThePlayerPrefs(directory);
+}
+
+void KESStorageManager::ClearAndDeleteCurrPlayerPrefs()
+{
+    thePlayerPrefs.reset();
+}
+
+} // namespace vorpex

@@ -1,0 +1,39 @@
+// Owns the one save store of the run.
+#pragma once
+
+#include "core/managers/KESSingletonBehaviour.h"
+#include "core/save/KESPlayerPrefs.h"
+
+#include <memory>
+#include <string>
+
+namespace vorpex
+{
+
+/// The first call makes the store; later ones go on using it, whatever directory they name.
+class KESStorageManager : public KESSingletonManagerBehaviour<KESStorageManager>
+{
+public:
+    void Initialize(const std::string& directory);
+    /// Emptied, for managers to write everything anew.
+    KESIStorageWriter& GetAndResetStorageWriter(const std::string& directory);
+    KESIStorageWriter& GetStorageWriter(const std::string& directory);
+    /// To the disk.
+    void WriteStorageValues(const std::string& directory);
+    /// Read from the disk.
+    KESIStorageReader& GetAndReloadStorageReader(const std::string& directory);
+    KESIStorageReader& GetStorageReader(const std::string& directory);
+    /// The next call makes a new store.
+    void ClearAndDeleteCurrPlayerPrefs();
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(const KESTimeVals&) override {}
+    void LoadMyData(KESIStorageReader&) override {}
+    void SaveMyData(KESIStorageWriter&) override {}
+
+private:
+    KESPlayerPrefs& ThePlayerPrefs(const std::string& directory);
+    std::unique_ptr<KESPlayerPrefs> thePlayerPrefs;
+};
+
+} // namespace vorpex

@@ -1,0 +1,35 @@
+#include "core/scene/KESAspectRatioLerpedValue.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/scene/EngineExtensions.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+float KESAspectRatioLerpedValue::GetValue(float argCurrAspectRatio) const
+{
+    if (entries.empty()) {
+        KESLogger::LogError("KESAspectRatioLerpedValue - Attempted to get a value without any entries");
+        return 0;
+    }
+    std::vector<KESAspectRatioValue> sorted = entries;
+    std::ranges::stable_sort(sorted, {}, &KESAspectRatioValue::aspectRatio);
+    const auto next =
+        std::ranges::upper_bound(sorted, argCurrAspectRatio, {}, &KESAspectRatioValue::aspectRatio);
+    if (next == sorted.begin())
+        return sorted.front().value;
+    if (next == sorted.end())
+        return sorted.back().value;
+    const KESAspectRatioValue& before = *std::prev(next);
+    return Lerp(before.value, next->value,
+                (argCurrAspectRatio - before.aspectRatio) / (next->aspectRatio - before.aspectRatio));
+}
+
+float KESAspectRatioLerpedValue::GetValue(const Rect& argCurrCameraRect) const
+{
+    return GetValue(RectExtensions::AspectRatio(argCurrCameraRect));
+}
+
+} // namespace vorpex

@@ -1,0 +1,36 @@
+// Numbers that depend on the screen's shape.
+#pragma once
+
+#include "platform/base/FieldList.h"
+#include "platform/base/Geometry.h"
+
+#include <utility>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Designers give the number for a few aspect ratios; between them it changes evenly, beyond them it holds.
+class KESAspectRatioLerpedValue
+{
+public:
+    struct KESAspectRatioValue {
+        float aspectRatio = 0; // longer side by shorter side
+        float value = 0;
+
+        template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, aspectRatio, value); }
+    };
+    std::vector<KESAspectRatioValue> entries{1}; // in any order
+
+    KESAspectRatioLerpedValue() = default;
+    explicit KESAspectRatioLerpedValue(std::vector<KESAspectRatioValue> entries) : entries(std::move(entries))
+    {
+    }
+
+    float GetValue(float argCurrAspectRatio) const;
+    float GetValue(const Rect& argCurrCameraRect) const;
+
+    template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, entries); }
+};
+
+} // namespace vorpex

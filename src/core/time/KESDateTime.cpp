@@ -1,0 +1,84 @@
+#include "core/time/KESDateTime.h"
+
+#include "platform/base/Culture.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+
+/// Orders the days of a year; no calendar is needed for that.
+int YearKey(KESDayMonth date)
+{
+    return date.month * 32 + date.day;
+}
+
+std::int64_t UnitsSinceEpoch(DateTime date, std::int64_t ticksInUnit)
+{
+    return (date - DateTimeExtensions::EPOCH_TIME).ticks / ticksInUnit;
+}
+
+} // namespace
+
+bool KESEventPeriod::ContainsDayMonth(KESDayMonth date, bool ignoreEmbeddedPeriods) const
+{
+    const auto containsDate = [&](const KESEventPeriod& embedded) { return embedded.ContainsDayMonth(date); };
+    if (!ignoreEmbeddedPeriods && std::ranges::any_of(_embeddedPeriods, containsDate))
+        return false;
+    const int start = YearKey(startDate);
+    const int end = YearKey(endDate);
+    const int key = YearKey(date);
+    if (end >= start)
+        return start <= key && key <= end;
+    return key <= end || key >= start; // over the turn of the year
+}
+
+bool KESEventPeriod::ContainsEventPeriod(const KESEventPeriod& eventPeriod) const
+{
+    return ContainsDayMonth(eventPeriod.startDate) && ContainsDayMonth(eventPeriod.endDate);
+}
+
+int KESEventPeriod::GetStartYearForDate(DateTime date) const
+{
+    if (!ContainsDate(date))
+        return 1;
+    return date.Month() < startDate.month ? date.Year() - 1 : date.Year();
+}
+
+namespace DateTimeExtensions
+{
+
+std::int64_t MillisecondsSinceEpoch(DateTime argDateTime)
+{
+    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerSecond / 1000);
+}
+
+std::int64_t SecondsSinceEpoch(DateTime argDateTime)
+{
+    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerSecond);
+}
+
+std::int64_t MinutesSinceEpoch(DateTime argDateTime)
+{
+    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerSecond * 60);
+}
+
+std::int64_t HoursSinceEpoch(DateTime argDateTime)
+{
+    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerSecond * 3600);
+}
+
+std::int64_t DaysSinceEpoch(DateTime argDateTime)
+{
+    return UnitsSinceEpoch(argDateTime, TimeSpan::TicksPerDay);
+}
+
+std::string ToShortDateStringNoLeadingZero(DateTime argDateTime)
+{
+    return Culture::Invariant().FormatDate(argDateTime, "M/d/yy");
+}
+
+} // namespace DateTimeExtensions
+} // namespace vorpex

@@ -1,0 +1,119 @@
+// The clock of all daily and weekly features, and days of the year.
+#pragma once
+
+#include "platform/base/DateTime.h"
+#include "platform/base/FieldList.h"
+
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+class KESDateTime
+{
+public:
+    static DateTime Now() { return Clock::LocalNow(); }
+    static DateTime UtcNow() { return Clock::UtcNow(); }
+    /// Midnight of the present local day.
+    static DateTime Today() { return Now().Date(); }
+    /// The game's clock has no offset of its own: tests and testers set the platform's Clock.
+    static DateTime ApplyDebugSystemTimeOffset(DateTime origDateTime) { return origDateTime; }
+};
+
+enum class KESMonth {
+    January = 1,
+    February,
+    March,
+    April,
+    May,
+    June,
+    July,
+    August,
+    September,
+    October,
+    November,
+    December
+};
+
+/// A day of any year.
+struct KESDayMonth {
+    int day = 0;
+    int month = 0;
+
+    KESDayMonth() = default;
+    explicit KESDayMonth(DateTime date) : day(date.Day()), month(date.Month()) {}
+    KESDayMonth(int day, int month) : day(day), month(month) {}
+    KESDayMonth(int day, KESMonth month) : day(day), month(static_cast<int>(month)) {}
+    bool operator==(const KESDayMonth&) const = default;
+
+    template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, day, month); }
+};
+
+/// The way from one moment to another, in time and in calendar days.
+struct KESTimeSpan {
+    TimeSpan spanBetweenTimes;
+    TimeSpan spanBetweenDates; // whole days: from 23:59 to 00:01 is one
+
+    KESTimeSpan(DateTime argStartDate, DateTime argEndDate)
+        : spanBetweenTimes(argEndDate - argStartDate),
+          spanBetweenDates(argEndDate.Date() - argStartDate.Date())
+    {
+    }
+};
+
+/// A part of every year, both ends included; it may wrap over the turn of the year and have parts cut out.
+class KESEventPeriod
+{
+public:
+    std::string title;
+    int yearLastHandled = 0; // kept for the owner
+    KESDayMonth startDate;
+    KESDayMonth endDate;
+
+    KESEventPeriod() = default;
+    KESEventPeriod(KESMonth startMonth, int startDay, KESMonth endMonth, int endDay)
+        : startDate(startDay, startMonth), endDate(endDay, endMonth)
+    {
+    }
+
+    std::vector<KESEventPeriod> embeddedPeriods() const { return _embeddedPeriods; }
+    /// Cuts a period out of this one.
+    void AddEmbeddedPeriod(KESEventPeriod eventPeriod) { _embeddedPeriods.push_back(std::move(eventPeriod)); }
+
+    bool ContainsDayMonth(KESDayMonth date, bool ignoreEmbeddedPeriods = false) const;
+    bool ContainsDate(DateTime date, bool ignoreEmbeddedPeriods = false) const
+    {
+        return ContainsDayMonth(KESDayMonth(date), ignoreEmbeddedPeriods);
+    }
+    /// Whether this period contains both ends of the other.
+    bool ContainsEventPeriod(const KESEventPeriod& eventPeriod) const;
+    /// The year in which the period around this date began; 1 for a date outside.
+    int GetStartYearForDate(DateTime date) const;
+
+    template <class Visitor> void Describe(Visitor& fields)
+    {
+        VORPEX_FIELDS(fields, title);
+        fields("start", startDate);
+        fields("end", endDate);
+        fields("exclusions", _embeddedPeriods);
+    }
+
+private:
+    std::vector<KESEventPeriod> _embeddedPeriods;
+};
+
+/// Counts since 1970 by the clock reading alone: pass UtcNow for true UTC counts.
+namespace DateTimeExtensions
+{
+inline constexpr DateTime EPOCH_TIME{621'355'968'000'000'000, DateTime::Kind::Utc};
+std::int64_t MillisecondsSinceEpoch(DateTime argDateTime);
+std::int64_t SecondsSinceEpoch(DateTime argDateTime);
+std::int64_t MinutesSinceEpoch(DateTime argDateTime);
+std::int64_t HoursSinceEpoch(DateTime argDateTime);
+std::int64_t DaysSinceEpoch(DateTime argDateTime);
+/// "3/9/24".
+std::string ToShortDateStringNoLeadingZero(DateTime argDateTime);
+} // namespace DateTimeExtensions
+
+} // namespace vorpex

@@ -1,0 +1,100 @@
+// Presentations that play one after the other and may be cut short.
+#pragma once
+
+#include "core/managers/KESIUpdatable.h"
+#include "platform/base/Listener.h"
+
+#include <functional>
+#include <list>
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+class KESISequence : public KESIUpdatable
+{
+public:
+    /// A skip may end this step while it plays.
+    virtual bool canBeSkipped() const = 0;
+    /// When a skip ends an earlier step, this one isn't played either.
+    virtual bool canBeAutoSkipped() const = 0;
+    /// Calls back once, when finished.
+    virtual void StartSequence(Listener<> argOnComplete) = 0;
+    /// With the callback, the step reports its completion as if it had finished.
+    virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
+    /// Instead of StartSequence.
+    virtual void SkipSequence() = 0;
+    virtual float GetDuration() const = 0; // seconds
+};
+
+class KESSequenceQueue : public KESIUpdatable, public Referable
+{
+public:
+    using Sequence = std::shared_ptr<KESISequence>;
+    using SequenceHandler = Listener<const Sequence&>;
+
+    /// Steps that wait, without the playing one.
+    int Length() const { return static_cast<int>(sequences.size()); }
+    void Enqueue(const std::vector<Sequence>& argSequences);
+    void InsertAtFront(Sequence argSequence);
+
+    /// The first callback comes when the queue has run empty; the others around each step that plays through.
+    void BeginSequences(Listener<> argOnComplete = {}, SequenceHandler argOnSequenceStart = {},
+                        SequenceHandler argOnSequenceEnd = {});
+    /// To the next step that wants to be seen. Nothing happens when the playing one can't be skipped.
+    void SkipSequence();
+    void CancelCurrentSequence(bool argPerformCallback);
+    void CancelAllSequences(bool argPerformComplete);
+
+    bool IsSequencePlaying() const { return currSequence != nullptr; }
+    const Sequence& CurrSequence() const { return currSequence; }
+
+    /// From the owner, every frame.
+    void DoUpdate(const KESTimeVals& timeVals) override;
+
+private:
+    void PlayNextSequence();
+    void Finish(bool argPerformComplete);
+
+    std::list<Sequence> sequences;
+    Sequence currSequence;
+    Listener<> onCompleteCB;
+    SequenceHandler onSequenceStart;
+    SequenceHandler onSequenceEnd;
+};
+
+/// Makes a step of any work that tells its end.
+class KESSequenceableAction : public KESISequence, public std::enable_shared_from_this<KESSequenceableAction>
+{
+public:
+    using Work = std::function<void(Listener<> done)>;
+    /// Runs once, however the step ends; true when it was cancelled or skipped.
+    using Cleanup = std::function<void(bool isInterrupted)>;
+
+    KESSequenceableAction(Work argSequencedAction, Cleanup argCleanupAction, bool argCanBeSkipped,
+                          bool argCanBeAutoSkipped)
+        : sequencedAction(std::move(argSequencedAction)), cleanupAction(std::move(argCleanupAction)),
+          isSkippable(argCanBeSkipped), isAutoSkippable(argCanBeAutoSkipped)
+    {
+    }
+
+    bool canBeSkipped() const override { return isSkippable; }
+    bool canBeAutoSkipped() const override { return isAutoSkippable; }
+    void StartSequence(Listener<> argOnComplete) override;
+    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void SkipSequence() override;
+    float GetDuration() const override { return 0; }
+
+private:
+    void CleanUp();
+
+    Work sequencedAction;
+    Cleanup cleanupAction;
+    Listener<> onCompleteCallback; // while the work runs
+    bool isSkippable;
+    bool isAutoSkippable;
+    bool isInterrupted = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,150 @@
+// Delays and repeats in game time or frames, each with one callback at its end.
+#pragma once
+
+#include "core/managers/KESIUpdatable.h"
+#include "platform/base/Listener.h"
+
+#include <concepts>
+#include <memory>
+#include <type_traits>
+
+namespace vorpex
+{
+
+class KESTimerBase;
+class KESTimerCallback;
+
+/// A listener can be made of these that receives the timer.
+template <class... Parts>
+concept TimerListenerParts = (!std::same_as<std::remove_cvref_t<Parts>, KESTimerCallback> && ...) &&
+                             std::constructible_from<Listener<KESTimerBase&>, Parts...>;
+
+/// Made of anything a listener is made of: it receives the timer or no argument at all, and is skipped when
+/// its owner is gone.
+class KESTimerCallback
+{
+public:
+    KESTimerCallback() = default;
+    template <class... Parts>
+    requires(sizeof...(Parts) > 0 && TimerListenerParts<Parts...>) KESTimerCallback(Parts&&... parts)
+        : withTimer(std::forward<Parts>(parts)...)
+    {
+    }
+    template <class... Parts>
+    requires(sizeof...(Parts) > 0 && !TimerListenerParts<Parts...> &&
+             std::constructible_from<Listener<>, Parts...>) KESTimerCallback(Parts&&... parts)
+        : plain(std::forward<Parts>(parts)...)
+    {
+    }
+    void operator()(KESTimerBase& timer) const
+    {
+        withTimer(timer);
+        plain();
+    }
+
+private:
+    Listener<KESTimerBase&> withTimer;
+    Listener<> plain;
+};
+
+/// Held by its maker and, while it runs, by the KESTimerManager.
+///     std::make_shared<KESCountdownTimer>(2.0f, Bind<&Shop::Close>(*this))->Start();
+class KESTimerBase : public KESIUpdatable, public std::enable_shared_from_this<KESTimerBase>
+{
+public:
+    using OnTimerCompleteCallback = KESTimerCallback;
+    enum class States { NotStarted, Running, Paused, Stop };
+
+    float targetTime = 0; // seconds; each kind tells what it means
+    float time = 0;       // left for a countdown, passed for the others
+    States currentState = States::NotStarted;
+
+    /// First tick in the next frame. Goes on after a pause; a stopped timer needs SetTimerState(NotStarted)
+    /// before.
+    std::shared_ptr<KESTimerBase> Start();
+    /// No callback.
+    void Stop() { currentState = States::Stop; }
+    void StopAndCallCompleteDelegate();
+    void Pause();
+    void Resume();
+    void SetTimerState(States argState) { currentState = argState; }
+    virtual void SetTime(float argTime) { time = argTime; }
+    virtual void SetTargetTime(float argTime) { targetTime = argTime; }
+    /// The manager takes a timer in that hadn't been started, or was set back.
+    virtual void HandleStarted() {}
+
+protected:
+    KESTimerBase(float argTargetTime, float argStartingTime, OnTimerCompleteCallback argOnComplete)
+        : targetTime(argTargetTime), time(argStartingTime), delOnComplete(std::move(argOnComplete))
+    {
+    }
+    /// Stops, then calls: the callback may restart this timer.
+    void Complete();
+    void CallCompleteDelegate();
+
+    OnTimerCompleteCallback delOnComplete;
+};
+
+class KESCountdownTimer : public KESTimerBase
+{
+public:
+    explicit KESCountdownTimer(float argStartingSeconds, OnTimerCompleteCallback argOnComplete = {})
+        : KESTimerBase(0, argStartingSeconds, std::move(argOnComplete))
+    {
+    }
+    void DoUpdate(const KESTimeVals& timeVals) override;
+};
+
+class KESCountupTimer : public KESTimerBase
+{
+public:
+    static constexpr float INFINITE_COUNT_UP_TIME = -1;
+    KESCountupTimer(float argTargetSeconds, float argStartingSeconds,
+                    OnTimerCompleteCallback argOnComplete = {})
+        : KESTimerBase(argTargetSeconds, argStartingSeconds, std::move(argOnComplete))
+    {
+    }
+    void DoUpdate(const KESTimeVals& timeVals) override;
+};
+
+/// Completes in its n-th tick.
+class KESFrameTimer : public KESTimerBase
+{
+public:
+    explicit KESFrameTimer(int argNumberOfFrames, OnTimerCompleteCallback argOnComplete = {});
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void HandleStarted() override { currentNumberOfFrames = 0; }
+
+private:
+    int targetNumberOfFrames;
+    int currentNumberOfFrames = 0;
+};
+
+/// Calls every so many seconds until stopped, catching up when a frame was longer. An interval of 0 or less
+/// calls once a frame.
+class KESIntervalTimer : public KESTimerBase
+{
+public:
+    explicit KESIntervalTimer(float argIntervalSeconds, OnTimerCompleteCallback argOnComplete = {})
+        : KESTimerBase(argIntervalSeconds, 0, std::move(argOnComplete)), nextIntervalTime(argIntervalSeconds)
+    {
+    }
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    /// The next call is a whole interval away.
+    void SetTime(float argTime) override;
+    void HandleStarted() override { nextIntervalTime = time + targetTime; }
+
+private:
+    float nextIntervalTime;
+};
+
+/// Moves by hand only: for code that wants a timer and a test that wants to hold the clock.
+class KESMockTimer : public KESTimerBase
+{
+public:
+    explicit KESMockTimer(float argStartingSeconds) : KESTimerBase(-1, argStartingSeconds, {}) {}
+    void AddTime(float argDelta) { time += argDelta; }
+    void DoUpdate(const KESTimeVals&) override {}
+};
+
+} // namespace vorpex

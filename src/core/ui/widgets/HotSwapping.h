@@ -1,0 +1,151 @@
+// Parts of a view that show one item of a designer-made bank, chosen by its index or by a named state.
+#pragma once
+
+#include "core/ui/Forward.h"
+#include "core/ui/widgets/TextGraphicPair.h"
+#include "platform/draw/Mesh.h"
+#include "platform/scene/DataAsset.h"
+
+#include <algorithm>
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+template <class T> class KESHotSwapBank : public DataAsset
+{
+public:
+    std::vector<T> items;
+
+    /// Empty entries.
+    void Initialize(int argSize) { items = std::vector<T>(argSize); }
+    const T& operator[](int argIndex) const { return items.at(argIndex); }
+    int Count() const { return static_cast<int>(items.size()); }
+
+    void Describe(FieldVisitor& fields) override
+    {
+        DataAsset::Describe(fields);
+        VORPEX_FIELDS(fields, items);
+    }
+};
+
+class KESHotSwapImageBank : public KESHotSwapBank<std::shared_ptr<Sprite>>
+{
+};
+class KESHotSwapTextureBank : public KESHotSwapBank<std::shared_ptr<Texture>>
+{
+};
+class KESHotSwapTextGraphicDefinitionBank : public KESHotSwapBank<KESTextGraphicDefinition>
+{
+};
+
+/// A bank with one item for each value of an enumeration.
+template <NamedEnum Enum, class Bank> class KESEnumTypedHotSwapBank : public Bank
+{
+public:
+    using Bank::Initialize;
+    void Initialize() { Initialize(static_cast<int>(std::size(EnumNames<Enum>::rows))); }
+    using Bank::operator[];
+    const auto& operator[](Enum argValue) const { return (*this)[static_cast<int>(argValue)]; }
+};
+template <class Enum> using KESTypedHotSwapImageBank = KESEnumTypedHotSwapBank<Enum, KESHotSwapImageBank>;
+template <class Enum> using KESTypedHotSwapTextureBank = KESEnumTypedHotSwapBank<Enum, KESHotSwapTextureBank>;
+template <class Enum>
+using KESTypedHotSwapTextGraphicDefinitionBank =
+    KESEnumTypedHotSwapBank<Enum, KESHotSwapTextGraphicDefinitionBank>;
+
+/// Shows an item of its bank and remembers which. What can't be shown is reported and changes nothing.
+template <class Bank> class KESHotSwapper : public Component
+{
+public:
+    const std::shared_ptr<Bank>& GetBank() const { return _bank; }
+    /// The remembered index stays within the new bank.
+    void SetBank(std::shared_ptr<Bank> argBank)
+    {
+        if (_bank == argBank)
+            return;
+        _bank = std::move(argBank);
+        const int last = _bank ? std::max(_bank->Count() - 1, 0) : 0;
+        currentHotSwapIndex = std::min(currentHotSwapIndex, last);
+    }
+    int GetCurrentHotSwapImageIndex() const { return currentHotSwapIndex; }
+
+    void SwapTo(int argImageIndex);
+    template <class Enum>
+    requires std::is_enum_v<Enum>
+    void SwapTo(Enum argImageEnum) { SwapTo(static_cast<int>(argImageEnum)); }
+
+    void Describe(FieldVisitor& fields) override
+    {
+        Component::Describe(fields);
+        fields("bank", _bank);
+    }
+
+protected:
+    /// False without a target. The item exists.
+    virtual bool Show(int argImageIndex) = 0;
+    virtual void ReportFailure(int argImageIndex) const;
+
+private:
+    int currentHotSwapIndex = 0;
+    std::shared_ptr<Bank> _bank;
+};
+
+class KESHotSwapImage : public KESHotSwapper<KESHotSwapImageBank>
+{
+public:
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    bool Show(int argImageIndex) override;
+
+private:
+    Ref<Image> _targetImage; // the one on its object when the template names none
+};
+
+class KESHotSwapTextGraphicPair : public KESHotSwapper<KESHotSwapTextGraphicDefinitionBank>
+{
+public:
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    bool Show(int argImageIndex) override;
+
+private:
+    Ref<KESTextGraphicPair> _targetTextGraphicPair; // the same
+};
+
+/// Swaps the main texture of a mesh's one material.
+class KESHotSwapMeshRendererMaterialBase : public KESHotSwapper<KESHotSwapTextureBank>
+{
+public:
+    MeshRenderer* targetMeshRenderer() const { return _targetMeshRenderer.Get(); }
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    bool Show(int argImageIndex) override;
+    void ReportFailure(int argImageIndex) const override;
+    virtual Material& targetMaterial() = 0;
+
+    Ref<MeshRenderer> _targetMeshRenderer; // the same
+};
+
+/// The renderer's own copy of its material.
+class KESHotSwapMeshRendererMaterial : public KESHotSwapMeshRendererMaterialBase
+{
+protected:
+    Material& targetMaterial() override;
+
+private:
+    std::shared_ptr<Material> ownMaterial;
+};
+
+/// Everything drawn with the same material changes along.
+class KESHotSwapMeshRendererSharedMaterial : public KESHotSwapMeshRendererMaterialBase
+{
+protected:
+    Material& targetMaterial() override;
+};
+
+} // namespace vorpex

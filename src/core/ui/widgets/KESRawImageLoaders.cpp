@@ -1,0 +1,71 @@
+#include "core/ui/widgets/KESRawImageLoaders.h"
+
+#include "core/assets/KESAssetBundleAssetLoader.h"
+#include "core/assets/KESResourcesAssetLoader.h"
+#include "core/containers/KESLogger.h"
+#include "core/ui/KESUIManager.h"
+#include "platform/base/Files.h"
+#include "platform/ui/Image.h"
+
+#include <utility>
+
+namespace vorpex
+{
+VORPEX_COMPONENT(KESRawImageResourceLoader);
+VORPEX_COMPONENT(KESRawImageAssetBundleLoader);
+
+void RawImageLoader::OnEnabled()
+{
+    if (resourceTexture.IsSet())
+        LoadResourceAsset(resourceTexture.assetPath());
+}
+
+void RawImageLoader::LoadResourceAsset(const std::string& argAssetImagePath)
+{
+    if (!targetRawImage)
+        targetRawImage = Object().GetComponent<RawImage>();
+    const TextureAsset loaded = Load(argAssetImagePath);
+    if (!loaded || !loaded->asset()) {
+        LogWarning("Unable to load texture from Resources path: " + argAssetImagePath);
+        return;
+    }
+    assetToUnload = loaded;
+    if (targetRawImage)
+        targetRawImage->texture = loaded->asset();
+}
+
+void RawImageLoader::UnloadResource()
+{
+    if (targetRawImage)
+        targetRawImage->texture = nullptr;
+    const TextureAsset released = std::exchange(assetToUnload, nullptr);
+    if (!released || !KESUIManager::instance)
+        return;
+    // The view stack outlives this object; the handle goes with the routine.
+    KESUIManager::instance->Object().StartRoutine([released, frames = 0]() mutable { return ++frames < 2; });
+}
+
+void RawImageLoader::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_FIELDS(fields, resourceTexture, targetRawImage);
+}
+
+RawImageLoader::TextureAsset KESRawImageResourceLoader::Load(const std::string& argAssetImagePath)
+{
+    return KESResourcesAssetLoader::LoadAsset<Texture>(argAssetImagePath, true);
+}
+
+RawImageLoader::TextureAsset KESRawImageAssetBundleLoader::Load(const std::string& argAssetImagePath)
+{
+    return KESAssetBundleAssetLoader::LoadAsset<Texture>(assetBundleName,
+                                                         Path(argAssetImagePath).filename().string());
+}
+
+void KESRawImageAssetBundleLoader::Describe(FieldVisitor& fields)
+{
+    RawImageLoader::Describe(fields);
+    VORPEX_FIELDS(fields, assetBundleName);
+}
+
+} // namespace vorpex

@@ -1,0 +1,56 @@
+// Textures that are in memory only while somebody sees them.
+#pragma once
+
+#include "core/assets/KESAsset.h"
+#include "core/assets/KESStringBackedAsset.h"
+#include "platform/draw/Texture.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Forward.h"
+
+#include <memory>
+#include <string>
+
+namespace vorpex
+{
+
+/// Loads the texture of its raw image when it is enabled and gives it back a frame after it was disabled, so
+/// that switching it off and on again shows it at once.
+class RawImageLoader : public Component
+{
+public:
+    void LoadResourceAsset(const std::string& argAssetImagePath);
+    void UnloadResource();
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    using TextureAsset = std::shared_ptr<KESAsset<Texture>>;
+    virtual TextureAsset Load(const std::string& argAssetImagePath) = 0;
+
+    void OnEnabled() override;
+    void OnDisabled() override { UnloadResource(); }
+
+private:
+    KESStringBackedTextureAsset resourceTexture;
+    Ref<RawImage> targetRawImage; // the one on its object when the template names none
+    TextureAsset assetToUnload;
+};
+
+class KESRawImageResourceLoader : public RawImageLoader
+{
+protected:
+    TextureAsset Load(const std::string& argAssetImagePath) override;
+};
+
+class KESRawImageAssetBundleLoader : public RawImageLoader
+{
+public:
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    TextureAsset Load(const std::string& argAssetImagePath) override;
+
+private:
+    std::string assetBundleName;
+};
+
+} // namespace vorpex

@@ -1,0 +1,115 @@
+#include "core/ui/widgets/KESToggleableContainer.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/tween/TransformTweeners.h"
+#include "core/tween/ValueTweeners.h"
+#include "core/ui/KESUIManager.h"
+#include "platform/ui/Canvas.h"
+
+#include <utility>
+
+namespace vorpex
+{
+VORPEX_COMPONENT(KESToggleableContainer);
+
+void KESToggleableContainer::SetVisibility(bool argShouldShow, bool argAnimate, Listener<> argCallback)
+{
+    FinishRunningAnimation();
+    isShowing = argShouldShow;
+    const bool isAnimated = argAnimate && toggleAnimationDuration > ROUNDING_ERROR;
+    Fade(isAnimated);
+
+    Transform& place = GetTransform();
+    const Vector3 destination = DestinationFor(argShouldShow ? showParameters : hideParameters);
+    const bool needsToMove = (destination - place.Position()).Length() > ROUNDING_ERROR;
+    if (!isAnimated) {
+        if (needsToMove)
+            place.SetPosition(destination);
+        argCallback();
+        return;
+    }
+    const Listener<> finish(*this, [this, callback = std::move(argCallback)] {
+        toggleAnimation = nullptr;
+        toggleTimer = nullptr;
+        callback();
+    });
+    if (needsToMove) {
+        toggleAnimation = KESPositionTweener::GetPooledTween(
+            place.Position(), destination, place, TweenIn::WorldSpace,
+            {.duration = toggleAnimationDuration, .easing = TweenEasing::IOSEaseInOut, .onComplete = finish});
+        toggleAnimation->Start();
+    } else {
+        toggleTimer = std::make_shared<KESCountdownTimer>(toggleAnimationDuration, finish);
+        toggleTimer->Start();
+    }
+}
+
+void KESToggleableContainer::FinishRunningAnimation()
+{
+    if (const auto animation = std::exchange(toggleAnimation, nullptr))
+        animation->Remove(false, true);
+    else if (const auto timer = std::exchange(toggleTimer, nullptr))
+        timer->StopAndCallCompleteDelegate();
+}
+
+void KESToggleableContainer::Fade(bool argAnimate)
+{
+    if (const auto running = std::exchange(fade, nullptr))
+        running->Remove(false, false); // or it would write on
+    if (!fadeCanvasGroup)
+        return;
+    const float alpha = isShowing ? 1 : 0;
+    if (!argAnimate) {
+        fadeCanvasGroup->alpha = alpha;
+        return;
+    }
+    fade = KESCanvasGroupAlphaTweener::GetPooledTween(
+        fadeCanvasGroup->alpha, alpha, fadeCanvasGroup,
+        {.duration = toggleAnimationDuration, .easing = TweenEasing::IOSEaseInOut});
+    fade->Start();
+}
+
+const RectTransform& KESToggleableContainer::TargetOf(const ContainerConfig& argConfig) const
+{
+    switch (argConfig.targetContainer) {
+    case ContainerType::RootCanvas:
+        break;
+    case ContainerType::Parent:
+        if (const auto* parent = dynamic_cast<RectTransform*>(GetTransform().Parent()))
+            return *parent;
+        KESLogger::LogError("Target container is set to parent but parent transform is null");
+        break;
+    case ContainerType::RectTransform:
+        if (argConfig.targetRectTransform)
+            return *argConfig.targetRectTransform;
+        KESLogger::LogError("Target container is set to RectTransform but Target RectTransform is null");
+        break;
+    }
+    return *KESUIManager::instance->GetUiRoot();
+}
+
+Vector3 KESToggleableContainer::DestinationFor(const ContainerConfig& argConfig) const
+{
+    const KESUIManager& ui = *KESUIManager::instance;
+    Vector3 offset = RectTransformExtensions::AlignToContainer(
+        GetRectTransform(), *ui.GetUIRootCanvas().canvas, *ui.GetUiCamera(), TargetOf(argConfig),
+        argConfig.localPivot, argConfig.targetPivot);
+    if (argConfig.constraint == ConstraintType::Horizontal)
+        offset.y = 0;
+    if (argConfig.constraint == ConstraintType::Vertical)
+        offset.x = 0;
+    return GetTransform().Position() + offset;
+}
+
+void KESToggleableContainer::ContainerConfig::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, targetContainer, localPivot, targetPivot, constraint, targetRectTransform);
+}
+
+void KESToggleableContainer::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_FIELDS(fields, showParameters, hideParameters, toggleAnimationDuration, fadeCanvasGroup);
+}
+
+} // namespace vorpex

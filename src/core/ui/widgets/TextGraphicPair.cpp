@@ -1,0 +1,29 @@
+#include "core/ui/widgets/TextGraphicPair.h"
+
+#include "platform/scene/Describe.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(KESTextGraphicPair);
+
+void KESTextGraphicDefinition::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, sprite);
+    fields("text", textKey);
+}
+
+void KESTextGraphicPair::SetImageAndText(std::shared_ptr<Sprite> argSprite, std::string argText)
+{
+    image->SetSprite(std::move(argSprite));
+    label->SetText(std::move(argText));
+}
+
+void KESTextGraphicPair::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_FIELDS(fields, image, label);
+}
+
+} // namespace vorpex

@@ -1,0 +1,37 @@
+// A picture with a text beside it.
+#pragma once
+
+#include "core/localization/LocString.h"
+#include "platform/draw/Texture.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Forward.h"
+
+#include <memory>
+#include <string>
+
+namespace vorpex
+{
+
+struct KESTextGraphicDefinition {
+    std::shared_ptr<Sprite> sprite;
+    LocKey textKey = LocKey::INVALID_KEY;
+
+    std::string text() const { return LocStringExtentions::Get(textKey); }
+    void Describe(FieldVisitor& fields);
+};
+
+class KESTextGraphicPair : public Component
+{
+public:
+    Ref<Image> image;
+    Ref<TextLabel> label;
+
+    void SetImageAndText(const KESTextGraphicDefinition& argDefinition)
+    {
+        SetImageAndText(argDefinition.sprite, argDefinition.text());
+    }
+    void SetImageAndText(std::shared_ptr<Sprite> argSprite, std::string argText);
+    void Describe(FieldVisitor& fields) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,85 @@
+// Switches with icons and colours of their own, and tab bars made of them.
+#pragma once
+
+#include "platform/ui/controls/Toggle.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+/// A graphic whose colour follows a switch. Active means interactable.
+struct KESToggleColorTarget {
+    enum class ColorState { ActiveOn, ActiveOff, InactiveOn, InactiveOff };
+
+    Ref<Graphic> graphic;
+    Color activeOnColor = Color::White();
+    Color activeOffColor = Color::White();
+    Color inactiveOnColor = Color::White();
+    Color inactiveOffColor = Color::White();
+
+    void SetColorForState(bool argInteractable, bool argIsOn);
+    Color GetColorForState(bool argInteractable, bool argIsOn) const;
+    Color GetColor(ColorState argState) const;
+    bool UpdateColors(ColorState argState, Color argColor);
+    Graphic* GetGraphic() const { return graphic.Get(); }
+    void Describe(FieldVisitor& fields);
+
+private:
+    Color KESToggleColorTarget::*FieldFor(ColorState argState) const;
+};
+
+class KESToggle : public Toggle
+{
+public:
+    Listener<KESToggle&, bool> onToggleValueChanged;
+    Ref<Image> targetIcon;
+    std::shared_ptr<Sprite> iconOff;
+    std::shared_ptr<Sprite> iconOn;
+    Ref<TextLabel> label;
+    std::vector<KESToggleColorTarget> colorTargets;
+
+    void SetIsOn(bool argIsOn);
+    void UpdateColorTargets();
+    void InitializeDynamicToggle(const std::string& argText, std::shared_ptr<Sprite> argIconOn = nullptr,
+                                 std::shared_ptr<Sprite> argIconOff = nullptr);
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+    void DoStateTransition(State state, Fade fade) override;
+
+private:
+    void HandleValueChanged(bool argIsOn);
+};
+
+/// A tab bar. Exactly one tab is chosen; it can't be tapped again.
+class KESToggleGroup : public Component
+{
+public:
+    Listener<int> onSelectionChanged;
+
+    /// Makes the bar from its templates: one for each end and one that is copied between them. With fewer
+    /// tabs than `minWidthInToggles` they widen, so that the bar stays as wide as that many.
+    void Populate(const std::vector<std::string>& argOptions, int argStartIndex = 0,
+                  int argMinWidthInToggles = 0);
+    /// Texts and icons follow later.
+    void PopulateDynamicTabs(int argTabCount, int argStartTabIndex);
+    void SetToggleActive(int argIndex); // clamped
+    void SetInteractable(bool argIsInteractable);
+    KESToggle* GetToggleAtIndex(int argIndex) const;
+    bool IsInitialized() const { return !activeToggles.empty(); }
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void HandleToggleChanged(KESToggle& argToggle, bool argIsOn);
+
+    Ref<KESToggle> leftEndToggle;
+    Ref<KESToggle> middleToggle;
+    Ref<KESToggle> rightEndToggle;
+    std::vector<Ref<KESToggle>> activeToggles;
+};
+
+} // namespace vorpex

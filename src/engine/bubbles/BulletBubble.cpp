@@ -1,0 +1,330 @@
+#include "engine/bubbles/BulletBubble.h"
+
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/ShotFlight.h"
+#include "engine/level/BubbleBoard.h"
+#include "engine/records/EngineExtensions.h"
+#include "engine/records/SaveLoadKeys.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+namespace vorpex
+{
+
+namespace
+{
+
+struct BulletKind {
+    BulletBubbleType type;
+    std::string_view saveKey;
+    std::string_view className;
+    BulletBubblePtr (*make)();
+};
+
+template <class Kind> BulletBubblePtr Make()
+{
+    return std::make_shared<Kind>();
+}
+
+constexpr BulletKind bulletKinds[] = {
+    {BulletBubbleType::Basic, SaveLoadKeys::TYPE_BULLET_BASIC, "BulletBubbleBasic", &Make<BulletBubbleBasic>},
+    {BulletBubbleType::Radius, SaveLoadKeys::TYPE_BULLET_RADIUS, "BulletBubbleRadius",
+     &Make<BulletBubbleRadius>},
+    {BulletBubbleType::PaintBomb, SaveLoadKeys::TYPE_BULLET_PAINT_BOMB, "BulletBubblePaintBomb",
+     &Make<BulletBubblePaintBomb>},
+    {BulletBubbleType::Sideways, SaveLoadKeys::TYPE_BULLET_SIDEWAYS, "BulletBubbleSideways",
+     &Make<BulletBubbleSideways>},
+    {BulletBubbleType::Laser, SaveLoadKeys::TYPE_BULLET_LASER, "BulletBubbleLaser", &Make<BulletBubbleLaser>},
+    {BulletBubbleType::Rainbow, SaveLoadKeys::TYPE_BULLET_RAINBOW, "BulletBubbleRainbow",
+     &Make<BulletBubbleRainbow>},
+    {BulletBubbleType::Glitter, SaveLoadKeys::TYPE_BULLET_GLITTER, "BulletBubbleGlitter",
+     &Make<BulletBubbleGlitter>},
+    {BulletBubbleType::Fireball, SaveLoadKeys::TYPE_BULLET_FIREBALL, "BulletBubbleFireball",
+     &Make<BulletBubbleFireball>},
+};
+
+const BulletKind* FindKind(BulletBubbleType type)
+{
+    const BulletKind* const found = std::ranges::find(bulletKinds, type, &BulletKind::type);
+    return found == std::end(bulletKinds) ? nullptr : found;
+}
+
+/// Shots do their damage themselves: no bubble gives it.
+void DamageBubblesAt(const BubbleBoard& board, const std::vector<RowCol>& cells, BoardActionList& requests)
+{
+    for (const RowCol cell : cells)
+        if (const BubblePtr& taker = board.GetBubbleAt(cell))
+            requests.Request<BoardActionBubbleSpecialDamage>(nullptr, taker);
+}
+
+void TriggerAll(const BubbleList& bubbles, BoardActionList& requests)
+{
+    for (const BubblePtr& bubble : bubbles)
+        requests.Request<BoardActionBubbleTrigger>(bubble, nullptr, TriggeredBy::NeighborPop);
+}
+
+/// What a rainbow or glitter shot becomes when it finds nothing to set off.
+void AddBubbleOfAnyColor(const BubbleBoard& board, RowCol position, BoardActionList& requests)
+{
+    std::vector<int> colors = board.GetAllUniqueColorsOnBoard(true);
+    if (colors.empty())
+        colors = board.GetAllUniqueColorsOnBoard(false);
+    if (!colors.empty())
+        requests.Request<BoardActionBubbleAdd>(std::make_shared<BubbleBasic>(position, SelectRandom(colors)));
+}
+
+/// The visible colour groups beside a cell, one for each coloured neighbour.
+std::vector<BubbleList> GetVisibleGroupsBeside(const BubbleBoard& board, RowCol position)
+{
+    std::vector<BubbleList> groups;
+    for (const BubblePtr& neighbor : board.bubbleGrid.GetNeighborsOf(position, 1))
+        if (const BubbleBasic* basic = neighbor->AsBasic())
+            groups.push_back(board.GetLargestMatchingVisibleColorGroup(basic->position, basic->colorIndex));
+    return groups;
+}
+
+std::vector<RowCol> PositionsOf(const BubbleList& bubbles)
+{
+    std::vector<RowCol> positions;
+    for (const BubblePtr& bubble : bubbles)
+        positions.push_back(bubble->position);
+    return positions;
+}
+
+} // namespace
+
+void BulletBubble::SaveData(JsonObject& dictionary) const
+{
+    dictionary[SaveLoadKeys::TYPE] = GetSaveKeyForBullet(*this);
+}
+
+std::string BulletBubble::ToString() const
+{
+    return "[" + std::string(FindKind(type)->className) + "]";
+}
+
+BulletBubblePtr BulletBubble::NewBulletOfBulletType(BulletBubbleType bulletType)
+{
+    const BulletKind* kind = FindKind(bulletType);
+    return kind ? kind->make() : nullptr;
+}
+
+BulletBubblePtr BulletBubble::NewBulletFromData(const Json& data)
+{
+    const std::string* key = data[SaveLoadKeys::TYPE].AsText();
+    const BulletBubblePtr bullet = key ? NewBulletOfBulletType(GetBulletTypeFromSaveKey(*key)) : nullptr;
+    if (bullet)
+        bullet->LoadData(*data.AsObject());
+    return bullet;
+}
+
+std::string_view BulletBubble::GetSaveKeyForBullet(const BulletBubble& bullet)
+{
+    return GetSaveKeyForBulletType(bullet.GetBulletType());
+}
+
+std::string_view BulletBubble::GetSaveKeyForBulletType(BulletBubbleType bulletType)
+{
+    const BulletKind* kind = FindKind(bulletType);
+    return kind ? kind->saveKey : "";
+}
+
+BulletBubbleType BulletBubble::GetBulletTypeFromSaveKey(std::string_view saveKey)
+{
+    const BulletKind* const kind = std::ranges::find(bulletKinds, saveKey, &BulletKind::saveKey);
+    return kind == std::end(bulletKinds) ? BulletBubbleType::Invalid : kind->type;
+}
+
+BulletBubblePtr ColoredBulletBubble::Clone() const
+{
+    const BulletBubblePtr copy = BulletBubble::Clone();
+    static_cast<ColoredBulletBubble&>(*copy).colorIndex = colorIndex;
+    return copy;
+}
+
+void ColoredBulletBubble::SaveData(JsonObject& dictionary) const
+{
+    BulletBubble::SaveData(dictionary);
+    dictionary[SaveLoadKeys::COLOR] = colorIndex;
+}
+
+void ColoredBulletBubble::LoadData(const JsonObject& dictionary)
+{
+    colorIndex = GetIntValue(dictionary, SaveLoadKeys::COLOR, 0);
+}
+
+void BulletBubbleBasic::OnLanded(BubbleBoard&, const BoardActionBubbleLand& landAction,
+                                 BoardActionList& requests)
+{
+    requests.Request<BoardActionBubbleAdd>(std::make_shared<BubbleBasic>(landAction.position, colorIndex));
+}
+
+std::vector<RowCol> BulletBubbleBasic::GetAffectedArea(const BubbleBoard&, RowCol argLandPosition, float)
+{
+    return {argLandPosition};
+}
+
+void BulletBubbleRadius::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
+                                  BoardActionList& requests)
+{
+    DamageBubblesAt(board, GetAffectedArea(board, landAction.position, landAction.angle), requests);
+}
+
+std::vector<RowCol> BulletBubbleRadius::GetAffectedArea(const BubbleBoard&, RowCol argLandPosition, float)
+{
+    return HexGridBase::GetNeighborPositionsOf(argLandPosition, NUM_GENERATIONS_FOR_POP_RADIUS);
+}
+
+void BulletBubblePaintBomb::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
+                                     BoardActionList& requests)
+{
+    if (colorIndex < 0)
+        colorIndex = EngineHost::Current().random.Range(0, BubbleBoard::NUM_COLORS);
+    for (const BubblePtr& bubble :
+         board.bubbleGrid.GetNeighborsOf(landAction.position, NUM_GENERATIONS_FOR_CHANGE_RADIUS))
+        requests.Request<BoardActionBubbleColorChange>(bubble, colorIndex);
+}
+
+std::vector<RowCol> BulletBubblePaintBomb::GetAffectedArea(const BubbleBoard&, RowCol argLandPosition, float)
+{
+    return HexGridBase::GetNeighborPositionsOf(argLandPosition, NUM_GENERATIONS_FOR_CHANGE_RADIUS);
+}
+
+void BulletBubbleSideways::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
+                                    BoardActionList& requests)
+{
+    DamageBubblesAt(board, GetAffectedArea(board, landAction.position, landAction.angle), requests);
+}
+
+std::vector<RowCol> BulletBubbleSideways::GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
+                                                          float)
+{
+    std::vector<RowCol> cells;
+    for (const int row : {argLandPosition.row, argLandPosition.row - 1})
+        for (RowCol cell(row, 0); argBoard.IsValid(cell); ++cell.col)
+            if (cell != argLandPosition)
+                cells.push_back(cell);
+    return cells;
+}
+
+void BulletBubbleLaser::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
+                                 BoardActionList& requests)
+{
+    DamageBubblesAt(board, GetAffectedArea(board, landAction.position, landAction.angle), requests);
+}
+
+std::vector<RowCol> BulletBubbleLaser::GetAffectedArea(const BubbleBoard& argBoard, RowCol,
+                                                       float argShotAngle)
+{
+    constexpr float beamRadius = 0.8f;
+    constexpr int rowsReached = 10;
+    const int lowestRow = argBoard.bubbleGrid.GetLowestRow();
+    const Vector2 step = GetBubbleSpaceVectorFromAngleInDegrees(argShotAngle).Normalized() * STEP_SIZE;
+    Vector2 point = argBoard.GetBubbleSpaceShooterOrigin();
+    RowCol center = ConvertBubbleSpaceToGridPosition(point);
+    std::vector<RowCol> beam;
+    std::unordered_set<RowCol> reached;
+    // A beam that doesn't climb would never leave the window, so it ends like a shot does.
+    for (int i = 0; i < ShotFlight::MAX_STEPS && lowestRow - center.row < rowsReached; ++i) {
+        center = ConvertBubbleSpaceToGridPosition(point);
+        for (const RowCol cell : center.GetAllNeighborsIncludingSelf())
+            if (cell.row <= lowestRow && argBoard.IsValid(cell) &&
+                Distance(ConvertGridPositionToBubbleSpace(cell), point) <= beamRadius &&
+                reached.insert(cell).second)
+                beam.push_back(cell);
+        point += step;
+    }
+    return beam;
+}
+
+void BulletBubbleRainbow::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
+                                   BoardActionList& requests)
+{
+    const BubbleList bubbles = GetAllApplicableBubbles(board, landAction.position);
+    if (bubbles.empty())
+        AddBubbleOfAnyColor(board, landAction.position, requests);
+    else
+        TriggerAll(bubbles, requests);
+}
+
+std::vector<RowCol> BulletBubbleRainbow::GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
+                                                         float)
+{
+    const BubbleList bubbles = GetAllApplicableBubbles(argBoard, argLandPosition);
+    if (!bubbles.empty())
+        return PositionsOf(bubbles);
+    colorIndex = NO_COLOR;
+    return {argLandPosition};
+}
+
+BubbleList BulletBubbleRainbow::GetAllApplicableBubbles(const BubbleBoard& argBoard, RowCol argLandPosition)
+{
+    BubbleList bubbles;
+    for (const BubbleList& group : GetVisibleGroupsBeside(argBoard, argLandPosition))
+        for (const BubblePtr& bubble : group)
+            if (std::ranges::find(bubbles, bubble) == bubbles.end())
+                bubbles.push_back(bubble);
+    return bubbles;
+}
+
+void BulletBubbleGlitter::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
+                                   BoardActionList& requests)
+{
+    const BubbleList bubbles = board.GetAllVisibleBasicBubblesOfColor(colorIndex);
+    if (bubbles.empty())
+        AddBubbleOfAnyColor(board, landAction.position, requests);
+    else
+        TriggerAll(bubbles, requests);
+}
+
+std::vector<RowCol> BulletBubbleGlitter::GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
+                                                         float)
+{
+    const std::vector<BubbleList> groups = GetVisibleGroupsBeside(argBoard, argLandPosition);
+    const auto largest = std::ranges::max_element(groups, {}, &BubbleList::size);
+    if (largest == groups.end() || largest->empty()) {
+        colorIndex = NO_COLOR;
+        return {argLandPosition};
+    }
+    colorIndex = largest->front()->AsBasic()->colorIndex;
+    return PositionsOf(argBoard.GetAllVisibleBasicBubblesOfColor(colorIndex));
+}
+
+void BulletBubbleFireball::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
+                                    BoardActionList& requests)
+{
+    for (const BubblePtr& bubble : GetNonstopPath(board, landAction.angle))
+        requests.Request<BoardActionBubbleSpecialDamage>(nullptr, bubble);
+}
+
+std::vector<RowCol> BulletBubbleFireball::GetAffectedArea(const BubbleBoard& argBoard, RowCol,
+                                                          float argShotAngle)
+{
+    return PositionsOf(GetNonstopPath(argBoard, argShotAngle));
+}
+
+BubbleList BulletBubbleFireball::GetNonstopPath(const BubbleBoard& board, float shotAngle)
+{
+    const int bounceLimit = EngineHost::Current().GetFireballBounceLimit();
+    BubbleList met;
+    ShotFlight flight(board, shotAngle);
+    for (int stepCount = 0, bounces = 0; stepCount < ShotFlight::MAX_STEPS && bounces <= bounceLimit;
+         ++stepCount) {
+        bounces += flight.Advance();
+        bounces += flight.BounceOffCeiling();
+        if (flight.IsBelowShooter())
+            break;
+        if (flight.TouchesBubble())
+            if (const BubblePtr& bubble = board.GetBubbleAt(flight.Cell());
+                bubble && std::ranges::find(met, bubble) == met.end())
+                met.push_back(bubble);
+        flight.FinishStep();
+    }
+    std::erase_if(met, [](const BubblePtr& bubble) {
+        return bubble->IsObstacleBubble() && bubble->GetBubbleType() != BubbleType::ObstacleIron;
+    });
+    return met;
+}
+
+} // namespace vorpex

@@ -1,0 +1,79 @@
+#include "engine/bubbles/ShotFlight.h"
+
+#include "engine/level/BubbleBoard.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr float wallMargin = 0.075f;
+constexpr float touchDistance = 0.65f;
+constexpr float touchDistanceAfterCeiling = 1.0025f;
+
+} // namespace
+
+ShotFlight::ShotFlight(const BubbleBoard& board, float shotAngle)
+    : board(board), origin(board.GetBubbleSpaceShooterOrigin()),
+      bumperHeight(board.GetBubbleSpaceBumperHeight()), rightWall(static_cast<float>(board.numCols - 1)),
+      position(origin), step(GetBubbleSpaceVectorFromAngleInDegrees(shotAngle).Normalized() * STEP_SIZE)
+{
+}
+
+// The comparisons look as if they could be shortened, but the rounding of their sums decides on landings.
+
+bool ShotFlight::Advance()
+{
+    position += step;
+    if (step.x < 0 && position.x - wallMargin < -wallMargin)
+        position.x = 0;
+    else if (step.x > 0 && position.x + wallMargin > rightWall + wallMargin)
+        position.x = rightWall;
+    else
+        return false;
+    step.x = -step.x;
+    return true;
+}
+
+bool ShotFlight::BounceOffCeiling()
+{
+    // Once the roof has scrolled away, the top of the window takes its place.
+    const bool isRoofVisible = bumperHeight <= -BUBBLE_RADIUS_BUBBLE_SPACE;
+    const float ceiling = isRoofVisible ? -BUBBLE_RADIUS_BUBBLE_SPACE : bumperHeight;
+    const float top = position.y - (isRoofVisible ? BUBBLE_RADIUS_BUBBLE_SPACE : wallMargin);
+    hasBouncedOffCeiling = top < ceiling;
+    if (hasBouncedOffCeiling) {
+        position.y = isRoofVisible ? ceiling - top : ceiling + (ceiling - top);
+        step.y = -step.y;
+    }
+    return hasBouncedOffCeiling;
+}
+
+bool ShotFlight::TouchesBubble()
+{
+    cell = ConvertBubbleSpaceToGridPosition(position);
+    if (cell != lastValidCell)
+        CollectBubblesAround(cell);
+    const float reach = hasBouncedOffCeiling ? touchDistanceAfterCeiling : touchDistance;
+    return std::any_of(bubblesAround.begin(), bubblesAround.begin() + numBubblesAround,
+                       [&](Vector2 center) { return Distance(center, position) < reach; });
+}
+
+void ShotFlight::FinishStep()
+{
+    if (board.IsValid(cell))
+        lastValidCell = cell;
+}
+
+void ShotFlight::CollectBubblesAround(RowCol center)
+{
+    numBubblesAround = 0;
+    for (const RowCol neighbor : center.GetAllNeighborsIncludingSelf())
+        if (board.HasBubbleAt(neighbor) && board.IsPositionVisible(neighbor))
+            bubblesAround[numBubblesAround++] = ConvertGridPositionToBubbleSpace(neighbor);
+}
+
+} // namespace vorpex

@@ -1,0 +1,86 @@
+// The player's progress on the numbered levels. Level numbers count from 1.
+#pragma once
+
+#include "engine/records/IVorpexSerializable.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace vorpex
+{
+
+/// One game's result.
+struct BubbleLevelPlayedResults {
+    int numPopped = 0;
+    int numDropped = 0;
+    int numRemaining = 0; // shots left
+    int scoreEarned = 0;
+    int starsEarned = 0;
+
+    bool HasBeenWon() const { return scoreEarned > 0 || starsEarned > 0; }
+    bool operator==(const BubbleLevelPlayedResults&) const = default;
+};
+
+/// One level's progress.
+class BubbleLevelPlayData : public IVorpexSerializable
+{
+public:
+    int numAttempts = 0;       // times dealt
+    int numAttemptsPlayed = 0; // of these, with at least one shot
+    BubbleLevelPlayedResults bestPlayResults;
+
+    /// Takes the result if it has more stars, or as many and a higher score.
+    void UpdateWithResults(const BubbleLevelPlayedResults& results);
+    void IncrementAttempts() { ++numAttempts; }
+    void IncrementAttemptsPlayed() { ++numAttemptsPlayed; }
+
+    void SaveData(JsonObject& dictionary) const override;
+    void LoadData(const JsonObject& dictionary) override;
+    std::string ToString() const;
+};
+
+/// All levels.
+class BubbleLevelSagaData
+{
+public:
+    static constexpr std::string_view LEVEL_SAGA_DATA_KEY = "BubbleLevelSagaData";
+
+    /// Null for a level that was never dealt.
+    const BubbleLevelPlayData* GetPlayDataForLevel(int levelNum) const;
+    int GetStarCountForLevel(int levelNum) const;
+    int GetTotalStarCountForAllLevels() const { return numStarsEarnedTotal; }
+    int GetTotalShotsLeft() const { return numShotsLeftTotal; }
+    int GetTotalCompletedGames() const { return numCompletedGames; }
+    int GetNumGamesDealtTotal() const { return numGamesDealtTotal; }
+
+    /// The level was dealt.
+    void UpdateWithNewAttempt(int levelNum);
+    /// The first shot of an attempt was fired.
+    void HandleAttemptStarted(int levelNum);
+    /// The level was won.
+    void UpdateWithNewLevelPlayed(int levelNum, const BubbleLevelPlayedResults& playedResults);
+
+    template <class StorageWriter> void SaveMyData(StorageWriter& writer) const
+    {
+        writer.SetString(LEVEL_SAGA_DATA_KEY, ToStoredText());
+    }
+    template <class StorageReader> void LoadMyData(StorageReader& reader)
+    {
+        LoadStoredText(reader.GetString(LEVEL_SAGA_DATA_KEY, ""));
+    }
+    std::string ToStoredText() const;
+    /// Replaces everything by what the text holds. Entries that make no sense are logged and left out.
+    void LoadStoredText(std::string_view text);
+    std::string ToString() const;
+
+private:
+    std::map<int, BubbleLevelPlayData> allLevelsPlayData;
+    // Kept up to date with the records, not stored.
+    int numStarsEarnedTotal = 0;
+    int numShotsLeftTotal = 0;
+    int numCompletedGames = 0;
+    int numGamesDealtTotal = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,19 @@
+// A quick look for a good shot: for demonstrations, and for tests that play whole levels.
+#pragma once
+
+#include "engine/Forward.h"
+#include "engine/bubbles/BulletBubble.h"
+
+namespace vorpex
+{
+
+struct BestShot {
+    float angle = -90; // whole degrees, as a launch takes them
+    float score = -1;
+
+    /// Clearing counts most, then landing beside the shot's own colour. Tries about forty angles, others each
+    /// time.
+    static BestShot Find(const BubbleBoard& board, const BulletBubblePtr& bullet);
+};
+
+} // namespace vorpex

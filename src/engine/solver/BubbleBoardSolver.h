@@ -1,0 +1,63 @@
+// Bots that play a level to judge it, and what they report.
+#pragma once
+
+#include "engine/Forward.h"
+#include "engine/actions/BoardAction.h"
+
+#include <functional>
+
+namespace vorpex
+{
+
+/// A played game.
+struct BubbleBoardSolverData : IVorpexSerializable {
+    BoardActionList moveList; // one launch for each shot
+    // By shot. Only solvers that search fill these and the score.
+    std::vector<int> bubblesPoppedPerMove;
+    std::vector<int> bubblesDroppedPerMove;
+    int totalScore = 0;
+    int starsEarned = 0;
+
+    int GetLength() const { return moveList.Count(); }
+    void SaveData(JsonObject& dictionary) const override;
+    void LoadData(const JsonObject& dictionary) override;
+};
+
+class BubbleBoardSolver
+{
+public:
+    /// The next shot's colour for a board, negative when there is none.
+    using NextBulletColorGetter = std::function<int(BubbleBoard&)>;
+
+    virtual ~BubbleBoardSolver() = default;
+    /// Plays up to `maxBullets` shots on copies of the board.
+    virtual BubbleBoardSolverData GetSolutionForBoard(const BubbleBoard& board,
+                                                      const NextBulletColorGetter& nextBulletColorGetter,
+                                                      int maxBullets) = 0;
+};
+
+/// Aims at random three times for each shot and takes the last try that pops or drops something.
+class BubbleBoardSolverRandom final : public BubbleBoardSolver
+{
+public:
+    BubbleBoardSolverData GetSolutionForBoard(const BubbleBoard& board, const NextBulletColorGetter&,
+                                              int maxBullets) override;
+};
+
+/// What is known of a level's difficulty; stored with the level.
+struct BubbleBoardAnalysis : IVorpexSerializable {
+    int numConnectedBubbles = 0;
+    int numEmptySpaces = 0;
+    int height = 0; // the lowest bubble's row
+    int numColors = 0;
+    float avgColorGroupSize = 0;
+    std::vector<BubbleBoardSolverData> solverDataOkay = std::vector<BubbleBoardSolverData>(5);
+    std::vector<BubbleBoardSolverData> solverDataGood = std::vector<BubbleBoardSolverData>(5);
+    int maxShotsForOkaySolution = 0;
+    int maxShotsForGoodSolution = 0;
+
+    void SaveData(JsonObject& dictionary) const override;
+    void LoadData(const JsonObject& dictionary) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,99 @@
+// Which real colours a level's colour indices get, and what the screen around them looks like.
+#pragma once
+
+#include "engine/level/BubbleBoard.h"
+#include "platform/draw/Texture.h"
+#include "platform/scene/DataAsset.h"
+
+#include <map>
+#include <optional>
+#include <vector>
+
+namespace vorpex
+{
+
+enum class BubbleColorNameID {
+    Red = 0,
+    Blue = 1,
+    Green = 2,
+    Yellow = 3,
+    Orange = 4,
+    Pink = 5,
+    Teal = 6,
+    Purple = 7
+};
+VORPEX_ENUM_NAMES(BubbleColorNameID, Red, Blue, Green, Yellow, Orange, Pink, Teal, Purple);
+
+struct BubbleColorData {
+    Color color = Color::White();
+    std::shared_ptr<Sprite> bubbleSprite; // the drawn bubble of this colour
+    std::shared_ptr<Sprite> symbolSprite; // over the bubble, for players who want symbols
+    BubbleColorNameID nameID = BubbleColorNameID::Red;
+    void Describe(FieldVisitor& fields);
+};
+
+class BubbleScreenColorScheme
+{
+public:
+    std::shared_ptr<Texture> backgroundGradientTexture;
+    std::shared_ptr<Sprite> boardCeilingSprite;
+    std::shared_ptr<Sprite> letterboxBorderSprite;
+    Color gameplayHeaderBackgroundColor = Color::White();
+    Color gameplayFooterBackgroundColor = Color::White();
+    Color powerUpButtonBackgroundColor = Color::White();
+    void Describe(FieldVisitor& fields);
+};
+
+struct ColorScheme {
+    std::vector<int>
+        bubbleColorPriority; // palette indices; the first is for the board's most frequent colour
+    BubbleScreenColorScheme screenColorScheme;
+    void Describe(FieldVisitor& fields);
+};
+
+class BubbleColorDefinitions : public DataAsset
+{
+public:
+    /// The first twenty levels are one group, then every ten.
+    static int GetLevelGroupIndex(int argLevelIndex, int argGroupCount);
+
+    /// Fixes the colours for this board until the next one; they don't change while bubbles go.
+    /// `argBoard` is the level as it was loaded.
+    void LoadColorSchemeForBoard(const BubbleBoard& argBoard, int argLevelIndex);
+
+    const BubbleColorData& GetColorDataForIndex(int argColorIndex) const;
+    /// A colour's rank on the present board; -1, with a log line, when it isn't there.
+    int GetColorPriority(int argColorIndex) const;
+    static int GetColorPriorityForPriorityMap(const std::map<int, int>& argMap, int argColorIndex);
+    std::vector<const BubbleColorData*> GetBubbleColorsForCurrentScheme() const;
+    std::vector<const BubbleColorData*> GetBubbleColorsForScheme(const ColorScheme& argScheme) const;
+    /// Of each colour on a board, as it would look on this level; changes nothing.
+    std::vector<const BubbleColorData*> GetAllUniqueColorDataForBoard(const BubbleBoard& argBoard,
+                                                                      int argLevelIndex) const;
+
+    const BubbleColorData& defaultColorData() const;
+    const BubbleScreenColorScheme& defaultScreenColorScheme() const { return _defaultScreenColorScheme; }
+    const BubbleScreenColorScheme& currentScreenColorScheme() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    /// How the colour indices of one board become real colours.
+    struct Mapping {
+        const ColorScheme* scheme = nullptr;
+        bool useDefaultColors = true;
+        std::map<int, int> priority;
+    };
+    Mapping MappingFor(const BubbleBoard& board, int levelIndex) const;
+    const BubbleColorData* Find(const Mapping& mapping, int colorIndex) const;
+    const BubbleColorData* PaletteEntry(int index) const;
+
+    std::vector<BubbleColorData> bubbleColors; // entry 1 is the default
+    BubbleScreenColorScheme _defaultScreenColorScheme;
+    std::vector<ColorScheme> colorSchemes; // one for each level group, repeating
+
+    std::optional<Mapping> current;
+    const ColorScheme* currentColorScheme = nullptr;
+};
+
+} // namespace vorpex

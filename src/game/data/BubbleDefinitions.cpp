@@ -1,0 +1,210 @@
+#include "game/data/BubbleDefinitions.h"
+
+#include "core/assets/KESSpriteVariants.h"
+#include "engine/bubbles/Bubble.h"
+#include "engine/bubbles/BubbleEffector.h"
+#include "game/board/BoardSurroundings.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/draw/Material.h"
+#include "platform/scene/Template.h"
+
+namespace vorpex
+{
+
+namespace
+{
+VORPEX_DATA_ASSET(BubbleDefinitions);
+
+/// The designers' names for what has a look of its own.
+constexpr struct {
+    BubbleType type;
+    const char* field;
+} looks[] = {
+    {BubbleType::Basic, "basicBubbleViewData"},
+    {BubbleType::SpecialRadius, "specialRadiusData"},
+    {BubbleType::SpecialSideways, "specialSidewaysData"},
+    {BubbleType::SpecialUpward, "specialUpwardData"},
+    {BubbleType::SpecialDownward, "specialDownwardData"},
+    {BubbleType::SpecialPaintBomb, "specialPaintBombData"},
+    {BubbleType::SpecialLightning, "specialLightningData"},
+    {BubbleType::ObstacleDiamond, "obstacleDiamondData"},
+    {BubbleType::ObstacleSponge, "obstacleSpongeData"},
+    {BubbleType::ObstacleBlackHole, "obstacleBlackHoleData"},
+    {BubbleType::ObstacleIron, "obstacleIronData"},
+    {BubbleType::ObstacleClear, "obstacleClearData"},
+    {BubbleType::ObstacleRandom, "obstacleRandomData"},
+    {BubbleType::ObstacleArmor, "effectorArmorData"},
+    {BubbleType::ObstacleHeavyArmor, "effectorHeavyArmorData"},
+    {BubbleType::ObstacleBoolean, "effectorBooleanData"},
+    {BubbleType::SpecialFirefly, "effectorFireflyData"},
+};
+
+std::shared_ptr<Sprite> VariantForScreen(const std::shared_ptr<KESSpriteVariants>& variants)
+{
+    return variants && !variants->spriteVariants.empty()
+               ? variants->GetBestVariantForTargetWidth(BoardSurroundings::BubbleWidthOnScreen())
+               : nullptr;
+}
+
+/// Null for shots without a palette colour; a paint bomb shows its own picture, whatever it paints.
+const BulletBubbleBasic* AsBasic(const BulletBubble* bullet)
+{
+    return bullet && bullet->GetBulletType() == BulletBubbleType::Basic
+               ? static_cast<const BulletBubbleBasic*>(bullet)
+               : nullptr;
+}
+} // namespace
+
+std::shared_ptr<Sprite> BubbleTypeViewData::GetSprite() const
+{
+    return sprite ? sprite : VariantForScreen(spriteWithVariants);
+}
+
+void BubbleTypeViewData::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, sprite, spriteWithVariants, material, subPrefab, specialEffect, symbolOffset,
+                  symbolScale);
+}
+
+// Bubbles.
+
+const BubbleTypeViewData* BubbleDefinitions::GetViewDataForBubbleType(BubbleType argType) const
+{
+    const auto found = viewData.find(argType);
+    return found == viewData.end() ? nullptr : &found->second;
+}
+
+const BubbleTypeViewData* BubbleDefinitions::GetViewDataForBubble(const Bubble& argBubble) const
+{
+    return GetViewDataForBubbleType(argBubble.GetBubbleType());
+}
+
+const BubbleTypeViewData* BubbleDefinitions::GetEffectorViewDataForBubble(const Bubble& argBubble) const
+{
+    const BubbleEffectorPtr effector = argBubble.GetTopEffector();
+    return effector ? GetViewDataForBubbleType(effector->GetEffectorType()) : nullptr;
+}
+
+std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBubble(const Bubble& argBubble) const
+{
+    if (const BubbleColorData* color = GetColorDataForBubble(argBubble))
+        return color->bubbleSprite;
+    const BubbleTypeViewData* look = GetViewDataForBubble(argBubble);
+    return look ? look->GetSprite() : nullptr;
+}
+
+std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBubble(const Bubble& argBubble) const
+{
+    const BubbleTypeViewData* look = GetViewDataForBubble(argBubble);
+    return look ? look->material : nullptr;
+}
+
+std::shared_ptr<Sprite> BubbleDefinitions::GetShadowSprite() const
+{
+    return VariantForScreen(shadowSpriteVariants);
+}
+
+const BubbleColorData& BubbleDefinitions::GetColorDataForIndex(int argColorIndex) const
+{
+    return BubbleGameLogic::instance->ColorDefinitions().GetColorDataForIndex(argColorIndex);
+}
+
+Color BubbleDefinitions::GetColorForIndex(int argColorIndex) const
+{
+    return GetColorDataForIndex(argColorIndex).color;
+}
+
+const BubbleColorData* BubbleDefinitions::GetColorDataForBubble(const Bubble& argBubble) const
+{
+    const BubbleBasic* basic = argBubble.AsBasic();
+    return basic ? &GetColorDataForIndex(basic->colorIndex) : nullptr;
+}
+
+Color BubbleDefinitions::GetColorForBubble(const Bubble& argBubble) const
+{
+    const BubbleColorData* color = GetColorDataForBubble(argBubble);
+    return color ? color->color : Color::White();
+}
+
+std::shared_ptr<Sprite> BubbleDefinitions::GetSymbolSpriteForBubble(const Bubble& argBubble) const
+{
+    const BubbleColorData* color = GetColorDataForBubble(argBubble);
+    return color ? color->symbolSprite : nullptr;
+}
+
+std::shared_ptr<Material> BubbleDefinitions::GetMaterialForScoreText(const Bubble& argBubble) const
+{
+    const BubbleColorData* colorData = GetColorDataForBubble(argBubble);
+    const Color32 color = ToColor32(colorData ? colorData->color : Color());
+    const ScoreTextKey key{colorData != nullptr, colorData
+                                                     ? color.r << 16 | color.g << 8 | color.b
+                                                     : static_cast<std::uint32_t>(argBubble.GetBubbleType())};
+    std::shared_ptr<Material>& material = pointsTextMaterials[key];
+    if (!material && pointsTextMaterial) {
+        material = pointsTextMaterial->Copy();
+        const auto tinted = [&](float tint) { return (colorData->color * tint).WithAlpha(1); };
+        material->Set("_UnderlayColor",
+                      colorData ? tinted(pointsTextUnderlayColorTint) : defaultPointsTextUnderlayColor);
+        material->Set("_OverlayColor",
+                      colorData ? tinted(pointsTextOutlineColorTint) : defaultPointsTextOutlineColor);
+    }
+    return material;
+}
+
+// Shots.
+
+std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBulletBubble(const BulletBubble* argBullet) const
+{
+    if (const BulletBubbleBasic* basic = AsBasic(argBullet))
+        return GetColorDataForIndex(basic->colorIndex).bubbleSprite;
+    const BubblePowerUpDefinitionData* powerUp =
+        argBullet ? GetPowerUpDefinitionData(argBullet->GetBulletType()) : nullptr;
+    return powerUp ? powerUp->powerUpSprite() : nullptr;
+}
+
+std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBulletBubble(const BulletBubble* argBullet) const
+{
+    const BubbleTypeViewData* look =
+        AsBasic(argBullet) ? GetViewDataForBubbleType(BubbleType::Basic) : nullptr;
+    return look ? look->material : nullptr;
+}
+
+Color BubbleDefinitions::GetColorForBulletBubble(const BulletBubble* argBullet) const
+{
+    const BulletBubbleBasic* basic = AsBasic(argBullet);
+    return basic ? GetColorForIndex(basic->colorIndex) : Color::White();
+}
+
+std::shared_ptr<Sprite> BubbleDefinitions::GetSymbolSpriteForBulletBubble(const BulletBubble* argBullet) const
+{
+    const BulletBubbleBasic* basic = AsBasic(argBullet);
+    return basic ? GetColorDataForIndex(basic->colorIndex).symbolSprite : nullptr;
+}
+
+const BubblePowerUpDefinitionData* BubbleDefinitions::GetPowerUpDefinitionData(BulletBubbleType argType) const
+{
+    for (const BubblePowerUpDefinitionData& data : powerUpList)
+        if (data.powerUpType() == argType)
+            return &data;
+    return nullptr;
+}
+
+void BubbleDefinitions::LoadRemoteConfigDataForNewDealOrSession()
+{
+    for (BubblePowerUpDefinitionData& data : powerUpList)
+        data.LoadRemoteConfigDataForNewDealOrSession();
+}
+
+void BubbleDefinitions::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, popChargeAmount, dropChargeAmount, powerUpList, bubblePrefab, bulletPrefab,
+                  laserShotEffectPrefab, fireballPrefab, shadowSpriteVariants);
+    for (const auto& [type, field] : looks)
+        fields(field, viewData[type]);
+    VORPEX_FIELDS(fields, pointsTextMaterial, defaultPointsTextOutlineColor, defaultPointsTextUnderlayColor,
+                  pointsTextOutlineColorTint, pointsTextUnderlayColorTint);
+    pointsTextMaterials.clear();
+}
+
+} // namespace vorpex

@@ -1,0 +1,55 @@
+#include "game/data/BubbleLevelsManager.h"
+
+#include "core/containers/KESLogger.h"
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(BubbleLevelsManager);
+
+void BubbleLevelsManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, levelCollectionLibrary);
+}
+
+int BubbleLevelsManager::GetNumLevels()
+{
+    if (cachedNumLevels >= 0 || !levelCollectionLibrary)
+        return std::max(cachedNumLevels, 0);
+    cachedNumLevels = 0;
+    for (const BubbleLevelCollectionLibraryItem& item : levelCollectionLibrary->levelCollections)
+        cachedNumLevels += item.endLevelIndex - item.startLevelIndex + 1;
+    return cachedNumLevels;
+}
+
+std::string BubbleLevelsManager::GetLevelDataForLevelIndex(int levelIndex)
+{
+    const auto refuse = [levelIndex](const char* reason) {
+        KESLogger::LogErrorFormat("There is no level {0}: {1}", levelIndex, reason);
+        return std::string();
+    };
+    const auto holds = [levelIndex](const auto& item) {
+        return item && item->startLevelIndex <= levelIndex && levelIndex <= item->endLevelIndex;
+    };
+
+    if (!holds(currentlyLoadedItemInfo)) {
+        const BubbleLevelCollectionLibraryItem* item =
+            levelCollectionLibrary ? levelCollectionLibrary->GetLibraryItemForLevelIndex(levelIndex)
+                                   : nullptr;
+        if (!item)
+            return refuse("no collection covers it.");
+        const auto collection =
+            AssetLibrary::Shared().Load<BubbleLevelMiniCollection>(item->pathToLevelCollection);
+        if (!collection)
+            return refuse("its collection can't be loaded.");
+        currentlyLoadedItemInfo = *item;
+        currentlyLoadedItemData = collection->levels;
+    }
+    const std::size_t place = levelIndex - currentlyLoadedItemInfo->startLevelIndex;
+    if (place >= currentlyLoadedItemData.size())
+        return refuse("its collection is too short.");
+    const std::string& text = currentlyLoadedItemData[place];
+    return BubbleLevelCollection::TryDeserializeLevelData(text) ? text : refuse("its text is damaged.");
+}
+
+} // namespace vorpex

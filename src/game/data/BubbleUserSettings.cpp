@@ -1,0 +1,66 @@
+#include "game/data/BubbleUserSettings.h"
+
+#include "game/session/BubbleGameLogic.h"
+
+namespace vorpex
+{
+
+BubbleUserSettings& BubbleUserSettings::instance()
+{
+    static BubbleUserSettings settings;
+    return settings;
+}
+
+void BubbleUserSettings::SetAreSoundsEnabled(bool argValue)
+{
+    areSoundsEnabled = argValue;
+    SessionServices::Current().ads->SetAdAudioEnabled(argValue);
+    onAudioSettingsChanged();
+}
+
+void BubbleUserSettings::SetIsMusicEnabled(bool argValue)
+{
+    isMusicEnabled = argValue;
+    onAudioSettingsChanged();
+}
+
+void BubbleUserSettings::SetAreBubbleSymbolsEnabled(bool argValue)
+{
+    areBubbleSymbolsEnabled = argValue;
+    if (argValue)
+        willShowSymbolsPopup = false;
+    if (!BubbleGameLogic::instance)
+        return;
+    BubbleGameLogic::instance->Board().UpdateBubbleSymbolVisibility();
+    BubbleGameLogic::instance->Shooter().SyncLoadedBulletBubbleViews();
+    BubbleGameLogic::instance->Screens().UpdateBubbleSpriteTextIcons();
+}
+
+bool BubbleUserSettings::AttemptToShowSymbolsInfoPopup()
+{
+    constexpr int FIRST_LEVEL_INDEX_WITH_POPUP = 9;
+    if (!willShowSymbolsPopup || !BubbleGameLogic::instance ||
+        BubbleGameLogic::instance->HighestUnlockedLevelIndex() < FIRST_LEVEL_INDEX_WITH_POPUP ||
+        !BubbleGameLogic::instance->Screens().ShowSymbolsInfoPopup())
+        return false;
+    willShowSymbolsPopup = false;
+    return true;
+}
+
+void BubbleUserSettings::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetBool("SoundsEnabled", areSoundsEnabled);
+    argWriter.SetBool("MusicEnabled", isMusicEnabled);
+    argWriter.SetBool("BubbleSymbolsEnabled", areBubbleSymbolsEnabled);
+    argWriter.SetBool("WillShowSymbolsPopup", willShowSymbolsPopup);
+}
+
+void BubbleUserSettings::LoadMyData(KESIStorageReader& argReader)
+{
+    areSoundsEnabled = argReader.GetBool("SoundsEnabled", true);
+    isMusicEnabled = argReader.GetBool("MusicEnabled", true);
+    areBubbleSymbolsEnabled = argReader.GetBool("BubbleSymbolsEnabled", false);
+    willShowSymbolsPopup = argReader.GetBool("WillShowSymbolsPopup", true);
+}
+
+} // namespace vorpex

@@ -1,0 +1,318 @@
+#include "game/hud/BubbleGameScreenFooterController.h"
+
+#include "game/board/BulletBubbleView.h"
+#include "game/data/BubbleDefinitions.h"
+#include "game/data/BubbleUIAnimationParameters.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/hud/ButtonPowerUp.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(BubbleGameScreenFooterController);
+using FooterElements = BubbleGameScreenFooterElements;
+} // namespace
+
+BubbleGameScreenFooterController* BubbleGameScreenFooterController::Instance()
+{
+    const BubbleUIManager* ui = BubbleUIManager::gameInstance();
+    return ui ? ui->GameScreenFooter() : nullptr;
+}
+
+bool BubbleGameScreenFooterController::IsDisplayed(const FooterElements& layout) const
+{
+    return &layout == currentlyDisplayedElement();
+}
+
+void BubbleGameScreenFooterController::DoFirstUpdate()
+{
+    if (powerUpBulletViewContainerParent)
+        return; // the first update may run twice
+    ForEachLayout(&FooterElements::DoFirstUpdate);
+    MakeBulletContainers();
+    SyncPowerUpButtonBulletContainerPositions();
+}
+
+void BubbleGameScreenFooterController::DoUpdate(const KESTimeVals&)
+{
+    if (FooterElements* layout = currentlyDisplayedElement())
+        layout->DoUpdate();
+}
+
+// Deals.
+
+void BubbleGameScreenFooterController::SetupForNewBoard()
+{
+    TurnPowerUpsOff(false);
+    Cleanup();
+    InitializePowerUps();
+    UpdatePowerUpInteractivity();
+}
+
+void BubbleGameScreenFooterController::SetupForResumedGame()
+{
+    InitializePowerUps();
+    const BulletBubblePtr& bullet = BubbleGameLogic::instance->CurrentBulletModel();
+    if (bullet)
+        ForEachLayout([&bullet](FooterElements& layout) {
+            layout.SetPowerUpButtonToggle(bullet->GetBulletType(), true);
+        });
+    UpdatePowerUpInteractivity();
+}
+
+void BubbleGameScreenFooterController::Cleanup()
+{
+    for (auto& [type, bullet] : powerUpBullets) {
+        if (bullet.view)
+            bullet.view->Object().Destroy();
+        bullet.view = nullptr;
+    }
+}
+
+void BubbleGameScreenFooterController::InitializePowerUps()
+{
+    ForEachLayout(&FooterElements::InitializePowerUps);
+    SyncPowerUpButtonBulletViews();
+    CheckForMovesLeftWarningAnimation();
+}
+
+// Layout.
+
+void BubbleGameScreenFooterController::HandleScreenSizeChanged()
+{
+    CancelAllAnimations();
+    ForceUpdateLayouts();
+    SyncPowerUpButtonBulletViews();
+    TryShowPowerupTutorialGuides(false);
+}
+
+void BubbleGameScreenFooterController::ForceUpdateLayouts()
+{
+    ForEachLayout(&FooterElements::ForceUpdateLayout);
+}
+
+void BubbleGameScreenFooterController::SetBannerSpaceShown(bool argIsShown)
+{
+    ForEachLayout([argIsShown](FooterElements& layout) {
+        layout.SetBannerAdContainerActive(argIsShown);
+        layout.ForceUpdateLayout();
+    });
+    SyncPowerUpButtonBulletContainerPositions();
+}
+
+void BubbleGameScreenFooterController::UpdateBannerSize(float argHeight)
+{
+    ForEachLayout([argHeight](FooterElements& layout) { layout.UpdateBannerSize(argHeight); });
+}
+
+void BubbleGameScreenFooterController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+{
+    ForEachLayout([&argScheme](FooterElements& layout) { layout.UpdateForColorScheme(argScheme); });
+}
+
+RectTransform* BubbleGameScreenFooterController::FooterContainer() const
+{
+    const FooterElements* layout = currentlyDisplayedElement();
+    return layout ? &layout->FooterContainer() : nullptr;
+}
+
+bool BubbleGameScreenFooterController::BlocksScreenPoint(Vector2 argScreenPoint,
+                                                         const Camera& argUICamera) const
+{
+    const FooterElements* layout = currentlyDisplayedElement();
+    return layout && layout->BlocksScreenPoint(argScreenPoint, argUICamera);
+}
+
+bool BubbleGameScreenFooterController::BlocksFooterButtons(Vector2 argScreenPoint,
+                                                           const Camera& argUICamera) const
+{
+    const FooterElements* layout = currentlyDisplayedElement();
+    return layout && layout->BlocksFooterButtons(argScreenPoint, argUICamera);
+}
+
+// The shots over the buttons.
+
+void BubbleGameScreenFooterController::MakeBulletContainers()
+{
+    SceneObject& camera = BubbleGameplayScreen::Instance()->ScreenCamera().Object();
+    SceneObject& parent = SceneObject::Create("[PowerUpBullets]", &camera);
+    BubbleInventoryManager::instance->ForEachPowerUpType([&](BulletBubbleType type) {
+        SceneObject& container = SceneObject::Create("[" + std::string(NameOf(type)) + "]", &parent);
+        powerUpBullets[type].container = container.GetTransform();
+    });
+    powerUpBulletViewContainerParent = parent.GetTransform();
+}
+
+void BubbleGameScreenFooterController::SyncPowerUpButtonBulletContainerPositions()
+{
+    const FooterElements* layout = currentlyDisplayedElement();
+    if (!layout || !powerUpBulletViewContainerParent)
+        return;
+    powerUpBulletViewContainerParent->SetLocalPosition({});
+    for (auto& [type, bullet] : powerUpBullets)
+        if (const ButtonPowerUp* button = layout->GetPowerUpButtonForType(type)) {
+            bullet.container->SetPosition(button->GetPowerUpBubbleWorldPosition());
+            bullet.container->SetLocalScale(button->GetPowerUpBubbleWorldScale());
+        }
+}
+
+void BubbleGameScreenFooterController::SyncPowerUpButtonBulletViews()
+{
+    const FooterElements* layout = currentlyDisplayedElement();
+    if (!layout)
+        return;
+    const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
+    for (auto& [type, bullet] : powerUpBullets) {
+        ButtonPowerUp* button = layout->GetPowerUpButtonForType(type);
+        if (!button)
+            continue;
+        if (!bullet.view)
+            bullet.view =
+                definitions.bulletPrefab->Instantiate<BulletBubbleView>(&bullet.container->Object());
+        button->UpdatePowerUpBulletBubbleView(bullet.view.Get());
+        bullet.view->Object().SetActive(!button->IsPowerUpToggled() && !button->IsPowerUpLocked());
+    }
+    SyncPowerUpButtonBulletContainerPositions();
+}
+
+void BubbleGameScreenFooterController::TogglePowerUpButtonBulletsVisibility(bool argIsVisible)
+{
+    if (powerUpBulletViewContainerParent)
+        powerUpBulletViewContainerParent->Object().SetActive(argIsVisible);
+}
+
+void BubbleGameScreenFooterController::SetPowerUpsAlpha(float argAlpha)
+{
+    for (auto& [type, bullet] : powerUpBullets)
+        if (bullet.view)
+            bullet.view->SetAlpha(argAlpha);
+}
+
+Transform*
+BubbleGameScreenFooterController::GetPowerUpBulletViewContainerForType(BulletBubbleType argType) const
+{
+    const PowerUpBullet* bullet = powerUpBullets.Find(argType);
+    return bullet ? bullet->container.Get() : nullptr;
+}
+
+// What the player may do.
+
+void BubbleGameScreenFooterController::OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType)
+{
+    if (const BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance())
+        if (ShootingWidgetView* shooter = screen->GetShootingWidgetView())
+            shooter->OnPowerUpToggled(argToggled);
+    ForEachLayout([=](FooterElements& layout) { layout.SetPowerUpButtonToggle(argPowerUpType, argToggled); });
+}
+
+void BubbleGameScreenFooterController::TurnPowerUpsOff(bool argPlaySound)
+{
+    ForEachLayout([argPlaySound](FooterElements& layout) { layout.ToggleOffAllPowerUps(argPlaySound); });
+}
+
+void BubbleGameScreenFooterController::UpdatePowerUpInteractivity()
+{
+    ForEachLayout(&FooterElements::UpdatePowerUpInteractivity);
+}
+
+void BubbleGameScreenFooterController::DisablePowerUps()
+{
+    ForEachLayout(&FooterElements::DisableAllPowerUpButtons);
+}
+
+void BubbleGameScreenFooterController::CancelAllAnimations()
+{
+    if (FooterElements* layout = currentlyDisplayedElement())
+        layout->CancelAllAnimations();
+}
+
+void BubbleGameScreenFooterController::CheckForMovesLeftWarningAnimation()
+{
+    FooterElements* layout = currentlyDisplayedElement();
+    if (!layout)
+        return;
+    const bool areFewLeft = BubbleUIAnimationParameters::instance().movesLeftWarningCount >=
+                            BubbleGameLogic::instance->CurrentNumOfBullets();
+    if (areFewLeft)
+        layout->StartMovesLeftWarningAnimation();
+    else
+        layout->CancelMovesLeftWarningAnimation();
+}
+
+// Charges.
+
+void BubbleGameScreenFooterController::UpdatePowerUpViewCharge(bool argAnimate)
+{
+    ForEachLayout([=, this](FooterElements& layout) {
+        if (argAnimate && IsDisplayed(layout))
+            layout.TweenAllButtonsToCurrentChargeAmount();
+        else
+            layout.SyncAllButtonVisualChargeAmount();
+    });
+}
+
+void BubbleGameScreenFooterController::SyncPowerUpChargeCountsForType(BulletBubbleType argType)
+{
+    ForEachLayout([argType](FooterElements& layout) {
+        if (ButtonPowerUp* button = layout.GetPowerUpButtonForType(argType))
+            button->SyncVisualChargeAmount();
+    });
+}
+
+void BubbleGameScreenFooterController::AddPowerUpViewChargeForPops(float argChargeDelta, float argDelay)
+{
+    if (FooterElements* layout = currentlyDisplayedElement())
+        layout->AddPowerUpViewCharge(PowerUpChargeType::PoppedBubbles, argChargeDelta, argDelay);
+}
+
+void BubbleGameScreenFooterController::AddPowerUpViewChargeForDrops(float argChargeDelta, float argDelay)
+{
+    if (FooterElements* layout = currentlyDisplayedElement())
+        layout->AddPowerUpViewCharge(PowerUpChargeType::DroppedBubbles, argChargeDelta, argDelay);
+}
+
+bool BubbleGameScreenFooterController::HasJustBecomeCharged(BulletBubbleType argType) const
+{
+    const FooterElements* layout = currentlyDisplayedElement();
+    if (!layout)
+        return false;
+    const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    const bool showsNoneYet = inventory.IsPowerUpTypeUnlocked(argType) &&
+                              inventory.GetCurrentPowerUpChargeCount(argType) > 0 &&
+                              layout->GetPowerUpVisualChargeCount(argType) == 0;
+    return showsNoneYet || layout->IsBecomeChargedEffectPlaying();
+}
+
+// Tutorial arrows.
+
+void BubbleGameScreenFooterController::TryShowPowerupTutorialGuides(bool argAnimate)
+{
+    ForEachLayout([=, this](FooterElements& layout) {
+        layout.TryShowPowerupTutorialGuides(argAnimate && IsDisplayed(layout));
+    });
+}
+
+void BubbleGameScreenFooterController::HideAllPowerupTutorialGuides(bool argAnimate)
+{
+    ForEachLayout([=, this](FooterElements& layout) {
+        layout.HideAllPowerupTutorialGuides(argAnimate && IsDisplayed(layout));
+    });
+}
+
+void BubbleGameScreenFooterController::HidePowerUpTutorialGuideForType(BulletBubbleType argType,
+                                                                       bool argAnimate)
+{
+    ForEachLayout([=, this](FooterElements& layout) {
+        layout.HidePowerUpTutorialGuideForType(argType, argAnimate && IsDisplayed(layout));
+    });
+}
+
+} // namespace vorpex

@@ -1,0 +1,92 @@
+// The strip below the shooter: the power-up buttons, with their shots drawn over them in the game's world.
+#pragma once
+
+#include "core/ui/KESMultiLayoutUI.h"
+#include "game/Forward.h"
+#include "game/hud/BubbleGameScreenFooterElements.h"
+#include "game/session/SessionStage.h"
+#include "platform/base/OrderedMap.h"
+
+namespace vorpex
+{
+
+/// What changes its looks goes to every layout; only the displayed one is animated.
+class BubbleGameScreenFooterController : public KESMultiLayoutUI<BubbleGameScreenFooterElements>,
+                                         public SessionFooter
+{
+public:
+    /// The interface manager's; null without one.
+    static BubbleGameScreenFooterController* Instance();
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+
+    void SetupForNewBoard();
+    void SetupForResumedGame();
+    void HandleScreenSizeChanged();
+    void ForceUpdateLayouts();
+    void ShowBannerAd() { SetBannerSpaceShown(true); }
+    void HideBannerAd() { SetBannerSpaceShown(false); }
+    void UpdateBannerSize(float argHeight); // canvas units
+    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
+    /// The displayed layout's strip; null before Init.
+    RectTransform* FooterContainer() const;
+    bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
+    bool BlocksFooterButtons(Vector2 argScreenPoint, const Camera& argUICamera) const;
+
+    // The shots over the buttons.
+
+    void SyncPowerUpButtonBulletViews();
+    /// To where their buttons are at this moment.
+    void SyncPowerUpButtonBulletContainerPositions();
+    void TogglePowerUpButtonBulletsVisibility(bool argIsVisible);
+    void SetPowerUpsAlpha(float argAlpha);
+    /// Where shots and charges fly to; null for a type without a button.
+    Transform* GetPowerUpBulletViewContainerForType(BulletBubbleType argType) const;
+
+    // What the player may do.
+
+    void UpdatePowerUpInteractivity();
+    void DisablePowerUps();
+    void CancelAllAnimations();
+    void CheckForMovesLeftWarningAnimation();
+
+    // Charges from popped and dropped bubbles.
+
+    void AddPowerUpViewChargeForPops(float argChargeDelta, float argDelay);
+    void AddPowerUpViewChargeForDrops(float argChargeDelta, float argDelay);
+    /// The buttons of this type show the inventory's amount at once.
+    void SyncPowerUpChargeCountsForType(BulletBubbleType argType);
+    // After the inventory's progress was emptied or filled from outside the game.
+    void ResetAllPowerUpChargeProgresses() { UpdatePowerUpViewCharge(true); }
+    void MaxOutAllPowerUpChargeProgresses() { UpdatePowerUpViewCharge(true); }
+    /// The power-up has just got its first charge, or its button still celebrates that.
+    bool HasJustBecomeCharged(BulletBubbleType argType) const;
+
+    void HideAllPowerupTutorialGuides(bool argAnimate);
+    void HidePowerUpTutorialGuideForType(BulletBubbleType argType, bool argAnimate);
+
+    // What the session asks.
+
+    void OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType) override;
+    void UpdatePowerUpViewCharge(bool argAnimate) override;
+    void RefreshPowerUpButtonsChargeState() override { UpdatePowerUpViewCharge(false); }
+    void TurnPowerUpsOff(bool argPlaySound) override;
+    void TryShowPowerupTutorialGuides(bool argAnimate) override;
+
+private:
+    bool IsDisplayed(const BubbleGameScreenFooterElements& layout) const;
+    void Cleanup();
+    void InitializePowerUps();
+    void MakeBulletContainers();
+    void SetBannerSpaceShown(bool argIsShown);
+
+    struct PowerUpBullet {
+        Ref<Transform> container; // follows the button
+        Ref<BulletBubbleView> view;
+    };
+    Ref<Transform> powerUpBulletViewContainerParent; // below the game's camera
+    OrderedMap<BulletBubbleType, PowerUpBullet> powerUpBullets;
+};
+
+} // namespace vorpex

@@ -1,0 +1,238 @@
+#include "game/hud/BubbleGameScreenFooterElements.h"
+
+#include "core/ui/KESUIManager.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/hud/ButtonPowerUp.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/controls/Toggle.h"
+#include "platform/ui/layout/LayoutElement.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubbleGameScreenFooterElements);
+
+void BubbleGameScreenFooterElements::DoFirstUpdate()
+{
+    std::erase(buttonPowerUps, nullptr);
+    SetBannerAdContainerActive(false);
+    ForEachButton([this](ButtonPowerUp& button) {
+        button.DoFirstUpdate();
+        button.SetToggleGroup(toggleGroup.Get());
+    });
+}
+
+void BubbleGameScreenFooterElements::DoUpdate()
+{
+    ForEachButton(&ButtonPowerUp::DoUpdate);
+}
+
+void BubbleGameScreenFooterElements::InitializePowerUps()
+{
+    ForEachButton(&ButtonPowerUp::Initialize);
+}
+
+void BubbleGameScreenFooterElements::ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const
+{
+    for (const Ref<ButtonPowerUp>& button : buttonPowerUps)
+        argAction(*button);
+}
+
+ButtonPowerUp* BubbleGameScreenFooterElements::GetPowerUpButtonForType(BulletBubbleType argType) const
+{
+    const auto found =
+        std::find_if(buttonPowerUps.begin(), buttonPowerUps.end(),
+                     [argType](const auto& button) { return button->GetBulletBubbleType() == argType; });
+    return found == buttonPowerUps.end() ? nullptr : found->Get();
+}
+
+void BubbleGameScreenFooterElements::SetPowerUpButtonToggle(BulletBubbleType argType, bool argIsOn)
+{
+    if (ButtonPowerUp* button = GetPowerUpButtonForType(argType))
+        button->SetToggle(argIsOn, false, false);
+}
+
+void BubbleGameScreenFooterElements::ToggleOffAllPowerUps(bool argPlaySound)
+{
+    ForEachButton([argPlaySound](ButtonPowerUp& button) { button.SetToggle(false, true, argPlaySound); });
+}
+
+void BubbleGameScreenFooterElements::DisableAllPowerUpButtons()
+{
+    ForEachButton(&ButtonPowerUp::Disable);
+}
+
+void BubbleGameScreenFooterElements::UpdatePowerUpInteractivity()
+{
+    ForEachButton(&ButtonPowerUp::UpdatePowerUpInteractivity);
+}
+
+void BubbleGameScreenFooterElements::CancelAllAnimations()
+{
+    ForEachButton(&ButtonPowerUp::CancelAllAnimations);
+}
+
+// Charges.
+
+void BubbleGameScreenFooterElements::SyncAllButtonVisualChargeAmount()
+{
+    ForEachButton(&ButtonPowerUp::SyncVisualChargeAmount);
+}
+
+void BubbleGameScreenFooterElements::TweenAllButtonsToCurrentChargeAmount()
+{
+    ForEachButton(&ButtonPowerUp::TweenToCurrentChargeAmount);
+}
+
+void BubbleGameScreenFooterElements::AddPowerUpViewCharge(PowerUpChargeType argChargeType,
+                                                          float argChargeDelta, float argDelay)
+{
+    for (const Ref<ButtonPowerUp>& button : buttonPowerUps) {
+        const BubblePowerUpItemData* item =
+            BubbleInventoryManager::instance->GetPowerUpDataForType(button->GetBulletBubbleType());
+        if (item && item->isUnlocked() && item->powerUpDefinitionData()->chargeType() == argChargeType)
+            button->TweenUpdateChargeProgress(argChargeDelta, argDelay);
+    }
+}
+
+int BubbleGameScreenFooterElements::GetPowerUpVisualChargeCount(BulletBubbleType argType) const
+{
+    const ButtonPowerUp* button = GetPowerUpButtonForType(argType);
+    return button ? button->GetCurrentVisualChargeCount() : 0;
+}
+
+bool BubbleGameScreenFooterElements::IsBecomeChargedEffectPlaying() const
+{
+    return std::any_of(buttonPowerUps.begin(), buttonPowerUps.end(),
+                       [](const auto& button) { return button->IsBecomeChargedEffectPlaying(); });
+}
+
+bool BubbleGameScreenFooterElements::AreAllPowerUpsUnlocked() const
+{
+    return std::all_of(buttonPowerUps.begin(), buttonPowerUps.end(), [](const auto& button) {
+        return BubbleInventoryManager::instance->IsPowerUpTypeUnlocked(button->GetBulletBubbleType());
+    });
+}
+
+// Glow and arrows.
+
+void BubbleGameScreenFooterElements::StartMovesLeftWarningAnimation()
+{
+    ForEachButton(&ButtonPowerUp::StartMovesLeftWarningAnimation);
+}
+
+void BubbleGameScreenFooterElements::CancelMovesLeftWarningAnimation()
+{
+    ForEachButton(&ButtonPowerUp::CancelMovesLeftWarningAnimation);
+}
+
+void BubbleGameScreenFooterElements::TryShowPowerupTutorialGuides(bool argAnimate)
+{
+    ForEachButton([argAnimate](ButtonPowerUp& button) { button.TryShowTutorialArrow(argAnimate); });
+}
+
+void BubbleGameScreenFooterElements::HideAllPowerupTutorialGuides(bool argAnimate)
+{
+    ForEachButton([argAnimate](ButtonPowerUp& button) { button.HideTutorialArrow(argAnimate); });
+}
+
+void BubbleGameScreenFooterElements::HidePowerUpTutorialGuideForType(BulletBubbleType argType,
+                                                                     bool argAnimate)
+{
+    if (ButtonPowerUp* button = GetPowerUpButtonForType(argType))
+        button->HideTutorialArrow(argAnimate);
+}
+
+// Layout.
+
+void BubbleGameScreenFooterElements::ForceUpdateLayout()
+{
+    const BubbleScreenController* screens = BubbleScreenController::Instance();
+    if (screens && screens->LayoutValuesExist())
+        footerContainerLayoutElement->SetMinHeight(screens->LayoutValues().minGameplayFooterHeight);
+    FitButtonsIntoRow();
+    if (backgroundImage)
+        backgroundImage->GetRectTransform().SetSizeAlong(
+            RectTransform::Axis::Vertical, footerContainer->Size().y + KESUIManager::safeAreaBottomOffset);
+    const bool isUpright = layoutType().IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
+    if (screens && isUpright && !screens->IsAnimatingScreenTransition() && AreAllPowerUpsUnlocked())
+        powerUpLayoutSeparator->Object().SetActive(IsShooterInButtonRow());
+}
+
+void BubbleGameScreenFooterElements::FitButtonsIntoRow()
+{
+    RectTransform& buttons = toggleGroup->GetRectTransform();
+    const auto& room = dynamic_cast<const RectTransform&>(*buttons.Parent());
+    buttons.SetLocalScale(std::min(room.Size().x / buttons.Size().x, 1.0f));
+}
+
+bool BubbleGameScreenFooterElements::IsShooterInButtonRow() const
+{
+    constexpr float reach = 1.2f; // world
+    const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    const Camera& camera = screen.ScreenCamera();
+    const Camera* uiCamera = BubbleUIManager::gameInstance()->UIBackgroundCamera();
+    const ShootingWidgetView* shooter = screen.GetShootingWidgetView();
+    if (!shooter || !uiCamera)
+        return false;
+    const float separatorTop = ScreenRectOf(*powerUpLayoutSeparator, *uiCamera).Max().y /
+                               static_cast<float>(uiCamera->PixelHeight());
+    const float shooterHeight = camera.WorldToViewport(shooter->GetTransform().Position()).y;
+    return std::fabs(shooterHeight - separatorTop) < reach / (2 * camera.size);
+}
+
+void BubbleGameScreenFooterElements::SetBannerAdContainerActive(bool argIsActive)
+{
+    bannerAdContainer->Object().SetActive(argIsActive);
+}
+
+void BubbleGameScreenFooterElements::UpdateBannerSize(float argHeight)
+{
+    bannerAdContainer->SetMinHeight(argHeight);
+}
+
+void BubbleGameScreenFooterElements::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+{
+    if (backgroundImage)
+        backgroundImage->color = argScheme.gameplayFooterBackgroundColor;
+    ForEachButton([&argScheme](ButtonPowerUp& button) { button.UpdateForColorScheme(argScheme); });
+}
+
+// Touches.
+
+bool BubbleGameScreenFooterElements::BlocksFooterButtons(Vector2 argScreenPoint,
+                                                         const Camera& argUICamera) const
+{
+    return std::any_of(buttonPowerUps.begin(), buttonPowerUps.end(), [&](const auto& button) {
+        return RectangleContainsScreenPoint(button->BlockingRectTransform(), argScreenPoint, argUICamera);
+    });
+}
+
+bool BubbleGameScreenFooterElements::BlocksScreenPoint(Vector2 argScreenPoint,
+                                                       const Camera& argUICamera) const
+{
+    const auto contains = [&](const RectTransform& area) {
+        return area.Object().IsActiveInHierarchy() &&
+               RectangleContainsScreenPoint(area, argScreenPoint, argUICamera);
+    };
+    return BlocksFooterButtons(argScreenPoint, argUICamera) || contains(*footerContainer) ||
+           contains(bannerAdContainer->GetRectTransform());
+}
+
+void BubbleGameScreenFooterElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    VORPEX_FIELDS(fields, buttonPowerUps, footerContainer, footerContainerLayoutElement, toggleGroup,
+                  powerUpLayoutSeparator, bannerAdContainer, backgroundImage);
+}
+
+} // namespace vorpex

@@ -1,0 +1,68 @@
+// The bar above the board: score, stars, bubbles left, settings and goals.
+#pragma once
+
+#include "framework/ui/DOVHeaderController.h"
+#include "game/hud/BubbleGameScreenHeaderElements.h"
+
+#include <functional>
+
+namespace vorpex
+{
+
+class BubbleGameScreenHeaderController : public DOVHeaderController
+{
+public:
+    static constexpr int NUM_STARS = BubbleGameScreenHeaderElements::NUM_STARS;
+    using StarPositions = BubbleGameScreenHeaderElements::StarPositions;
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    /// Canvas units; the offset is the part of the height that a notch takes.
+    void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset);
+
+    // What the session says now.
+
+    void SetupForNewBoard();
+    void UpdateScoreMeter();
+    void UpdateBubblesRemainingValue();
+
+    // Values of one's own.
+
+    void SetScoreMeterValue(int argScore); // fill, stars and text
+    void ResetScoreMeter();
+    void SetScoreMeterFill(float argFraction);
+    void SetScoreMeterNumStars(int argCount);
+    void SetScoreText(int argScore);
+    void SetBubblesRemainingText(const std::string& argText);
+
+    /// From one score and number of bubbles to others, with a celebration for each star at the moment when it
+    /// is reached. Unstarted; shows on the displayed layout only.
+    TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
+                                  float argDelay, float argDuration);
+
+    /// Score at which the meter is full; above 0 also without a level.
+    int FullScaleOfScoreMeter() const;
+    StarPositions GetNormalizedScoreMeterStarPositions() const;
+    void UpdateScoreMeterStarPositions();
+    void ResetScoreMeterStarContainers();
+    RectTransform* GetStarContainerTransformForIndex(int argStarIndex) const;
+    Image* GetStarImageForIndex(int argStarIndex) const;
+
+    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
+    void SetGoalsFeatureUIVisible(bool argIsVisible);
+    RectTransform* GoalsButtonCheckmarkRectTransform() const;
+
+    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
+    bool BlocksButtons(float argScreenX, float argScreenY, const Camera& argUICamera) const;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void ForEachGameLayout(const std::function<void(BubbleGameScreenHeaderElements&)>& argAction) const;
+    BubbleGameScreenHeaderElements* CurrentElement() const;
+
+    Ref<RectTransform> safeAreaContainer;
+    int scoreMeterEndBufferPoints = 0; // beyond the third star
+    Ref<Image> backgroundImage;
+};
+
+} // namespace vorpex

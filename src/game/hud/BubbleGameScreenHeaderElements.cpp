@@ -1,0 +1,153 @@
+#include "game/hud/BubbleGameScreenHeaderElements.h"
+
+#include "core/localization/KESLocalization.h"
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "game/data/BubbleUIAnimationParameters.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/hud/BubbleStarEarnedAnimation.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/base/Numbers.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubbleGameScreenHeaderElements);
+
+void BubbleGameScreenHeaderElements::SetScoreMeterFill(float argFraction)
+{
+    meterFillImage->fillAmount = Clamp01(argFraction);
+}
+
+void BubbleGameScreenHeaderElements::SetScoreMeterNumStars(int argCount)
+{
+    for (int i = 0; i < NUM_STARS; ++i)
+        starImages[i]->Object().SetActive(i < argCount);
+}
+
+void BubbleGameScreenHeaderElements::SetScoreText(int argScore)
+{
+    scoreText->SetText(FormatWith(KESLocalization::currentCulture(), "{0:N0}",
+                                  std::initializer_list<FormatArgument>{argScore}));
+}
+
+void BubbleGameScreenHeaderElements::SetBubblesRemainingText(const std::string& argText)
+{
+    bubblesRemainingText->SetText(argText);
+}
+
+void BubbleGameScreenHeaderElements::SetGoalsFeatureUIVisible(bool argIsVisible)
+{
+    SetButtonVisible(HeaderButton::MidLeft, argIsVisible);
+}
+
+void BubbleGameScreenHeaderElements::SetGoalsCheckMarkCompleteStatus(bool argIsComplete)
+{
+    SetButtonImage(HeaderButton::MidLeft,
+                   argIsComplete ? goalsCheckMarkCompleteSprite : goalsCheckMarkIncompleteSprite);
+}
+
+void BubbleGameScreenHeaderElements::UpdateScoreMeterStarPositions(const StarPositions& argPositions)
+{
+    const float width = meterFillImage->GetRectTransform().Size().x;
+    for (int i = 0; i < NUM_STARS; ++i)
+        starContainers[i]->SetAnchoredPosition({width * argPositions[i], 0});
+}
+
+void BubbleGameScreenHeaderElements::ResetStarContainers()
+{
+    for (const Ref<RectTransform>& container : starContainers)
+        container->Object().SetActive(true);
+}
+
+RectTransform* BubbleGameScreenHeaderElements::GoalsButtonCheckmarkRectTransform() const
+{
+    const Button* button = GetButton(HeaderButton::MidLeft);
+    const Graphic* image = button ? button->targetGraphic.Get() : nullptr;
+    return image ? &image->GetRectTransform() : nullptr;
+}
+
+RectTransform* BubbleGameScreenHeaderElements::GetStarContainerTransformForIndex(int argStarIndex) const
+{
+    return starContainers.at(argStarIndex).Get();
+}
+
+Image* BubbleGameScreenHeaderElements::GetStarImageForIndex(int argStarIndex) const
+{
+    return starImages.at(argStarIndex).Get();
+}
+
+/// A score that counts up while bubbles go.
+struct BubbleGameScreenHeaderElements::MeterMotion {
+    BubbleGameScreenHeaderElements& header;
+    float fullScale;
+    int fromScore;
+    int toScore;
+    int fromBubbles;
+    int toBubbles;
+    // Texts are made anew only when their number changes.
+    int shownScore = -1;
+    int shownBubbles = -1;
+
+    void Show(float factor, bool isLast)
+    {
+        const auto between = [t = Clamp01(factor)](int from, int to) {
+            return static_cast<float>(from) + t * static_cast<float>(to - from);
+        };
+        header.SetScoreMeterFill(between(fromScore, toScore) / fullScale);
+        const int score = isLast ? toScore : static_cast<int>(between(fromScore, toScore));
+        if (std::exchange(shownScore, score) != score)
+            header.SetScoreText(score);
+        const int bubbles = isLast ? toBubbles : RoundToInt(between(fromBubbles, toBubbles));
+        if (std::exchange(shownBubbles, bubbles) != bubbles)
+            header.SetBubblesRemainingText(std::to_string(bubbles));
+    }
+};
+
+TweenerPtr BubbleGameScreenHeaderElements::GetScoreMeterTween(int argFromScore, int argToScore,
+                                                              int argFromBubbles, int argToBubbles,
+                                                              float argDelay, float argDuration)
+{
+    const auto motion = std::make_shared<MeterMotion>(
+        MeterMotion{*this, static_cast<float>(headerController->FullScaleOfScoreMeter()), argFromScore,
+                    argToScore, argFromBubbles, argToBubbles});
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweener(KESGenericTweener::Create(
+        KESGenericTweener::PerformTweenFunction(
+            *this, [motion](float factor, bool isLast) { motion->Show(factor, isLast); }),
+        {.duration = argDuration}));
+
+    const BubbleScore& score = BubbleGameLogic::instance->Score();
+    const BubbleScore::StarThresholds thresholds = score.GetStarThresholds();
+    for (int star = score.GetStarCountForScore(argFromScore); star < score.GetStarCountForScore(argToScore);
+         ++star) {
+        const float crossing = static_cast<float>(thresholds[star] - argFromScore) /
+                               static_cast<float>(argToScore - argFromScore);
+        if (const TweenerPtr celebration =
+                GetStarEarnedCelebrationTween(star, Clamp01(crossing) * argDuration))
+            sequence->AddTweener(celebration);
+    }
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+}
+
+TweenerPtr BubbleGameScreenHeaderElements::GetStarEarnedCelebrationTween(int argStarIndex, float argDelay)
+{
+    const auto& prefab = BubbleUIAnimationParameters::instance().starEarnedAnimationPrefab;
+    auto* star = prefab ? prefab->Instantiate<BubbleStarEarnedAnimation>() : nullptr;
+    return star ? star->GetStarEarnedTween(argStarIndex, argDelay) : nullptr;
+}
+
+void BubbleGameScreenHeaderElements::Describe(FieldVisitor& fields)
+{
+    DOVHeaderElements::Describe(fields);
+    VORPEX_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages, bubblesRemainingText,
+                  goalsCheckMarkIncompleteSprite, goalsCheckMarkCompleteSprite);
+}
+
+} // namespace vorpex

@@ -1,0 +1,50 @@
+// A text that slides in, rests above the shooter and slides out: few shots are left.
+#pragma once
+
+#include "core/time/KESSequenceQueue.h"
+#include "core/tween/Forward.h"
+#include "platform/base/Geometry.h"
+#include "platform/ui/Forward.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+class BubbleMovesLeftAnimationSequence : public KESISequence, public Referable
+{
+public:
+    struct Timing {
+        float transitionInDelay = 0; // seconds
+        float transitionInDuration = 0;
+        float transitionOutDelay = 0;
+        float transitionOutDuration = 0;
+    };
+    /// The text belongs to whoever made it.
+    BubbleMovesLeftAnimationSequence(Ref<TextLabel> argWarningInstance, const Timing& argTiming,
+                                     float argYOffset);
+
+    bool canBeSkipped() const override { return true; }
+    bool canBeAutoSkipped() const override { return true; }
+    void StartSequence(Listener<> argOnComplete) override;
+    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void SkipSequence() override;
+    /// Without the delay before it comes.
+    float GetDuration() const override;
+    void DoUpdate(const KESTimeVals&) override {}
+
+    bool IsPlaying() const;
+    void StopMovesLeftWarningSequence(bool argIsUndo, bool argCallOnComplete);
+
+private:
+    void UpdateWarningTextAlpha(float argAlpha);
+    void FitTextToGameArea(Vector2 argCanvasSize);
+    float RestingHeight(Vector2 argCanvasSize) const;
+
+    std::shared_ptr<KESTweenSequencer> movesLeftWarningSequence;
+    Ref<TextLabel> movesLeftWarningInstance;
+    Timing timing;
+    float yOffset; // canvas units
+};
+
+} // namespace vorpex

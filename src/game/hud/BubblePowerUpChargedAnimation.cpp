@@ -1,0 +1,111 @@
+#include "game/hud/BubblePowerUpChargedAnimation.h"
+
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/data/BubbleDefinitions.h"
+#include "game/data/BubbleUIAnimationParameters.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "platform/base/Format.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
+#include "platform/text/WorldText.h"
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(BubblePowerUpChargedAnimation);
+
+const char* WordFor(BulletBubbleType type)
+{
+    if (type == BulletBubbleType::Radius)
+        return "BOMB";
+    return type == BulletBubbleType::Laser ? "LASER" : "POWERUP";
+}
+} // namespace
+
+BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
+{
+    constexpr float heightAboveShooter = 3.5f;
+    const auto& prefab = BubbleUIAnimationParameters::instance().powerUpChargedAnimationPrefab;
+    const BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance();
+    if (!prefab || !screen || !screen->GetShootingWidgetView())
+        return nullptr;
+    Transform& rig = screen->CameraRig();
+    auto* animation = prefab->Instantiate<BubblePowerUpChargedAnimation>(&rig.Object());
+    if (!animation)
+        return nullptr;
+    const Vector3 shooter = rig.InverseTransformPoint(screen->GetShootingWidgetView()->GetCurrentOriginPos());
+    animation->GetTransform().SetLocalPosition({shooter.x, shooter.y + heightAboveShooter, 0});
+    return animation;
+}
+
+TweenerPtr BubblePowerUpChargedAnimation::GetPowerUpChargedTween(BulletBubbleType argType,
+                                                                 Transform* argPowerUpContainer,
+                                                                 float argDelay)
+{
+    const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
+    auto* bullet =
+        BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab->Instantiate<BulletBubbleView>(
+            &bubbleContainer->Object());
+    bullet->Initialize(BulletBubble::NewBulletOfBulletType(argType));
+    messageText->SetText(Format("{0} CHARGED", WordFor(argType)));
+    animator->SampleAt(0);
+
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweener(KESGenericTweener::Create(
+        Listener<float>(*this, [this](float factor) { animator->SampleAt(factor); }),
+        {.duration = parameters.powerUpChargedScreenTextDuration}));
+    if (argPowerUpContainer) {
+        sequence->AddTweener(GetFlightTween(*bullet, *argPowerUpContainer));
+        const float fadeDuration = parameters.powerUpChargedBulletFadeOutDuration;
+        sequence->AddTweener(KESGenericTweener::Create(
+            Listener<float>(*bullet, [bullet](float factor) { bullet->SetAlpha(1 - factor); }),
+            {.duration = fadeDuration,
+             .delay = parameters.powerUpChargedScreenTextDuration +
+                      parameters.powerUpChargedBulletToMeterDuration - fadeDuration,
+             .easing = parameters.powerUpChargedBulletFadeOutTweenEasing}));
+    }
+    sequence->onSequenceCleanup +=
+        Listener<bool, bool>(*bullet, [bullet](bool, bool) { bullet->Object().Destroy(); });
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+}
+
+TweenerPtr BubblePowerUpChargedAnimation::GetFlightTween(BulletBubbleView& bullet, Transform& button)
+{
+    const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
+    struct Start {
+        Vector3 position;
+        Vector3 scale;
+    };
+    const auto start = std::make_shared<Start>();
+    Transform& place = bullet.GetTransform();
+    const TweenerPtr flight = KESGenericTweener::Create(
+        Listener<float>(bullet,
+                        [&place, start](float factor) {
+                            place.SetLocalPosition(Lerp(start->position, Vector3(), factor));
+                            place.SetLocalScale(Lerp(start->scale, Vector3(1, 1, 1), factor));
+                        }),
+        {.duration = parameters.powerUpChargedBulletToMeterDuration,
+         .delay = parameters.powerUpChargedScreenTextDuration,
+         .easing = parameters.powerUpChargedBulletToMeterTweenEasing});
+    flight->onTweenBegan +=
+        Listener<>(bullet, [&bullet, start, container = Ref<SceneObject>(button.Object())] {
+            if (container)
+                bullet.Object().SetParent(container.Get(), SceneObject::Pose::KeepWorld);
+            *start = {bullet.GetTransform().LocalPosition(), bullet.GetTransform().LocalScale()};
+        });
+    return flight;
+}
+
+void BubblePowerUpChargedAnimation::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_FIELDS(fields, animator, bubbleContainer, messageText);
+}
+
+} // namespace vorpex

@@ -1,0 +1,169 @@
+#include "game/hud/BubbleStarEarnedAnimation.h"
+
+#include "core/scene/RectTransformExtensions.h"
+#include "core/time/KESTimers.h"
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/ParticleSystem.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/Clip.h"
+#include "platform/ui/Image.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(BubbleStarEarnedAnimation);
+
+void PlayForStar(KESAudioHookArray& sounds, int starIndex)
+{
+    if (starIndex < static_cast<int>(sounds.hooks.size()))
+        sounds.hooks[starIndex].Play();
+}
+
+void ShowHeaderStar(const Ref<Image>& star)
+{
+    if (!star)
+        return;
+    star->Object().SetActive(true);
+    star->SetEnabled(true);
+}
+} // namespace
+
+/// From the middle of the game to the slot in the header. A star whose tween is dropped before it began goes
+/// with it.
+struct BubbleStarEarnedAnimation::Flight {
+    Ref<SceneObject> star;
+    ~Flight()
+    {
+        if (star)
+            star->Destroy();
+    }
+    Vector3 end;
+    float slotSide = 0; // world units
+    Vector3 landingScale{1, 1, 1};
+};
+
+void BubbleStarEarnedAnimation::PlaceInFrontOfGame()
+{
+    Object().SetParent(&BubbleGameplayScreen::Instance()->CameraRig().Object(), SceneObject::Pose::KeepLocal);
+    GetTransform().SetLocalPosition({});
+    GetTransform().SetLocalScale(1);
+    Object().SetLayerRecursively(BubbleScreenController::FOREGROUND_LAYER_INDEX);
+    animator->SampleAt(0);
+}
+
+/// With which the star is as wide as its slot.
+Vector3 BubbleStarEarnedAnimation::LandingScale(float argSide) const
+{
+    const Vector2 size = starSpriteRenderer->LocalRect().Size();
+    const Vector3 own = starSpriteRenderer->GetTransform().LocalScale();
+    return {argSide / (size.x * own.x), argSide / (size.y * own.y), 1};
+}
+
+TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float argDelay,
+                                                         Listener<> argOnComplete)
+{
+    BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+    const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    PlaceInFrontOfGame();
+    const Ref<Image> headerStar = ui.GameScreenHeader()->GetStarImageForIndex(argStarIndex);
+    const Rect slot = RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
+        *ui.GameScreenHeader()->GetStarContainerTransformForIndex(argStarIndex), *ui.GetUiCamera(),
+        screen.ScreenCamera());
+    const auto flight = std::make_shared<Flight>();
+    flight->star = Object();
+    flight->end = screen.CameraRig().InverseTransformPoint(Vector3(slot.Center()));
+    flight->slotSide = std::min(slot.width, slot.height);
+
+    const auto appear = KESGenericTweener::Create(
+        Listener<float>(*this, [this](float factor) { animator->SampleAt(factor); }),
+        {.duration = starAppearDuration});
+    appear->onTweenBegan += {*this, [this] { appearParticles->Play(); }};
+
+    const auto move = KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [this, flight](float factor) {
+                            const auto eased = [factor](TweenEasing easing) {
+                                return Clamp01(TweenEasings::EaseValue(easing, factor));
+                            };
+                            GetTransform().SetLocalPosition(
+                                Lerp(Vector3(), flight->end, eased(moveTweenEaseType)));
+                            GetTransform().SetLocalScale(
+                                Lerp(Vector3(1, 1, 1), flight->landingScale, eased(scaleTweenEaseType)));
+                            GetTransform().SetLocalRotation(360 * static_cast<float>(numRevolutions) *
+                                                            eased(rotationTweenEaseType));
+                        }),
+        {.duration = starMoveDuration, .delay = starAppearDuration});
+    move->onTweenBegan += {*this, [this, flight] {
+                               flight->landingScale = LandingScale(flight->slotSide);
+                               BubbleAudioHooks::instance().starEarnedMoveSound.Play();
+                           }};
+    move->onTweenCompleted +=
+        {*this, [this, headerStar, argStarIndex] {
+             ShowHeaderStar(headerStar);
+             PlayForStar(BubbleAudioHooks::instance().starEarnedLandSounds, argStarIndex);
+             LeaveLandingParticles();
+         }};
+
+    const auto pulse = KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [this, flight](float factor) {
+                            GetTransform().SetLocalScale(
+                                Lerp(flight->landingScale, flight->landingScale * pulseScaleFactor, factor));
+                        }),
+        {.duration = pulseDuration / 2,
+         .delay = starAppearDuration + starMoveDuration,
+         .style = PlayStyle::PingPongOnce});
+
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweeners(std::vector<TweenerPtr>{appear, move, pulse});
+    sequence->onSequenceStarted +=
+        {*this, [headerStar, argStarIndex] {
+             if (headerStar)
+                 headerStar->SetEnabled(false);
+             BubbleGameplayScreen::Instance()->AddForegroundCameraUser();
+             PlayForStar(BubbleAudioHooks::instance().starEarnedAppearSounds, argStarIndex);
+         }};
+    const float particleSeconds = landParticleDuration;
+    sequence->onSequenceCleanup += Listener<bool, bool>(
+        *this, [this, headerStar, particleSeconds, argOnComplete](bool isCancelled, bool) {
+            ShowHeaderStar(headerStar);
+            // The landing's particles are still to be seen.
+            BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
+            if (isCancelled)
+                screen.RemoveForegroundCameraUser();
+            else
+                std::make_shared<KESCountdownTimer>(
+                    particleSeconds, Bind<&BubbleGameplayScreen::RemoveForegroundCameraUser>(screen))
+                    ->Start();
+            argOnComplete();
+            Object().Destroy();
+        });
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+}
+
+void BubbleStarEarnedAnimation::LeaveLandingParticles()
+{
+    landParticles->Play();
+    landParticles->Object().SetParent(nullptr);
+    landParticles->Object().DestroyAfter(landParticleDuration);
+}
+
+void BubbleStarEarnedAnimation::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_FIELDS(fields, animator, starSpriteRenderer, appearParticles, landParticles, starAppearDuration,
+                  starMoveDuration, landParticleDuration, pulseDuration, numRevolutions, pulseScaleFactor,
+                  moveTweenEaseType, scaleTweenEaseType, rotationTweenEaseType);
+}
+
+} // namespace vorpex

@@ -1,0 +1,275 @@
+#include "game/hud/ButtonPowerUp.h"
+
+#include "core/tween/ColorTweeners.h"
+#include "core/tween/ValueTweeners.h"
+#include "core/ui/KESUIManager.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/data/BubblePowerUpDefinitionData.h"
+#include "game/data/BubbleUIAnimationParameters.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/shooter/ShootingWidgetView.h"
+#include "game/shooter/SineWave.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Toggle.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(ButtonPowerUp);
+
+BubblePowerUpItemData* ButtonPowerUp::Item() const
+{
+    return BubbleInventoryManager::instance->GetPowerUpDataForType(bulletBubbleType);
+}
+
+const BubblePowerUpDefinitionData* ButtonPowerUp::Definition() const
+{
+    const BubblePowerUpItemData* item = Item();
+    return item ? item->powerUpDefinitionData() : nullptr;
+}
+
+bool ButtonPowerUp::IsFreeOnThisLevel() const
+{
+    const BubblePowerUpItemData* item = Item();
+    return item && item->isInfiniteForCurrentLevel();
+}
+
+RectTransform& ButtonPowerUp::BlockingRectTransform() const
+{
+    return powerUpToggle->targetGraphic->GetRectTransform();
+}
+
+void ButtonPowerUp::DoFirstUpdate()
+{
+    const auto onToggle = Listener<bool>(Bind<&ButtonPowerUp::OnToggle>(*this));
+    powerUpToggle->onValueChanged -= onToggle; // the first update may run twice
+    powerUpToggle->onValueChanged += onToggle;
+    if (warningPulseImage->color.a > 0) {
+        originalColor = warningPulseImage->color;
+        warningPulseImage->color.a = 0;
+    }
+    tutorialArrowStartPosition = powerUpTutorialArrowImage->GetRectTransform().AnchoredPosition();
+    powerUpTutorialArrowImage->Object().SetActive(false);
+}
+
+void ButtonPowerUp::SetToggleGroup(ToggleGroup* argGroup)
+{
+    powerUpToggle->SetGroup(argGroup);
+}
+
+void ButtonPowerUp::Initialize()
+{
+    const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    powerUpLocked = !inventory.IsPowerUpTypeUnlocked(bulletBubbleType);
+    SetToggleStateWithoutCallback(false);
+    activePowerUpContainer->Object().SetActive(!powerUpLocked);
+    lockedPowerUpContainer->Object().SetActive(powerUpLocked);
+    chargeCountContainer->Object().SetActive(!powerUpLocked && MaxCharges() > 1);
+    SyncVisualChargeAmount();
+    if (!powerUpLocked && currentVisualChargeCount > 0)
+        TryShowTutorialArrow(false);
+    UpdatePowerUpInteractivity();
+}
+
+void ButtonPowerUp::SetInteractable(bool argIsInteractable)
+{
+    powerUpToggle->SetInteractable(argIsInteractable);
+}
+
+void ButtonPowerUp::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+{
+    backgroundImage->color = argScheme.powerUpButtonBackgroundColor;
+}
+
+// Selecting.
+
+void ButtonPowerUp::OnToggle(bool argToggled)
+{
+    const BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance();
+    const BubblePowerUpItemData* item = Item();
+    const bool isIgnored = powerUpLocked || !Definition() || !screen || screen->IsAnimating() ||
+                           BubbleScreenController::Instance()->IsAnimatingScreenTransition();
+    const bool hasShots = item && (item->itemCount > 0 || item->isInfiniteForCurrentLevel());
+    if (isIgnored || (!hasShots && Definition()->isChargeable())) {
+        SetToggleStateWithoutCallback(isPowerUpToggled); // or the next tap would only undo this one
+        return;
+    }
+    TriggerToggle(argToggled, true, true);
+    if (ShootingWidgetView* shooter = screen->GetShootingWidgetView())
+        shooter->PlayPowerUpToggledPulse(argToggled);
+    if (!hasShots)
+        OfferPurchase();
+}
+
+void ButtonPowerUp::OfferPurchase()
+{
+    if (KESUIManager::instance->IsViewAnimating())
+        return;
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    session.Footer().TurnPowerUpsOff(false);
+    session.Screens().ShowPurchasePowerUpPopup(bulletBubbleType);
+}
+
+void ButtonPowerUp::SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)
+{
+    if (powerUpLocked)
+        return;
+    TriggerToggle(argToggled, argUpdateModels, argPlaySounds);
+    SetToggleStateWithoutCallback(argToggled);
+}
+
+void ButtonPowerUp::SetToggleStateWithoutCallback(bool argIsOn)
+{
+    powerUpToggle->SetIsOnWithoutNotify(argIsOn);
+}
+
+void ButtonPowerUp::TriggerToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)
+{
+    isPowerUpToggled = argToggled;
+    cancelPowerUpImage->Object().SetActive(argToggled);
+    if (bulletBubbleView) {
+        bulletBubbleView->Object().SetActive(!argToggled);
+        if (!argToggled)
+            bulletBubbleView->SetChargedState(isPowerUpCharged);
+    }
+    if (argUpdateModels && Definition())
+        BubbleGameLogic::instance->OnPowerUpToggled(argToggled, bulletBubbleType);
+    if (!argPlaySounds)
+        return;
+    if (argToggled)
+        BubbleAudioHooks::instance().PlayPowerUpSelectSound(bulletBubbleType);
+    else
+        BubbleAudioHooks::instance().deselectPowerUpSound.Play();
+}
+
+// The power-up's shot.
+
+void ButtonPowerUp::UpdatePowerUpBulletBubbleView(BulletBubbleView* argView)
+{
+    bulletBubbleView = argView;
+    if (!argView || !Definition())
+        return;
+    argView->Object().SetName(std::string(NameOf(bulletBubbleType)) + " Power-up");
+    argView->Initialize(BulletBubble::NewBulletOfBulletType(bulletBubbleType));
+    argView->Object().SetActive(!isPowerUpToggled);
+    argView->SetChargedState(isPowerUpCharged);
+}
+
+Vector3 ButtonPowerUp::GetPowerUpBubbleUIPosition() const
+{
+    return powerUpBubbleContainer->Position();
+}
+
+Vector3 ButtonPowerUp::GetPowerUpBubbleWorldPosition() const
+{
+    const Canvas& canvas = *BubbleUIManager::gameInstance()->BackgroundCanvas();
+    const Vector3 onCanvas = canvas.GetTransform().InverseTransformPoint(GetPowerUpBubbleUIPosition());
+    const Vector3 world = BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(onCanvas.XY());
+    return {world.x, world.y, POWER_UP_BULLET_WORLD_POS_Z};
+}
+
+float ButtonPowerUp::GetPowerUpBubbleWorldScale() const
+{
+    const Canvas& canvas = *BubbleUIManager::gameInstance()->BackgroundCanvas();
+    const float scale = powerUpBubbleContainer->LossyScale().x / canvas.GetTransform().LossyScale().x;
+    return BubbleScreenController::CanvasToWorldVector(powerUpBubbleContainer->Size() * scale).x;
+}
+
+// The glow while few shots are left.
+
+void ButtonPowerUp::StartMovesLeftWarningAnimation()
+{
+    CancelMovesLeftWarningAnimation();
+    warningPulseTween = KESUIGraphicColorTweener::Create(
+        originalColor.WithAlpha(0), originalColor, Ref<Graphic>(*warningPulseImage),
+        {.duration = BubbleUIAnimationParameters::instance().movesLeftWarningPulseDuration,
+         .style = PlayStyle::PingPong});
+    warningPulseTween->Start();
+}
+
+void ButtonPowerUp::CancelMovesLeftWarningAnimation()
+{
+    if (const TweenerPtr pulse = std::exchange(warningPulseTween, nullptr))
+        pulse->Remove(false, false);
+    warningPulseImage->color.a = 0;
+}
+
+// The arrow.
+
+void ButtonPowerUp::TryShowTutorialArrow(bool argAnimate)
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const BubblePowerUpItemData* item = Item();
+    if (item && item->itemCount > 0 && session.AllIntroPopupsComplete() && session.IsGameInProgress() &&
+        session.ShouldShowTutorialArrowForPowerUpType(bulletBubbleType))
+        ShowTutorialArrow(argAnimate);
+}
+
+void ButtonPowerUp::FadeTutorialArrow(float from, float to, Listener<> onComplete)
+{
+    tutorialArrowFadeTweener = KESGenericTweener::Create(
+        Listener<float>(
+            *this, [=, this](float factor) { powerUpTutorialArrowImage->color.a = Lerp(from, to, factor); }),
+        {.duration = tutorialArrowFadeDuration, .onComplete = std::move(onComplete)});
+    tutorialArrowFadeTweener->Start();
+}
+
+void ButtonPowerUp::ShowTutorialArrow(bool argAnimate)
+{
+    if (std::exchange(isShowingTutorialArrow, true))
+        return;
+    EndTutorialArrowFade();
+    powerUpTutorialArrowImage->GetRectTransform().SetAnchoredPosition(tutorialArrowStartPosition);
+    powerUpTutorialArrowImage->Object().SetActive(true);
+    powerUpTutorialArrowImage->color.a = argAnimate ? 0.0f : 1.0f;
+    if (argAnimate)
+        FadeTutorialArrow(0, 1, {});
+}
+
+void ButtonPowerUp::HideTutorialArrow(bool argAnimate)
+{
+    if (!std::exchange(isShowingTutorialArrow, false))
+        return;
+    EndTutorialArrowFade();
+    if (argAnimate)
+        FadeTutorialArrow(1, 0, {*this, [this] { powerUpTutorialArrowImage->Object().SetActive(false); }});
+    else
+        powerUpTutorialArrowImage->Object().SetActive(false);
+}
+
+void ButtonPowerUp::EndTutorialArrowFade()
+{
+    if (const TweenerPtr fade = std::exchange(tutorialArrowFadeTweener, nullptr))
+        fade->Remove(false, false);
+}
+
+void ButtonPowerUp::UpdateTutorialArrowBounceAnimation()
+{
+    if (!powerUpTutorialArrowImage->IsActive())
+        return;
+    const float height = arrowBouncePositionDelta * SineWaveNow(tutorialArrowBounceCycleDuration);
+    powerUpTutorialArrowImage->GetRectTransform().SetAnchoredPosition(tutorialArrowStartPosition +
+                                                                      Vector2{0, height});
+}
+
+void ButtonPowerUp::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_FIELDS(fields, bulletBubbleType, powerUpToggle, backgroundImage, dynamicFillImage,
+                  cancelPowerUpImage, activePowerUpContainer, lockedPowerUpContainer, warningPulseImage,
+                  flashEffectImage, chargeCountContainer, chargeCountText, chargeCountPlusIcon,
+                  powerUpBubbleContainer, powerUpTutorialArrowImage, tutorialArrowFadeDuration,
+                  tutorialArrowBounceCycleDuration, arrowBouncePositionDelta);
+}
+
+} // namespace vorpex

@@ -1,0 +1,156 @@
+// The footer's button of one power-up: how far it has charged, how many shots are ready, and whether the next
+// shot will be one of them.
+#pragma once
+
+#include "engine/bubbles/BulletBubble.h"
+#include "game/Forward.h"
+#include "platform/base/Listener.h"
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+class BubblePowerUpDefinitionData;
+class BubblePowerUpItemData;
+
+/// Power-ups are either charged by popped or dropped bubbles, or bought with coins. The inventory knows the
+/// true amounts. The button shows its own, which lag behind while charges fly in.
+class ButtonPowerUp : public Component
+{
+public:
+    static constexpr float POWER_UP_BULLET_WORLD_POS_Z = -3;
+    /// A charge that isn't complete never looks so.
+    static constexpr float POWER_UP_THRESHOLD_GAP_FILL_AMOUNT = 0.95f;
+
+    BulletBubbleType GetBulletBubbleType() const { return bulletBubbleType; }
+    bool IsPowerUpToggled() const { return isPowerUpToggled; }
+    bool IsPowerUpCharged() const { return isPowerUpCharged; }
+    bool IsPowerUpLocked() const { return powerUpLocked; }
+    /// What touches of the button cover.
+    RectTransform& BlockingRectTransform() const;
+
+    void DoFirstUpdate();
+    void DoUpdate() { UpdateTutorialArrowBounceAnimation(); }
+    /// At each deal: as the inventory says now.
+    void Initialize();
+    void SetToggleGroup(ToggleGroup* argGroup);
+
+    // Selecting.
+
+    /// The player tapped it.
+    void OnToggle(bool argToggled);
+    /// Nothing when locked.
+    void SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds);
+    void SetInteractable(bool argIsInteractable);
+    void UpdatePowerUpInteractivity() { SetInteractable(!powerUpLocked); }
+    void Disable() { SetInteractable(false); }
+
+    // The shown amount (ButtonPowerUpCharge.cpp).
+
+    int GetCurrentVisualChargeCount() const { return currentVisualChargeCount; }
+    /// Part of the next charge that shows.
+    float CurrentRectFillPercent() const;
+    /// At once.
+    void SyncVisualChargeAmount();
+    /// From what shows to the true amount, after a shot or a purchase.
+    void TweenToCurrentChargeAmount();
+    /// A bubble's charge arrives. Gains in quick succession follow each other.
+    void TweenUpdateChargeProgress(float argChargeDelta, float argDelay);
+    bool IsBecomeChargedEffectPlaying() const { return becomeChargedEffectTween != nullptr; }
+    void CancelAllAnimations();
+
+    // The power-up's shot, which the footer draws in the game's world over the button.
+
+    void UpdatePowerUpBulletBubbleView(BulletBubbleView* argView);
+    /// Its place on the interface's canvas, and the same place in the game's world.
+    Vector3 GetPowerUpBubbleUIPosition() const;
+    Vector3 GetPowerUpBubbleWorldPosition() const;
+    /// By which a shot fills its place on the button.
+    float GetPowerUpBubbleWorldScale() const;
+
+    // The glow while few shots are left, and the arrow that introduces the power-up.
+
+    void StartMovesLeftWarningAnimation();
+    void CancelMovesLeftWarningAnimation();
+    void TryShowTutorialArrow(bool argAnimate);
+    void ShowTutorialArrow(bool argAnimate);
+    void HideTutorialArrow(bool argAnimate);
+
+    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    /// The inventory's record and the designers' values; null for a type that isn't listed.
+    BubblePowerUpItemData* Item() const;
+    const BubblePowerUpDefinitionData* Definition() const;
+    bool IsFreeOnThisLevel() const;
+
+    void TriggerToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds);
+    void SetToggleStateWithoutCallback(bool argIsOn);
+    void OfferPurchase();
+    void UpdateTutorialArrowBounceAnimation();
+    void FadeTutorialArrow(float from, float to, Listener<> onComplete);
+    void EndTutorialArrowFade();
+
+    float ChargeNeeded() const;
+    int MaxCharges() const;
+    /// Charge points that the bar shows once the inventory's amount has arrived.
+    float TrueChargeProgress() const;
+    void SetFillTo(float argFraction, bool argUseThresholdGap);
+    void SetChargeCount(int argCount);
+    void UpdateViewChargedState(bool argCharged);
+    struct ChargeGain;
+    void BeginChargeGain(ChargeGain& gain);
+    void HandleChargeGained();
+    void HandleBecomeChargedEffectCompleted();
+    void CancelCurrentChargeProgressUpdateTween();
+    /// A bar that moves from one part of a charge to another.
+    TweenerPtr GetFillTween(float argFrom, float argTo, float argDuration, float argDelay,
+                            Listener<> argOnComplete = {});
+    TweenerPtr GetBecomeChargedEffectTween();
+    TweenerPtr GetFlashEffectTween(int argCount, float argDuration);
+    void Start(const TweenerPtr& tweener);
+
+    BulletBubbleType bulletBubbleType = BulletBubbleType::Invalid;
+    Ref<Toggle> powerUpToggle;
+    Ref<Image> backgroundImage;
+    Ref<Image> dynamicFillImage;   // the charge; its fill amount grows
+    Ref<Image> cancelPowerUpImage; // while selected
+    Ref<RectTransform> activePowerUpContainer;
+    Ref<RectTransform> lockedPowerUpContainer;
+    Ref<Image> warningPulseImage;
+    Ref<Image> flashEffectImage;
+    Ref<RectTransform> chargeCountContainer;
+    Ref<TextLabel> chargeCountText;
+    Ref<Graphic> chargeCountPlusIcon; // in place of a count of 0: more can be bought
+    Ref<RectTransform> powerUpBubbleContainer;
+    Ref<Image> powerUpTutorialArrowImage;
+    float tutorialArrowFadeDuration = 0.5f;        // seconds
+    float tutorialArrowBounceCycleDuration = 1.2f; // seconds
+    float arrowBouncePositionDelta = 42.5f;        // canvas units
+
+    bool isPowerUpToggled = false;
+    bool isPowerUpCharged = false;
+    bool powerUpLocked = false;
+    Ref<BulletBubbleView> bulletBubbleView; // the footer's
+    Color originalColor;                    // of the glow
+    std::vector<TweenerPtr> currentTweens;
+    TweenerPtr warningPulseTween;
+
+    int currentVisualChargeCount = 0;
+    float currentVisualChargeProgress = 0; // charge points
+    TweenerPtr currentUpdateTween;         // fills or drains the bar
+    TweenerPtr becomeChargedEffectTween;
+    float currentUpdateTweenEndChargeProgress = 0;
+    float currentUpdateTweenOverflowCharge = 0; // came while the bar was full, and follows the celebration
+    bool updateTweenUninterruptable = false;
+
+    TweenerPtr tutorialArrowFadeTweener;
+    Vector2 tutorialArrowStartPosition;
+    bool isShowingTutorialArrow = false;
+};
+
+} // namespace vorpex

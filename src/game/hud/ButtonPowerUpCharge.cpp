@@ -1,0 +1,283 @@
+// How a power-up's button shows charges that come and go.
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/data/BubblePowerUpDefinitionData.h"
+#include "game/data/BubbleUIAnimationParameters.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/hud/BubblePowerUpChargedAnimation.h"
+#include "game/hud/ButtonPowerUp.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+// Amounts.
+
+float ButtonPowerUp::ChargeNeeded() const
+{
+    const BubblePowerUpDefinitionData* definition = Definition();
+    return static_cast<float>(definition ? std::max(definition->chargeNeeded(), 1) : 1);
+}
+
+int ButtonPowerUp::MaxCharges() const
+{
+    const BubblePowerUpDefinitionData* definition = Definition();
+    return definition ? definition->maxAmountOfCharges() : 0;
+}
+
+float ButtonPowerUp::TrueChargeProgress() const
+{
+    const BubblePowerUpItemData* item = Item();
+    if (!item || powerUpLocked)
+        return 0;
+    if (!Definition()->isChargeable())
+        return item->itemCount > 0 || IsFreeOnThisLevel() ? ChargeNeeded() : 0;
+    return item->itemCount < MaxCharges() ? item->currentChargeProgress : ChargeNeeded();
+}
+
+float ButtonPowerUp::CurrentRectFillPercent() const
+{
+    return dynamicFillImage->fillAmount;
+}
+
+void ButtonPowerUp::SetFillTo(float argFraction, bool argUseThresholdGap)
+{
+    const float fraction = Clamp01(argFraction);
+    currentVisualChargeProgress = fraction * ChargeNeeded();
+    dynamicFillImage->fillAmount = argUseThresholdGap && fraction < 1
+                                       ? std::min(fraction, POWER_UP_THRESHOLD_GAP_FILL_AMOUNT)
+                                       : fraction;
+}
+
+void ButtonPowerUp::SyncVisualChargeAmount()
+{
+    const BubblePowerUpItemData* item = Item();
+    if (!item || !item->powerUpDefinitionData())
+        return;
+    SetFillTo(TrueChargeProgress() / ChargeNeeded(), true);
+    if (powerUpLocked)
+        return;
+    currentVisualChargeCount = item->itemCount <= 0 && IsFreeOnThisLevel() ? 1 : item->itemCount;
+    SetChargeCount(currentVisualChargeCount);
+    UpdateViewChargedState(currentVisualChargeCount > 0);
+}
+
+void ButtonPowerUp::SetChargeCount(int argCount)
+{
+    const bool isFree = IsFreeOnThisLevel();
+    const bool canBeBought = !Definition()->isChargeable() && argCount <= 0 && !isFree;
+    chargeCountText->Object().SetActive(!canBeBought);
+    chargeCountPlusIcon->Object().SetActive(canBeBought);
+    chargeCountText->SetText(isFree ? "∞" : std::to_string(argCount));
+}
+
+void ButtonPowerUp::UpdateViewChargedState(bool argCharged)
+{
+    if (bulletBubbleView && isPowerUpCharged != argCharged)
+        bulletBubbleView->SetChargedState(argCharged);
+    isPowerUpCharged = argCharged;
+    warningPulseImage->Object().SetActive(argCharged);
+}
+
+void ButtonPowerUp::Start(const TweenerPtr& tweener)
+{
+    std::erase_if(currentTweens, [](const TweenerPtr& other) { return other->TweenCompleted(); });
+    currentTweens.push_back(tweener);
+    tweener->Start();
+}
+
+// Charges that fly in.
+
+struct ButtonPowerUp::ChargeGain {
+    float delta;
+    Ref<KESTweenerBase> tweener;
+    float start = 0;
+    float end = 0;
+    bool hasBegun = false;
+};
+
+void ButtonPowerUp::TweenUpdateChargeProgress(float argChargeDelta, float argDelay)
+{
+    if (!Definition() || std::fabs(argChargeDelta) < 0.000001f)
+        return;
+    const auto gain = std::make_shared<ChargeGain>(ChargeGain{.delta = argChargeDelta});
+    const TweenerPtr tweener = KESGenericTweener::Create(
+        KESGenericTweener::PerformTweenFunction(
+            *this,
+            [this, gain](float factor, bool isLast) {
+                if (!gain->hasBegun)
+                    return;
+                const float progress = isLast ? gain->end : Lerp(gain->start, gain->end, factor);
+                SetFillTo(Definition()->isChargeable() ? progress / ChargeNeeded() : 1,
+                          gain->end < ChargeNeeded());
+            }),
+        {.delay = argDelay,
+         .easing = BubbleUIAnimationParameters::instance().powerUpFillTweenEasing,
+         .onComplete = Bind<&ButtonPowerUp::HandleChargeGained>(*this)});
+    gain->tweener = *tweener;
+    tweener->onTweenBegan += Listener<>(*this, [this, gain] { BeginChargeGain(*gain); });
+    Start(tweener);
+}
+
+void ButtonPowerUp::BeginChargeGain(ChargeGain& gain)
+{
+    // Sums of small charges come out a little short of the whole.
+    constexpr float roundingError = 0.001f;
+    const bool isFull = currentVisualChargeCount >= MaxCharges() && gain.delta > 0;
+    if (isFull || becomeChargedEffectTween || updateTweenUninterruptable) {
+        if (becomeChargedEffectTween)
+            currentUpdateTweenOverflowCharge += gain.delta;
+        gain.tweener->Remove(false, false);
+        return;
+    }
+    const float needed = ChargeNeeded();
+    gain.start = currentVisualChargeProgress;
+    gain.end = gain.delta + (currentUpdateTween ? currentUpdateTweenEndChargeProgress : gain.start);
+    if (gain.end >= needed - roundingError) {
+        currentUpdateTweenOverflowCharge = std::max(gain.end - needed, 0.0f);
+        gain.end = needed;
+    }
+    gain.tweener->duration =
+        (gain.end - gain.start) / needed * BubbleUIAnimationParameters::instance().powerUpFillRate;
+    gain.hasBegun = true;
+    if (currentUpdateTween)
+        currentUpdateTween->Remove(false, false);
+    currentUpdateTween = gain.tweener->shared_from_this();
+    currentUpdateTweenEndChargeProgress = gain.end;
+}
+
+void ButtonPowerUp::HandleChargeGained()
+{
+    currentUpdateTween = nullptr;
+    if (currentVisualChargeProgress < ChargeNeeded() || currentVisualChargeCount >= MaxCharges())
+        return;
+    SetInteractable(true);
+    ++currentVisualChargeCount;
+    if (currentVisualChargeCount < MaxCharges())
+        currentVisualChargeProgress = 0;
+    becomeChargedEffectTween = GetBecomeChargedEffectTween();
+    becomeChargedEffectTween->onTweenCompleted +=
+        Bind<&ButtonPowerUp::HandleBecomeChargedEffectCompleted>(*this);
+    Start(becomeChargedEffectTween);
+}
+
+void ButtonPowerUp::HandleBecomeChargedEffectCompleted()
+{
+    becomeChargedEffectTween = nullptr;
+    if (BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance())
+        screen->UpdateTutorialGuidesForShotCompleted();
+    const float overflow = std::exchange(currentUpdateTweenOverflowCharge, 0.0f);
+    currentUpdateTweenEndChargeProgress = 0;
+    if (currentVisualChargeCount < MaxCharges() && overflow > 0)
+        TweenUpdateChargeProgress(overflow, 0);
+}
+
+void ButtonPowerUp::CancelCurrentChargeProgressUpdateTween()
+{
+    for (TweenerPtr* tweener : {&currentUpdateTween, &becomeChargedEffectTween})
+        if (const TweenerPtr ending = std::exchange(*tweener, nullptr))
+            ending->Remove(false, false);
+    currentUpdateTweenOverflowCharge = 0;
+    updateTweenUninterruptable = false;
+    SyncVisualChargeAmount();
+}
+
+void ButtonPowerUp::CancelAllAnimations()
+{
+    CancelCurrentChargeProgressUpdateTween();
+    CancelMovesLeftWarningAnimation();
+    for (const TweenerPtr& tweener : std::exchange(currentTweens, {}))
+        tweener->Remove(false, false);
+}
+
+// The way to the true amount.
+
+TweenerPtr ButtonPowerUp::GetFillTween(float argFrom, float argTo, float argDuration, float argDelay,
+                                       Listener<> argOnComplete)
+{
+    const TweenerPtr tweener = KESFloatValueTweener::Create(
+        argFrom, argTo, Listener<float>(*this, [this](float fraction) { SetFillTo(fraction, true); }),
+        {.duration = argDuration,
+         .delay = argDelay,
+         .easing = BubbleUIAnimationParameters::instance().powerUpFillTweenEasing,
+         .onComplete = {*this, [this, argTo] { SetFillTo(argTo, true); }}});
+    tweener->onTweenCompleted += argOnComplete;
+    return tweener;
+}
+
+void ButtonPowerUp::TweenToCurrentChargeAmount()
+{
+    if (powerUpLocked || !Definition())
+        return;
+    const float shownFill = CurrentRectFillPercent();
+    CancelCurrentChargeProgressUpdateTween();
+    const float target = TrueChargeProgress();
+    const float targetFill = target / ChargeNeeded();
+    if (shownFill == CurrentRectFillPercent())
+        return;
+    SetFillTo(shownFill, true);
+    currentUpdateTweenEndChargeProgress = target;
+    updateTweenUninterruptable = true;
+    currentUpdateTween =
+        GetFillTween(shownFill, targetFill, BubbleUIAnimationParameters::instance().powerUpFillDuration, 0,
+                     {*this, [this] {
+                          currentUpdateTween = nullptr;
+                          updateTweenUninterruptable = false;
+                      }});
+    Start(currentUpdateTween);
+}
+
+// The celebration of a full charge.
+
+TweenerPtr ButtonPowerUp::GetFlashEffectTween(int argCount, float argDuration)
+{
+    const float counterScale = BubbleUIAnimationParameters::instance().powerUpChargedAnimCounterScaleFactor;
+    const TweenerPtr flash = KESGenericTweener::Create(
+        Listener<float>(*this,
+                        [this, counterScale](float factor) {
+                            flashEffectImage->color = Color::White().WithAlpha(Clamp01(factor));
+                            chargeCountContainer->SetLocalScale(Lerp(1.0f, counterScale, factor));
+                        }),
+        {.duration = argDuration / 2, .style = PlayStyle::PingPongOnce});
+    flash->onTweenBegan += Listener<>(*this, [this] { flashEffectImage->Object().SetActive(true); });
+    flash->onChangeDirection += Listener<>(*this, [this, argCount] {
+        UpdateViewChargedState(argCount > 0);
+        SetChargeCount(argCount);
+        BubbleAudioHooks::instance().PlayPowerUpGainChargeSound(bulletBubbleType);
+    });
+    flash->onTweenCleanup += Listener<KESTweenerBase&>(*this, [this](KESTweenerBase&) {
+        flashEffectImage->Object().SetActive(false);
+        chargeCountContainer->SetLocalScale(1);
+    });
+    return flash;
+}
+
+TweenerPtr ButtonPowerUp::GetBecomeChargedEffectTween()
+{
+    const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
+    const float flashDuration = parameters.powerUpChargedFlashDuration;
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweener(GetFlashEffectTween(currentVisualChargeCount, flashDuration));
+    if (bulletBubbleView)
+        sequence->AddTweener(bulletBubbleView->GetPowerUpFlashTweener(
+            parameters.powerUpChargedAnimBubbleScaleFactor, flashDuration, 0));
+    if (currentVisualChargeCount < MaxCharges())
+        sequence->AddTweener(GetFillTween(CurrentRectFillPercent(), 0, parameters.powerUpFillDuration,
+                                          flashDuration + parameters.powerUpChargedResumeDelay));
+    if (BubblePowerUpChargedAnimation* words = BubblePowerUpChargedAnimation::Make()) {
+        Transform* const button = bulletBubbleView ? bulletBubbleView->GetTransform().Parent() : nullptr;
+        sequence->AddTweener(words->GetPowerUpChargedTween(bulletBubbleType, button, 0));
+        sequence->onSequenceCleanup +=
+            Listener<bool, bool>(*words, [words](bool, bool) { words->Object().Destroy(); });
+    }
+    return std::make_shared<KESSequenceTweener>(sequence);
+}
+
+} // namespace vorpex

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/ui/controls/Selectable.h"
+
+namespace vorpex
+{
+
+/// Clicked when a finger is lifted over the button that it pressed.
+class Button : public Selectable
+{
+public:
+    ListenerList<> onClick;
+
+    /// As a tap would: nothing while it isn't interactable.
+    void Click();
+
+    bool Handles(PointerEventKind kind) const override;
+    void OnPointerClick(const PointerEvent& event) override;
+};
+
+} // namespace vorpex

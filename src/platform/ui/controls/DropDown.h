@@ -1,0 +1,52 @@
+// One choice out of a list that opens on a tap.
+#pragma once
+
+#include "platform/ui/controls/Selectable.h"
+
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+class DropDown : public Selectable
+{
+public:
+    ListenerList<int> onValueChanged; // only when the choice really changes
+
+    const std::vector<std::string>& Options() const { return options; }
+    void SetOptions(std::vector<std::string> newOptions);
+
+    int Value() const { return value; }
+    void SetValue(int index); // clamped
+    void SetValueWithoutNotify(int index);
+
+    void Open();
+    void Close();
+    bool IsOpen() const { return static_cast<bool>(list); }
+    /// The entry under the pointer while open; -1 without one.
+    int HoveredIndex() const { return IsOpen() ? hoveredIndex : -1; }
+
+    bool Handles(PointerEventKind kind) const override;
+    void OnPointerClick(const PointerEvent& event) override;
+    bool HandleBackKey() override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void ShowValue();
+    void AddEntry(int index, const Toggle& entryTemplate);
+
+    std::vector<std::string> options;
+    int value = 0;
+    int hoveredIndex = -1;
+    Ref<TextLabel> captionText;
+    Ref<SceneObject> listTemplate; // inactive; copied when opening. Its first toggle is the entries' model
+    Ref<SceneObject> list;
+    Ref<SceneObject> blocker; // a tap beside the list closes it
+};
+
+} // namespace vorpex

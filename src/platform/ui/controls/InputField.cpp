@@ -1,0 +1,368 @@
+#include "platform/ui/controls/InputField.h"
+
+#include "platform/base/Text.h"
+#include "platform/device/Input.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/TextLabel.h"
+
+#include <cmath>
+#include <utility>
+
+namespace vorpex
+{
+
+namespace
+{
+VORPEX_COMPONENT(InputField);
+
+constexpr double blinkSeconds = 0.6;
+constexpr float caretWidth = 5;
+constexpr char16_t passwordDot = u'•';
+
+bool IsDigit(char32_t c)
+{
+    return c >= U'0' && c <= U'9';
+}
+
+bool IsAsciiLetter(char32_t c)
+{
+    return (c >= U'a' && c <= U'z') || (c >= U'A' && c <= U'Z');
+}
+
+bool IsLowSurrogate(char16_t unit)
+{
+    return unit >= 0xDC00 && unit <= 0xDFFF;
+}
+
+/// A place between characters: never inside a pair of surrogates.
+int Snapped(const std::u16string& text, int position)
+{
+    const int inside = std::clamp(position, 0, static_cast<int>(text.size()));
+    const auto index = static_cast<std::size_t>(inside);
+    return index < text.size() && index > 0 && IsLowSurrogate(text[index]) ? inside - 1 : inside;
+}
+
+std::u16string UnitsOf(char32_t character)
+{
+    if (character < 0x10000)
+        return {static_cast<char16_t>(character)};
+    const char32_t offset = character - 0x10000;
+    return {static_cast<char16_t>(0xD800 + (offset >> 10)), static_cast<char16_t>(0xDC00 + (offset & 0x3FF))};
+}
+
+int NextPlace(const std::u16string& text, int position)
+{
+    const auto next = static_cast<std::size_t>(position) + 1;
+    return next < text.size() && IsLowSurrogate(text[next]) ? position + 2 : position + 1;
+}
+} // namespace
+
+void InputField::SetText(std::string_view newText)
+{
+    Replace(ToUtf16(newText), Notify::Yes);
+}
+
+void InputField::SetTextWithoutNotify(std::string_view newText)
+{
+    Replace(ToUtf16(newText), Notify::No);
+}
+
+void InputField::Replace(std::u16string newText, Notify notify)
+{
+    if (characterLimit > 0 && newText.size() > static_cast<std::size_t>(characterLimit))
+        newText.resize(static_cast<std::size_t>(Snapped(newText, characterLimit)));
+    const bool isChanged = newText != characters;
+    characters = std::move(newText);
+    text = ToUtf8(characters);
+    caret = Snapped(characters, caret);
+    selectionAnchor = Snapped(characters, selectionAnchor);
+    ShowText();
+    if (isChanged && notify == Notify::Yes)
+        onValueChanged(std::string(text));
+}
+
+void InputField::SetCharacterLimit(int limit)
+{
+    characterLimit = std::max(limit, 0);
+    Replace(characters, Notify::Yes);
+}
+
+void InputField::SetContentType(ContentType type)
+{
+    contentType = type;
+    ShowText();
+}
+
+void InputField::Activate()
+{
+    if (isEditing || !IsInteractable())
+        return;
+    isEditing = true;
+    textBefore = text;
+    RequestFrames();
+    Select();
+    SelectAll();
+}
+
+void InputField::Deactivate()
+{
+    if (!isEditing)
+        return;
+    isEditing = false;
+    selectionAnchor = caret;
+    ShowCaret();
+    onEndEdit(std::string(text));
+}
+
+void InputField::SelectAll()
+{
+    selectionAnchor = 0;
+    MoveCaret(static_cast<int>(characters.size()), Selection::Keep);
+}
+
+void InputField::SetCaretPosition(int position)
+{
+    MoveCaret(position, Selection::Drop);
+}
+
+void InputField::MoveCaret(int position, Selection selection)
+{
+    caret = Snapped(characters, position);
+    if (selection == Selection::Drop)
+        selectionAnchor = caret;
+    lastCaretMove = World::Current().Time().sinceStart;
+    ShowCaret();
+}
+
+char32_t InputField::Accepted(const std::u16string& before, int position, char32_t typed) const
+{
+    if (validator)
+        return validator(ToUtf8(before), position, typed);
+    const auto isAbsent = [&before](char16_t unit) { return before.find(unit) == before.npos; };
+    switch (contentType) {
+    case ContentType::Standard:
+    case ContentType::Password:
+        return typed;
+    case ContentType::IntegerNumber:
+        return IsDigit(typed) || (typed == U'-' && position == 0 && isAbsent(u'-')) ? typed : 0;
+    case ContentType::DecimalNumber:
+        return IsDigit(typed) || (typed == U'-' && position == 0 && isAbsent(u'-')) ||
+                       (typed == U'.' && isAbsent(u'.'))
+                   ? typed
+                   : 0;
+    case ContentType::Alphanumeric:
+        return IsDigit(typed) || IsAsciiLetter(typed) ? typed : 0;
+    case ContentType::EmailAddress:
+        if (typed == U'@')
+            return isAbsent(u'@') ? typed : 0;
+        return IsDigit(typed) || IsAsciiLetter(typed) ||
+                       std::u32string_view(U"!#$%&'*+-/=?^_`{|}~.").find(typed) != std::u32string_view::npos
+                   ? typed
+                   : 0;
+    }
+    return 0;
+}
+
+void InputField::Insert(std::u32string_view typed)
+{
+    std::u16string changed = characters;
+    const int from = std::min(caret, selectionAnchor);
+    changed.erase(static_cast<std::size_t>(from),
+                  static_cast<std::size_t>(std::abs(caret - selectionAnchor)));
+    int place = from;
+    for (const char32_t character : typed) {
+        const char32_t accepted = character < U' ' ? 0 : Accepted(changed, place, character);
+        if (accepted == 0)
+            continue;
+        const std::u16string units = UnitsOf(accepted);
+        if (characterLimit > 0 && changed.size() + units.size() > static_cast<std::size_t>(characterLimit))
+            break;
+        changed.insert(static_cast<std::size_t>(place), units);
+        place += static_cast<int>(units.size());
+    }
+    caret = selectionAnchor = place;
+    lastCaretMove = World::Current().Time().sinceStart;
+    Replace(std::move(changed), Notify::Yes);
+}
+
+void InputField::Erase(int from, int to)
+{
+    if (caret != selectionAnchor)
+        std::tie(from, to) = std::minmax(caret, selectionAnchor);
+    from = std::max(Snapped(characters, from), 0);
+    std::u16string changed = characters;
+    changed.erase(static_cast<std::size_t>(from), static_cast<std::size_t>(std::max(to - from, 0)));
+    caret = selectionAnchor = from;
+    lastCaretMove = World::Current().Time().sinceStart;
+    Replace(std::move(changed), Notify::Yes);
+}
+
+void InputField::OnFrame(float)
+{
+    if (!isEditing)
+        return;
+    if (!Input::TypedText().empty())
+        Insert(ToUtf32(Input::TypedText()));
+    HandleKeys();
+    if (isEditing)
+        ShowCaret();
+}
+
+void InputField::HandleKeys()
+{
+    const auto isPressed = [](const char* key) { return Input::WentDownOrRepeats(key); };
+    const bool isShifted = Input::IsDown("Left Shift") || Input::IsDown("Right Shift");
+    const Selection selection = isShifted ? Selection::Keep : Selection::Drop;
+    if (isPressed("Backspace"))
+        Erase(caret - 1, caret);
+    if (isPressed("Delete"))
+        Erase(caret, std::min(NextPlace(characters, caret), static_cast<int>(characters.size())));
+    if (isPressed("Left"))
+        MoveCaret(caret - 1, selection);
+    if (isPressed("Right"))
+        MoveCaret(NextPlace(characters, caret), selection);
+    if (isPressed("Home"))
+        MoveCaret(0, selection);
+    if (isPressed("End"))
+        MoveCaret(static_cast<int>(characters.size()), selection);
+    if (Input::WentDown("A") && (Input::IsDown("Left Ctrl") || Input::IsDown("Right Ctrl")))
+        SelectAll();
+    if (Input::WentDown("Return") || Input::WentDown("Keypad Enter"))
+        Deactivate();
+}
+
+bool InputField::HandleBackKey()
+{
+    if (!isEditing)
+        return false;
+    SetText(textBefore);
+    Deactivate();
+    return true;
+}
+
+bool InputField::Handles(PointerEventKind kind) const
+{
+    return kind == PointerEventKind::Click || kind == PointerEventKind::Drag || Selectable::Handles(kind);
+}
+
+int InputField::PlaceAt(const PointerEvent& event) const
+{
+    if (!textLabel || !event.camera)
+        return caret;
+    const auto point = ScreenPointToLocalPoint(textLabel->GetRectTransform(), event.position, *event.camera);
+    return point ? textLabel->Layout().CharacterAt(*point) : caret;
+}
+
+void InputField::OnPointerDown(const PointerEvent& event)
+{
+    const bool wasEditing = isEditing;
+    Selectable::OnPointerDown(event);
+    if (wasEditing)
+        SetCaretPosition(PlaceAt(event));
+}
+
+void InputField::OnPointerClick(const PointerEvent&)
+{
+    Activate();
+}
+
+void InputField::OnDrag(const PointerEvent& event)
+{
+    if (isEditing)
+        MoveCaret(PlaceAt(event), Selection::Keep);
+}
+
+void InputField::OnSelected()
+{
+    onSelect(std::string(text));
+}
+
+void InputField::OnDeselected()
+{
+    Deactivate();
+    onDeselect(std::string(text));
+}
+
+void InputField::OnEnabled()
+{
+    Selectable::OnEnabled();
+    if (textLabel) {
+        TextStyle& style = textLabel->ChangeStyle();
+        style.hasTags = false; // what players type is shown as it is
+        style.wraps = false;
+        labelStart = textLabel->GetRectTransform().AnchoredPosition().x;
+    }
+    Replace(ToUtf16(text), Notify::No);
+}
+
+void InputField::OnDisabled()
+{
+    Selectable::OnDisabled();
+    Deactivate();
+}
+
+void InputField::ShowText()
+{
+    if (textLabel)
+        textLabel->SetText(contentType == ContentType::Password
+                               ? ToUtf8(std::u16string(characters.size(), passwordDot))
+                               : text);
+    if (placeholder)
+        placeholder->SetEnabled(characters.empty());
+    ShowCaret();
+}
+
+RectTransform& InputField::Marker(Ref<RectTransform>& marker, const char* name, float alpha)
+{
+    if (!marker) {
+        SceneObject& object = SceneObject::Create(name, &textLabel->Object(), SceneObject::Space::Interface);
+        auto& image = object.AddComponent<Image>();
+        image.color = textLabel->color * Color{1, 1, 1, alpha};
+        image.raycastTarget = false;
+        marker = object.GetRectTransform();
+        marker->SetPivot({0, 0});
+    }
+    return *marker;
+}
+
+void InputField::ShowCaret()
+{
+    if (!textLabel || (!isEditing && !caretMarker))
+        return;
+    const TextLayout& layout = textLabel->Layout();
+    const Vector2 place = layout.CursorAt(caret);
+    const Vector2 anchor = layout.CursorAt(selectionAnchor);
+    const float fontSize = textLabel->Style().size;
+    const Rect rect = textLabel->GetRectTransform().GetRect();
+
+    const double sinceMove = World::Current().Time().sinceStart - lastCaretMove;
+    const auto show = [&](RectTransform& marker, float from, float width, bool isVisible) {
+        const Vector2 corner{from, place.y - fontSize * 0.2f};
+        marker.SetAnchoredPosition(corner - rect.Center());
+        marker.SetSizeDelta({width, fontSize});
+        marker.Object().SetActive(isVisible);
+    };
+    show(Marker(selectionMarker, "Selection", 0.3f), std::min(place.x, anchor.x),
+         std::abs(place.x - anchor.x), isEditing && caret != selectionAnchor);
+    show(Marker(caretMarker, "Caret", 1), place.x - caretWidth / 2, caretWidth,
+         isEditing && std::fmod(sinceMove, 2 * blinkSeconds) < blinkSeconds);
+
+    // A text longer than the field moves so that the caret stays in view.
+    const float beyond = std::max(place.x + caretWidth - rect.Max().x, 0.0f);
+    RectTransform& label = textLabel->GetRectTransform();
+    label.SetAnchoredPosition({labelStart - (isEditing ? beyond : 0), label.AnchoredPosition().y});
+}
+
+void InputField::Describe(FieldVisitor& fields)
+{
+    Selectable::Describe(fields);
+    VORPEX_FIELDS(fields, text, characterLimit, contentType, textLabel, placeholder);
+}
+
+} // namespace vorpex

@@ -1,0 +1,84 @@
+// Content larger than its window, moved by the finger.
+#pragma once
+
+#include "platform/ui/Layout.h"
+#include "platform/ui/controls/Selectable.h"
+
+namespace vorpex
+{
+
+class ScrollView : public Component, public PointerHandler
+{
+public:
+    enum class Movement { Unrestricted, Elastic, Clamped };
+
+    /// The normalized position, whenever the content has moved.
+    ListenerList<Vector2> onValueChanged;
+
+    Ref<RectTransform> content;
+    Ref<RectTransform> viewport; // its own rectangle when the template names none
+    bool horizontal = true;
+    bool vertical = true;
+    Movement movementType = Movement::Elastic;
+    float elasticity = 0.1f; // seconds that the way back takes, about
+    bool inertia = true;
+    float decelerationRate = 0.135f; // what is left of the speed after a second
+    float scrollSensitivity = 60;    // units for one step of a mouse wheel
+
+    /// (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
+    Vector2 NormalizedPosition() const;
+    void SetNormalizedPosition(Vector2 position);
+    float NormalizedPosition(Axis axis) const;
+    void SetNormalizedPosition(Axis axis, float position);
+
+    Vector2 Velocity() const { return velocity; } // canvas units a second
+    void SetVelocity(Vector2 newVelocity) { velocity = newVelocity; }
+    void StopMovement() { velocity = {}; }
+    bool IsDragging() const { return isDragging; }
+
+    /// Moves content that looks the same at its new place, also under a dragging finger: endless lists.
+    void ShiftContent(Vector2 offset);
+
+    RectTransform& Viewport() const;
+    Scrollbar* HorizontalScrollbar() const { return horizontalScrollbar.Get(); }
+    Scrollbar* VerticalScrollbar() const { return verticalScrollbar.Get(); }
+
+    bool Handles(PointerEventKind kind) const override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnScroll(const PointerEvent& event) override;
+    void OnPressBeforeDrag(const PointerEvent& event) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFrame(float seconds) override;
+
+private:
+    Rect ContentBounds() const; // in the viewport's local space
+    /// How far content moved by `offset` would have to come back to lie within its ends.
+    Vector2 OvershootAfter(Vector2 offset) const;
+    void MoveContentTo(Vector2 anchoredPosition);
+    void Glide(float seconds);
+    void ReportMovement();
+    void ShowScrollbars();
+
+    Ref<Scrollbar> horizontalScrollbar;
+    Ref<Scrollbar> verticalScrollbar;
+    bool hidesIdleScrollbars = true; // while everything is in view
+    Vector2 velocity;
+    Vector2 dragStartPoint; // in the viewport
+    Vector2 dragStartPosition;
+    Vector2 lastFramePosition;
+    Vector2 reportedPosition;
+    Rect reportedBounds;
+    Vector2 reportedViewSize;
+    bool isDragging = false;
+    int dragPointerId = 0;
+};
+VORPEX_ENUM_NAMES(ScrollView::Movement, Unrestricted, Elastic, Clamped);
+
+} // namespace vorpex

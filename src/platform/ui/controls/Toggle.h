@@ -1,0 +1,66 @@
+// Switches, alone or as one choice of several.
+#pragma once
+
+#include "platform/ui/controls/Selectable.h"
+
+#include <vector>
+
+namespace vorpex
+{
+
+class Toggle : public Selectable
+{
+public:
+    /// Only when the state really changes, by a tap or by code.
+    ListenerList<bool> onValueChanged;
+
+    bool IsOn() const { return isOn; }
+    void SetIsOn(bool newValue);
+    /// The group's other toggles are brought into line without events, too.
+    void SetIsOnWithoutNotify(bool newValue);
+
+    ToggleGroup* Group() const { return group.Get(); }
+    void SetGroup(ToggleGroup* newGroup);
+
+    bool Handles(PointerEventKind kind) const override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class ToggleGroup;
+    enum class Notify { Yes, No };
+    void Set(bool newValue, Notify notify);
+    void JoinGroup();
+    void ShowValue();
+
+    bool isOn = false;
+    Ref<ToggleGroup> group;
+    Ref<Graphic> onGraphic;  // shown while on: a check mark
+    Ref<Graphic> offGraphic; // shown while off
+};
+
+/// At most one of its toggles is on. The old one goes off, its callback included, before the new one's own
+/// callback runs.
+class ToggleGroup : public Component
+{
+public:
+    bool allowSwitchOff = false; // off: the chosen one only goes off for another
+
+    /// Null when none is on.
+    Toggle* ActiveToggle() const;
+    bool AnyTogglesOn() const { return ActiveToggle() != nullptr; }
+    void SetAllTogglesOff();
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    friend class Toggle;
+    void SwitchOthersOff(const Toggle& chosen, Toggle::Notify notify);
+    std::vector<Ref<Toggle>> toggles; // active ones
+};
+
+} // namespace vorpex

@@ -1,0 +1,62 @@
+// Rectangles that size themselves.
+#pragma once
+
+#include "platform/base/EnumNames.h"
+#include "platform/ui/Layout.h"
+
+namespace vorpex
+{
+
+/// Base of what decides about the size of its own object.
+class Fitter : public Component, public LayoutController
+{
+public:
+    Target LayoutTarget() const final { return Target::Self; }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void SetSize(Axis axis, float size) { Layout::FitSize(GetRectTransform(), axis, size, lastFit); }
+
+private:
+    Vector2 lastFit{-1, -1};
+};
+
+/// As large as its content asks for.
+class ContentSizeFitter : public Fitter
+{
+public:
+    enum class Fit { Unconstrained, MinSize, PreferredSize };
+
+    void SetFit(Fit horizontal, Fit vertical);
+
+    void Arrange(Axis axis) override;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Fit horizontalFit = Fit::Unconstrained;
+    Fit verticalFit = Fit::Unconstrained;
+};
+VORPEX_ENUM_NAMES(ContentSizeFitter::Fit, Unconstrained, MinSize, PreferredSize);
+
+/// Keeps its proportions.
+class AspectRatioFitter : public Fitter
+{
+public:
+    enum class Mode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
+
+    float AspectRatio() const { return aspectRatio; }
+    void SetAspectRatio(float widthByHeight);
+    void SetMode(Mode newMode);
+
+    void Arrange(Axis axis) override;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Mode mode = Mode::None;
+    float aspectRatio = 1;
+};
+VORPEX_ENUM_NAMES(AspectRatioFitter::Mode, None, WidthControlsHeight, HeightControlsWidth, FitInParent,
+                  EnvelopeParent);
+
+} // namespace vorpex

@@ -1,0 +1,179 @@
+#include "core/localization/KESLocalization.h"
+#include "core/localization/LocString.h"
+#include "platform/base/Log.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/text/Font.h"
+#include "support/AssetFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace vorpex
+{
+namespace
+{
+
+/// Starts localization anew with a device of the test's choice, and leaves nothing behind.
+class LocalizationTest : public testing::Test
+{
+protected:
+    LocalizationTest()
+    {
+        KESLocalization::SetLocalizationSupported(true);
+        Device().language = "English";
+        Device().country = "US";
+        KESLocalization::Restart();
+    }
+    ~LocalizationTest() override
+    {
+        Device() = facts;
+        KESLocalization::SetLocalizationSupported(true);
+        KESLocalization::Restart();
+    }
+    static DeviceFacts& Device() { return DeviceFacts::Current(); }
+
+    DeviceFacts facts = Device();
+    LogCapture log;
+};
+
+/// The "{0}" and "{1:D2}" of a text.
+std::set<std::string> PlacesOf(const std::string& text)
+{
+    std::set<std::string> places;
+    for (std::size_t start = text.find('{'); start != std::string::npos; start = text.find('{', start + 1))
+        places.insert(text.substr(start, text.find('}', start) - start + 1));
+    return places;
+}
+
+TEST(LocKeys, TakeTheirNumbersFromTheirNames)
+{
+    EXPECT_EQ(static_cast<int>(LocKey::BUBBLE_GOAL_SWAP_BULLETS), -1367037603);
+    std::set<std::int64_t> numbers;
+    for (const EnumName& row : EnumNames<LocKey>::rows)
+        EXPECT_TRUE(numbers.insert(row.value).second) << row.name;
+    EXPECT_EQ(numbers.size(), 1155u);
+    EXPECT_EQ(LocString::IntToLocKey(-1367037603), LocKey::BUBBLE_GOAL_SWAP_BULLETS);
+    EXPECT_EQ(LocString::IntToLocKey(12345), LocKey::INVALID_KEY);
+    EXPECT_EQ(LocString::GetKeyName(12345), "12345");
+}
+
+TEST_F(LocalizationTest, HasEveryTextInEveryLanguageWithTheSamePlaces)
+{
+    const auto english = LocalizationLanguageAsset::Load("EN");
+    ASSERT_TRUE(english);
+    for (const char* code : {"EN", "DE"}) {
+        const auto language = LocalizationLanguageAsset::Load(code);
+        ASSERT_TRUE(language) << code;
+        for (const EnumName& row : EnumNames<LocKey>::rows) {
+            const auto key = static_cast<LocKey>(row.value);
+            if (key == LocKey::INVALID_KEY)
+                continue;
+            const std::string* const text = language->GetTranslation(key);
+            ASSERT_TRUE(text && !text->empty()) << code << " lacks " << row.name;
+            EXPECT_EQ(PlacesOf(*text), PlacesOf(*english->GetTranslation(key))) << code << ' ' << row.name;
+        }
+    }
+    EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
+{
+    const struct {
+        const char* deviceLanguage;
+        const char* country;
+        const char* loaded;
+        const char* culture;
+    } examples[] = {
+        {"German", "AT", "DE", "de-AT"},
+        {"German", "US", "DE", "de-DE"},
+        {"Greek", "US", "EN", "en-US"},  // a language that the game doesn't know
+        {"Korean", "KR", "EN", "en-GB"}, // one whose texts are missing
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.deviceLanguage);
+        Device().language = example.deviceLanguage;
+        Device().country = example.country;
+        KESLocalization::Restart();
+        EXPECT_EQ(KESLocalization::currentLoadedLanguage(), example.loaded);
+        EXPECT_EQ(KESLocalization::currentLanguageMode(), "SYSTEM");
+        EXPECT_EQ(KESLocalization::currentCulture().Name(), example.culture);
+    }
+    EXPECT_TRUE(log.Contains("Found nothing when loading the localization files for KO language!"));
+}
+
+TEST_F(LocalizationTest, ChangesTextsAndFormsWithTheLanguage)
+{
+    std::string told;
+    const Listener<> will([&] { told += LocStringExtentions::Get(LocKey::DOV_YES); });
+    const Listener<> changed([&] { told += LocStringExtentions::Get(LocKey::DOV_YES); });
+    KESLocalization::currentCulture(); // started
+    KESLocalization::LanguageWillChange += will;
+    KESLocalization::LanguageChanged += changed;
+    EXPECT_EQ(KESLocalization::ToPercent(0.256, 2), "25.60%");
+    KESLocalization::SetLanguage("DE");
+    KESLocalization::SetLanguage("DE");
+    KESLocalization::LanguageWillChange -= will;
+    KESLocalization::LanguageChanged -= changed;
+
+    EXPECT_EQ(told, "YesJa");
+    EXPECT_EQ(KESLocalization::ToPercent(0.256, 2), "25,60%");
+    EXPECT_EQ(KESLocalization::GetMonthName(3), "März");
+    EXPECT_EQ(KESLocalization::FormatDateToMoreFriendlyDisplay(DateTime(2024, 3, 9)), "09.03.24");
+    EXPECT_EQ(KESLocalization::GetWrittenOutFormForInt(3, KESLocalization::LetterCase::Lower), "drei");
+    EXPECT_EQ(LocStringExtentions::GetEnglish(LocKey::DOV_YES), "Yes");
+    KESLocalization::Restart();
+    EXPECT_EQ(KESLocalization::currentLoadedLanguage(), "DE"); // the choice is remembered
+    KESLocalization::SetLocalizationSupported(false);
+    KESLocalization::Restart();
+    EXPECT_TRUE(KESLocalization::IsLanguageEnglish());
+}
+
+TEST_F(LocalizationTest, FallsBackToEnglishAndThenToAVisiblePlaceholder)
+{
+    AssetFolder assets;
+    assets.Write("texts/en.json",
+                 R"({"language": "English", "texts": {"DOV_YES": "Yes", "NO_SUCH_KEY": "x"}})");
+    assets.Write("texts/de.json", R"({"language": "German", "texts": {"DOV_YES": ""}})");
+    Device().language = "German";
+    KESLocalization::Restart();
+    EXPECT_EQ(LocStringExtentions::Get(LocKey::DOV_YES), "Yes");
+    EXPECT_TRUE(log.Contains("en.json: \"NO_SUCH_KEY\""));
+    log.Clear();
+    EXPECT_EQ(LocStringExtentions::Get(LocKey::DOV_NO), "$$$_DOV_NO_$$$");
+    EXPECT_TRUE(log.Contains("in the German language"));
+    EXPECT_TRUE(log.Contains("in the English language"));
+    KESLocalization::Restart();
+}
+
+TEST_F(LocalizationTest, BringsTheLettersThatALanguageNeeds)
+{
+    AssetFolder assets(AssetFolder::Others::Visible);
+    assets.Write("texts/ja.json", R"({"fallbackFont": "fonts/Asia", "texts": {"DOV_YES": "はい"}})");
+    KESLocalization::SetLanguage("JA");
+    ASSERT_EQ(Font::Fallbacks().size(), 1u);
+    EXPECT_TRUE(Font::Fallbacks()[0]->Has(U'は'));
+    KESLocalization::SetLanguage("EN");
+    EXPECT_TRUE(Font::Fallbacks().empty());
+}
+
+TEST_F(LocalizationTest, WritesTimesForLabels)
+{
+    std::string text = "old";
+    KESLocalization::ToTimeString(65, text);
+    EXPECT_EQ(text, "1:05");
+    EXPECT_EQ(KESLocalization::ToTimeString(600), "10:00");
+    const std::pair<int, const char*> examples[] = {
+        {59, "00:00:59"}, {3725, "01:02:05"}, {36000, "10:00:00"}, {360000, "100:00:00"}};
+    for (const auto& [seconds, expected] : examples) {
+        text.clear();
+        KESLocalization::AppendTimeStringHours(seconds, text);
+        EXPECT_EQ(text, expected);
+    }
+    EXPECT_EQ(KESLocalization::GetWrittenOutFormForInt(21), "21");
+    EXPECT_EQ(KESLocalization::FormatDateToMoreFriendlyDisplay(DateTime(2021, 7, 4)), "7/4/21");
+    EXPECT_THROW(KESLocalization::GetMonthName(13), std::invalid_argument);
+}
+
+} // namespace
+} // namespace vorpex

@@ -1,0 +1,98 @@
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+#include "support/ViewStage.h"
+
+#include <gtest/gtest.h>
+
+namespace vorpex
+{
+namespace
+{
+
+struct MessageBoxes : testing::Test, ViewStage<Stage> {
+    std::string diary;
+    std::string TakeDiary() { return std::exchange(diary, {}); }
+    Listener<> Write(const char* event)
+    {
+        return [this, event] { diary += event + std::string(" "); };
+    }
+    DOVMessageBoxController& Shown() { return *ui.GetShowingUI<DOVMessageBoxController>(); }
+    SceneObject& Part(std::string_view name)
+    {
+        for (RectTransform* rectangle : Shown().Object().GetComponentsInChildren<RectTransform>())
+            if (rectangle->Object().Name() == name)
+                return rectangle->Object();
+        throw std::runtime_error("The box shows no " + std::string(name));
+    }
+};
+
+TEST_F(MessageBoxes, AreSetUpFromTheirDescription)
+{
+    ui.ShowMessageBox({.bodyText = "Hello",
+                       .button1Text = "Yes",
+                       .button1Color = {0, 1, 0, 1},
+                       .button1Action = Write("yes"),
+                       .cancelAction = Write("cancelled"),
+                       .dismissAction = Write("leaves"),
+                       .dismissCompleteAction = Write("gone")});
+    EXPECT_EQ(Part("Message").GetComponent<TextLabel>()->Text(), "Hello");
+    SceneObject& yes = Part("Button1");
+    EXPECT_EQ(yes.GetComponentInChildren<TextLabel>()->Text(), "Yes");
+    EXPECT_EQ(dynamic_cast<Image&>(*yes.GetComponent<Button>()->targetGraphic).GetSprite()->AssetPath(),
+              "popup/button_green");
+    EXPECT_THROW(Part("Button2"), std::runtime_error) << "without a text there is no second button";
+    EXPECT_THROW(Part("Picture"), std::runtime_error);
+
+    Frames(30);
+    EXPECT_TRUE(ui.OnAndroidBackButtonPressed());
+    Frames(30);
+    EXPECT_EQ(TakeDiary(), "cancelled leaves gone ");
+}
+
+TEST_F(MessageBoxes, FindTheirPicturesByName)
+{
+    DOVMessageBoxController& box = ui.CreateMessageBox();
+    ui.ShowView(box);
+    for (const char* name : {"img_messagebox_wifi", "img_messagebox_wifi.png"}) {
+        box.SetImage(name);
+        EXPECT_EQ(Part("Picture").GetComponent<Image>()->GetSprite()->AssetPath(),
+                  "MessageBox_Images/img_messagebox_wifi");
+    }
+}
+
+TEST_F(MessageBoxes, MirrorWhatIsTypedInEveryLayout)
+{
+    DOVMessageBoxController& box = ui.CreateMessageBox();
+    box.SetInputFieldActive(true);
+    box.SetInputField(InputField::ContentType::IntegerNumber,
+                      Listener<const std::string&>([this](const std::string& text) { diary += text + " "; }));
+    ui.ShowView(box);
+    Frames(30);
+    Tap(Part("InputField"));
+    Type("4");
+    Type("x");
+    Type("2");
+    EXPECT_EQ(TakeDiary(), "4 42 ");
+    Screen::Resize(2160, 1080);
+    Frames(2);
+    EXPECT_EQ(box.GetInputFieldText(), "42");
+    box.SetInputFieldText("7", true);
+    EXPECT_EQ(TakeDiary(), "7 ");
+}
+
+TEST_F(MessageBoxes, ReplaceAButtonThatIsSetTwice)
+{
+    DOVMessageBoxController& box = ui.CreateMessageBox();
+    box.SetButton1("Old", Write("old"), MessageBoxButtonColor::Blue)
+        .SetButton1("New", Write("new"), MessageBoxButtonColor::Blue)
+        .SetDismissOnButton1Click(false);
+    ui.ShowView(box);
+    Frames(30);
+    Tap(Part("Button1"));
+    EXPECT_EQ(TakeDiary(), "new ");
+    EXPECT_TRUE(ui.IsViewDisplayed(box));
+}
+
+} // namespace
+} // namespace vorpex

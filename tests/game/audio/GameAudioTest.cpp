@@ -1,0 +1,121 @@
+#include "core/time/KESTimerManager.h"
+#include "game/audio/BubbleAudioManager.h"
+#include "game/audio/BubbleMusicManager.h"
+#include "game/data/BubbleUserSettings.h"
+#include "platform/scene/Template.h"
+#include "support/Tweens.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace vorpex
+{
+namespace
+{
+
+struct GameAudioTest : testing::Test {
+    TweenWorld tweens;
+    KESTimerManager& timers = SceneObject::Create("Timers").AddComponent<KESTimerManager>();
+    BubbleUserSettings& settings = BubbleUserSettings::instance();
+    SceneObject& audio = AssetLibrary::Shared().Load<Template>("game/Audio")->Instantiate();
+    BubbleAudioManager& sounds = *audio.GetComponent<BubbleAudioManager>();
+    BubbleMusicManager& music = *audio.GetComponent<BubbleMusicManager>();
+
+    GameAudioTest()
+    {
+        settings.areSoundsEnabled = true;
+        settings.isMusicEnabled = true;
+        sounds.DoFirstUpdate();
+    }
+    ~GameAudioTest() override { settings = BubbleUserSettings(); }
+
+    void Pass(float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.05f) {
+            tweens.Update(0.05f);
+            timers.DoUpdate({0.05f, 0.05f});
+            sounds.DoUpdate({0.05f, 0.05f});
+        }
+    }
+    /// Those that are heard, by the length of their clips.
+    std::vector<const AudioSource*> Playing() const
+    {
+        std::vector<const AudioSource*> playing;
+        for (const AudioSource* source : audio.GetComponentsInChildren<AudioSource>())
+            if (source->IsPlaying())
+                playing.push_back(source);
+        return playing;
+    }
+    std::shared_ptr<AudioClip> Song() const { return Playing().empty() ? nullptr : Playing()[0]->Clip(); }
+};
+
+TEST_F(GameAudioTest, PlaysAUniqueSoundOnceAtATime)
+{
+    DOVAudioHook& cage = sounds.audioHooks().booleanOpenSound;
+    sounds.PlayUniqueAudioHook(cage);
+    sounds.PlayUniqueAudioHook(cage);
+    EXPECT_EQ(Playing().size(), 1u);
+
+    sounds.StopAllAudio();
+    settings.areSoundsEnabled = false;
+    sounds.PlayUniqueAudioHook(cage);
+    EXPECT_EQ(Playing().size(), 0u);
+    settings.areSoundsEnabled = true;
+    sounds.PlayUniqueAudioHook(cage);
+    EXPECT_EQ(Playing().size(), 1u) << "a sound that wasn't heard blocks nothing";
+}
+
+TEST_F(GameAudioTest, ChangesTheSongWithTheScreen)
+{
+    music.PlaySagaMapBackgroundMusic();
+    const auto map = Song();
+    ASSERT_TRUE(map);
+    music.PlayGameplayBackgroundMusic();
+    const auto level = Song();
+    ASSERT_TRUE(level);
+    EXPECT_NE(level, map);
+    const float start = Playing()[0]->Time();
+    EXPECT_TRUE(start < 0.1f || std::abs(start - 11.43f) < 0.1f || std::abs(start - 22.86f) < 0.1f) << start;
+
+    music.PauseMusic(false);
+    EXPECT_FALSE(Song());
+    music.PlayGameplayBackgroundMusic();
+    EXPECT_EQ(Song(), level) << "the same song goes on";
+    EXPECT_NEAR(Playing()[0]->Time(), start, 0.1f);
+}
+
+TEST_F(GameAudioTest, BeginsSongsAtEachOfTheirStartsInTurn)
+{
+    const auto clip = AssetLibrary::Shared().Load<AudioClip>("music/garden");
+    const float length = clip->Length();
+    BubbleMusicProviderRandomStart songs;
+    EXPECT_EQ(songs.GetNextStartTime(), 0) << "before the first song";
+    BubbleRandomStartAudioHook song;
+    song.audioHook = DOVAudioHook(clip);
+    song.startTimes = {0, length / 2, 2 * length};
+    songs.musicHooks.Add(song);
+    EXPECT_EQ(songs.GetNextSong(), clip);
+    std::set<float> starts;
+    for (int i = 0; i < 3; ++i)
+        starts.insert(songs.GetNextStartTime());
+    EXPECT_EQ(starts, (std::set{0.0f, length / 2, length}));
+}
+
+TEST_F(GameAudioTest, FallsSilentWithTheMusicSetting)
+{
+    music.PlaySagaMapBackgroundMusic();
+    settings.SetIsMusicEnabled(false);
+    Pass(1);
+    EXPECT_FALSE(Song());
+    music.PlayGameplayBackgroundMusic();
+    music.ResumeMusic();
+    EXPECT_FALSE(Song());
+    settings.SetIsMusicEnabled(true);
+    EXPECT_FALSE(Song()) << "until the menu is left";
+    music.ResumeMusic();
+    EXPECT_TRUE(Song());
+}
+
+} // namespace
+} // namespace vorpex

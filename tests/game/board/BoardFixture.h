@@ -1,0 +1,54 @@
+// The board on the screen with a session behind it, played frame by frame.
+#pragma once
+
+#include "core/tween/KESTweenManager.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/data/BubbleAnimationParameters.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/session/SessionFixture.h"
+#include "support/BoardPicture.h"
+
+namespace vorpex
+{
+
+class BoardFixture : public SessionFixture
+{
+public:
+    KESTweenManager& tweens = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();
+    BubbleBoardView& board =
+        *AssetLibrary::Shared().Load<Template>("game/board/Board")->Instantiate<BubbleBoardView>();
+
+    BoardFixture()
+    {
+        session().SetBoard(Ref<SessionBoard>(board));
+        board.DoFirstUpdate();
+    }
+
+    /// Puts these bubbles in the place of the level's and shows them.
+    void Show(std::string_view picture)
+    {
+        board.ClearAllBubbleViews();
+        *session().ActiveBoardModel() = BoardFrom(picture);
+        session().ColorDefinitions().LoadColorSchemeForBoard(*session().ActiveBoardModel(), -1);
+        board.GenerateAllBubbleViewsFromModel();
+    }
+    void Fire(const BulletBubblePtr& shot, float angle = -90)
+    {
+        if (shot->IsPowerUp()) // some ask which shot is loaded
+            session().OnPowerUpToggled(true, shot->GetBulletType());
+        session().LaunchBullet(std::make_shared<BoardActionBubbleLaunch>(shot, angle));
+    }
+    BubbleView& ViewAt(int row, int col) { return *board.GetBubbleViewAt({row, col}); }
+
+    void Play(float seconds)
+    {
+        constexpr float frame = 1.0f / 60;
+        for (float time = 0; time < seconds - frame / 2; time += frame) {
+            MainThread::RunPosted();
+            World::Current().Step(frame);
+            tweens.DoUpdate({frame, frame});
+        }
+    }
+};
+
+} // namespace vorpex

@@ -1,0 +1,40 @@
+#include "game/data/BubbleColorDefinitions.h"
+#include "support/BoardPicture.h"
+
+#include <gtest/gtest.h>
+
+namespace vorpex
+{
+namespace
+{
+
+TEST(BubbleColors, ChangeWithTheLevelsGroup)
+{
+    const struct {
+        int levelIndex;
+        int group;
+    } examples[] = {{0, 0}, {19, 0}, {20, 1}, {29, 1}, {30, 2}, {70, 1}};
+    for (const auto& example : examples)
+        EXPECT_EQ(BubbleColorDefinitions::GetLevelGroupIndex(example.levelIndex, 5), example.group)
+            << example.levelIndex;
+}
+
+TEST(BubbleColors, GiveTheMostFrequentOnesTheLeadingColoursOfTheScheme)
+{
+    constexpr int red = 0, blue = 1, green = 2;
+    const auto colors = AssetLibrary::Shared().Load<BubbleColorDefinitions>("game/Colors");
+    BubbleBoard board = BoardFrom("R G G G B B");
+    for (const int levelIndex : {0, 20}) {
+        colors->LoadColorSchemeForBoard(board, levelIndex);
+        const std::vector<const BubbleColorData*> scheme = colors->GetBubbleColorsForCurrentScheme();
+        EXPECT_EQ(&colors->GetColorDataForIndex(green), scheme[0]);
+        EXPECT_EQ(&colors->GetColorDataForIndex(blue), scheme[1]);
+        EXPECT_EQ(&colors->GetColorDataForIndex(red), scheme[2]);
+    }
+    board.shouldUseOriginalColors = true;
+    colors->LoadColorSchemeForBoard(board, 0);
+    EXPECT_EQ(colors->GetColorDataForIndex(red).nameID, BubbleColorNameID::Red);
+}
+
+} // namespace
+} // namespace vorpex

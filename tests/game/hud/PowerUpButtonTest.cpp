@@ -1,0 +1,135 @@
+#include "game/hud/ButtonPowerUp.h"
+
+#include "game/hud/BubbleGameScreenFooterElements.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Toggle.h"
+#include "support/GameStage.h"
+
+#include <gtest/gtest.h>
+
+namespace vorpex
+{
+namespace
+{
+
+/// On the level after the bomb and the laser have been introduced: eight pops make a bomb.
+class PowerUpGame : public GameStage<Stage>
+{
+public:
+    explicit PowerUpGame(int bombs = 0) : GameStage(14)
+    {
+        inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeCount(bombs);
+        inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeProgress(0);
+        footer().UpdatePowerUpViewCharge(false);
+    }
+    static ButtonPowerUp& Button(BulletBubbleType type = BulletBubbleType::Radius)
+    {
+        return *footer().currentlyDisplayedElement()->GetPowerUpButtonForType(type);
+    }
+    void Tap(BulletBubbleType type = BulletBubbleType::Radius)
+    {
+        Stage::Tap(OnScreen(footer().GetPowerUpBulletViewContainerForType(type)->Position()));
+    }
+    static BulletBubbleType LoadedType() { return session().CurrentBulletModel()->GetBulletType(); }
+};
+
+TEST(PowerUpButton, FillsWithWhatBubblesBring)
+{
+    struct Gain {
+        float charge;
+        float wait; // seconds until the next
+    };
+    const struct {
+        const char* why;
+        int bombs;
+        std::vector<Gain> gains;
+        int bombsShown;
+        float fill;
+    } examples[] = {
+        {"half a charge", 0, {{4, 2}}, 0, 0.5f},
+        {"quick gains follow each other", 0, {{2, 0}, {2, 0.1f}, {2, 2}}, 0, 0.75f},
+        {"nearly full leaves a gap", 0, {{7.8f, 2}}, 0, ButtonPowerUp::POWER_UP_THRESHOLD_GAP_FILL_AMOUNT},
+        {"many small ones make a whole", 0, std::vector<Gain>(40, {0.2f, 0.05f}), 1, 0},
+        {"a full charge, and what is left over", 0, {{10, 5}}, 1, 0.25f},
+        {"gains while it celebrates count", 0, {{8, 1.5f}, {4, 5}}, 1, 0.5f},
+        {"no more than fit", 1, {{8, 4}, {6, 4}}, 2, 1},
+        {"nothing", 1, {{0, 1}}, 1, 0},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        PowerUpGame game(example.bombs);
+        for (const Gain& gain : example.gains) {
+            game.footer().AddPowerUpViewChargeForPops(gain.charge, 0);
+            game.Frames(static_cast<int>(gain.wait * 60));
+        }
+        game.Until([&] { return !game.Button().IsBecomeChargedEffectPlaying(); });
+        game.Frames(60);
+        EXPECT_EQ(game.Button().GetCurrentVisualChargeCount(), example.bombsShown);
+        EXPECT_NEAR(game.Button().CurrentRectFillPercent(), example.fill, 0.001f);
+    }
+}
+
+TEST(PowerUpButton, LoadsItsShotAndPutsItBack)
+{
+    PowerUpGame game(1);
+    const BulletBubblePtr displaced = game.session().CurrentBulletModel();
+    game.Tap();
+    EXPECT_EQ(game.LoadedType(), BulletBubbleType::Radius);
+    EXPECT_TRUE(game.Button().IsPowerUpToggled());
+    game.Frames(30);
+
+    game.Tap();
+    EXPECT_EQ(game.session().CurrentBulletModel(), displaced);
+    EXPECT_FALSE(game.Button().IsPowerUpToggled());
+    game.Frames(30);
+
+    game.Tap();
+    game.Frames(30);
+    const int swaps = game.session().TotalNumSwaps();
+    game.Stage::Tap(game.OnScreen(game.shooter().GetTransform().Position()));
+    EXPECT_EQ(game.session().CurrentBulletModel(), displaced) << "the wheel takes the power-up out";
+    EXPECT_EQ(game.session().TotalNumSwaps(), swaps);
+    EXPECT_FALSE(game.Button().IsPowerUpToggled());
+}
+
+TEST(PowerUpButton, ChangesFromOnePowerUpToAnother)
+{
+    PowerUpGame game(1);
+    game.inventory().GetPowerUpDataForType(BulletBubbleType::Laser)->SetCurrentChargeCount(1);
+    game.Tap(BulletBubbleType::Radius);
+    game.Frames(30);
+    game.Tap(BulletBubbleType::Laser);
+    EXPECT_EQ(game.LoadedType(), BulletBubbleType::Laser);
+    EXPECT_FALSE(game.Button(BulletBubbleType::Radius).IsPowerUpToggled());
+    EXPECT_TRUE(game.Button(BulletBubbleType::Laser).IsPowerUpToggled());
+}
+
+TEST(PowerUpButton, IgnoresTapsWithoutACharge)
+{
+    PowerUpGame game(0);
+    game.Tap();
+    game.Tap(BulletBubbleType::Fireball); // still locked
+    EXPECT_EQ(game.LoadedType(), BulletBubbleType::Basic);
+
+    game.inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeCount(1);
+    game.footer().UpdatePowerUpViewCharge(false);
+    game.Tap();
+    EXPECT_EQ(game.LoadedType(), BulletBubbleType::Radius) << "one tap is enough afterwards";
+}
+
+TEST(PowerUpButton, ShowsOneLessAfterItsShot)
+{
+    PowerUpGame game(2);
+    game.Tap();
+    game.Frames(30);
+    game.Press(game.Towards(-90));
+    game.Release(game.Towards(-90));
+    game.UntilShotIsOver();
+    EXPECT_EQ(game.Button().GetCurrentVisualChargeCount(), 1);
+    EXPECT_EQ(game.LoadedType(), BulletBubbleType::Basic);
+    EXPECT_FALSE(game.Button().IsPowerUpToggled());
+}
+
+} // namespace
+} // namespace vorpex

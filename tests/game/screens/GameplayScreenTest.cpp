@@ -1,0 +1,333 @@
+#include "core/audio/KESMusicManager.h"
+#include "core/tween/ValueTweeners.h"
+#include "engine/actions/BoardActions.h"
+#include "game/economy/BubbleInventoryItemData.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/screens/BubbleBannerAdController.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/screens/BubbleSessionScreens.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/TextLabel.h"
+#include "support/GameStage.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+namespace vorpex
+{
+namespace
+{
+
+using Game = GameStage<Stage>;
+constexpr Screen::Facts phone{.width = 1080, .height = 2160};
+constexpr Screen::Facts tablet{.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true};
+
+BubbleUIManager& Ui()
+{
+    return *BubbleUIManager::gameInstance();
+}
+BubbleGameScreenHeaderController& Header()
+{
+    return *Ui().GameScreenHeader();
+}
+SceneObject& InHeader(std::string_view name)
+{
+    for (RectTransform* rectangle :
+         Header().currentlyDisplayedElement()->Object().GetComponentsInChildren<RectTransform>(
+             SceneObject::Inactive::Include))
+        if (rectangle->Object().Name() == name)
+            return rectangle->Object();
+    throw std::runtime_error("The header has no " + std::string(name));
+}
+std::string WordsIn(std::string_view name)
+{
+    return InHeader(name).GetComponent<TextLabel>()->Text();
+}
+int StarsShown()
+{
+    int count = 0;
+    for (int star = 0; star < 3; ++star)
+        count += Header().GetStarImageForIndex(star)->IsActive();
+    return count;
+}
+
+/// Canvas units from the bottom of the screen to the loaded shot.
+float ShooterHeightOnScreen()
+{
+    const float pixels = Game::OnScreen(Game::shooter().GetCurrentOriginPos()).y;
+    return pixels / Ui().GetCanvasScaleFactor().y;
+}
+
+TEST(GameplayScreen, KeepsTheShooterInItsPlaceHoweverFarDownTheBoardReaches)
+{
+    Game game(0, phone);
+    const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+
+    // One shot drops the tail, and the camera scrolls up.
+    Game::Show(R"(
+        R  R  .  .  G  G  .  .  .  B  B
+         .  .  .  .  G  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .
+        .  .  .  .  Y  .  .  .  .  .  .
+         .  .  .  .  Y  .  .  .  .  .)");
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+    const float before = Game::screen().CameraRig().Position().y;
+    Game::session().LaunchBullet(
+        std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(3), -96.0f));
+    game.UntilShotIsOver();
+    EXPECT_GT(Game::screen().CameraRig().Position().y, before);
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+}
+
+TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
+{
+    Game game(2, tablet);
+    EXPECT_TRUE(InHeader("Panel").IsActiveInHierarchy());
+    const int shots = Game::session().CurrentNumOfBullets();
+    game.Press(Game::Towards(-90));
+    game.Frames(8);
+    game.Release(Game::Towards(-90));
+    game.Frames(10);
+    ASSERT_TRUE(Game::screen().IsAnimating());
+
+    Screen::Set({.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true});
+    game.Frames(3);
+    EXPECT_FALSE(Game::screen().GameBoardView()->IsAnimatingSequence()) << "the shot is over at once";
+    game.UntilShotIsOver();
+    EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - 1);
+    EXPECT_NEAR(ShooterHeightOnScreen(), BubbleScreenController::Instance()->LayoutValues().shooterHeight, 1);
+    EXPECT_TRUE(InHeader("Panel").IsActiveInHierarchy());
+}
+
+/// As after a visit to another screen.
+void EnterLevel(int levelIndex)
+{
+    BubbleScreenController::Instance()->LeaveCurrentScreen();
+    Game::session().DealGame(levelIndex);
+}
+
+TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
+{
+    constexpr int deepLevel = 29;
+    Game game(0, phone);
+    const auto cameraHeight = [] { return Game::screen().CameraRig().Position().y; };
+    const float wanted = BubbleScreenController::Instance()->LayoutValues().shooterHeight;
+
+    EnterLevel(deepLevel);
+    const float top = cameraHeight();
+    const float bottom = Game::screen().GetCurrentTargetCameraRigPosition().y;
+    EXPECT_GT(top, bottom + 2);
+    game.Frames(3);
+    EXPECT_FALSE(Game::session().CanShoot());
+    EXPECT_FALSE(KESMusicManager::instance->isPlaying());
+    game.Until([] { return Game::session().CanShoot(); });
+    EXPECT_TRUE(KESMusicManager::instance->isPlaying());
+    EXPECT_FLOAT_EQ(cameraHeight(), bottom);
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+
+    // A finger that was down before doesn't count.
+    game.Press(Game::Towards(-90));
+    game.Frames(2);
+    EnterLevel(deepLevel);
+    game.Frames(2);
+    game.Release(Game::Towards(-90));
+    game.Frames(2);
+    EXPECT_GT(cameraHeight(), bottom);
+    game.Press(Game::Towards(-90));
+    game.Frames(2);
+    game.Release(Game::Towards(-90));
+    game.Frames(2);
+    EXPECT_FLOAT_EQ(cameraHeight(), bottom);
+    EXPECT_EQ(Game::session().TotalNumShotsUsed(), 0);
+    game.Until([] { return Game::session().CanShoot(); });
+    EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
+}
+
+/// Introduces boosters for three seconds.
+struct ScreensWithIntro : BubbleSessionScreens {
+    BoosterIntro GetBoosterIntro(bool argHasBombs, bool argHasFireflies) override
+    {
+        EXPECT_TRUE(argHasBombs);
+        EXPECT_FALSE(argHasFireflies);
+        return {KESGenericTweener::CreateDelay(3, {}), 3};
+    }
+};
+
+TEST(LevelPreview, ShowsBoostersAtWork)
+{
+    Game game(0, phone);
+    Game::session().SetScreens(
+        Ref<SessionScreens>(SceneObject::Create("Screens").AddComponent<ScreensWithIntro>()));
+    for (const auto booster :
+         {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::ExtraShots})
+        Game::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
+    EnterLevel(29);
+    const float top = Game::screen().CameraRig().Position().y;
+    const std::vector<RowCol> changed = BubbleBoard::GetDifferencePositionsBetweenBoards(
+        *Game::session().ActiveBoardModel(), *Game::session().CurrLevelStartState());
+    ASSERT_FALSE(changed.empty());
+    const auto bombsShown = [&] {
+        return std::count_if(changed.begin(), changed.end(), [](RowCol cell) {
+            const BubbleView& view = *Game::screen().GameBoardView()->GetBubbleViewAt(cell);
+            return view.Object().IsActiveInHierarchy() && view.GetTransform().LocalScale().x == 1;
+        });
+    };
+    game.Frames(60);
+    EXPECT_EQ(bombsShown(), 0);
+    game.Frames(110);
+    EXPECT_GT(bombsShown(), 0);
+    EXPECT_FLOAT_EQ(Game::screen().CameraRig().Position().y, top) << "the camera waits for the introduction";
+    game.Until([] { return Game::session().CanShoot(); });
+    EXPECT_EQ(bombsShown(), changed.size());
+    EXPECT_LT(Game::screen().CameraRig().Position().y, top);
+}
+
+TEST(LevelPreview, HasTheLowestRowsForThePopupBeforeALevel)
+{
+    Game game(0, phone);
+    const std::shared_ptr<const BubbleBoard> level = Game::session().GetGameLevel(29);
+    const int lowestRow = level->bubbleGrid.GetLowestRow();
+    const auto rowsShown = [&] {
+        std::set<int> rows;
+        level->ForEachBubble([&rows](const BubblePtr& bubble) {
+            if (Game::screen().GameBoardView()->HasBubbleViewAt(bubble->position))
+                rows.insert(bubble->position.row);
+        });
+        return rows.size();
+    };
+    Game::screen().LoadPreviewBoard(level, 29, 6);
+    EXPECT_EQ(rowsShown(), 7);
+    Game::screen().LoadInGameReplayPreviewBoard(level, 29);
+    EXPECT_EQ(rowsShown(), lowestRow + 1);
+    EXPECT_EQ(Game::screen().PreviewBoardModel(), level.get());
+}
+
+TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
+{
+    Game game(0, phone);
+    BubbleBannerAdController& banner = *Game::screen().BannerAdController();
+    const auto boardScale = [] { return 1 / BubbleScreenController::Instance()->CameraRect().height; };
+    const float usualScale = boardScale();
+    Ui().TryToShowGameplayScreenBannerAd();
+    EXPECT_FALSE(banner.Object().IsActiveSelf()) << "not without an ad service";
+
+    banner.areBannerAdsSupported = true;
+    Ui().TryToShowGameplayScreenBannerAd();
+    game.Frames(2);
+    EXPECT_LT(boardScale(), usualScale);
+    EXPECT_NEAR(WorldRectOf(*banner.Object().GetRectTransform()).Max().y,
+                WorldRectOf(*Game::footer().FooterContainer()).y, 0.1f);
+
+    Ui().ShowNoSkippingAdMessage();
+    EXPECT_FALSE(banner.Object().IsActiveSelf());
+    Ui().DismissAllViewsImmediately();
+    EXPECT_TRUE(banner.Object().IsActiveSelf());
+}
+
+TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)
+{
+    Game game(0, tablet);
+    const Vector2 middle{768, 1000};
+    EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(middle));
+    EXPECT_FALSE(Ui().IsScreenPointBlockedByHeader(middle));
+    EXPECT_FALSE(Ui().IsScreenPointWithinPlayfieldInputArea({20, 1000})) << "on the left border";
+    EXPECT_TRUE(Ui().IsScreenPointBlockedByHeader({768, 2000}));
+
+    Ui().HandleScreenResize(1536, 2048);
+    EXPECT_FALSE(Ui().IsScreenPointWithinPlayfieldInputArea(middle)) << "not before the next layout";
+    BubbleScreenController::Instance()->UpdateLayout();
+    EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(middle));
+}
+
+TEST(GameHeader, ShowsScoreStarsAndBubblesOfTheSession)
+{
+    Game game(0, phone);
+    const auto thresholds = Game::session().Score().GetStarThresholds();
+    const struct {
+        int score;
+        int stars;
+    } examples[] = {{0, 0}, {thresholds[0], 1}, {thresholds[1] - 1, 1}, {thresholds[1], 2}, {12345, 3}};
+    for (const auto& example : examples) {
+        Header().SetScoreMeterValue(example.score);
+        EXPECT_EQ(StarsShown(), example.stars) << example.score;
+    }
+    EXPECT_EQ(WordsIn("Score"), "12,345");
+    EXPECT_EQ(InHeader("Fill").GetComponent<Image>()->fillAmount, 1);
+    EXPECT_EQ(WordsIn("BubblesLeft"), std::to_string(Game::session().ActiveBoardModel()->GetNumBubbles()));
+    const Rect fill = WorldRectOf(*InHeader("Fill").GetRectTransform());
+    EXPECT_LT(WorldRectOf(*Header().GetStarContainerTransformForIndex(2)).Center().x, fill.Max().x);
+
+    Header().SetupForNewBoard();
+    EXPECT_EQ(StarsShown(), 0);
+    EXPECT_EQ(WordsIn("Score"), "0");
+}
+
+TEST(GameHeader, CountsUpAndCelebratesEachStarAsItIsReached)
+{
+    Game game(0, phone);
+    const auto thresholds = Game::session().Score().GetStarThresholds();
+    const auto flyingStars = [] {
+        int count = 0;
+        const Transform& rig = Game::screen().CameraRig();
+        for (std::size_t i = 0; i < rig.Object().ChildCount(); ++i)
+            count += rig.Object().Child(i).Name() == "StarEarned";
+        return count;
+    };
+    // One that starts on a threshold has that star already.
+    const TweenerPtr tween = Header().GetScoreMeterTween(thresholds[0], thresholds[2], 20, 3, 0, 1);
+    EXPECT_EQ(flyingStars(), 2);
+    tween->Start();
+    game.Frames(30);
+    EXPECT_GT(WordsIn("BubblesLeft"), "10");
+    EXPECT_LT(WordsIn("BubblesLeft"), "13");
+    game.Frames(35);
+    EXPECT_EQ(WordsIn("BubblesLeft"), "3");
+    game.Until([&] { return flyingStars() == 0; });
+    game.Frames(60);
+    EXPECT_FALSE(Game::screen().ForegroundGameCamera()->IsEnabled()) << "nobody needs it any more";
+
+    TweenerPtr cancelled = Header().GetScoreMeterTween(0, thresholds[0], 3, 3, 1, 1);
+    cancelled->Start();
+    cancelled->Remove(false, false);
+    cancelled = nullptr;
+    game.Frames(3);
+    EXPECT_EQ(flyingStars(), 0) << "a celebration that never began leaves nothing behind";
+}
+
+TEST(MovesLeftWarning, PassesByAndGivesWayToANewScreenSize)
+{
+    Game game(0, phone);
+    const auto warning = [] {
+        const SceneObject& first = Ui().BackgroundCanvas()->Object().Child(0);
+        return first.Name() == "MovesLeftWarning" ? first.GetComponent<TextLabel>()->Text() : "";
+    };
+    EXPECT_TRUE(Ui().ShouldShowMovesLeftWarning(5));
+    EXPECT_FALSE(Ui().ShouldShowMovesLeftWarning(4));
+    Ui().StartMovesLeftWarningSequence();
+    game.Frames(30);
+    EXPECT_THAT(warning(), testing::HasSubstr("5"));
+    game.Frames(80);
+    EXPECT_EQ(warning(), "");
+
+    Ui().StartMovesLeftWarningSequence();
+    game.Frames(30);
+    Screen::Set({.width = 1080, .height = 1920});
+    game.Frames(2);
+    EXPECT_EQ(warning(), "");
+}
+
+} // namespace
+} // namespace vorpex
