@@ -37,6 +37,12 @@ ShootingWidgetView* Shooter()
     return screen ? screen->GetShootingWidgetView() : nullptr;
 }
 
+BubbleGameScreenHeaderController* Header()
+{
+    const BubbleGameplayScreen* screen = Gameplay();
+    return screen ? screen->GameScreenHeaderController() : nullptr;
+}
+
 } // namespace
 
 Rect BoardSurroundings::GameBoardRect()
@@ -195,6 +201,14 @@ void BoardSurroundings::StopMovesLeftWarning()
         ui->StopMovesLeftWarningSequence();
 }
 
+// The header.
+
+void BoardSurroundings::ShowTotalScore()
+{
+    if (BubbleGameScreenHeaderController* header = Header())
+        header->SetScoreMeterValue(BubbleGameLogic::instance->Score().currentTotalScore());
+}
+
 // Tweens of others.
 
 TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay,
@@ -207,8 +221,7 @@ TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int argCount, float argSc
 TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles,
                                                  int argToBubbles, float argDelay, float argDuration)
 {
-    const BubbleGameplayScreen* screen = Gameplay();
-    BubbleGameScreenHeaderController* header = screen ? screen->GameScreenHeaderController() : nullptr;
+    BubbleGameScreenHeaderController* header = Header();
     return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles,
                                                argDelay, argDuration)
                   : nullptr;

@@ -24,6 +24,12 @@ int BubblePowerUpDefinitionData::chargeNeeded() const
     return liveChargeNeeded;
 }
 
+bool BubblePowerUpDefinitionData::IsFullCharge(float argProgress) const
+{
+    constexpr float roundingError = 0.001f;
+    return argProgress >= static_cast<float>(std::max(chargeNeeded(), 1)) - roundingError;
+}
+
 void BubblePowerUpDefinitionData::LoadRemoteConfigDataForNewDealOrSession()
 {
     std::string name(NameOf(_powerUpType));

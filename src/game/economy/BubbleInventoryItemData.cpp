@@ -102,7 +102,7 @@ void BubblePowerUpItemData::ForceUpdateChargeProgress()
     if (!definition || !definition->isChargeable())
         return;
     const int needed = std::max(definition->chargeNeeded(), 1);
-    while (currentChargeProgress >= needed && itemCount < definition->maxAmountOfCharges()) {
+    while (definition->IsFullCharge(currentChargeProgress) && itemCount < definition->maxAmountOfCharges()) {
         AddChargeCount(1);
         currentChargeProgress = std::clamp(currentChargeProgress - needed, 0.0f, totalPossibleCharge());
         if (powerUpType == BulletBubbleType::Radius || powerUpType == BulletBubbleType::Laser)

@@ -64,7 +64,8 @@ TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& argMoving,
         Listener<float>(argMoving,
                         [bullet = &argMoving, way, curve](float factor) {
                             bullet->GetTransform().SetLocalPosition(curve[factor]);
-                            bullet->GetTransform().SetLocalScale(Lerp(way.startScale, way.endScale, factor));
+                            if (way.startScale != way.endScale) // else it may be growing in on its way
+                                bullet->GetTransform().SetLocalScale(Lerp(way.startScale, way.endScale, factor));
                         }),
         {.duration = argDuration,
          .delay = argDelay,
@@ -254,11 +255,9 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
             thirdBubbleParticleSystem->Play();
             BubbleAudioHooks::instance().bubbleBoosterThirdBubbleActivatedSound.Play();
         });
-        secondBulletView->GetTransform().SetLocalPosition(thirdBulletPoint->LocalPosition());
+        growAt(secondBulletView, thirdBulletPoint, 0.45f);
         sequence->AddTweener(GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, moveDuration, true,
                                                   start + 0.25f, onArrived));
-        // Behind the move, whose scale it covers until the shot has grown.
-        sequence->AddTweener(GetGrowInTweener(*secondBulletView, growDuration, start + 0.25f));
         if (thirdBulletView)
             growAt(thirdBulletView, thirdBulletPoint, 0.65f);
     }
