@@ -79,7 +79,7 @@ void SetLocalPosition(Transform& transform, float x, float y, float z)
 void ReverseChildOrdering(Transform& transform)
 {
     for (const Ref<SceneObject>& child : transform.Object().Children())
-        child->SetAsFirstSibling();
+        child->MoveBehindSiblings();
 }
 
 } // namespace TransformExtensions

@@ -55,7 +55,7 @@ void DOVMessageBoxElements::PerformTextLayout()
 {
     if (!mainText || !mainTextMaxHeightLayoutElement)
         return;
-    mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsActiveSelf());
+    mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsSwitchedOn());
     const float height = mainText->PreferredSize(mainText->GetRectTransform().Size().x).y;
     mainTextMaxHeightLayoutElement->SetPreferredHeight(
         mainTextMaxHeight > 1 ? std::min(height, mainTextMaxHeight) : height);

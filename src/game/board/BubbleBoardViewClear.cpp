@@ -80,7 +80,7 @@ float BubbleBoardView::DropRemainingBubbles(int scoreAfterDrops)
             Listener<>(view->CurrentUse(), [this, view] { RemoveBubbleView(view); });
         clearBoardSequence->AddTweener(drop.tweener);
         longestDelay = std::max(longestDelay, delay);
-        sumOfEnds += BoardSurroundings::CameraBoundBubbleContainer().TransformPoint(drop.endPosition);
+        sumOfEnds += BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition);
     }
 
     const float rowsDuration = parameters.actionChainDelay * static_cast<float>(lowestRow);

@@ -193,7 +193,7 @@ float BubbleGameplayScreen::GetGameplayFooterHeight() const
 
 void BubbleGameplayScreen::ShowBannerAd(bool argIsShown)
 {
-    if (bubbleBannerAdController->Object().IsActiveSelf() == argIsShown)
+    if (bubbleBannerAdController->Object().IsSwitchedOn() == argIsShown)
         return;
     if (argIsShown) {
         bubbleBannerAdController->ShowBannerAd();

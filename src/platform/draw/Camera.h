@@ -17,7 +17,7 @@ namespace vorpex
 class Camera : public Component
 {
 public:
-    enum class ClearMode { Color, DepthOnly, Nothing };
+    enum class ClearMode { Color, Nothing };
 
     float size = 5; // half the visible height, in world units
     int order = 0;
@@ -62,6 +62,6 @@ protected:
     void OnDisabled() override;
 };
 
-VORPEX_ENUM_NAMES(Camera::ClearMode, Color, DepthOnly, Nothing);
+VORPEX_ENUM_NAMES(Camera::ClearMode, Color, Nothing);
 
 } // namespace vorpex

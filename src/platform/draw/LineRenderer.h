@@ -24,11 +24,11 @@ public:
     std::shared_ptr<Sprite> sprite; // null: plain colour
     std::shared_ptr<Material> material;
     TextureMode textureMode = TextureMode::Stretch;
-    float widthMultiplier = 1;
+    float widthScale = 1;
     Curve widthCurve; // without keys: 1 everywhere
     Gradient gradient;
     Color color;            // over the gradient
-    int numCapVertices = 0; // above 0 the ends are round
+    int roundEndSteps = 0; // above 0 the ends are round
 
 protected:
     void DescribeBand(FieldVisitor& fields);
@@ -39,7 +39,7 @@ VORPEX_ENUM_NAMES(Band::TextureMode, Stretch, Tile);
 class LineRenderer : public Renderer, public Band
 {
 public:
-    bool useWorldSpace = false; // else positions are in the object's own space
+    bool isInWorldSpace = false; // else positions are in the object's own space
     std::vector<Vector2> positions;
 
     void Draw(DrawList& list) override;
@@ -52,7 +52,7 @@ class TrailRenderer : public Renderer, public Band
 public:
     float time = 0.5f;
     bool emitting = true;
-    float minVertexDistance = 0.1f;
+    float minPointDistance = 0.1f;
     /// Serves as a mask instead of being seen: sprites that ask for masks show along the trail.
     bool isMask = false;
 

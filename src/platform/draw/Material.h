@@ -24,9 +24,9 @@ namespace vorpex
 ///          Draw a word's backs first and its faces then, or outlines cover their left neighbours.
 ///   add.g  extra weight in 1/1000 em, for bold runs
 /// The material gives the rest, lengths in em (parts of the font size):
-///   _FaceDilate      thickens the face
-///   _OutlineWidth    beyond the face;  _OverlayColor its colour
-///   _UnderlayColor, _UnderlayOffsetX, _UnderlayOffsetY (up), _UnderlayDilate, _UnderlaySoftness: a shadow
+///   thickening      thickens the face
+///   outlineWidth    beyond the face;  _OverlayColor its colour
+///   _UnderlayColor, shadowOffsetX, shadowOffsetY (up), shadowSpread, shadowSoftness: a shadow
 struct GlyphField {
     static constexpr float texelsPerEm = 64;
     static constexpr float spread = 12;
@@ -38,7 +38,7 @@ struct GlyphField {
 /// Sprites and Additive take these names; missing ones do nothing:
 ///   _Color, _HighlightColor, _color_manual    tints
 ///   _ColorAdd                                 added to the picture: flashes
-///   _MainTex                                  for what brings no texture of its own
+///   texture                                  for what brings no texture of its own
 ///   _EffectToggle                             1: `_Color` recolours the picture in place of tinting it
 ///   _GleamSpeed                               sweeps of light for each second
 ///   _StripeAlpha                              strength of moving stripes
@@ -55,7 +55,7 @@ public:
     std::shared_ptr<Material> Copy() const;
 
     Shader GetShader() const { return shader; }
-    /// Names as the game knows them: "_Color", "_ColorAdd", "_BlurFactor", "_OutlineWidth" …
+    /// Names as the game knows them: "_Color", "_ColorAdd", "_BlurFactor", "outlineWidth" …
     bool Has(std::string_view name) const;
     void Set(std::string_view name, Value value);
     float GetFloat(std::string_view name, float fallback = 0) const;

@@ -36,8 +36,8 @@ public:
     void SetLayer(int newLayer) { layer = newLayer; }
     void SetLayerRecursively(int newLayer);
 
-    bool IsActiveSelf() const { return active; }
-    bool IsActiveInHierarchy() const { return isActiveInScene; }
+    bool IsSwitchedOn() const { return active; }
+    bool IsActiveInScene() const { return isActiveInScene; }
     void SetActive(bool isActive);
 
     Transform& GetTransform() const { return *transform; }
@@ -53,8 +53,8 @@ public:
     SceneObject* FindChild(std::string_view path) const; // "Panel/Title"; null when there is none
     int SiblingIndex() const;
     void SetSiblingIndex(int index); // clamped
-    void SetAsFirstSibling() { SetSiblingIndex(0); }
-    void SetAsLastSibling();
+    void MoveBehindSiblings() { SetSiblingIndex(0); }
+    void MoveInFrontOfSiblings();
 
     /// Adds a component and calls its OnCreated, if the object is active, before returning.
     template <class T> T& AddComponent()

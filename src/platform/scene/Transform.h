@@ -27,12 +27,12 @@ public:
     float Rotation() const;
     void SetRotation(float degrees);
     /// Product of all scales up to the root.
-    Vector3 LossyScale() const;
+    Vector3 WorldScale() const;
 
-    const Affine2D& LocalToWorld() const;
+    const Affine2D& WorldMatrix() const;
     float Depth() const; // world z
-    Vector3 TransformPoint(Vector3 local) const;
-    Vector3 InverseTransformPoint(Vector3 world) const;
+    Vector3 LocalToWorld(Vector3 local) const;
+    Vector3 WorldToLocal(Vector3 world) const;
 
     Transform* Parent() const;
 
@@ -74,7 +74,7 @@ private:
     static inline bool isLayoutPending = false;
     static constinit inline LayoutHooks layoutHooks{};
 
-    mutable Affine2D localToWorld;
+    mutable Affine2D worldMatrix;
     mutable float depth = 0;
     mutable bool isCurrent = false;
 };

@@ -17,7 +17,7 @@ class Canvas : public Renderer
 {
 public:
     Ref<Camera> camera;        // that sees it
-    float planeDistance = 100; // the canvas's depth behind its camera
+    float distanceFromCamera = 100; // the canvas's depth behind its camera
 
     /// The canvas that an interface object belongs to; null outside of any.
     static Canvas* Of(const SceneObject& object);

@@ -17,7 +17,7 @@ public:
     static EventSystem* Current();
 
     int dragThreshold = 15;        // pixels
-    bool multiTouchEnabled = true; // off: while one finger is down, others don't count
+    bool allowsMultiTouch = true; // off: while one finger is down, others don't count
 
     /// What lies in front at a point: cameras drawn later first, interface before world, later siblings
     /// first. Null when there is nothing.

@@ -15,7 +15,7 @@ class Graphic : public Renderer
 public:
     Color color = Color::White();
     /// Touches stop here: they go to the nearest handler from this object upwards, never to what lies behind.
-    bool raycastTarget = true;
+    bool takesTouches = true;
 
     /// Null means the default one.
     const std::shared_ptr<Material>& GetMaterial() const { return material; }

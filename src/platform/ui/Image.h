@@ -15,10 +15,10 @@ public:
     enum class FillMethod { Horizontal, Vertical, Radial };
 
     Type type = Type::Simple; // a sprite without borders is never sliced
-    bool preserveAspect =
+    bool keepsAspectRatio =
         false; // simple and filled images keep the picture's proportions inside the rectangle
     /// Larger values make the borders of sliced and tiled images thinner.
-    float pixelsPerUnitMultiplier = 1;
+    float borderDivisor = 1;
 
     /// A picture with borders becomes a bar of that length, whose ends keep their shape.
     FillMethod fillMethod = FillMethod::Horizontal;
@@ -32,7 +32,7 @@ public:
     void SetOverrideSprite(std::shared_ptr<Sprite> newSprite) { overrideSprite = std::move(newSprite); }
     const std::shared_ptr<Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
     /// Gives the rectangle the picture's own size.
-    void SetNativeSize();
+    void SizeToSprite();
 
     void Draw(DrawList& list) override;
     void Describe(FieldVisitor& fields) override;
@@ -54,7 +54,7 @@ class RawImage : public Graphic
 {
 public:
     std::shared_ptr<Texture> texture; // null: plain colour
-    Rect uvRect{0, 0, 1, 1};          // origin at the lower left
+    Rect shownPart{0, 0, 1, 1};          // origin at the lower left
 
     void Draw(DrawList& list) override;
     void Describe(FieldVisitor& fields) override;

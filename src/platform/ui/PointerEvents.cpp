@@ -39,7 +39,7 @@ void BoxCollider::OnDisabled()
 
 bool BoxCollider::Contains(Vector2 worldPoint) const
 {
-    const Affine2D& toWorld = GetTransform().LocalToWorld();
+    const Affine2D& toWorld = GetTransform().WorldMatrix();
     if (toWorld.Determinant() == 0)
         return false;
     const Vector2 local = toWorld.Inverse().Point(worldPoint) - center;
@@ -49,7 +49,7 @@ bool BoxCollider::Contains(Vector2 worldPoint) const
 Rect BoxCollider::WorldBounds() const
 {
     const Vector2 corner = center - size / 2;
-    return BoundsOf(GetTransform().LocalToWorld(), {corner.x, corner.y, size.x, size.y});
+    return BoundsOf(GetTransform().WorldMatrix(), {corner.x, corner.y, size.x, size.y});
 }
 
 void BoxCollider::Describe(FieldVisitor& fields)

@@ -157,7 +157,7 @@ struct ScrollRectTest : testing::Test {
     {
         view.content = content.GetRectTransform();
         view.horizontal = false;
-        view.movementType = ScrollView::Movement::Clamped;
+        view.movement = ScrollView::Movement::Clamped;
         for (int i = 0; i < 10; ++i)
             items.push_back(
                 &stage.AddBox("Item", {0, 1800.0f - 200.0f * static_cast<float>(i), 400, 200}, &content));
@@ -328,7 +328,7 @@ TEST(ScreenFitting, FillsTheViewAndMeasuresPictures)
     auto& image = box.AddComponent<Image>();
     image.SetSprite(sprite);
     EXPECT_EQ(KESUtil::GetDisplayedSize(image), (Vector2{100, 100}));
-    image.preserveAspect = true;
+    image.keepsAspectRatio = true;
     EXPECT_EQ(KESUtil::GetDisplayedSize(image), (Vector2{100, 50}));
 }
 

@@ -31,7 +31,7 @@ struct Widgets : testing::Test, ViewStage<Stage> {
         const RectTransform& rectangle = *object.GetRectTransform();
         const auto& parent = *object.Parent()->GetRectTransform();
         const Vector2 corner =
-            parent.InverseTransformPoint(rectangle.WorldCorners()[0]).XY() - parent.GetRect().Min();
+            parent.WorldToLocal(rectangle.WorldCorners()[0]).XY() - parent.GetRect().Min();
         return {std::round(corner.x), std::round(corner.y), rectangle.Size().x, rectangle.Size().y};
     }
 };
@@ -119,14 +119,14 @@ TEST_F(Widgets, TabBarsKeepOneTabChosen)
         return *Make(R"({
             "name": "Bar", "size": [1000, 100],
             "KESToggleGroup": { "leftEndToggle": "Left", "middleToggle": "Middle", "rightEndToggle": "Right" },
-            "HorizontalLayoutGroup": { "childControlWidth": false },
+            "HorizontalLayoutGroup": { "setsChildWidths": false },
             "children": [
                 { "name": "Left", "size": [200, 100], "TouchCatcher": {}, "KESToggle": { "label": "Text" },
-                  "children": [{ "name": "Text", "TextLabel": { "raycastTarget": false } }] },
+                  "children": [{ "name": "Text", "TextLabel": { "takesTouches": false } }] },
                 { "name": "Middle", "size": [200, 100], "TouchCatcher": {}, "KESToggle": { "label": "Text" },
-                  "children": [{ "name": "Text", "TextLabel": { "raycastTarget": false } }] },
+                  "children": [{ "name": "Text", "TextLabel": { "takesTouches": false } }] },
                 { "name": "Right", "size": [200, 100], "TouchCatcher": {}, "KESToggle": { "label": "Text" },
-                  "children": [{ "name": "Text", "TextLabel": { "raycastTarget": false } }] }
+                  "children": [{ "name": "Text", "TextLabel": { "takesTouches": false } }] }
             ] })")
                     .GetComponent<KESToggleGroup>();
     };
@@ -154,7 +154,7 @@ TEST_F(Widgets, TabBarsKeepOneTabChosen)
     EXPECT_TRUE(log.Contains("already been populated"));
     KESToggleGroup& two = makeBar();
     two.Populate({"x", "y"}, 0, 3);
-    EXPECT_FALSE(two.Object().FindChild("Middle")->IsActiveSelf());
+    EXPECT_FALSE(two.Object().FindChild("Middle")->IsSwitchedOn());
     EXPECT_EQ(two.GetToggleAtIndex(1)->GetRectTransform().Size().x, 300) << "as wide as three";
 }
 

@@ -31,7 +31,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void DoStateTransition(State state, Fade fade) override;
+    void ApplyState(State state, Fade fade) override;
 };
 
 /// Fires once more when a finger rests on it. For a moment after that it ignores all touches, so that lifting

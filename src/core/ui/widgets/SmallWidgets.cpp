@@ -107,7 +107,7 @@ void KESRectScaledWorldSpaceObject::Describe(FieldVisitor& fields)
 void KESInputBlocker::BlockInput()
 {
     inputBlocker->SetEnabled(true);
-    Object().SetAsLastSibling();
+    Object().MoveInFrontOfSiblings();
 }
 
 void KESInputBlocker::UnblockInput()

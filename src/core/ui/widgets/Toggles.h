@@ -49,7 +49,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void DoStateTransition(State state, Fade fade) override;
+    void ApplyState(State state, Fade fade) override;
 
 private:
     void HandleValueChanged(bool argIsOn);

@@ -19,7 +19,7 @@ public:
 
     int Value() const { return value; }
     void SetValue(int index); // clamped
-    void SetValueWithoutNotify(int index);
+    void SetValueSilently(int index);
 
     void Open();
     void Close();

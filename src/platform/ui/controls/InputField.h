@@ -17,7 +17,7 @@ public:
     enum class ContentType { Standard, IntegerNumber, DecimalNumber, Alphanumeric, EmailAddress, Password };
 
     ListenerList<const std::string&> onValueChanged;
-    ListenerList<const std::string&> onEndEdit; // Return, the back key, or another control was chosen
+    ListenerList<const std::string&> onEditingEnded; // Return, the back key, or another control was chosen
     ListenerList<const std::string&> onSelect;
     ListenerList<const std::string&> onDeselect;
 
@@ -28,7 +28,7 @@ public:
 
     const std::string& Text() const { return text; }
     void SetText(std::string_view newText);
-    void SetTextWithoutNotify(std::string_view newText);
+    void SetTextSilently(std::string_view newText);
 
     int CharacterLimit() const { return characterLimit; } // 0: none
     void SetCharacterLimit(int limit);

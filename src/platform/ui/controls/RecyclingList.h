@@ -38,7 +38,7 @@ struct ListJump {
         EaseOutBack
     };
 
-    float scrollerOffset = 0; // where in the window the entry comes to stand: 0 its beginning, 1 its end
+    float placeInWindow = 0; // where in the window the entry comes to stand: 0 its beginning, 1 its end
     float cellOffset = 0;     // which place of the entry comes to stand there
     bool countsSpacing = true;
     Easing easing = Easing::Immediate;

@@ -19,10 +19,10 @@ public:
     Ref<RectTransform> viewport; // its own rectangle when the template names none
     bool horizontal = true;
     bool vertical = true;
-    Movement movementType = Movement::Elastic;
+    Movement movement = Movement::Elastic;
     float elasticity = 0.1f; // seconds that the way back takes, about
     bool inertia = true;
-    float decelerationRate = 0.135f; // what is left of the speed after a second
+    float speedLeftAfterSecond = 0.135f; // what is left of the speed after a second
     float scrollSensitivity = 60;    // units for one step of a mouse wheel
 
     /// (0, 0) shows the lower left end of the content, (1, 1) the upper right one.

@@ -67,7 +67,7 @@ public:
 
 protected:
     /// Subclasses add to it: more graphics that change with the state.
-    virtual void DoStateTransition(State state, Fade fade);
+    virtual void ApplyState(State state, Fade fade);
     virtual void OnSelected() {}
     virtual void OnDeselected() {}
     void OnCreated() override;

@@ -17,7 +17,7 @@ public:
     bool IsOn() const { return isOn; }
     void SetIsOn(bool newValue);
     /// The group's other toggles are brought into line without events, too.
-    void SetIsOnWithoutNotify(bool newValue);
+    void SetIsOnSilently(bool newValue);
 
     ToggleGroup* Group() const { return group.Get(); }
     void SetGroup(ToggleGroup* newGroup);
@@ -48,12 +48,12 @@ private:
 class ToggleGroup : public Component
 {
 public:
-    bool allowSwitchOff = false; // off: the chosen one only goes off for another
+    bool mayAllBeOff = false; // off: the chosen one only goes off for another
 
     /// Null when none is on.
     Toggle* ActiveToggle() const;
-    bool AnyTogglesOn() const { return ActiveToggle() != nullptr; }
-    void SetAllTogglesOff();
+    bool IsAnyOn() const { return ActiveToggle() != nullptr; }
+    void SwitchAllOff();
 
     void Describe(FieldVisitor& fields) override;
 

@@ -23,7 +23,7 @@ private:
 };
 
 /// As large as its content asks for.
-class ContentSizeFitter : public Fitter
+class SizeToContent : public Fitter
 {
 public:
     enum class Fit { Unconstrained, MinSize, PreferredSize };
@@ -37,13 +37,13 @@ private:
     Fit horizontalFit = Fit::Unconstrained;
     Fit verticalFit = Fit::Unconstrained;
 };
-VORPEX_ENUM_NAMES(ContentSizeFitter::Fit, Unconstrained, MinSize, PreferredSize);
+VORPEX_ENUM_NAMES(SizeToContent::Fit, Unconstrained, MinSize, PreferredSize);
 
 /// Keeps its proportions.
-class AspectRatioFitter : public Fitter
+class KeepAspectRatio : public Fitter
 {
 public:
-    enum class Mode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
+    enum class Mode { None, HeightFromWidth, WidthFromHeight, FitInParent, CoverParent };
 
     float AspectRatio() const { return aspectRatio; }
     void SetAspectRatio(float widthByHeight);
@@ -56,7 +56,7 @@ private:
     Mode mode = Mode::None;
     float aspectRatio = 1;
 };
-VORPEX_ENUM_NAMES(AspectRatioFitter::Mode, None, WidthControlsHeight, HeightControlsWidth, FitInParent,
-                  EnvelopeParent);
+VORPEX_ENUM_NAMES(KeepAspectRatio::Mode, None, HeightFromWidth, WidthFromHeight, FitInParent,
+                  CoverParent);
 
 } // namespace vorpex

@@ -10,8 +10,8 @@ class LayoutElement : public Component, public LayoutSource
 {
 public:
     /// Groups leave an ignored child where it is.
-    bool IgnoresLayout() const { return ignoreLayout; }
-    void SetIgnoresLayout(bool isIgnored) { Change(ignoreLayout, isIgnored); }
+    bool IgnoresLayout() const { return ignoresLayout; }
+    void SetIgnoresLayout(bool isIgnored) { Change(ignoresLayout, isIgnored); }
 
     float MinWidth() const { return minWidth; }
     float MinHeight() const { return minHeight; }
@@ -44,7 +44,7 @@ private:
         Layout::MarkForRebuild(GetRectTransform());
     }
 
-    bool ignoreLayout = false;
+    bool ignoresLayout = false;
     float minWidth = -1;
     float minHeight = -1;
     float preferredWidth = -1;
