@@ -1,6 +1,6 @@
 #include "framework/ui/DOVMessageBoxElements.h"
 
-#include "core/ui/widgets/SmallWidgets.h"
+#include "core/ui/widgets/KESUISpriteScale.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"

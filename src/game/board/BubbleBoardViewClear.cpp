@@ -3,7 +3,7 @@
 #include "core/tween/KESBezierCurvePositionTweener.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/RandomPicks.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BoardSurroundings.h"
 #include "game/board/BubbleBoardView.h"

@@ -1,5 +1,5 @@
 // How a bubble pops, falls and changes.
-#include "core/scene/ParticleSystemExtensions.h"
+#include "core/scene/extensions/ParticleSystemExtensions.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "engine/actions/BoardActions.h"

@@ -1,6 +1,6 @@
 #include "game/hud/BubbleStarEarnedAnimation.h"
 
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/time/KESTimers.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"

@@ -1,6 +1,5 @@
 #include "game/screens/BubbleGameplayScreen.h"
 
-#include "core/scene/EngineExtensions.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"

@@ -129,8 +129,8 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
     const auto addCap = [&](const Section end, float direction) {
         std::vector<Section> cap;
         for (int i = 1; i <= roundEndSteps + 1; ++i) {
-            const float angle = std::numbers::pi_v<float> / 2 * static_cast<float>(i) /
-                                static_cast<float>(roundEndSteps + 1);
+            const float angle =
+                std::numbers::pi_v<float> / 2 * static_cast<float>(i) / static_cast<float>(roundEndSteps + 1);
             const Vector2 forward = Vector2{end.side.y, -end.side.x} * direction;
             cap.push_back(
                 {end.center + forward * std::sin(angle), end.side * std::cos(angle), end.u, end.color});

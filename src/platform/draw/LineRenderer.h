@@ -27,7 +27,7 @@ public:
     float widthScale = 1;
     Curve widthCurve; // without keys: 1 everywhere
     Gradient gradient;
-    Color color;            // over the gradient
+    Color color;           // over the gradient
     int roundEndSteps = 0; // above 0 the ends are round
 
 protected:

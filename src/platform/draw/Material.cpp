@@ -14,9 +14,9 @@ VORPEX_DATA_ASSET(Material);
 
 constexpr std::string_view colorNames[] = {"_Color",    "_HighlightColor", "_color_manual",
                                            "_ColorAdd", "_OverlayColor",   "_UnderlayColor"};
-constexpr std::string_view floatNames[] = {
-    "_BlurFactor",   "_EffectToggle",    "_GleamSpeed",      "_StripeAlpha",    "thickening",
-    "outlineWidth", "shadowOffsetX", "shadowOffsetY", "shadowSpread", "shadowSoftness"};
+constexpr std::string_view floatNames[] = {"_BlurFactor",  "_EffectToggle", "_GleamSpeed",   "_StripeAlpha",
+                                           "thickening",   "outlineWidth",  "shadowOffsetX", "shadowOffsetY",
+                                           "shadowSpread", "shadowSoftness"};
 } // namespace
 
 const std::shared_ptr<Material>& Material::Default()
@@ -99,8 +99,8 @@ const MaterialLook& Material::GetLook() const
         made.program = ShaderProgram::Text;
         made.uniforms = {GetColor("_OverlayColor", Color::Black()),
                          GetColor("_UnderlayColor", Color::Clear()),
-                         Color{GetFloat("thickening"), GetFloat("outlineWidth"),
-                               GetFloat("shadowSpread"), GetFloat("shadowSoftness")},
+                         Color{GetFloat("thickening"), GetFloat("outlineWidth"), GetFloat("shadowSpread"),
+                               GetFloat("shadowSoftness")},
                          Color{GetFloat("shadowOffsetX"), GetFloat("shadowOffsetY"), 0, 0}};
         break;
     case Shader::Blur:

@@ -40,7 +40,7 @@ void SpriteRenderer::Draw(DrawList& list)
     const bool isMasked = masking != Masking::None;
     if (isMasked)
         list.PushMasked(masking == Masking::VisibleInside ? DrawList::MaskSide::Inside
-                                                                          : DrawList::MaskSide::Outside);
+                                                          : DrawList::MaskSide::Outside);
     list.DrawSprite(*sprite, GetTransform().WorldMatrix(), LocalRect(), color, fill, material.get());
     if (isMasked)
         list.PopMasked();

@@ -16,7 +16,7 @@ namespace vorpex
 class Canvas : public Renderer
 {
 public:
-    Ref<Camera> camera;        // that sees it
+    Ref<Camera> camera;             // that sees it
     float distanceFromCamera = 100; // the canvas's depth behind its camera
 
     /// The canvas that an interface object belongs to; null outside of any.

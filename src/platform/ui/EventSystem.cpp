@@ -5,8 +5,10 @@
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/ui/BoxCollider.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RectMask.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Selectable.h"
 

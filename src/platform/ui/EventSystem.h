@@ -16,7 +16,7 @@ public:
     /// Null without an active one.
     static EventSystem* Current();
 
-    int dragThreshold = 15;        // pixels
+    int dragThreshold = 15;       // pixels
     bool allowsMultiTouch = true; // off: while one finger is down, others don't count
 
     /// What lies in front at a point: cameras drawn later first, interface before world, later siblings

@@ -2,7 +2,6 @@
 
 #include "platform/draw/DrawList.h"
 #include "platform/scene/Describe.h"
-#include "platform/ui/ScreenPoints.h"
 
 #include <cmath>
 #include <numbers>
@@ -13,9 +12,6 @@ namespace vorpex
 namespace
 {
 VORPEX_COMPONENT(Image);
-VORPEX_COMPONENT(RawImage);
-VORPEX_COMPONENT(TouchCatcher);
-VORPEX_COMPONENT(RectMask);
 
 /// A picture with this many pixels per unit has one canvas unit for each pixel.
 constexpr float canvasPixelsPerUnit = 100;
@@ -151,43 +147,6 @@ void Image::Describe(FieldVisitor& fields)
     Graphic::Describe(fields);
     VORPEX_FIELDS(fields, sprite, overrideSprite, type, keepsAspectRatio, borderDivisor, fillMethod,
                   fillAmount, fillReversed);
-}
-
-void RawImage::Draw(DrawList& list)
-{
-    const Rect rect = GetRectTransform().GetRect();
-    const Affine2D& transform = GetRectTransform().WorldMatrix();
-    const Color32 visible = ToColor32(VisibleColor());
-    // Texture rows run downwards, shownPart upwards.
-    const float bottom = 1 - shownPart.y;
-    const float top = bottom - shownPart.height;
-    const float right = shownPart.x + shownPart.width;
-    const Vertex corners[4] = {{transform.Point(rect.Min()), {shownPart.x, bottom}, visible},
-                               {transform.Point({rect.x, rect.Max().y}), {shownPart.x, top}, visible},
-                               {transform.Point(rect.Max()), {right, top}, visible},
-                               {transform.Point({rect.Max().x, rect.y}), {right, bottom}, visible}};
-    list.Quad(texture.get(), GetMaterial().get(), corners);
-}
-
-void RawImage::Describe(FieldVisitor& fields)
-{
-    Graphic::Describe(fields);
-    VORPEX_FIELDS(fields, texture, shownPart);
-}
-
-void RectMask::Draw(DrawList& list)
-{
-    list.PushClip(WorldBounds());
-}
-
-void RectMask::DrawAfterChildren(DrawList& list)
-{
-    list.PopClip();
-}
-
-Rect RectMask::WorldBounds() const
-{
-    return WorldRectOf(GetRectTransform());
 }
 
 } // namespace vorpex

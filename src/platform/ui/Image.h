@@ -49,31 +49,4 @@ private:
 VORPEX_ENUM_NAMES(Image::Type, Simple, Sliced, Tiled, Filled);
 VORPEX_ENUM_NAMES(Image::FillMethod, Horizontal, Vertical, Radial);
 
-/// A whole texture or a part of it; parts beyond 0..1 repeat as the texture wraps.
-class RawImage : public Graphic
-{
-public:
-    std::shared_ptr<Texture> texture; // null: plain colour
-    Rect shownPart{0, 0, 1, 1};          // origin at the lower left
-
-    void Draw(DrawList& list) override;
-    void Describe(FieldVisitor& fields) override;
-};
-
-/// Catches touches and draws nothing.
-class TouchCatcher : public Graphic
-{
-public:
-    void Draw(DrawList&) override {}
-};
-
-/// Nothing below it shows or is touched outside of its rectangle.
-class RectMask : public Renderer
-{
-public:
-    void Draw(DrawList& list) override;
-    void DrawAfterChildren(DrawList& list) override;
-    Rect WorldBounds() const override;
-};
-
 } // namespace vorpex

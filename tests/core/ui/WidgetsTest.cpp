@@ -1,13 +1,13 @@
+#include "core/ui/layout/KESDynamicGridGroupLayout.h"
+#include "core/ui/layout/SafeAreaComponents.h"
 #include "core/ui/widgets/Buttons.h"
 #include "core/ui/widgets/HotSwapping.h"
 #include "core/ui/widgets/KESImageFlasher.h"
 #include "core/ui/widgets/KESToggleableContainer.h"
-#include "core/ui/widgets/LayoutWidgets.h"
-#include "core/ui/widgets/SafeAreaComponents.h"
-#include "core/ui/widgets/SmallWidgets.h"
 #include "core/ui/widgets/Toggles.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RawImage.h"
 #include "platform/ui/TextLabel.h"
 #include "support/ViewStage.h"
 
@@ -30,8 +30,7 @@ struct Widgets : testing::Test, ViewStage<Stage> {
     {
         const RectTransform& rectangle = *object.GetRectTransform();
         const auto& parent = *object.Parent()->GetRectTransform();
-        const Vector2 corner =
-            parent.WorldToLocal(rectangle.WorldCorners()[0]).XY() - parent.GetRect().Min();
+        const Vector2 corner = parent.WorldToLocal(rectangle.WorldCorners()[0]).XY() - parent.GetRect().Min();
         return {std::round(corner.x), std::round(corner.y), rectangle.Size().x, rectangle.Size().y};
     }
 };

@@ -3,6 +3,7 @@
 
 #include "platform/draw/ParticleSystem.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectMask.h"
 #include "support/DrawnWorld.h"
 #include "support/Stage.h"
 

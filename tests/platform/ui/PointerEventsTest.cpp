@@ -1,7 +1,9 @@
 #include "platform/ui/PointerEvents.h"
 
+#include "platform/ui/BoxCollider.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RectMask.h"
 #include "platform/ui/controls/Button.h"
 #include "support/Stage.h"
 

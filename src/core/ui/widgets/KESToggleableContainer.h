@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/time/KESTimers.h"
 #include "core/ui/Forward.h"
 #include "platform/base/EnumNames.h"

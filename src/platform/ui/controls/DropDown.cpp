@@ -6,6 +6,7 @@
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
+#include "platform/ui/TouchCatcher.h"
 #include "platform/ui/controls/Toggle.h"
 
 #include <algorithm>

@@ -39,7 +39,7 @@ struct ListJump {
     };
 
     float placeInWindow = 0; // where in the window the entry comes to stand: 0 its beginning, 1 its end
-    float cellOffset = 0;     // which place of the entry comes to stand there
+    float cellOffset = 0;    // which place of the entry comes to stand there
     bool countsSpacing = true;
     Easing easing = Easing::Immediate;
     float seconds = 0;

@@ -23,7 +23,7 @@ public:
     float elasticity = 0.1f; // seconds that the way back takes, about
     bool inertia = true;
     float speedLeftAfterSecond = 0.135f; // what is left of the speed after a second
-    float scrollSensitivity = 60;    // units for one step of a mouse wheel
+    float scrollSensitivity = 60;        // units for one step of a mouse wheel
 
     /// (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
     Vector2 NormalizedPosition() const;

@@ -56,7 +56,6 @@ private:
     Mode mode = Mode::None;
     float aspectRatio = 1;
 };
-VORPEX_ENUM_NAMES(KeepAspectRatio::Mode, None, HeightFromWidth, WidthFromHeight, FitInParent,
-                  CoverParent);
+VORPEX_ENUM_NAMES(KeepAspectRatio::Mode, None, HeightFromWidth, WidthFromHeight, FitInParent, CoverParent);
 
 } // namespace vorpex

@@ -1,4 +1,4 @@
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 
 #include "core/containers/KESLogger.h"
 #include "platform/draw/Camera.h"

@@ -1,6 +1,6 @@
-#include "core/scene/ScrollRectExtensions.h"
+#include "core/scene/extensions/ScrollRectExtensions.h"
 
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/scene/SceneObject.h"
