@@ -57,7 +57,8 @@ public:
     bool isMask = false;
 
     void Clear() { points.clear(); }
-    /// Where the object turned since the last frame; else the trail cuts the corner.
+    /// Adds a point where the object changed direction between two frames, so that the trail doesn't cut the
+    /// corner.
     void AddCorner(Vector2 position);
 
     void Draw(DrawList& list) override;

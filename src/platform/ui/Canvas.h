@@ -28,7 +28,7 @@ public:
     Vector2 Size() const;
     /// Pixels for one canvas unit.
     float ScaleFactor() const;
-    /// The one it was given, else the last one that draws its layer; null without any.
+    /// The assigned camera, else the last camera that draws the canvas's layer; null when there is none.
     Camera* SeenBy() const;
     /// Fits the rectangle to the camera and the screen, if one of them has changed. Happens by itself before
     /// and after each frame.

@@ -14,10 +14,10 @@ public:
     bool ignoresParentGroups = false;
 
     bool IsInteractable() const { return interactable; }
-    /// Off: buttons and other controls below show their disabled state and answer nothing.
+    /// When false, the controls below show their disabled state and ignore input.
     void SetInteractable(bool isInteractable);
 
-    /// This group and those above it, taken together, for an object below a group or not.
+    /// The combined value of all groups on an object and its ancestors.
     static float AlphaAt(const SceneObject& object);
     static bool IsInteractableAt(const SceneObject& object);
     static bool TakesTouchesAt(const SceneObject& object);

@@ -15,12 +15,13 @@ public:
     enum class FillMethod { Horizontal, Vertical, Radial };
 
     Type type = Type::Simple; // a sprite without borders is never sliced
-    bool keepsAspectRatio =
-        false; // simple and filled images keep the picture's proportions inside the rectangle
+    /// Simple and filled images keep the sprite's proportions inside the rectangle.
+    bool keepsAspectRatio = false;
     /// Larger values make the borders of sliced and tiled images thinner.
     float borderDivisor = 1;
 
-    /// A picture with borders becomes a bar of that length, whose ends keep their shape.
+    /// For Type::Filled. A sprite with borders is drawn as a shorter sliced bar, so that its ends keep their
+    /// shape.
     FillMethod fillMethod = FillMethod::Horizontal;
     float fillAmount = 1; // 0..1; horizontal from the left, vertical from the bottom, radial from the top
     bool fillReversed = false; // from the other side; radial: counter-clockwise

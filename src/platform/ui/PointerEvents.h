@@ -1,4 +1,4 @@
-// Touches as objects meet them, in the interface and in the world alike.
+// Pointer events and their handlers, for the interface and the world alike.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -47,7 +47,7 @@ public:
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnEndDrag(const PointerEvent&) {}
     virtual void OnScroll(const PointerEvent&) {}
-    /// Something here or below was pressed that could become a drag of this object.
+    /// Called when a press on this object or a descendant could turn into a drag of this object.
     virtual void OnPressBeforeDrag(const PointerEvent&) {}
 };
 

@@ -13,7 +13,7 @@ namespace EngineAnimationExtensions
 {
 
 enum class AfterSample { Stay, Play };
-/// Puts the object into the clip's pose of that moment; without a clip into that of the player's own.
+/// Poses the object as at that time of the clip; without a clip argument, of the player's default clip.
 void SampleTime(ClipPlayer& argAnimationComponent, float argTime, AfterSample after = AfterSample::Stay);
 void SampleTime(ClipPlayer& argAnimationComponent, std::shared_ptr<Clip> argSampleClip, float argTime,
                 AfterSample after = AfterSample::Stay);

@@ -9,7 +9,7 @@ class Button;
 
 namespace EngineButtonClickEventExtensions
 {
-/// Nothing when either is missing.
+/// Does nothing when the button or the action is missing.
 void AddListener(Button* source, const Listener<>& argAction);
 } // namespace EngineButtonClickEventExtensions
 

@@ -13,10 +13,10 @@ template <class T> T& AddOrGetComponentIfExists(SceneObject& argGO)
 {
     return argGO.GetOrAddComponent<T>();
 }
-/// They count as gone at once and are freed at the end of the frame.
+/// References to the children test false at once; their memory is freed at the end of the frame.
 void DestroyAllChildren(SceneObject& argGO);
 enum class Depth { ThisObject, WithDescendants };
-/// Nothing without an object.
+/// Does nothing for a null object.
 void SetLayer(SceneObject* argGO, int argLayerIndex, Depth depth = Depth::ThisObject);
 
 } // namespace GameObjectExtensions

@@ -22,7 +22,7 @@ float Diagonal(const Rect& rect);
 /// Larger side by smaller side; 0 for a rectangle without extent.
 float AspectRatio(const Rect& rect);
 Vector3 GetRandomPointOnPerimeter(const Rect& rect);
-/// So far along the edges from the bottom left corner, counter-clockwise.
+/// The point at this distance along the outline, counter-clockwise from the bottom left corner.
 Vector3 GetPointOnPerimeterSegment(const Rect& rect, float argPerimeterDistance);
 
 } // namespace RectExtensions

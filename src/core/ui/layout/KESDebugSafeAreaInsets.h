@@ -7,7 +7,7 @@ namespace vorpex
 
 class FieldVisitor;
 
-/// Insets that stand for a device's notches, as parts of the screen's size.
+/// Simulated notches: insets as fractions of the screen's size.
 struct KESDebugSafeAreaInsets {
     struct Insets {
         float left = 0, top = 0, right = 0, bottom = 0;

@@ -25,7 +25,7 @@ protected:
     void OnRectChanged() override;
 
 private:
-    Ref<Camera> mainCamera; // else the world's
+    Ref<Camera> mainCamera; // defaults to the main camera
     Orientation _currentScreenOrientation = Orientation::Unknown;
 };
 

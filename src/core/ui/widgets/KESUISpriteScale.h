@@ -12,7 +12,7 @@ namespace vorpex
 class KESUISpriteScale : public Component
 {
 public:
-    /// To be told after the image got another sprite.
+    /// Call after changing the image's sprite.
     void ImageChanged();
     void SetScale(float argScale); // 0.01 to 100
     static void ClearSpriteCache();

@@ -65,7 +65,7 @@ public:
     /// tabs than `minWidthInToggles` they widen, so that the bar stays as wide as that many.
     void Populate(const std::vector<std::string>& argOptions, int argStartIndex = 0,
                   int argMinWidthInToggles = 0);
-    /// Texts and icons follow later.
+    /// Makes tabs with placeholder texts; the caller sets texts and icons afterwards.
     void PopulateDynamicTabs(int argTabCount, int argStartTabIndex);
     void SetToggleActive(int argIndex); // clamped
     void SetInteractable(bool argIsInteractable);

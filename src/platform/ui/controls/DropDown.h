@@ -44,7 +44,7 @@ private:
     int value = 0;
     int hoveredIndex = -1;
     Ref<TextLabel> captionText;
-    Ref<SceneObject> listTemplate; // inactive; copied when opening. Its first toggle is the entries' model
+    Ref<SceneObject> listTemplate; // inactive; cloned on opening. Its first toggle is cloned for each entry
     Ref<SceneObject> list;
     Ref<SceneObject> blocker; // a tap beside the list closes it
 };

@@ -16,7 +16,7 @@ public:
 
     bool IsOn() const { return isOn; }
     void SetIsOn(bool newValue);
-    /// The group's other toggles are brought into line without events, too.
+    /// Raises no events, neither here nor on the group's other toggles that it switches off.
     void SetIsOnSilently(bool newValue);
 
     ToggleGroup* Group() const { return group.Get(); }
@@ -48,7 +48,7 @@ private:
 class ToggleGroup : public Component
 {
 public:
-    bool mayAllBeOff = false; // off: the chosen one only goes off for another
+    bool mayAllBeOff = false; // false: a toggle goes off only when another goes on
 
     /// Null when none is on.
     Toggle* ActiveToggle() const;

@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-/// Base of what decides about the size of its own object.
+/// Base of components that set the size of their own object.
 class Fitter : public Component, public LayoutController
 {
 public:
@@ -22,7 +22,7 @@ private:
     Vector2 lastFit{-1, -1};
 };
 
-/// As large as its content asks for.
+/// Sizes its object to the minimum or preferred size of its content.
 class SizeToContent : public Fitter
 {
 public:
