@@ -20,6 +20,14 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleGameScreenHeaderElements);
 
+void BubbleGameScreenHeaderElements::Attach(BubbleGameScreenHeaderController& argController, RectTransform& argContainer)
+{
+    headerController = argController;
+    Object().SetParent(&argContainer.Object(), SceneObject::Pose::KeepLocal);
+    GetRectTransform().SetPivot({0.5f, 0.5f});
+    GetRectTransform().Stretch();
+}
+
 void BubbleGameScreenHeaderElements::SetScoreMeterFill(float argFraction)
 {
     meterFillImage->fillAmount = Clamp01(argFraction);
@@ -146,7 +154,7 @@ TweenerPtr BubbleGameScreenHeaderElements::GetStarEarnedCelebrationTween(int arg
 void BubbleGameScreenHeaderElements::Describe(FieldVisitor& fields)
 {
     DOVHeaderElements::Describe(fields);
-    VORPEX_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages, bubblesRemainingText,
+    VORPEX_REQUIRED_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages, bubblesRemainingText,
                   goalsCheckMarkIncompleteSprite, goalsCheckMarkCompleteSprite);
 }
 
