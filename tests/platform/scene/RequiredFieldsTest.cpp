@@ -39,7 +39,7 @@ struct RequiredFields : testing::Test {
     {
         std::string wanted;
         for (const std::string& place : places)
-            wanted += "error: " + place + ": is required, but not set\n";
+            wanted += "error: " + place + ": is required, but not set.\n";
         EXPECT_EQ(log.Text(), wanted);
         log.Clear();
     }
