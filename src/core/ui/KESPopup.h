@@ -23,7 +23,10 @@ public:
     bool Dismiss() { return KESUIManager::instance->DismissView(*this); }
 
     /// Off: its controls answer nothing. The view stack does that by itself while the popup leaves.
-    void SetCanvasGroupInteractable(bool argIsInteractable) { RootGroup().SetInteractable(argIsInteractable); }
+    void SetCanvasGroupInteractable(bool argIsInteractable)
+    {
+        RootGroup().SetInteractable(argIsInteractable);
+    }
 
     void ViewWillBeShown() override {}
     void ViewWasShown() override {}
@@ -34,10 +37,7 @@ public:
     {
         return this->DisplayedLayout().GetPresentationParams();
     }
-    Transform* GetPresentationTarget() override
-    {
-        return this->DisplayedLayout().GetPresentationTarget();
-    }
+    Transform* GetPresentationTarget() override { return this->DisplayedLayout().GetPresentationTarget(); }
 
     bool onlyDimTablet() override { return false; }
     bool clickingDimmerDismissesView() override { return false; }

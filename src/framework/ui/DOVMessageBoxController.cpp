@@ -305,9 +305,9 @@ void DOVMessageBoxController::HandleLayoutChanged(const KESLayout& argLayout)
 
 void DOVMessageBoxController::Fade(float argFrom, float argTo, TweenEasing argEasing)
 {
-        KESCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, RootGroup(),
-                                                   {.duration = ALPHA_FADE_DURATION, .easing = argEasing})
-            ->Start();
+    KESCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, RootGroup(),
+                                               {.duration = ALPHA_FADE_DURATION, .easing = argEasing})
+        ->Start();
 }
 
 void DOVMessageBoxController::ViewWillBeShown()

@@ -231,7 +231,7 @@ void BubbleGameScreenFooterElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, buttonPowerUps, footerContainer, footerContainerLayoutElement, toggleGroup,
-                  powerUpLayoutSeparator, bannerAdContainer);
+                           powerUpLayoutSeparator, bannerAdContainer);
     VORPEX_FIELDS(fields, backgroundImage);
 }
 

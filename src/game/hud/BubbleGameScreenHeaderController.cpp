@@ -101,8 +101,8 @@ TweenerPtr BubbleGameScreenHeaderController::GetScoreMeterTween(int argFromScore
                                                                 int argFromBubbles, int argToBubbles,
                                                                 float argDelay, float argDuration)
 {
-    return DisplayedLayout<Elements>().GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles, argDelay,
-                                             argDuration);
+    return DisplayedLayout<Elements>().GetScoreMeterTween(argFromScore, argToScore, argFromBubbles,
+                                                          argToBubbles, argDelay, argDuration);
 }
 
 // Stars.

@@ -58,7 +58,7 @@ public:
 private:
     Ref<RectTransform> safeAreaContainer;
     int scoreMeterEndBufferPoints = 0; // beyond the third star
-    Ref<Image> backgroundImage; // optional: a panel that takes the colour scheme's tint
+    Ref<Image> backgroundImage;        // optional: a panel that takes the colour scheme's tint
 };
 
 } // namespace vorpex

@@ -20,7 +20,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleGameScreenHeaderElements);
 
-void BubbleGameScreenHeaderElements::Attach(BubbleGameScreenHeaderController& argController, RectTransform& argContainer)
+void BubbleGameScreenHeaderElements::Attach(BubbleGameScreenHeaderController& argController,
+                                            RectTransform& argContainer)
 {
     headerController = argController;
     Object().SetParent(&argContainer.Object(), SceneObject::Pose::KeepLocal);
@@ -154,8 +155,9 @@ TweenerPtr BubbleGameScreenHeaderElements::GetStarEarnedCelebrationTween(int arg
 void BubbleGameScreenHeaderElements::Describe(FieldVisitor& fields)
 {
     DOVHeaderElements::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages, bubblesRemainingText,
-                  goalsCheckMarkIncompleteSprite, goalsCheckMarkCompleteSprite);
+    VORPEX_REQUIRED_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages,
+                           bubblesRemainingText, goalsCheckMarkIncompleteSprite,
+                           goalsCheckMarkCompleteSprite);
 }
 
 } // namespace vorpex

@@ -9,5 +9,6 @@
 
 /// The same for fields that the file must set: one left empty is reported when the file loads, so code uses
 /// them without an `if`.
-#define VORPEX_REQUIRED_FIELDS(visitor, ...) (VORPEX_FOR_EACH(VORPEX_ONE_REQUIRED_FIELD, visitor, __VA_ARGS__) void())
+#define VORPEX_REQUIRED_FIELDS(visitor, ...)                                                                 \
+    (VORPEX_FOR_EACH(VORPEX_ONE_REQUIRED_FIELD, visitor, __VA_ARGS__) void())
 #define VORPEX_ONE_REQUIRED_FIELD(visitor, field) visitor.Required(#field, field),

@@ -15,9 +15,9 @@ namespace vorpex
 namespace
 {
 
-const std::set<std::string_view> objectMembers = {"name",    "active",   "layer",    "space", "template",
-                                                  "changes", "children", "anchors",  "pivot", "size",
-                                                  "margins", "position", "rotation", "scale", "depth", "incomplete"};
+const std::set<std::string_view> objectMembers = {
+    "name",  "active", "layer",   "space",    "template", "changes", "children", "anchors",
+    "pivot", "size",   "margins", "position", "rotation", "scale",   "depth",    "incomplete"};
 constexpr std::string_view rectMembers[] = {"anchors", "pivot", "size", "margins", "depth"};
 
 bool IsComponentName(const std::string& member)
@@ -90,8 +90,8 @@ class TemplateReader::ComponentReader : public FieldReader
 {
 public:
     ComponentReader(const TemplateReader& reader, Component& component, const Json& source)
-        : FieldReader(source, reader.PlaceOf(component), &ReportAssetProblem),
-          reader(reader), component(component)
+        : FieldReader(source, reader.PlaceOf(component), &ReportAssetProblem), reader(reader),
+          component(component)
     {
     }
 
