@@ -93,6 +93,12 @@ void DOVMessageBoxElements::SetCheckBox(const std::string& argLabelText, bool ar
     Show(checkBoxText, argLabelText);
 }
 
+void DOVMessageBoxElements::SetCheckBoxChecked(bool argIsChecked)
+{
+    if (checkBoxToggle)
+        checkBoxToggle->SetIsOn(argIsChecked);
+}
+
 void DOVMessageBoxElements::SetTextLink(const std::string& argLinkText, Listener<> argAction)
 {
     if (argLinkText.empty() || !textLink.button)

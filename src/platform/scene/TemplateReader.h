@@ -43,6 +43,9 @@ namespace vorpex
 /// A reference names an object by the end of its path: first below the component's object, then anywhere
 /// in the file. "." is the object itself, ".." its parent, "/Shop/Title" starts at the file's root.
 ///
+/// Every required field (Describe.h) must be set once the file is read. A template that leaves some to the
+/// files that nest it says `"incomplete": true` at its root.
+///
 /// Each mistake is logged with file and place; the rest of the file still loads.
 class TemplateReader
 {
@@ -72,8 +75,10 @@ private:
     void AddComponents(SceneObject& object, const std::string& type, const Json& source);
     void ReadChanges(SceneObject& object, const Json& changes);
     void ReadPendingComponents();
+    void CheckRequiredFields(const SceneObject& object) const;
 
     SceneObject* FindObject(SceneObject& from, const std::string& path, std::string& problem) const;
+    std::string PlaceOf(const Component& component) const;
     void Complain(const SceneObject& object, const std::string& problem) const;
 
     std::string file;
