@@ -43,7 +43,7 @@ protected:
     /// From now on every reference tests false, though the memory may stay until the end of the frame.
     void MarkDestroyed()
     {
-        /// Shared by all objects that never had a reference.
+        // Shared by all objects that never had a reference.
         static const auto dead = std::make_shared<bool>(false);
         if (life)
             *life = false;

@@ -1,4 +1,4 @@
-// Bands along points: beams, lightning, and the trails behind moving objects.
+// Lines with a width: beams, lightning, and the trails behind moving objects.
 #pragma once
 
 #include "platform/base/EnumNames.h"

@@ -1,4 +1,4 @@
-// Data that files bring: pictures, fonts, sounds, templates, designers' records.
+// Everything loaded from files: pictures, fonts, sounds, templates, designers' records.
 #pragma once
 
 #include "platform/base/Referable.h"
