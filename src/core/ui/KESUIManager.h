@@ -44,9 +44,9 @@ public:
     static constexpr float GAP_FROM_ANCHOR_FACTOR = 1.5f;
 
     KESEvent<const KESLayout&> onLayoutChanged; // twice for each change: at once and in the next frame
-    KESEvent<> onViewBlocked; // a view was pushed onto the empty stack
+    KESEvent<> onViewBlocked;                   // a view was pushed onto the empty stack
     KESEvent<> onViewUnblocked; // after a dismissal, the stack is empty or holds only leaving views
-    KESEvent<> OnViewDismissed;                 // after every dismissal
+    KESEvent<> OnViewDismissed; // after every dismissal
 
     // Showing and dismissing.
     /// Does nothing for a view that is on the stack already, even if it is leaving.

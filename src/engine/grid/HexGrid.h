@@ -140,7 +140,7 @@ public:
 private:
     struct Cell {
         Handle entry;
-        unsigned place = 0; // increases along the entry order; 0 in a free cell
+        unsigned place = 0;             // increases along the entry order; 0 in a free cell
         mutable std::uint64_t mark = 0; // of the last flood fill that visited the cell
     };
 

@@ -93,9 +93,9 @@ public:
     ParticleStartColor startColor;
 
     // What becomes of them.
-    Vector2 gravity; // units per second squared
+    Vector2 gravity;        // units per second squared
     float drag = 0;         // part of the speed lost each second, at first
-    float wander = 0; // random acceleration, units per second squared
+    float wander = 0;       // random acceleration, units per second squared
     Curve sizeOverLifetime; // without keys: 1
     Gradient colorOverLifetime;
 
@@ -104,7 +104,7 @@ public:
     std::shared_ptr<Material> material;
     Space space = Space::Local;
     bool facesMovement = false; // rotates each sprite, drawn pointing right, along its velocity
-    float stretch = 0; // lengthens each sprite by the distance it covers in this many seconds
+    float stretch = 0;          // lengthens each sprite by the distance it covers in this many seconds
 
     /// Restarts this system and those below it.
     void Play();

@@ -70,7 +70,7 @@ private:
     bool enabled = true;
     bool wasCreated = false;
     bool wasStarted = false;
-    bool hasEnded = false; // also while it is being destroyed
+    bool hasEnded = false;         // also while it is being destroyed
     bool isEnabledInScene = false; // OnEnabled was called more recently than OnDisabled
     bool wantsFrames = false;
     bool wantsFixedSteps = false;

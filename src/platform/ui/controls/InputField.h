@@ -80,9 +80,9 @@ private:
     bool isEditing = false;
     int caret = 0;
     int selectionAnchor = 0;  // the selection lies between it and the caret
-    std::string textBefore; // restored when the back key cancels editing
+    std::string textBefore;   // restored when the back key cancels editing
     double lastCaretMove = 0; // time of the last move; the caret doesn't blink while moving
-    float labelStart = 0; // the label's position while the text fits without scrolling
+    float labelStart = 0;     // the label's position while the text fits without scrolling
     Ref<TextLabel> textLabel; // inside a mask, when texts can be longer than the field
     Ref<Graphic> placeholder; // shown while empty
     Ref<RectTransform> caretMarker;

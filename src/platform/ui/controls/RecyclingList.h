@@ -39,7 +39,7 @@ struct ListJump {
     };
 
     float placeInWindow = 0; // target position in the window: 0 its start, 1 its end
-    float cellOffset = 0; // the point of the entry that goes there: 0 its start, 1 its end
+    float cellOffset = 0;    // the point of the entry that goes there: 0 its start, 1 its end
     bool countsSpacing = true;
     Easing easing = Easing::Immediate;
     float seconds = 0;
