@@ -26,7 +26,7 @@ class KESMultiLayoutUIBase : public Component, public virtual KESIMultiLayoutUI
 {
 public:
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    /// Shows the matching layout, at once where its show animation ends.
+    /// Shows the matching layout, jumping to the end of its show animation.
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void ShowLayout(const KESLayout& argLayout);
     /// Fits the controller to the screen or to the safe area.

@@ -208,7 +208,7 @@ void DOVMessageBoxController::HandleInputChanged(const std::string& argText)
     const std::string text = argText; // the field's own, which the next lines write
     ForEachInput([&](InputField& input) {
         if (input.Text() != text)
-            input.SetTextWithoutNotify(text);
+            input.SetTextSilently(text);
     });
     onInputChanged(text);
 }
@@ -230,7 +230,7 @@ void DOVMessageBoxController::SetInputFieldCharacterLimit(int argLimit)
 
 void DOVMessageBoxController::SetInputFieldText(const std::string& argText, bool argInvokeOnValueChanged)
 {
-    ForEachInput([&](InputField& input) { input.SetTextWithoutNotify(argText); });
+    ForEachInput([&](InputField& input) { input.SetTextSilently(argText); });
     if (argInvokeOnValueChanged)
         onInputChanged(argText);
 }

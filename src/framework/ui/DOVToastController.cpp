@@ -1,6 +1,6 @@
 #include "framework/ui/DOVToastController.h"
 
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"

@@ -220,7 +220,7 @@ bool BubbleGameScreenFooterElements::BlocksScreenPoint(Vector2 argScreenPoint,
                                                        const Camera& argUICamera) const
 {
     const auto contains = [&](const RectTransform& area) {
-        return area.Object().IsActiveInHierarchy() &&
+        return area.Object().IsActiveInScene() &&
                RectangleContainsScreenPoint(area, argScreenPoint, argUICamera);
     };
     return BlocksFooterButtons(argScreenPoint, argUICamera) || contains(*footerContainer) ||

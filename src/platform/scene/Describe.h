@@ -90,7 +90,7 @@ protected:
     virtual void Value(Vector3& value) = 0;
     virtual void Value(Color& value) = 0;
     virtual void Value(Rect& value) = 0;
-    /// A whole number is too large for its field, which stays as it is.
+    /// Called when an integer is out of its field's range; the field keeps its value.
     virtual void RefuseNumber() {}
     virtual void EnumValue(std::int64_t& value, std::span<const EnumName> names) = 0;
     virtual void Reference(ReferenceSlot& slot) = 0;
