@@ -60,20 +60,17 @@ TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& argMoving,
 
     const Vector3 end = argTarget.LocalPosition();
     const KESBezierCurve curve(argMoving.GetTransform().LocalPosition(), way.control, end);
+    const auto show = [bullet = &argMoving, way](Vector3 place, float scale) {
+        bullet->GetTransform().SetLocalPosition(place);
+        if (way.startScale != way.endScale) // else another tween may be growing it on its way
+            bullet->GetTransform().SetLocalScale(scale);
+    };
     const TweenerPtr tweener = KESGenericTweener::Create(
-        Listener<float>(argMoving,
-                        [bullet = &argMoving, way, curve](float factor) {
-                            bullet->GetTransform().SetLocalPosition(curve[factor]);
-                            if (way.startScale != way.endScale) // else it may be growing in on its way
-                                bullet->GetTransform().SetLocalScale(Lerp(way.startScale, way.endScale, factor));
-                        }),
+        Listener<float>(argMoving, [=](float factor) { show(curve[factor], Lerp(way.startScale, way.endScale, factor)); }),
         {.duration = argDuration,
          .delay = argDelay,
          .easing = TweenEasing::IOSEaseInOut,
-         .onComplete = {argMoving, [bullet = &argMoving, way, end] {
-                            bullet->GetTransform().SetLocalPosition(end);
-                            bullet->GetTransform().SetLocalScale(way.endScale);
-                        }}});
+         .onComplete = {argMoving, [=] { show(end, way.endScale); }}});
     tweener->onTweenCompleted += argOnComplete;
     return tweener;
 }

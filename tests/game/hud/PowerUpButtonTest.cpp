@@ -1,5 +1,6 @@
 #include "game/hud/ButtonPowerUp.h"
 
+#include "game/data/BubbleDefinitions.h"
 #include "game/hud/BubbleGameScreenFooterElements.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
