@@ -21,9 +21,9 @@ VORPEX_COMPONENT(BubbleGameScreenFooterController);
 using FooterElements = BubbleGameScreenFooterElements;
 } // namespace
 
-BubbleGameScreenFooterController* BubbleGameScreenFooterController::Instance()
+Ref<BubbleGameScreenFooterController> BubbleGameScreenFooterController::Instance()
 {
-    const BubbleUIManager* ui = BubbleUIManager::gameInstance();
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
     return ui ? ui->GameScreenFooter() : nullptr;
 }
 
@@ -207,8 +207,8 @@ BubbleGameScreenFooterController::GetPowerUpBulletViewContainerForType(BulletBub
 
 void BubbleGameScreenFooterController::OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType)
 {
-    if (const BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance())
-        if (ShootingWidgetView* shooter = screen->GetShootingWidgetView())
+    if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance())
+        if (const Ref<ShootingWidgetView> shooter = screen->GetShootingWidgetView())
             shooter->OnPowerUpToggled(argToggled);
     ForEachLayout([=](FooterElements& layout) { layout.SetPowerUpButtonToggle(argPowerUpType, argToggled); });
 }

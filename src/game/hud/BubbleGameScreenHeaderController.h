@@ -3,13 +3,14 @@
 
 #include "framework/ui/DOVHeaderController.h"
 #include "game/hud/BubbleGameScreenHeaderElements.h"
+#include "game/session/stage/SessionHeader.h"
 
 #include <functional>
 
 namespace vorpex
 {
 
-class BubbleGameScreenHeaderController : public DOVHeaderController
+class BubbleGameScreenHeaderController : public DOVHeaderController, public SessionHeader
 {
 public:
     static constexpr int NUM_STARS = BubbleGameScreenHeaderElements::NUM_STARS;
@@ -23,8 +24,8 @@ public:
     // What the session says now.
 
     void SetupForNewBoard();
-    void UpdateScoreMeter();
-    void UpdateBubblesRemainingValue();
+    void UpdateScoreMeter() override;
+    void UpdateBubblesRemainingValue() override;
 
     // Values of one's own.
 
