@@ -119,7 +119,7 @@ int BubbleInventoryManager::GetMaxCountForItemID(int argItemID) const
 
 int BubbleInventoryManager::GetDefaultCountForItemID(int argItemID)
 {
-    const auto* catalogue = BubbleInventoryItemDefinitions::instance();
+    const Ref<BubbleInventoryItemDefinitions> catalogue = BubbleInventoryItemDefinitions::instance();
     return catalogue && catalogue->coinItemID() == argItemID ? DEFAULT_STARTING_COIN_COUNT : 0;
 }
 
