@@ -5,16 +5,15 @@
 #include "game/hud/BubbleGameScreenHeaderElements.h"
 #include "game/session/stage/SessionHeader.h"
 
-#include <functional>
-
 namespace vorpex
 {
 
 class BubbleGameScreenHeaderController : public DOVHeaderController, public SessionHeader
 {
 public:
-    static constexpr int NUM_STARS = BubbleGameScreenHeaderElements::NUM_STARS;
-    using StarPositions = BubbleGameScreenHeaderElements::StarPositions;
+    using Elements = BubbleGameScreenHeaderElements;
+    static constexpr int NUM_STARS = Elements::NUM_STARS;
+    using StarPositions = Elements::StarPositions;
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;
@@ -58,12 +57,9 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void ForEachGameLayout(const std::function<void(BubbleGameScreenHeaderElements&)>& argAction) const;
-    BubbleGameScreenHeaderElements* CurrentElement() const;
-
     Ref<RectTransform> safeAreaContainer;
     int scoreMeterEndBufferPoints = 0; // beyond the third star
-    Ref<Image> backgroundImage;
+    Ref<Image> backgroundImage;        // optional: a panel that takes the colour scheme's tint
 };
 
 } // namespace vorpex
