@@ -76,7 +76,7 @@ TEST_F(RequiredFields, AreCheckedInScenesAndRecordsToo)
 {
     assets.Write("scenes/Road.json", R"({ "objects": [{ "name": "Post", "Signpost": { "arm": "." } }] })");
     world.LoadScene("Road");
-    ExpectReports({"scenes/Road.json: Post, Signpost.feet"});
+    ExpectReports({"scenes/Road.json: /Post, Signpost.feet"});
 
     assets.Write("data/Looks.json", R"({ "type": "SignpostLooks", "caption": "" })");
     AssetLibrary::Shared().Load<DataAsset>("Looks");
