@@ -120,7 +120,10 @@ public:
 
     /// The catalogue in use; null before the inventory exists.
     static Ref<BubbleInventoryItemDefinitions> instance() { return _instance; }
-    static void SetCachedInstance(Ref<BubbleInventoryItemDefinitions> argInstance) { _instance = argInstance; }
+    static void SetCachedInstance(Ref<BubbleInventoryItemDefinitions> argInstance)
+    {
+        _instance = argInstance;
+    }
 
     /// Every item by its id: coins, power-ups, boosters, then groups of items. Built once.
     const ItemInfoTable& itemInfoTable() const;
