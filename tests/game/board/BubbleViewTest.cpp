@@ -5,7 +5,7 @@
 #include "game/board/EffectorSubBubbles.h"
 #include "game/board/BubbleScoreTextEffect.h"
 #include "game/data/BubbleDefinitions.h"
-#include "game/data/BubbleUserSettings.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/text/WorldText.h"
 #include "support/AssetFolder.h"
 
