@@ -101,7 +101,12 @@ TEST(PowerUpButton, KeepsGlowingForTheLastShotsWhenTheWindowChanges)
         return glow.color.a != before;
     };
     EXPECT_FALSE(pulsesAfterResize(1000));
-    game.session().AddExtraBubbleShots(3 - game.session().CurrentNumOfBullets());
+    while (game.session().CurrentNumOfBullets() > 4) {
+        game.Show("R B R B R B R B R B R"); // no shot clears it
+        game.Press(game.Towards(-90));
+        game.Release(game.Towards(-90));
+        game.UntilShotIsOver();
+    }
     game.footer().SetupForResumedGame();
     EXPECT_TRUE(pulsesAfterResize(900));
 }
