@@ -13,6 +13,7 @@ namespace vorpex
 class BubbleBackgroundBlurDimmer;
 class BubbleLazyLoadingDefinitions;
 class BubbleMovesLeftAnimationSequence;
+enum class BubblePreLevelBoosterType;
 
 class BubbleUIManager : public DOVStandardUIManager
 {
@@ -72,6 +73,11 @@ public:
     void TryToShowGameplayScreenBannerAd();
     /// Canvas units to keep free for it; 0 without banners.
     float GetCurrentUIAdjustedBannerAdHeight() const;
+
+    // Popups.
+
+    /// Introduces a booster and marks it as introduced; false when the popup can't be made.
+    bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 
     // The warning that few shots are left.
 
