@@ -52,15 +52,19 @@ struct ShownPart {
 ShownPart FindShownPart(const Graphic& graphic, const Rect& local)
 {
     const Camera& camera = *Canvas::Of(graphic.Object())->SeenBy();
-    const auto onScreen = [&](Vector2 point) { return camera.WorldToScreen(graphic.GetTransform().LocalToWorld(point)); };
+    const auto onScreen = [&](Vector2 point) {
+        return camera.WorldToScreen(graphic.GetTransform().LocalToWorld(point));
+    };
     const Vector2 a = onScreen(local.Min());
     const Vector2 b = onScreen(local.Max());
-    ShownPart part{Rect::FromMinMax({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)})};
+    ShownPart part{
+        Rect::FromMinMax({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)})};
     for (const SceneObject* above = &graphic.Object(); above; above = above->Parent()) {
         if (!above->GetComponent<RectMask>())
             continue;
         const Rect window = ScreenRectOf(*above->GetRectTransform(), camera);
-        const bool scrolls = above->GetComponentInParents<ScrollView>() || above->GetComponentInParents<InputField>();
+        const bool scrolls =
+            above->GetComponentInParents<ScrollView>() || above->GetComponentInParents<InputField>();
         part.isCutForGood |= !scrolls && !Holds(window, part.pixels);
         part.pixels = Overlap(part.pixels, window);
     }
@@ -103,7 +107,8 @@ std::vector<std::string> FindPopupFaults(const SceneObject& popup)
             continue;
         const auto* label = dynamic_cast<const TextLabel*>(graphic);
         if (const char* fault = label ? FaultOfText(*label) : FaultOfPicture(*graphic))
-            faults.push_back(graphic->Object().FullPath() + (label ? " \"" + label->Text() + "\" " : " ") + fault);
+            faults.push_back(graphic->Object().FullPath() + (label ? " \"" + label->Text() + "\" " : " ") +
+                             fault);
     }
     return faults;
 }

@@ -20,8 +20,12 @@ struct WalkedDevice {
     std::string_view language;
 };
 const WalkedDevice walkedDevices[] = {
-    {"phone", {.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24}, KESLocalization::ENGLISH_LANGUAGE_CODE},
-    {"tablet", {.width = 1024, .height = 768, .dotsPerInch = 132, .insetBottom = 20, .isTablet = true}, KESLocalization::GERMAN_LANGUAGE_CODE},
+    {"phone",
+     {.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24},
+     KESLocalization::ENGLISH_LANGUAGE_CODE},
+    {"tablet",
+     {.width = 1024, .height = 768, .dotsPerInch = 132, .insetBottom = 20, .isTablet = true},
+     KESLocalization::GERMAN_LANGUAGE_CODE},
 };
 
 std::vector<WalkedPopup>& Openers()
@@ -79,11 +83,14 @@ bool PassUntil(WatchableScene& game, const std::function<bool()>& condition)
 void Inspect(WatchableScene& game, const WalkedPopup& popup, const SceneObject& view)
 {
     Pass(game, popup.settleSeconds);
-    game.Do(Screen::Width() < Screen::Height() ? "upright" : "sideways", [&] {
-        EXPECT_TRUE(view.IsActiveInScene());
-        for (const std::string& fault : FindPopupFaults(view))
-            ADD_FAILURE() << fault;
-    }, 0);
+    game.Do(
+        Screen::Width() < Screen::Height() ? "upright" : "sideways",
+        [&] {
+            EXPECT_TRUE(view.IsActiveInScene());
+            for (const std::string& fault : FindPopupFaults(view))
+                ADD_FAILURE() << fault;
+        },
+        0);
 }
 
 void WalkOn(const WalkedDevice& device, const PopupWalk& walk, const WalkedPopup& popup)
@@ -94,7 +101,8 @@ void WalkOn(const WalkedDevice& device, const PopupWalk& walk, const WalkedPopup
     KESUIManager& views = *KESUIManager::instance;
 
     popup.open(*game);
-    ASSERT_TRUE(PassUntil(*game, [&] { return views.GetTopDisplayedView() && !views.IsViewAnimating(); })) << "nothing opens";
+    ASSERT_TRUE(PassUntil(*game, [&] { return views.GetTopDisplayedView() && !views.IsViewAnimating(); }))
+        << "nothing opens";
     const Ref<KESIPresentableUIView> view = views.GetTopDisplayedView();
     const Ref<SceneObject> object = dynamic_cast<Component&>(*view).Object();
     if (!popup.listedAs.empty()) {

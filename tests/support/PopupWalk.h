@@ -45,8 +45,8 @@ struct PopupWalk {
     std::function<std::unique_ptr<WatchableScene>(const std::string& name, const Screen::Facts&)> startGame;
 
     /// On a phone in English and on a tablet in German, the popup is opened, turned where the game lets the
-    /// device turn, and left by the back key. Each pose must be free of FindPopupFaults, and leaves a picture:
-    /// `pictures/popup NAME …`.
+    /// device turn, and left by the back key. Each pose must be free of FindPopupFaults, and leaves a
+    /// picture: `pictures/popup NAME …`.
     void Walk(const WalkedPopup& popup) const;
     /// One line for each listed popup that none of these opens, and for each listed template that is missing.
     /// Templates that aren't views of the stack, such as toasts, need no opener.

@@ -94,7 +94,8 @@ public:
     /// The same for a template that designers name by its path. Logs and answers null when it is missing.
     template <class T> T* InstantiateMultiLayoutUI(const KESStringBackedAsset& argDefinition)
     {
-        return InstantiateMultiLayoutUI<T>(AssetLibrary::Shared().Load<Template>(argDefinition.GetFixedPath()));
+        return InstantiateMultiLayoutUI<T>(
+            AssetLibrary::Shared().Load<Template>(argDefinition.GetFixedPath()));
     }
     /// A presentation animation, not started.
     std::shared_ptr<KESTweenerBase> CreateTweener(KESIPresentableUIView& argView,

@@ -57,7 +57,8 @@ void DOVMessageBoxElements::PerformTextLayout()
     mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsSwitchedOn());
     const float height = mainText->PreferredSize(mainText->GetRectTransform().Size().x).y;
     const bool scrolls = mainTextMaxHeight > 1 && height > mainTextMaxHeight;
-    mainTextMaxHeightLayoutElement->SetPreferredHeight(scrolls ? HeightOfWholeLines(mainText->Layout(), mainTextMaxHeight) : height);
+    mainTextMaxHeightLayoutElement->SetPreferredHeight(
+        scrolls ? HeightOfWholeLines(mainText->Layout(), mainTextMaxHeight) : height);
 }
 
 SceneObject& DOVMessageBoxElements::GetMainTextObject() const
@@ -189,10 +190,12 @@ void DOVMessageBoxElements::OnPointerClick(const PointerEvent& event)
 void DOVMessageBoxElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, titleText, mainImage, mainText, secondaryTextBold, secondaryTextGrey, checkBoxToggle, checkBoxText, textLinkGroup, textLinkText);
+    VORPEX_REQUIRED_FIELDS(fields, titleText, mainImage, mainText, secondaryTextBold, secondaryTextGrey,
+                           checkBoxToggle, checkBoxText, textLinkGroup, textLinkText);
     fields.Required("textLinkButton", textLink.button);
     fields.Required("button1", buttons[0].button);
-    VORPEX_FIELDS(fields, mainTextMaxHeight, mainTextMaxHeightLayoutElement, secondaryTextGroup, inputErrorText, inputField);
+    VORPEX_FIELDS(fields, mainTextMaxHeight, mainTextMaxHeightLayoutElement, secondaryTextGroup,
+                  inputErrorText, inputField);
     fields("button2", buttons[1].button);
 }
 

@@ -10,7 +10,8 @@ namespace vorpex
 
 bool BubbleUIManager::AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType)
 {
-    auto* popup = InstantiateMultiLayoutUI<BubbleBoosterInstructionPopupController>(prefabDefs->boosterFTUEPopupPath);
+    auto* popup =
+        InstantiateMultiLayoutUI<BubbleBoosterInstructionPopupController>(prefabDefs->boosterFTUEPopupPath);
     if (!popup)
         return false;
     popup->SetupForBoosterFTUE(argType);

@@ -69,7 +69,8 @@ TEST_F(MessageBoxes, MirrorWhatIsTypedAndTickedInEveryLayout)
         "children": [{ "template": "ui/MessageBoxLayout", "name": "Wide",
                        "DOVMessageBoxElements": { "layoutType": { "orientation": "Landscape" } } }]
     })");
-    auto& box = *ui.InstantiateMultiLayoutUI<DOVMessageBoxController>(AssetLibrary::Shared().Load<Template>("TwoLayouts"));
+    auto& box = *ui.InstantiateMultiLayoutUI<DOVMessageBoxController>(
+        AssetLibrary::Shared().Load<Template>("TwoLayouts"));
     box.SetCheckBox("Remember", false);
     box.SetInputFieldActive(true);
     box.SetInputField(InputField::ContentType::IntegerNumber,
@@ -108,7 +109,9 @@ TEST_F(MessageBoxes, GiveBothButtonsTheTextSizeOfTheLongerLabel)
 {
     DOVMessageBoxController& box = ui.CreateMessageBox();
     ui.ShowView(box.SetButton1("Yes", {}, MessageBoxButtonColor::Green));
-    const auto sizeOn = [this](const char* button) { return Part(button).GetComponentInChildren<TextLabel>()->Layout().FontSize(); };
+    const auto sizeOn = [this](const char* button) {
+        return Part(button).GetComponentInChildren<TextLabel>()->Layout().FontSize();
+    };
     Frames();
     const float alone = sizeOn("Button1");
 
@@ -138,7 +141,8 @@ TEST_F(MessageBoxes, ShowWholeLinesOfALongTextBesideAScrollbar)
     const TextLayout& text = Part("Message").GetComponent<TextLabel>()->Layout();
     const float lowerEdge = text.Bounds().Max().y - Part("MessageWindow").GetRectTransform()->Size().y;
     EXPECT_GT(lowerEdge, text.Bounds().y) << "some of it is hidden";
-    EXPECT_TRUE(std::ranges::any_of(text.Lines(), [&](const auto& line) { return std::abs(line.box.y - lowerEdge) < 1; }));
+    EXPECT_TRUE(std::ranges::any_of(text.Lines(),
+                                    [&](const auto& line) { return std::abs(line.box.y - lowerEdge) < 1; }));
 }
 
 } // namespace

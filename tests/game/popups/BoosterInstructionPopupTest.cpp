@@ -25,8 +25,10 @@ TEST(BoosterInstructionPopup, TellsOfItsBoosterAndPausesTheMusicUntilAButtonIsTa
         const Ref popup = ui.GetShowingUI<BubbleBoosterInstructionPopupController>();
         const SceneObject& panel = *popup->Object().FindChild("Layout/Panel");
         EXPECT_EQ(popup->GetPopupNameForAnalytics(), "Instruction Popup: BoosterExtraShots");
-        EXPECT_EQ(panel.FindChild("Body")->GetComponent<TextLabel>()->Text(), "Start with " + std::to_string(shots) + " extra shots!");
-        EXPECT_EQ(panel.FindChild("Inset/Booster")->GetComponent<Image>()->GetSprite()->AssetPath(), "popup/booster_extra_shots");
+        EXPECT_EQ(panel.FindChild("Body")->GetComponent<TextLabel>()->Text(),
+                  "Start with " + std::to_string(shots) + " extra shots!");
+        EXPECT_EQ(panel.FindChild("Inset/Booster")->GetComponent<Image>()->GetSprite()->AssetPath(),
+                  "popup/booster_extra_shots");
         EXPECT_FALSE(BubbleMusicManager::gameInstance()->isPlaying());
 
         game.Tap(*panel.FindChild(button));

@@ -1,6 +1,6 @@
 // Walks every popup of the game. A new one needs a file in openers/, and nothing here.
-#include "support/GameStage.h"
 #include "support/PopupWalk.h"
+#include "support/GameStage.h"
 #include "support/WatchableScene.h"
 
 #include <gmock/gmock.h>
@@ -10,9 +10,10 @@ namespace vorpex
 namespace
 {
 
-const PopupWalk gamePopups{.lists = {"game/ui/Popups"}, .startGame = [](const std::string& name, const Screen::Facts& screen) {
-    return std::make_unique<GameStage<WatchableScene>>(0, name, screen);
-}};
+const PopupWalk gamePopups{.lists = {"game/ui/Popups"},
+                           .startGame = [](const std::string& name, const Screen::Facts& screen) {
+                               return std::make_unique<GameStage<WatchableScene>>(0, name, screen);
+                           }};
 
 using Popup = testing::TestWithParam<WalkedPopup>;
 
@@ -20,7 +21,8 @@ TEST_P(Popup, FitsEveryScreenAndAnswersTheBackKey)
 {
     gamePopups.Walk(GetParam());
 }
-INSTANTIATE_TEST_SUITE_P(Every, Popup, testing::ValuesIn(PopupOpener::All()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Every, Popup, testing::ValuesIn(PopupOpener::All()),
+                         testing::PrintToStringParamName());
 
 TEST(ListedPopups, AllHaveAnOpener)
 {

@@ -19,17 +19,23 @@ struct BoosterInstruction {
     LocKey body; // {0} is the number of extra shots
 };
 constexpr BoosterInstruction boosterInstructions[] = {
-    {BubblePreLevelBoosterType::ThirdBubbleSwap, InstructionPopupType::BoosterThirdBubbleSwap, LocKey::NEW_BOOSTER_POPUP_THIRD_BUBBLE_SWAP},
-    {BubblePreLevelBoosterType::ExtraShots, InstructionPopupType::BoosterExtraShots, LocKey::NEW_BOOSTER_POPUP_EXTRA_SHOTS},
-    {BubblePreLevelBoosterType::PopulateBombs, InstructionPopupType::BoosterPopulateBombs, LocKey::NEW_BOOSTER_POPUP_BOMBS},
-    {BubblePreLevelBoosterType::FireFlies, InstructionPopupType::BoosterPopulateFireFlies, LocKey::NEW_BOOSTER_POPUP_FIREFLIES},
+    {BubblePreLevelBoosterType::ThirdBubbleSwap, InstructionPopupType::BoosterThirdBubbleSwap,
+     LocKey::NEW_BOOSTER_POPUP_THIRD_BUBBLE_SWAP},
+    {BubblePreLevelBoosterType::ExtraShots, InstructionPopupType::BoosterExtraShots,
+     LocKey::NEW_BOOSTER_POPUP_EXTRA_SHOTS},
+    {BubblePreLevelBoosterType::PopulateBombs, InstructionPopupType::BoosterPopulateBombs,
+     LocKey::NEW_BOOSTER_POPUP_BOMBS},
+    {BubblePreLevelBoosterType::FireFlies, InstructionPopupType::BoosterPopulateFireFlies,
+     LocKey::NEW_BOOSTER_POPUP_FIREFLIES},
 };
 } // namespace
 
-void BubbleBoosterInstructionPopupController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void BubbleBoosterInstructionPopupController::Init(const KESLayout& argCurrentLayout,
+                                                   const KESLayout& argSupportedLayouts)
 {
     KESPopup::Init(argCurrentLayout, argSupportedLayouts);
-    ForEachLayout(&Elements::SetDismissButtonCallback, Bind<&BubbleBoosterInstructionPopupController::Dismiss>(*this));
+    ForEachLayout(&Elements::SetDismissButtonCallback,
+                  Bind<&BubbleBoosterInstructionPopupController::Dismiss>(*this));
 }
 
 void BubbleBoosterInstructionPopupController::SetupForBoosterFTUE(BubblePreLevelBoosterType argType)
@@ -37,7 +43,8 @@ void BubbleBoosterInstructionPopupController::SetupForBoosterFTUE(BubblePreLevel
     std::string body;
     const auto instruction = std::ranges::find(boosterInstructions, argType, &BoosterInstruction::booster);
     if (instruction != std::end(boosterInstructions)) {
-        const auto* definition = BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(argType);
+        const auto* definition =
+            BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(argType);
         currentGamePopupType = instruction->popupType;
         body = LocStringExtentions::Format(instruction->body, definition ? definition->boosterExtraShots : 0);
     }

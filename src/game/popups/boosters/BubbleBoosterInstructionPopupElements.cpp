@@ -31,7 +31,8 @@ void BubbleBoosterInstructionPopupElements::SetDismissButtonCallback(const Liste
     okButton->onClick += argCallback;
 }
 
-std::shared_ptr<Sprite> BubbleBoosterInstructionPopupElements::GetSpriteWithBoosterType(BubblePreLevelBoosterType argType) const
+std::shared_ptr<Sprite>
+BubbleBoosterInstructionPopupElements::GetSpriteWithBoosterType(BubblePreLevelBoosterType argType) const
 {
     const auto found = std::ranges::find(boosterImageMappingList, argType, &BoosterTypeImageMapping::type);
     return found != boosterImageMappingList.end() ? found->boosterImage : nullptr;
@@ -40,7 +41,8 @@ std::shared_ptr<Sprite> BubbleBoosterInstructionPopupElements::GetSpriteWithBoos
 void BubbleBoosterInstructionPopupElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, boosterImage, headerText, bodyText, closeButton, okButton, boosterImageMappingList);
+    VORPEX_REQUIRED_FIELDS(fields, boosterImage, headerText, bodyText, closeButton, okButton,
+                           boosterImageMappingList);
 }
 
 } // namespace vorpex

@@ -12,7 +12,8 @@ void ShrinkToFit::Arrange(Axis axis)
         return; // widths are known by the vertical turn too
     const Vector2 room = GetRectTransform().Size();
     const Vector2 around{PaddingAlong(Axis::Horizontal), PaddingAlong(Axis::Vertical)};
-    const Vector2 center{PaddingStart(Axis::Horizontal) - around.x / 2, around.y / 2 - PaddingStart(Axis::Vertical)};
+    const Vector2 center{PaddingStart(Axis::Horizontal) - around.x / 2,
+                         around.y / 2 - PaddingStart(Axis::Vertical)};
     float scale = 1;
     for (RectTransform* child : LayoutChildren()) {
         child->SetAnchoredPosition(center);

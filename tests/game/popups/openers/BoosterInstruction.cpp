@@ -10,10 +10,12 @@ namespace
 const PopupOpener boosterInstruction({
     .name = "BoosterInstruction",
     .listedAs = "boosterFTUEPopupPath",
-    .open = [](WatchableScene&) {
-        // The one with the longest text.
-        BubbleUIManager::gameInstance()->AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType::FireFlies);
-    },
+    .open =
+        [](WatchableScene&) {
+            // The one with the longest text.
+            BubbleUIManager::gameInstance()->AttemptToShowFTUEBoosterPopup(
+                BubblePreLevelBoosterType::FireFlies);
+        },
 });
 
 } // namespace
