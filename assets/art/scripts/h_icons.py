@@ -179,16 +179,11 @@ def path_dot_locked():
 
 
 def board_grid():
-    """two cells a side; hardly visible, since the board stays plain"""
+    """Two cells a side, marked by a soft dot each. Lines would look like seams in the landscape."""
     p = P("play/grid", 256, 256)
-    for x in (0, 128, 256):
-        for y in (0, 128, 256):
-            p.circ(x, y, 4, "#FFFFFF", 'opacity=".05"')
-    p.path(
-        "M0 0H256M0 128H256M0 0V256M128 0V256M256 0V256M0 256H256",
-        "none",
-        'stroke="#FFFFFF" stroke-width="2" opacity=".022"',
-    )
+    dot = p.rg([(0, "#FFFFFF", 0.09), (1, "#FFFFFF", 0)])
+    for x, y in [(32, 64), (160, 64), (96, 192), (224, 192)]:
+        p.circ(x, y, 3, dot)
     p.save()
 
 
