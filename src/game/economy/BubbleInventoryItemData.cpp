@@ -109,7 +109,8 @@ void BubblePowerUpItemData::ForceUpdateChargeProgress()
         return;
     const int needed = std::max(ChargeNeeded(*definition), 1);
     const int levelIndex = BubbleGameLogic::instance->LevelIndex();
-    while (definition->IsFullCharge(currentChargeProgress, levelIndex) && itemCount < definition->maxAmountOfCharges()) {
+    while (definition->IsFullCharge(currentChargeProgress, levelIndex) &&
+           itemCount < definition->maxAmountOfCharges()) {
         AddChargeCount(1);
         currentChargeProgress = std::clamp(currentChargeProgress - needed, 0.0f, totalPossibleCharge());
         if (powerUpType == BulletBubbleType::Radius || powerUpType == BulletBubbleType::Laser)

@@ -68,7 +68,9 @@ TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& argMoving,
             bullet->GetTransform().SetLocalScale(scale);
     };
     const TweenerPtr tweener = KESGenericTweener::Create(
-        Listener<float>(argMoving, [=](float factor) { show(curve[factor], Lerp(way.startScale, way.endScale, factor)); }),
+        Listener<float>(
+            argMoving,
+            [=](float factor) { show(curve[factor], Lerp(way.startScale, way.endScale, factor)); }),
         {.duration = argDuration,
          .delay = argDelay,
          .easing = TweenEasing::IOSEaseInOut,

@@ -1,9 +1,9 @@
 #include "engine/bubbles/BubbleEffector.h"
 #include "game/board/BoardFixture.h"
 #include "game/board/BubblePopupTextEffect.h"
+#include "game/board/BubbleScoreTextEffect.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/board/EffectorSubBubbles.h"
-#include "game/board/BubbleScoreTextEffect.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/text/WorldText.h"
@@ -333,8 +333,10 @@ TEST(Cheers, WaitUntilThePointsBelowThemHaveFaded)
     for (int frame = 0; frame < 150; ++frame) {
         game.Play(1.0f / 60);
         const SceneObject& board = game.board.Object();
-        const bool points = std::ranges::any_of(board.GetComponentsInChildren<BubbleScoreTextEffect>(), isReadable);
-        const bool cheer = std::ranges::any_of(board.GetComponentsInChildren<BubblePopupTextEffect>(), isReadable);
+        const bool points =
+            std::ranges::any_of(board.GetComponentsInChildren<BubbleScoreTextEffect>(), isReadable);
+        const bool cheer =
+            std::ranges::any_of(board.GetComponentsInChildren<BubblePopupTextEffect>(), isReadable);
         ASSERT_FALSE(points && cheer) << "frame " << frame;
         sawPoints |= points;
         sawCheer |= cheer;

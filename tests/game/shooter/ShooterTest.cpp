@@ -179,13 +179,16 @@ TEST(Shooter, SwapsWhenTheWheelIsTapped)
 TEST(Shooter, LetsThreeShotsGrowInOneAfterTheOther)
 {
     Game game(1);
-    Game::inventory().GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::ThirdBubbleSwap)->isCurrentlyActive = true;
+    Game::inventory()
+        .GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::ThirdBubbleSwap)
+        ->isCurrentlyActive = true;
     Game::session().DealGame(1);
     game.Until([] { return Game::session().CanShoot(); });
-    const BulletBubblePtr shots[] = {Game::session().CurrentBulletModel(), Game::session().SecondBulletModel(),
-                                     Game::session().ThirdBulletModel()};
+    const BulletBubblePtr shots[] = {Game::session().CurrentBulletModel(),
+                                     Game::session().SecondBulletModel(), Game::session().ThirdBulletModel()};
     const auto scaleOf = [](const BulletBubblePtr& shot) {
-        for (const BulletBubbleView* view : Game::shooter().Object().GetComponentsInChildren<BulletBubbleView>())
+        for (const BulletBubbleView* view :
+             Game::shooter().Object().GetComponentsInChildren<BulletBubbleView>())
             if (view->BulletBubbleModel() == shot)
                 return view->GetTransform().LocalScale().x;
         throw std::runtime_error("The shot isn't on the wheel.");
