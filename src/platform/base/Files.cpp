@@ -162,11 +162,14 @@ void RemoveUnfinishedWrites(const Path& file)
 
 FileResult SetFileAside(const Path& file)
 {
-    const auto nameWith = [&file](int number) { return file.string() + setAsideMark + std::to_string(number); };
-    int number = 1;
-    for (std::error_code ignored; std::filesystem::exists(nameWith(number), ignored);)
-        ++number;
-    const std::string kept = nameWith(number);
+    std::string kept;
+    std::error_code error;
+    int number = 0;
+    do
+        kept = file.string() + setAsideMark + std::to_string(++number);
+    while (std::filesystem::exists(kept, error));
+    if (error) // the name may be taken
+        return Failure("Can't set aside", file, error.value());
     if (::rename(file.c_str(), kept.c_str()) != 0)
         return errno == ENOENT ? FileResult() : Failure("Can't set aside", file, errno);
     LogWarning(file.string() + " could not be read. It is kept as " + kept);

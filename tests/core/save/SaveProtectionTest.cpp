@@ -150,15 +150,13 @@ TEST_F(SaveProtection, FilesWithoutReadPermissionAreNeverOverwritten)
     WithFailingCall(SYS_openat, EACCES, [&] { store.LoadPrefs(); });
     EXPECT_FALSE(store.HasKey("level"));
 
-    // While no free name can be had, the new game goes to the key-value store.
-    const Path blocker = fileB.string() + ".unreadable-1";
-    std::filesystem::create_directory(blocker);
+    // While no free name can be found for them, the new game goes to the key-value store.
     WithFailingCall(SYS_newfstatat, EIO, [&] { SaveLevels(store, {1, 2}); });
     EXPECT_EQ(ReadFile(fileB), newest) << log.Text();
     EXPECT_EQ(LoadedLevel(), 2);
 
     SaveLevels(store, {3, 4});
-    EXPECT_EQ(ReadFile(fileB.string() + ".unreadable-2"), newest) << log.Text();
+    EXPECT_EQ(ReadFile(fileB.string() + ".unreadable-1"), newest) << log.Text();
     EXPECT_EQ(LoadedLevel(), 4);
 }
 
