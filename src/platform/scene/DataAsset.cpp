@@ -4,6 +4,7 @@
 #include "platform/base/TypeName.h"
 #include "platform/scene/AssetText.h"
 #include "platform/scene/FieldReader.h"
+#include "platform/scene/RequiredFieldCheck.h"
 
 #include <map>
 #include <unordered_map>
@@ -65,6 +66,8 @@ DataAssetTypes::Read(const Json& source, const std::string& place,
     }
     const std::shared_ptr<DataAsset> record = found->second.make();
     FieldReader(source, place + ": " + type, report).Read(*record, {"type"});
+    for (const std::string& field : RequiredFieldCheck::EmptyFieldsOf(*record))
+        report(place + ": " + type + field, RequiredFieldCheck::problem);
     return record;
 }
 
