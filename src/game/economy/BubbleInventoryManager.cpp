@@ -4,6 +4,8 @@
 #include "game/app/BubbleAppManager.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionFooter.h"
+#include "game/session/stage/SessionShop.h"
 #include "platform/base/Log.h"
 
 #include <algorithm>
@@ -117,7 +119,7 @@ int BubbleInventoryManager::GetMaxCountForItemID(int argItemID) const
 
 int BubbleInventoryManager::GetDefaultCountForItemID(int argItemID)
 {
-    const auto* catalogue = BubbleInventoryItemDefinitions::instance();
+    const Ref<BubbleInventoryItemDefinitions> catalogue = BubbleInventoryItemDefinitions::instance();
     return catalogue && catalogue->coinItemID() == argItemID ? DEFAULT_STARTING_COIN_COUNT : 0;
 }
 
@@ -154,7 +156,7 @@ void BubbleInventoryManager::AddItemsFromPrizeBox(const BubblePrizeBoxData& argB
 /// Doesn't change within a frame, so that everyone in it sees the same items as unlimited.
 static DateTime TimeOfFrame()
 {
-    const BubbleAppManager* app = BubbleAppManager::gameInstance();
+    const Ref<BubbleAppManager> app = BubbleAppManager::gameInstance();
     return app ? app->cachedDateTimeForFrame() : KESDateTime::Now();
 }
 
@@ -213,7 +215,7 @@ bool BubbleInventoryManager::RestoreCoins(int argAmount)
         return false;
     AddCoins(argAmount);
     if (BubbleGameLogic::instance)
-        BubbleGameLogic::instance->Screens().SyncInventoryHeaderCoinCount();
+        BubbleGameLogic::instance->Shop().SyncInventoryHeaderCoinCount();
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "game/data/BubbleDefinitions.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Settings.h"
+#include "support/ExpectedErrors.h"
 
 namespace vorpex
 {
@@ -50,7 +51,7 @@ TEST(Inventory, TurnsProgressIntoCharges)
     game.session().DealGame(9);
     game.Step();
     BubblePowerUpItemData& bomb = *game.inventory().GetPowerUpDataForType(BulletBubbleType::Radius);
-    const int needed = bomb.powerUpDefinitionData()->chargeNeeded();
+    const int needed = bomb.powerUpDefinitionData()->chargeNeeded(BubbleGameLogic::instance->LevelIndex());
     const struct {
         int charges;
         float progress;
@@ -166,6 +167,7 @@ TEST(Inventory, ReadsHowOftenPowerUpsWereUsed)
         {R"({"Radius":)", 0, 1},
         {"[3]", 0, 1},
     };
+    ExpectError("Deserialization process failed");
     for (const auto& example : examples) {
         SCOPED_TRACE(example.stored);
         SessionFixture game;

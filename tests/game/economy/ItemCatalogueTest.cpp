@@ -26,7 +26,7 @@ TEST(ItemCatalogue, KnowsBoostersByTheirTimedFormAndGroupsByTheirMembers)
         "preLevelBoosterInfos": {"entries": [
             {"item1": "FireFlies", "item2": {"itemID": 20, "timedID": 21, "boosterType": "FireFlies"}}]},
         "multipleItemsItemInfos": [{"itemID": 30, "itemIDs": [0, 20]}, {"itemID": 31, "itemIDs": [30]}])");
-    BubbleInventoryItemDefinitions* const inUse = BubbleInventoryItemDefinitions::instance();
+    const Ref<BubbleInventoryItemDefinitions> inUse = BubbleInventoryItemDefinitions::instance();
     BubbleInventoryItemDefinitions::SetCachedInstance(catalogue.get());
     EXPECT_THAT(catalogue->GetAllItemIDs(), testing::ElementsAre(0, 20, 30, 31));
     EXPECT_EQ(catalogue->GetItemInfoForID(21), catalogue->GetItemInfoForID(20));

@@ -3,11 +3,13 @@
 #include "core/remote/KESAdParams.h"
 #include "core/util/KESUtilData.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "game/board/InstructionPreview.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubbleInstructionPopupDefinitions.h"
 #include "platform/base/Log.h"
 #include "platform/device/Settings.h"
 #include "platform/services/Services.h"
+#include "support/ExpectedErrors.h"
 
 namespace vorpex
 {
@@ -162,7 +164,7 @@ TEST(LevelSession, SurvivesASaveWithDamagedBoards)
     save->SetString("BoardModel", "{\"bub");
     save->SetString("CurrLevelStartState", "nonsense");
     save->SetInt("HighestLevelIndex", 12);
-    const LogCapture log;
+    ExpectError("Exception while deserializing json string");
     SessionFixture game(save.get());
     EXPECT_FALSE(game.session().IsGameInProgress());
     EXPECT_EQ(game.session().HighestUnlockedLevelIndex(), 12);
@@ -294,10 +296,10 @@ TEST(InstructionPopups, ShowWhatTheyIntroduce)
     for (const auto& [value, name] : EnumNames<InstructionPopupType>::rows) {
         SCOPED_TRACE(name);
         const bool isShot = name.starts_with("PowerUp");
-        EXPECT_EQ(BubbleInstructionPopupDefinitions::GetInstructionPopupPreviewObject(
-                      static_cast<InstructionPopupType>(value))
-                      .Name(),
-                  isShot ? "[RenderTexture Bullet]" : "[RenderTexture Bubble]");
+        EXPECT_EQ(
+            InstructionPreview::GetInstructionPopupPreviewObject(static_cast<InstructionPopupType>(value))
+                .Name(),
+            isShot ? "[RenderTexture Bullet]" : "[RenderTexture Bubble]");
     }
     EXPECT_EQ(log.Text(), "");
 }
