@@ -7,7 +7,7 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/Settings.h"
 #include "support/ExpectedErrors.h"
-#include "support/TemporaryFolder.h"
+#include "support/TemporaryDataFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -45,7 +45,6 @@ void WithFailingCall(unsigned call, unsigned error, const std::function<void()>&
 class SaveProtection : public testing::Test
 {
 protected:
-    SaveProtection() { SetDataFolder(folder); }
     ~SaveProtection() override { UseKey(usualKey); }
 
     static void UseKey(const std::string& key) { Settings::Shared().AddAssignment("save.key=" + key); }
@@ -67,7 +66,7 @@ protected:
         }
     }
 
-    const TemporaryFolder folder;
+    const TemporaryDataFolder folder;
     const Path fileA = folder / KESFileSaveLoad::FILENAME_A;
     const Path fileB = folder / KESFileSaveLoad::FILENAME_B;
     const std::string usualKey = Settings::Shared().Text("save.key");
