@@ -58,7 +58,7 @@ static bool PlayByItself(World& world, int levels, const Path& pictures)
     // From 1, so that the first picture is taken half a second in: the first frames have nothing to show.
     for (int frames = 1; player.LevelsWon() < levels; ++frames) {
         if (FrameLoop::IsQuitRequested()) {
-            LogWarning("The program has won " + std::to_string(player.LevelsWon()) + " levels and was stopped.");
+            LogWarning("The program was stopped. Levels won: " + std::to_string(player.LevelsWon()) + ".");
             return false;
         }
         if (frames > mostFrames * levels) {

@@ -184,7 +184,8 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
                 newestPath = path;
             }
         } else if (!failure->type.empty()) {
-            KESPlayerPrefs::LogFailure(failure->type, failure->text, failure->cause ? &*failure->cause : nullptr);
+            if (!newest) // damage to an older file costs the player nothing
+                KESPlayerPrefs::LogFailure(failure->type, failure->text, failure->cause ? &*failure->cause : nullptr);
             if (SavesInto(Path(path).parent_path()))
                 argPlayerPrefs.unreadableFiles.push_back(path);
         }

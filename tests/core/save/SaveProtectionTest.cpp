@@ -144,18 +144,19 @@ TEST_F(SaveProtection, FilesWithoutReadPermissionAreNeverOverwritten)
 {
     SaveLevels(Loaded(), {7, 8});
     const auto newest = ReadFile(fileB);
-    const LogCapture log;
+    for (const char* report : {"DirectoryException", "SavedFileNotFound", "Can't set aside"})
+        ExpectError(report);
     KESPlayerPrefs store(DataFolder().string());
     WithFailingCall(SYS_openat, EACCES, [&] { store.LoadPrefs(); });
     EXPECT_FALSE(store.HasKey("level"));
 
     // While no free name can be found for them, the new game goes to the key-value store.
     WithFailingCall(SYS_newfstatat, EIO, [&] { SaveLevels(store, {1, 2}); });
-    EXPECT_EQ(ReadFile(fileB), newest) << log.Text();
+    EXPECT_EQ(ReadFile(fileB), newest);
     EXPECT_EQ(LoadedLevel(), 2);
 
     SaveLevels(store, {3, 4});
-    EXPECT_EQ(ReadFile(fileB.string() + ".unreadable-1"), newest) << log.Text();
+    EXPECT_EQ(ReadFile(fileB.string() + ".unreadable-1"), newest);
     EXPECT_EQ(LoadedLevel(), 4);
 }
 
