@@ -108,7 +108,8 @@ int main(int argumentCount, char** arguments)
         std::fputs(Options::Help(), stdout);
         return 0;
     }
-    if (!ChooseDataFolder(*options) || !ApplySettings(*options) || !RenderDevice::Open("Vorpex!", Screen::Width(), Screen::Height()))
+    if (!ChooseDataFolder(*options) || !ApplySettings(*options) ||
+        !RenderDevice::Open("Vorpex!", Screen::Width(), Screen::Height()))
         return 1;
     const int exitCode = Play(*options);
     // The frame loop survives errors, but a run that nobody watches must not hide them.

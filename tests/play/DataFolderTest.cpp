@@ -22,7 +22,8 @@ TEST(Program, LeavesADataFolderToTheOneThatRunsAlready)
     ProgramRun first({"--play", "1000", "--data", saves, "--pictures", saves});
     first.WaitForFile(folder / "saves/play-000.png");
 
-    const std::vector<std::string> arguments = {"--data", saves + "/.", "--shot", folder / "shot.png", "--after", "0"};
+    const std::vector<std::string> arguments = {"--data",  saves + "/.", "--shot", folder / "shot.png",
+                                                "--after", "0"};
     ProgramRun second(arguments);
     EXPECT_EQ(second.WaitForExit(), 1);
     EXPECT_THAT(second.Log(), HasSubstr("The game is running already"));

@@ -39,7 +39,8 @@ ProgramRun::ProgramRun(const std::vector<std::string>& arguments, const std::vec
 
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
-    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, (logFolder / "log").c_str(), O_WRONLY | O_CREAT, 0600);
+    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, (logFolder / "log").c_str(), O_WRONLY | O_CREAT,
+                                     0600);
     const int error = posix_spawnp(&process, command[0], &files, nullptr, command.data(), environ);
     posix_spawn_file_actions_destroy(&files);
     if (error != 0)
@@ -64,7 +65,8 @@ void ProgramRun::WaitForFile(const Path& file)
 {
     WaitUntil(*this, [&] { return HasEnded() || std::filesystem::exists(file); });
     if (!std::filesystem::exists(file))
-        throw std::runtime_error("The program has ended without writing " + file.string() + ". Its log:\n" + Log());
+        throw std::runtime_error("The program has ended without writing " + file.string() + ". Its log:\n" +
+                                 Log());
 }
 
 int ProgramRun::WaitForExit()

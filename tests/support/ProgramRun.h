@@ -17,7 +17,8 @@ class ProgramRun
 {
 public:
     /// Starts with a small screen. `environment` has entries like "TMPDIR=/some/where".
-    explicit ProgramRun(const std::vector<std::string>& arguments, const std::vector<std::string>& environment = {});
+    explicit ProgramRun(const std::vector<std::string>& arguments,
+                        const std::vector<std::string>& environment = {});
     /// Kills the program if it still runs.
     ~ProgramRun();
 

@@ -38,7 +38,8 @@ public:
     void Deserialize(std::string_view text);
     /// With two more entries at the end: the save's number, and a digest of all the text before the digest.
     std::string SerializeAndEncrypt() const;
-    /// False when the text wasn't written by this game or doesn't match its digest. One without a digest loads.
+    /// False when the text wasn't written by this game or doesn't match its digest. One without a digest
+    /// loads.
     bool DecryptAndDeserialize(std::string_view text);
 
     /// From the first place that has them; an empty store when none does.

@@ -46,7 +46,8 @@ void ReportWriteFailure(const FileResult& result, const std::string& path)
     case FileError::NotPermitted:
         report("FileSaveSecurityException",
                Format("The user does not have the required permissions. The save file path attempted to use "
-                      "was '{0}'", path));
+                      "was '{0}'",
+                      path));
         break;
     case FileError::TooManyOpenFiles:
         report("FileSaveOpeningException",
@@ -185,7 +186,8 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
             }
         } else if (!failure->type.empty()) {
             if (!newest) // damage to an older file costs the player nothing
-                KESPlayerPrefs::LogFailure(failure->type, failure->text, failure->cause ? &*failure->cause : nullptr);
+                KESPlayerPrefs::LogFailure(failure->type, failure->text,
+                                           failure->cause ? &*failure->cause : nullptr);
             if (SavesInto(Path(path).parent_path()))
                 argPlayerPrefs.unreadableFiles.push_back(path);
         }
@@ -222,7 +224,8 @@ std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& 
         const FileResult result = WriteFileAtomically(path, text);
         if (!result.closingProblem.empty()) {
             const std::runtime_error error(result.closingProblem);
-            KESPlayerPrefs::LogFailure("FileSaveFlushException", "Exception when closing save stream.", &error);
+            KESPlayerPrefs::LogFailure("FileSaveFlushException", "Exception when closing save stream.",
+                                       &error);
         }
         if (result)
             return path;

@@ -38,8 +38,8 @@ FileResult WriteFileAtomically(const Path& file, std::string_view bytes);
 /// Deletes the temporary files left behind when the program died while writing this file.
 void RemoveUnfinishedWrites(const Path& file);
 
-/// Keeps a file that can't be read from being overwritten: renames it to "NAME.unreadable-1", or the next free
-/// number, and logs the new name. A missing file is no failure.
+/// Keeps a file that can't be read from being overwritten: renames it to "NAME.unreadable-1", or the next
+/// free number, and logs the new name. A missing file is no failure.
 FileResult SetFileAside(const Path& file);
 /// Deletes what SetFileAside has kept of this file.
 void RemoveFilesSetAside(const Path& file);

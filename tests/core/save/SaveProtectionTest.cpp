@@ -1,4 +1,5 @@
-// Damaged, unreadable and copied saves, and a system that refuses to write: what is kept and what is reported.
+// Damaged, unreadable and copied saves, and a system that refuses to write: what is kept and what is
+// reported.
 #include "core/save/KESPlayerPrefs.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "platform/base/Log.h"
