@@ -115,7 +115,7 @@ TEST(ShooterScene, StandsOnEveryScreen)
         scene.Do("All power-ups are unlocked", [&] { scene.Press(Scene::Towards(-70)); });
 
         const std::vector<BulletBubbleView*> shots = ShownShots();
-        ASSERT_EQ(shots.size(), 6u) << "two on the wheel, and four power-ups";
+        ASSERT_EQ(shots.size(), 8u) << "two on the wheel, and six power-ups";
         for (std::size_t i = 0; i < shots.size(); ++i) {
             SCOPED_TRACE(shots[i]->Object().FullPath());
             const Rect place = PlaceOnScreen(*shots[i]);
@@ -169,15 +169,14 @@ TEST(ShooterScene, GuidesThroughTutorials)
 class WheelWatcher : public Referable
 {
 public:
-    WheelWatcher() { World::Current().AfterFrames(Bind<&WheelWatcher::Look>(*this)); }
-
-    /// Since the last call, the shots have covered a bubble's width at least, and none has jumped.
-    testing::AssertionResult HaveGlided()
+    WheelWatcher()
     {
-        const float way = std::exchange(wayOfAll, 0);
-        const float step = std::exchange(longestStep, 0);
-        return testing::AssertionResult(way > 1 && step < 0.5f) << "way " << way << ", longest step " << step;
+        Look();
+        World::Current().AfterFrames(Bind<&WheelWatcher::Look>(*this));
     }
+
+    float wayOfAll = 0; // bubble widths
+    float longestStep = 0;
 
 private:
     void Look()
@@ -197,28 +196,27 @@ private:
     }
 
     std::vector<std::pair<Ref<BulletBubbleView>, Vector2>> places;
-    float wayOfAll = 0; // bubble widths
-    float longestStep = 0;
 };
 
 TEST(ShooterScene, MovesSoftly)
 {
     Scene scene(1, "shooter", Screen::Facts{.width = 540, .height = 1080});
-    WheelWatcher shots;
-    const Rect wheel(180, 780, 180, 180);
     const auto shoot = [&scene] {
         scene.Press(Scene::Towards(-110));
         scene.Frames(6);
         scene.Release(Scene::Towards(-110));
     };
-    shoot();
-    scene.Film("reloads", wheel, 8, 8);
-    EXPECT_TRUE(shots.HaveGlided());
-    scene.UntilShotIsOver();
-    Scene::session().SwapBullets({});
-    scene.Film("swaps", wheel, 8, 8);
-    EXPECT_TRUE(shots.HaveGlided());
-    scene.UntilShotIsOver();
+    const auto swap = [] { Scene::session().SwapBullets({}); };
+    const auto film = [&scene](const char* name, const std::function<void()>& move) {
+        WheelWatcher shots;
+        move();
+        scene.Film(name, {180, 780, 180, 180}, 8, 8);
+        scene.UntilShotIsOver();
+        EXPECT_GT(shots.wayOfAll, 1) << name;
+        EXPECT_LT(shots.longestStep, 0.5f) << name;
+    };
+    film("reloads", shoot);
+    film("swaps", swap);
 
     for (const auto booster :
          {BubblePreLevelBoosterType::ThirdBubbleSwap, BubblePreLevelBoosterType::ExtraShots})
@@ -228,13 +226,8 @@ TEST(ShooterScene, MovesSoftly)
     scene.Frames(120);
     scene.Film("begins with three and with extra shots", {180, 730, 280, 230}, 32, 8);
     scene.UntilShotIsOver();
-    Scene::session().SwapBullets({});
-    scene.Film("swaps three", wheel, 8, 8);
-    EXPECT_TRUE(shots.HaveGlided());
-    scene.UntilShotIsOver();
-    shoot();
-    scene.Film("reloads from three", wheel, 8, 8);
-    EXPECT_TRUE(shots.HaveGlided());
+    film("swaps three", swap);
+    film("reloads from three", shoot);
 }
 
 TEST(ShooterScene, ChargesAndFiresAPowerUp)

@@ -1,6 +1,7 @@
 #include "core/managers/KESTimeVals.h"
 #include "core/time/KESDateTime.h"
 #include "core/time/KESUtilCalendar.h"
+#include "platform/base/Culture.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 
