@@ -44,6 +44,7 @@ std::string BubbleLevelsManager::GetLevelDataForLevelIndex(int levelIndex)
             return refuse("its collection can't be loaded.");
         currentlyLoadedItemInfo = *item;
         currentlyLoadedItemData = collection->levels;
+        AssetLibrary::Shared().Drop(*collection);
     }
     const std::size_t place = levelIndex - currentlyLoadedItemInfo->startLevelIndex;
     if (place >= currentlyLoadedItemData.size())

@@ -4,7 +4,6 @@
 #include "game/app/BubbleAppManager.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
-#include "platform/base/Log.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -24,14 +23,6 @@ void BubbleInventoryManager::OnCreated()
         _economyParameters = std::make_shared<BubbleEconomyParameters>();
     if (!preLevelBoosterDefinitions)
         preLevelBoosterDefinitions = std::make_shared<BubblePreLevelBoosterDefinitions>();
-    if (_inventoryItemDefinitions) {
-        // With two items under one id, a save would give one player's coins to his boosters.
-        const std::vector<std::string> mistakes = _inventoryItemDefinitions->FindMistakes();
-        for (const std::string& mistake : mistakes)
-            LogError("assets/data/" + _inventoryItemDefinitions->AssetPath() + ".json: " + mistake);
-        if (!mistakes.empty())
-            _inventoryItemDefinitions = nullptr;
-    }
     if (!_inventoryItemDefinitions)
         _inventoryItemDefinitions = std::make_shared<BubbleInventoryItemDefinitions>();
     BubbleInventoryItemDefinitions::SetCachedInstance(_inventoryItemDefinitions.get());

@@ -54,7 +54,7 @@ void BubbleScreenController::SaveMyData(KESIStorageWriter& argWriter)
 
 void BubbleScreenController::LoadMyData(KESIStorageReader& argReader)
 {
-    highestPrizeBoxAwardedLevelIndex = argReader.GetInt(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, 0);
+    highestPrizeBoxAwardedLevelIndex = argReader.GetIntInRange(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, 0, 0, BubbleLevelSagaData::MAX_LEVEL_NUMBER);
 }
 
 // Layout.

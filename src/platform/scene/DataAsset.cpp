@@ -65,6 +65,8 @@ DataAssetTypes::Read(const Json& source, const std::string& place,
     }
     const std::shared_ptr<DataAsset> record = found->second.make();
     FieldReader(source, place + ": " + type, report).Read(*record, {"type"});
+    for (const std::string& mistake : record->FindMistakes())
+        report(place, mistake);
     return record;
 }
 
