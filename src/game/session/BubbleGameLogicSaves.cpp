@@ -2,7 +2,6 @@
 #include "core/containers/KESLogger.h"
 #include "core/time/KESTimers.h"
 #include "core/util/KESUtilData.h"
-#include "engine/bubbles/BubbleBasic.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"

@@ -1,5 +1,7 @@
 #include "platform/scene/World.h"
 
+#include "platform/base/Log.h"
+#include "platform/scene/Asset.h"
 #include "platform/scene/AssetText.h"
 #include "platform/scene/TemplateReader.h"
 #include "platform/scene/WorldData.h"
