@@ -46,7 +46,7 @@ enum class BulletBubbleType;
 enum class InstructionPopupType;
 enum class TriggeredBy;
 
-// Boards, actions and views share these records; whoever still shows a popped bubble keeps it alive.
+// Shared by boards, actions and views, so that a view can keep a popped bubble alive.
 using BubblePtr = std::shared_ptr<Bubble>;
 using BubbleEffectorPtr = std::shared_ptr<BubbleEffector>;
 using BulletBubblePtr = std::shared_ptr<BulletBubble>;

@@ -79,7 +79,7 @@ TEST_F(MessageBoxScene, TellsLongStoriesOnATurningTablet)
     auto& message = *Find(box, "Message").GetComponent<TextLabel>();
     scene.Do("Its link answers a tap", [&] {
         const Rect link = message.Layout().Links().at(0).boxes.at(0);
-        scene.Tap(scene.interfaceCamera->WorldToScreen(message.GetTransform().TransformPoint(link.Center())));
+        scene.Tap(scene.interfaceCamera->WorldToScreen(message.GetTransform().LocalToWorld(link.Center())));
     });
     EXPECT_EQ(diary, "terms ");
     scene.Do("The box is ticked", [&] { scene.Tap(Find(box, "CheckBox")); });

@@ -32,7 +32,7 @@ public:
         interfaceCamera = SceneObject::Create("Interface camera").AddComponent<Camera>();
         interfaceCamera->order = 10;
         interfaceCamera->layerMask = 1u << interfaceLayer;
-        interfaceCamera->clearMode = Camera::ClearMode::DepthOnly;
+        interfaceCamera->clearMode = Camera::ClearMode::Nothing;
 
         SceneObject& root = SceneObject::Create("Interface", nullptr, SceneObject::Space::Interface);
         root.SetLayer(interfaceLayer);
@@ -120,7 +120,7 @@ public:
     Vector2 MiddleOf(const SceneObject& object) const
     {
         if (const RectTransform* rectangle = object.GetRectTransform())
-            return interfaceCamera->WorldToScreen(rectangle->TransformPoint(rectangle->GetRect().Center()));
+            return interfaceCamera->WorldToScreen(rectangle->LocalToWorld(rectangle->GetRect().Center()));
         return worldCamera->WorldToScreen(object.GetTransform().Position());
     }
 

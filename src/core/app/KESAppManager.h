@@ -17,14 +17,14 @@ namespace vorpex
 enum class KESEnvType { Local, Dev, Test, Stage, Prod };
 VORPEX_ENUM_NAMES(KESEnvType, Local, Dev, Test, Stage, Prod);
 
-/// The first frames run the system checks, then the first update of every manager; all later ones update the
-/// managers in a fixed order. Both are tried again in the next frame when they fail, so they must be safe to
-/// run twice. The framework and the game add their layers; each override calls its base first.
+/// The first frames run the system checks, then the first update of every manager. Both are retried in the
+/// next frame when they fail, so they must be safe to run twice. Later frames update the managers in a fixed
+/// order. The framework and the game subclass it; each override calls its base first.
 class KESAppManager : public KESSingletonBehaviour<KESAppManager>, public KESISaveable
 {
 public:
     static constexpr float MIN_SECONDS_BETWEEN_SAVES = 1;
-    static constexpr float MAX_GAME_DELTA = 0.2f; // a longer frame counts as this in game time
+    static constexpr float MAX_GAME_DELTA = 0.2f; // seconds; game time advances at most this much per frame
 
     static inline bool DEBUG = false;
     static inline KESEnvType ENV = KESEnvType::Prod;
@@ -47,9 +47,9 @@ public:
     void SetDebugTimeScale(float scale);
 
     // Saving.
-    /// All managers write their data anew, and the disk has it when this returns. Not before the first
-    /// update, and at most once a second, unless told otherwise; what the second rule drops is saved as soon
-    /// as it allows.
+    /// Has all managers write their data, and returns once it is on the disk. Unless the flags say otherwise,
+    /// it does nothing before the first update and saves at most once a second; a call that comes too soon is
+    /// made up for when the second is over.
     void SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule,
                               bool saveCloudData = false);
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
@@ -68,7 +68,7 @@ public:
 
     virtual std::string GetAppTitle() const = 0;
     virtual std::string GetAppStoreID() const = 0;
-    /// "Version 1.0.0", with the environment when it isn't the players' one.
+    /// "Version 1.0.0", followed by the environment unless that is production.
     std::string GetVersionDescriptionLabel() const;
     static void NavigateToTarnwickWebsite();
     static void NavigateToFacebookLikePage();
@@ -80,7 +80,7 @@ public:
     virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
 
 protected:
-    // What the layers add to.
+    // Hooks for subclasses.
     virtual void DoSystemChecks() {}
     virtual void DoFirstUpdate();
     virtual void OnFirstUpdateFinished();
@@ -127,7 +127,7 @@ private:
     bool wasSplashScreenDismissed = false;
     double timeOfLastSave = -1; // real seconds since the start
     bool savingIsAllowed = true;
-    bool isSaveDue = false; // the last one came too soon
+    bool isSaveDue = false; // a save came too soon and was postponed
 };
 
 } // namespace vorpex

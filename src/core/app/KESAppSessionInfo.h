@@ -21,7 +21,7 @@ struct KESAppSessionInfo {
     static inline std::string lastAppVersionRan; // empty when the save holds none
     static inline int realDaysPlayedSinceLastUpdate = 0;
     static inline DateTime lastRealDayPlayed;
-    static inline bool isExistingUser = false; // came here by an update at least once
+    static inline bool isExistingUser = false; // this installation has been updated at least once
 
     static void LoadMyData(KESIStorageReader& argReader, const Listener<>& argFreshInstallCallback,
                            const Listener<>& argNewVersionCallback);

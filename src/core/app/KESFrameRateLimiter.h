@@ -13,7 +13,7 @@ namespace vorpex
 class KESFrameRateLimiter : public KESIUpdatable, public Referable
 {
 public:
-    /// After so many idle seconds (from the third step on), so many frames a second.
+    /// A frame rate, and the idle seconds after which it applies (the time counts from the third step on).
     struct Step {
         int seconds;
         int framesPerSecond;
@@ -24,7 +24,7 @@ public:
     static constexpr int FPS_TARGET_MAX = 60;
     static constexpr float MAX_TIMER_DURATION = 10;
 
-    /// Fewer than two steps: the default ones, as they are at each moment.
+    /// With fewer than two steps, the current default steps are used.
     explicit KESFrameRateLimiter(std::vector<Step> argTimeFrameRateSteps = {});
 
     static KESEvent<> OnFrameRateLimiterStarted; // a limiting rate was set
@@ -77,7 +77,7 @@ private:
 
     std::vector<Step> timeFramerateSteps;
     std::size_t currentFramerateIndex = 0;
-    float timerCount = 0; // left at the top rate; below 0: idle since
+    float timerCount = 0; // seconds left at the top rate; negative: seconds idle
     bool isPaused = false;
     std::vector<Blocker> frameRateLimiterBlockers;
     bool frameRateLimiterBlocked = false;

@@ -1,4 +1,4 @@
-// Handles of loaded assets: whoever loads one gives it back through its handle.
+// Handles of loaded assets. Whoever loads an asset releases it through its handle.
 #pragma once
 
 #include "platform/base/Format.h"
@@ -13,7 +13,7 @@
 namespace vorpex
 {
 
-/// Gives the reference back when it is unloaded, at the latest when it goes.
+/// Releases its reference on Unload, or else in the destructor.
 template <class T> class KESAsset
 {
 public:
@@ -24,7 +24,7 @@ public:
     bool isLoaded() const { return _isLoaded; }
     /// Null when there was no such object.
     const std::shared_ptr<T>& asset() const { return _asset; }
-    /// Twice is harmless.
+    /// Safe to call twice.
     void Unload()
     {
         if (!std::exchange(_isLoaded, false))

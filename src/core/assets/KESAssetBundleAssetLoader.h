@@ -1,4 +1,4 @@
-// Loads what isn't packed with the game's resources but stands in bundles: one folder each, by name.
+// Loads assets from bundles, which are named folders outside the game's packed resources.
 #pragma once
 
 #include "core/assets/KESAsset.h"
@@ -60,7 +60,7 @@ public:
     static void DebugOutputLoadedAssets();
 
 private:
-    /// Nothing: no such bundle. Null: no such asset.
+    /// Returns nullopt when the bundle doesn't exist, and a null pointer when the asset doesn't.
     static std::optional<std::shared_ptr<Asset>> LoadAsset(std::type_index family,
                                                            const std::string& bundlePath,
                                                            const std::string& assetPath, bool mayDecodeBytes);

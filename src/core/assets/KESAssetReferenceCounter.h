@@ -1,4 +1,4 @@
-// Counts who uses what, and lets go a moment after the last one has.
+// Reference counts for assets, which are freed shortly after their last user releases them.
 #pragma once
 
 #include "core/time/KESTimerManager.h"
@@ -20,7 +20,7 @@ struct KESAssetReferenceBase {
     double destroyTimestamp = 0; // real seconds since the start
 };
 
-/// One file may be wanted as several types, a picture as texture and as sprite: each has its own users.
+/// A file may be loaded as several types (a picture as texture and as sprite); each is counted separately.
 inline std::string AssetReferenceKey(std::type_index family, const std::string& path)
 {
     return path + " as " + TypeName(family);
@@ -51,7 +51,7 @@ public:
         ++(*reference)->refCount;
         return *reference;
     }
-    /// Counts one user. A taken key keeps its reference.
+    /// Adds one user. If the key exists already, its present reference is kept.
     void AddReferenceForKey(const std::string& key, const ReferencePtr& reference)
     {
         if (assetReferences.contains(key))

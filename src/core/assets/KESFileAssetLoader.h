@@ -17,7 +17,7 @@ public:
     static std::shared_ptr<KESFileLoadAsset> LoadTexture(const std::string& filePath,
                                                          Texture::Wrap wrapMode = Texture::Wrap::Clamp);
     static void UnloadAsset(const std::string& fileKey);
-    /// The path with the time of the last change behind it.
+    /// The path followed by the file's modification time.
     static std::string GetFileAssetPathKey(const std::string& filePath);
     static void DebugOutputLoadedAssets();
 };

@@ -13,7 +13,7 @@ public:
     std::vector<std::shared_ptr<Sprite>> spriteVariants; // widest texture first, none missing
     float upsamplingBias = 0.75f;
 
-    /// The widest that isn't much wider than needed; else the smallest.
+    /// The widest variant that isn't much wider than needed, else the smallest.
     const std::shared_ptr<Sprite>& GetBestVariantForTargetWidth(float targetWidth) const;
     void Describe(FieldVisitor& fields) override;
 };

@@ -43,7 +43,7 @@ private:
     std::string _assetPath;
 };
 
-/// Tell readers what the path leads to.
+/// These subclasses add nothing; their names tell what kind of asset the path leads to.
 class KESStringBackedTextureAsset : public KESStringBackedAsset
 {
 };

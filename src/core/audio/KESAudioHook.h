@@ -28,10 +28,11 @@ public:
     float pitch() const { return 1 + _pitchShift; }
     int maxInstances() const { return _maxInstances; }
     bool limitInstances() const { return _maxInstances > 0; }
-    /// Else its data is dropped a few seconds after it was last heard.
+    /// When false, the clip's samples are unloaded a few seconds after it last played.
     bool keepInMemory = false;
 
-    /// Null when it is refused, or when there is no audio manager; the callback has been called then.
+    /// Returns null when the sound is refused or there is no audio manager; the callback has then been called
+    /// already.
     std::shared_ptr<KESAudioRequest> Play(Listener<> argOnPlayed = {}, float argDelay = 0,
                                           int argTimesToPlay = 1);
     void Preload(bool argLoadIfSoundDisabled = false);

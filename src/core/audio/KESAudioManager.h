@@ -1,4 +1,4 @@
-// Plays sound effects: when they are due, as often as wanted, and not too many at once.
+// Plays sound effects, with delays, repeats and limits on simultaneous instances.
 #pragma once
 
 #include "core/audio/KESAudioHook.h"
@@ -16,13 +16,14 @@ class KESAudioManager : public KESSingletonManagerBehaviour<KESAudioManager>
 {
 public:
     using Request = std::shared_ptr<KESAudioRequest>;
-    static constexpr float DELAYED_AUDIO_SCHEDULE_TIME = 0.5f; // left when a sound goes to the audio clock
+    /// Seconds ahead that a delayed sound is scheduled.
+    static constexpr float DELAYED_AUDIO_SCHEDULE_TIME = 0.5f;
 
     /// Subclasses answer from the player's settings.
     virtual bool isAudioEnabled() const { return true; }
 
-    /// Null when sound is off, the hook has no clip or plays often enough already; the callback has been
-    /// called then, so whoever waits for the sound goes on.
+    /// Returns null when sound is off, the hook has no clip or it has reached its instance limit. The
+    /// callback is then called at once, so that nobody waits for it.
     Request PlayAudioHook(KESAudioHook* argHook, Listener<> argOnPlayed = {}, float argDelay = 0,
                           int argTimesToPlay = 1);
     /// The same for the set's next hook. Starts are kept apart by the set's minimum delay.
@@ -55,7 +56,7 @@ protected:
 
 private:
     using HookIdentity = std::shared_ptr<const bool>;
-    /// A hook that nobody hears any more, until its data is dropped.
+    /// A hook that has stopped playing and waits for its samples to be unloaded.
     struct IdleHook {
         HookIdentity hookIdentity;
         std::shared_ptr<AudioClip> clip;
@@ -64,7 +65,7 @@ private:
 
     void DoPlayRequest(KESAudioRequest& argRequest);
     void UpdateRequest(const Request& argRequest, float argSeconds);
-    /// By value: its holder may forget it in the callback.
+    /// Takes the request by value, since its holder may drop it in the callback.
     void OnRequestCompleted(Request argRequest, bool argCallComplete);
     void StopRequests(bool argCallComplete, const std::function<bool(const KESAudioRequest&)>& argMatches);
     void UnloadIdleHooks(float argSeconds);

@@ -20,7 +20,7 @@ public:
     Ref<KESAudioHook> requestedHook;
     Ref<AudioSource> usedAudioSource;
     int timesToPlay = 1;                   // or INFINITE_LOOP, until stopped
-    float timeRemainingUntilLoopClear = 0; // seconds until the pass in progress is the last
+    float timeRemainingUntilLoopClear = 0; // seconds until looping is switched off
     Listener<> onAudioHookPlayed;
     float remainingDelay = 0; // seconds until it starts
 

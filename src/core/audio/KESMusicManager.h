@@ -1,4 +1,4 @@
-// Background music: one song after the other, with soft beginnings, ends and changes.
+// Background music: plays songs in sequence, with fades and cross-fades.
 #pragma once
 
 #include "core/audio/KESMusicProvider.h"
@@ -21,7 +21,7 @@ public:
 
     MusicState currentState() const { return _currentState; }
     bool isPlaying() const;
-    /// The player's; a song is heard at its own volume times this one.
+    /// The player's volume setting; it multiplies each song's own volume.
     float musicVolume() const { return _musicVolume; }
     void SetMusicVolume(float argVolume);
 
@@ -44,7 +44,7 @@ protected:
     /// Takes the provider's next song; it goes to the source that is active then.
     void TakeNextSong();
     AudioSource& ActiveSource() const { return *activeMusicSource; }
-    /// At which the current song is played.
+    /// The effective volume of the current song.
     float PlayedVolume() const { return currentSongVolume * _musicVolume; }
 
     std::shared_ptr<KESMusicProviderBaseSO> musicProvider;
@@ -56,9 +56,9 @@ private:
 
     void StartFade(Fade& argFade, AudioSource& argSource, float argFrom, float argTo, float argSeconds,
                    float argDelay = 0, std::function<void()> argOnComplete = {});
-    /// Ends a fade where it stands. The volume it reached, or the other one when none was running.
+    /// Stops a running fade and returns the volume it reached; `argOtherwise` when none was running.
     static float TakeOver(Fade& argFade, float argOtherwise);
-    /// Ends it at its last value, with its completion.
+    /// Jumps to the fade's end value and runs its completion callback.
     static void EndNow(Fade& argFade);
     void StopPreviewTimer();
     float EndSongChange(bool argFadeOut);

@@ -40,8 +40,8 @@ class ShuffleBag
 public:
     enum class OnRestart { KeepOrder, Reshuffle };
 
-    /// The last element of one round is never the first of the next when it reshuffles.
-    /// An empty value for an empty array.
+    /// After a reshuffle, the first element is never the one drawn last. Returns an empty value for an empty
+    /// array.
     template <class T>
     T GetNextRandomElement(const std::vector<T>& argArray, OnRestart onRestart = OnRestart::Reshuffle)
     {

@@ -51,7 +51,7 @@ public:
 private:
     using List = std::vector<ListenerType>;
 
-    /// Lists are never changed in place: a copy takes the old one's place unless somebody was faster.
+    /// Copy on write: edits a copy and swaps it in, retrying if another thread changed the list meanwhile.
     template <class Edit> void Change(const Edit& edit)
     {
         std::shared_ptr<const List> old = listeners.load();

@@ -14,7 +14,7 @@ namespace vorpex
 template <class Element> class KES2DArray
 {
 public:
-    /// Row after row. A vector of bool has no elements to refer to, so bools are kept as bytes.
+    /// Stored row by row. Bools are kept as bytes, since vector<bool> has no addressable elements.
     using Cell = std::conditional_t<std::is_same_v<Element, bool>, unsigned char, Element>;
 
     KES2DArray() = default;

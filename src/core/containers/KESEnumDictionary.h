@@ -13,8 +13,8 @@
 namespace vorpex
 {
 
-/// Designers edit the stored list. The dictionary is built from it at the first use and then lives on its
-/// own: neither follows later changes of the other.
+/// Designers edit the stored list. The dictionary is built from it on first use; after that, changes to one
+/// don't affect the other.
 template <class Key, class Value> class KESEnumDictionary
 {
 public:
@@ -59,8 +59,8 @@ public:
     auto begin() const { return dictionary().begin(); }
     auto end() const { return dictionary().end(); }
 
-    /// Before the list is stored: a row whose key another row has used takes a free key, or goes when none is
-    /// free. The last row, which is how editors add one, takes the next free key behind its own.
+    /// Call before storing the list. A row with a duplicate key gets a free key, or is removed when none is
+    /// free. The last row, which is where editors add one, gets the next free key after its own.
     void OnBeforeSerialize()
     {
         const std::vector<Key> all = AllKeys();

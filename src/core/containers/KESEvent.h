@@ -12,8 +12,8 @@
 namespace vorpex
 {
 
-/// Holds each listener once, in numbered places: a new listener takes the place that was vacated last,
-/// and goes behind all others when there is none.
+/// Holds each listener once, in numbered slots. A new listener takes the most recently freed slot, or goes
+/// last when none is free.
 template <class... Args> class KESEventBase
 {
 public:
@@ -118,8 +118,8 @@ public:
     /// that is added meanwhile waits for the next call. An exception ends the round.
     void Trigger(Args... args)
     {
-        // The list is kept for the next call, so that events of every frame allocate nothing. A call from
-        // within finds it gone and brings its own.
+        // The list is reused between calls, so that per-frame events allocate nothing. A nested call finds it
+        // taken and allocates its own.
         std::vector<Entry> delegatesToCall = std::move(spareList);
         if (this->PrepareForCall(delegatesToCall))
             for (std::size_t i = 0; i < delegatesToCall.size(); ++i)

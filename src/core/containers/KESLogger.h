@@ -21,7 +21,7 @@ public:
     };
     static constexpr int HISTORY_COUNT = 100;
 
-    /// Another exception with the name and the reason that the place of the failure gave it.
+    /// Wraps another exception with a name and a reason supplied where it was caught.
     class VQException : public std::exception
     {
     public:
@@ -58,7 +58,7 @@ public:
     static void LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
                                         const std::exception& ex);
 
-    // Left in the callers as notes for a build that traces; this one drops them.
+    // Trace messages. This build discards them.
     template <class... Args> static void Log(const Args&...) {}
     template <class... Args> static void LogFormat(const Args&...) {}
     template <class... Args> static void LogWarningFormat(const Args&...) {}

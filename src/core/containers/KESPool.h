@@ -1,4 +1,4 @@
-// Free objects kept for their next use, so that the frame loop makes and destroys none.
+// Object pools, so that the frame loop neither creates nor destroys objects.
 #pragma once
 
 #include <functional>
@@ -20,8 +20,8 @@ public:
 
     /// Needs Init before anything else.
     KESPool() = default;
-    /// Only `argCreate` is required. It makes an item; the others end its life, make it ready for its user
-    /// and put it away again.
+    /// Only `argCreate` is required. The other callbacks destroy an item, prepare it when it is fetched, and
+    /// reset it when it is returned.
     explicit KESPool(CreatePooledItem argCreate, DestroyPooledItem argDestroy = {},
                      FetchPooledItem argFetch = {}, ReleasePooledItem argRelease = {})
     {
@@ -68,7 +68,7 @@ public:
         stack.push_back(argPoolObject);
     }
 
-    /// Destroys the free items. Those on loan stay valid and may still be given back.
+    /// Destroys the free items. Fetched ones stay valid and may still be returned.
     void Clear()
     {
         while (!stack.empty()) {

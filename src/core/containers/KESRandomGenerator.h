@@ -28,7 +28,7 @@ private:
     std::uint32_t randomSeed;
 };
 
-/// The seed of draws that need no repetition: the low 32 bits of the clock's ticks.
+/// A seed for draws that needn't be reproducible: the low 32 bits of the clock's ticks.
 int TimeSeed();
 
 } // namespace vorpex

@@ -21,7 +21,7 @@ public:
     }
     virtual ~KESSortedList() = default;
 
-    /// Before the equal element that the search meets first, if there is one.
+    /// Inserts in order; before an equal element, if the search finds one.
     virtual void Add(const Element& argElement)
     {
         std::ptrdiff_t low = 0;

@@ -134,7 +134,7 @@ template <class T> void SortShuffle(std::vector<T>& argList)
 
 } // namespace ListExtensions
 
-/// Goes round a list, one element for each call. Held by the list's owner.
+/// Cycles through a list, one element per call. Held by the list's owner.
 class ListCycler
 {
 public:

@@ -25,16 +25,16 @@ public:
 
     Vector3 GetStartPoint() const { return points[0]; }
     Vector3 GetEndPoint() const { return points[degree]; }
-    /// At a time from 0 to 1; beyond, the ends hold.
+    /// The point at a time from 0 to 1, clamped.
     Vector3 operator[](float argNormalizedTime) const
     {
         return GetPointAlongCurve(Clamp01(argNormalizedTime));
     }
-    /// Goes on beyond the ends.
+    /// Extrapolates outside 0..1.
     Vector3 GetPointAlongCurve(float argNormalizedTime) const;
-    /// The change of the point with the time.
+    /// The derivative with respect to time.
     Vector3 GetTangentAlongCurve(float argNormalizedTime) const;
-    /// Of the polyline through so many equal steps of time; exact for a straight line.
+    /// Approximates the length by this many straight segments; exact for a straight line.
     float GetLengthOfCurve(int argNumSteps = LENGTH_CALCULATION_STEPS) const;
 
 private:
@@ -70,7 +70,7 @@ private:
     float totalLength = 0;
 };
 
-/// Makes paths from drawings: the first path of an SVG document. The drawing's y axis is turned over.
+/// Makes a path from the first path element of an SVG document, flipping the y axis.
 namespace KESBezierPathSVGParser
 {
 

@@ -13,7 +13,7 @@
 namespace vorpex
 {
 
-/// A text that stands in the program itself. Operations that run what they are given take nothing else.
+/// A string literal. Operations that execute their argument accept only this, never outside input.
 class ConstantText
 {
 public:
@@ -26,14 +26,14 @@ private:
     std::string_view text;
 };
 
-/// The program stands for a phone: unless told otherwise, DeviceFacts answer for it. A failed operation
+/// The program simulates a phone: the default implementation answers from DeviceFacts. A failed operation
 /// throws.
 class AndroidServices
 {
 public:
     virtual ~AndroidServices() = default;
     static AndroidServices& Current();
-    /// Null brings back the one that answers from DeviceFacts.
+    /// Null restores the default implementation.
     static void SetCurrent(std::unique_ptr<AndroidServices> services);
 
     virtual void MoveTaskToBack() = 0;
@@ -69,7 +69,8 @@ public:
     virtual bool IsGoDevice() = 0;
     virtual bool IsRunningOnChromeOs() = 0;
 
-    /// Values that the phone keeps for this game, apart from its own save. The name is part of no path.
+    /// Values that the phone keeps for this game, apart from its own save. The name is never used in a file
+    /// path.
     virtual JsonObject GetSharedPreferences(std::string_view preferencesName) = 0;
     /// One of them in Base64, so that any characters get across; nothing when it isn't there.
     virtual std::optional<std::string> GetSharedPreferencesStringSanitized(std::string_view preferencesName,

@@ -30,7 +30,7 @@ public:
     bool isTablet() const;        // doesn't change while the game runs
     Rect GetSafeAreaRect() const; // pixels
     bool DeviceHasSafeArea() const;
-    /// The longer side by the shorter one.
+    /// The ratio of the longer side to the shorter.
     static float GetTargetScreenSizeFactor();
     static Vector2 GetScreenDimensionsInInches();
 

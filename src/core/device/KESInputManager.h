@@ -20,7 +20,7 @@ public:
     KESEvent<> onTouchBecameDrag;
     KESEvent<Vector2> onTouchEnded;
 
-    /// Also tells, after its end, what the last touch was.
+    /// Still valid after the touch has ended.
     bool IsCurrentTouchADrag() const { return isCurrTouchADrag; }
 
     void DoFirstUpdate() override {}

@@ -74,7 +74,7 @@ public:
     /// The first that matches, else the last one; empty without any.
     std::string GetValue(int platformTypeiOS, int platformTypeAndroid, int environmentType) const;
 
-    /// Looks for editions and environments that no text or more than one serves.
+    /// Checks that each edition and environment is served by exactly one text.
     void OnValidate();
     bool lastValidationFailedWithMissingDevice() const { return hasMissingDevice; }
     bool lastValidationFailedWithDuplicateDevice() const { return hasDuplicateDevice; }

@@ -20,7 +20,7 @@ public:
     /// The player has limited ad tracking.
     static bool deviceLatEnabled();
 
-    /// At once when the identifier is known. A request that failed may be made again.
+    /// Calls back at once when the identifier is known. A failed request may be repeated.
     static void GetAdvertisingIdAsync(const Listener<const std::string&>& argCallbackIDFA);
     /// Asks anew, after the player's answer to the tracking question may have changed it.
     static void RefreshAdvertisingIDAsync(const Listener<>& argCB);

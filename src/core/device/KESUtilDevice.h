@@ -25,7 +25,7 @@ BuildPlatform GetCompiledPlatform();
 /// Pixels an inch: of known models, else as the screen says, else 240.
 float GetScreenDPI();
 float GetOverrideScreenDPI(); // -1 for other models
-/// The length in inches of a way in pixels.
+/// Converts a distance in pixels to inches.
 float GetScreenVectorLengthInches(float screenX, float screenY);
 float GetScreenDiagonal();
 /// Longer side by shorter side, whatever the orientation.

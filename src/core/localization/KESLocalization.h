@@ -85,7 +85,7 @@ public:
     static const std::array<std::string, 13>& GetSupportedLanguageStrings();
     static const std::array<std::string, 13>& GetSupportedLanguageCodes();
     static bool IsLanguageEnglish() { return currentLoadedLanguage() == ENGLISH_LANGUAGE_CODE; }
-    /// Off: English only. A change takes effect at the next start.
+    /// When false, the game shows English only. A change takes effect at the next start.
     static bool IsLocalizationSupported();
     static void SetLocalizationSupported(bool argIsSupported);
 
@@ -98,7 +98,7 @@ public:
 
     /// Minutes and seconds in the words of the language.
     static std::string ToTimeString(int argSeconds);
-    /// Replaces the text by "m:ss", without allocating once it is long enough.
+    /// Overwrites the string with "m:ss"; allocates nothing if its capacity suffices.
     static void ToTimeString(int argSeconds, std::string& argSb);
     /// Appends "hh:mm:ss".
     static void AppendTimeStringHours(int argSeconds, std::string& argSb);
@@ -113,7 +113,7 @@ public:
     /// 0.256 with two decimals: "25.60%".
     static std::string ToPercent(double value, int decimalPointPrecision);
 
-    /// Forgets everything; the next use starts anew with the device's facts of that moment.
+    /// Resets all state; the next use initializes again from the current device facts.
     static void Restart();
 
 private:

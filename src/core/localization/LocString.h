@@ -25,7 +25,7 @@ public:
     static std::string GetKeyName(LocKey key) { return GetKeyName(static_cast<int>(key)); }
     /// INVALID_KEY for a number that is no key.
     static LocKey IntToLocKey(int rawKeyId);
-    /// Whether these are other keys than those of this program.
+    /// Whether these ids differ from the keys compiled into this program.
     static bool AreKESEnumsDifferent(const std::vector<int>& ids);
 
     template <class Visitor> void Describe(Visitor& fields) { fields("key", _locKey); }
@@ -50,7 +50,7 @@ inline std::string GetEnglish(const LocString& key)
     return GetEnglish(key.locKey());
 }
 
-/// The text with its places filled; numbers in the invariant form.
+/// The text with its placeholders filled; numbers are written in the invariant culture.
 template <class... Args> std::string Format(LocKey key, const Args&... args)
 {
     return vorpex::Format(Get(key), args...);

@@ -1,4 +1,4 @@
-// Shows a text of the player's language in the label beside it.
+// Shows a translated text in the label on the same object.
 #pragma once
 
 #include "core/localization/LocString.h"

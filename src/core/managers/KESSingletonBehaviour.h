@@ -17,7 +17,7 @@ public:
     static inline Ref<T> instance;
 
 protected:
-    /// A subclass calls this first; its own set-up then runs for a second object as well.
+    /// An override calls this first. Its own set-up then runs even for a second, unregistered object.
     void OnCreated() override
     {
         if (instance)

@@ -9,20 +9,20 @@
 namespace vorpex
 {
 
-/// Defaults answer until the values have arrived, and for keys that the service doesn't know.
+/// Returns the caller's default until the values have arrived, and for keys that the service doesn't know.
 class KESAdParams
 {
 public:
     static bool AreReady();
-    /// At once when they are there already, else once when they arrive.
+    /// Calls back once: immediately if the values have arrived, else when they do.
     static void RegisterOnAdParamsReadyCB(const Listener<>& argCB);
     static int GetInt(std::string_view key, int defaultValue);
     static bool GetBool(std::string_view key, bool defaultValue);
     static std::string GetString(std::string_view key, std::string_view defaultValue = {});
 
-    /// From whoever asked the service for them.
+    /// Called by whoever fetched the values, when they arrive.
     static void HandleReceived();
-    /// Forgets the arrival and who waits for it: for a new run within one process.
+    /// Clears the received flag and the waiting callbacks, for a new run within one process.
     static void Reset();
 };
 

@@ -11,7 +11,7 @@
 namespace vorpex
 {
 
-/// What a key may hold; nothing stands for a value whose kind was unknown when it was read.
+/// What a key may hold. `monostate` is a value whose type was unknown when it was read.
 using KESStorageValue = std::variant<std::monostate, std::string, std::int32_t, std::uint32_t, bool, float,
                                      std::int64_t, std::uint64_t>;
 
@@ -51,7 +51,7 @@ public:
     virtual void DeleteAll();
 
     void AddKeyPrefix(std::string_view prefix) { currKeyPrefix += prefix; }
-    /// Only a prefix that was added last.
+    /// The prefix must be the one added last.
     void RemoveKeyPrefix(std::string_view prefix);
     void ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action);
     std::string GetKeyWithCurrPrefix(std::string_view key) const { return currKeyPrefix + std::string(key); }

@@ -1,4 +1,4 @@
-// Pictures for programs that work with light instead of colours.
+// Writes pictures in the OpenEXR format.
 #pragma once
 
 #include <string>

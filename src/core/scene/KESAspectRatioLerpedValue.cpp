@@ -1,7 +1,7 @@
 #include "core/scene/KESAspectRatioLerpedValue.h"
 
 #include "core/containers/KESLogger.h"
-#include "core/scene/EngineExtensions.h"
+#include "core/scene/extensions/RectExtensions.h"
 
 #include <algorithm>
 

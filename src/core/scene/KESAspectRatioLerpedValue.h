@@ -10,7 +10,7 @@
 namespace vorpex
 {
 
-/// Designers give the number for a few aspect ratios; between them it changes evenly, beyond them it holds.
+/// Designers give the number for a few aspect ratios. It is interpolated between them and clamped beyond.
 class KESAspectRatioLerpedValue
 {
 public:

@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// A colour with a name of its own: change it once for all who use it.
+/// A colour as a shared asset: change it once for all who use it.
 class KESColorSO : public DataAsset
 {
 public:
@@ -21,7 +21,7 @@ class KESColorField
 {
 public:
     Color manualColor;
-    std::shared_ptr<KESColorSO> colorObject; // counts when it is there
+    std::shared_ptr<KESColorSO> colorObject; // overrides the plain colour when set
 
     Color GetColor() const { return colorObject ? colorObject->value : manualColor; }
     void Describe(FieldVisitor& fields);

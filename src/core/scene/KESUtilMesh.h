@@ -15,7 +15,7 @@ namespace KESUtil
 
 inline constexpr Rect DEFAULT_UV_RECT{0, 0, 1, 1};
 
-/// The four corners around an offset; triangles and texture coordinates stay.
+/// Places the four corners around an offset; triangles and texture coordinates stay.
 void SetQuadMeshSize(Mesh& argMesh, float argWidth, float argHeight, float argOffsetX = 0,
                      float argOffsetY = 0);
 void SetQuadMeshUVs(Mesh& argMesh, const Rect& argCoordinates);

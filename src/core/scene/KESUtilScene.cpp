@@ -40,7 +40,7 @@ Color32 SampleBetween(const PixelImage& image, float x, float y)
 
 void CollectActive(SceneObject& object, std::vector<SceneObject*>& found)
 {
-    if (!object.IsActiveSelf())
+    if (!object.IsSwitchedOn())
         return;
     found.push_back(&object);
     for (const Ref<SceneObject>& child : object.Children())
@@ -173,7 +173,7 @@ Vector2 GetDisplayedSize(const Image& argImage)
 {
     const Vector2 size = argImage.GetRectTransform().Size();
     const std::shared_ptr<Sprite>& sprite = argImage.ShownSprite();
-    if (!argImage.preserveAspect || !sprite)
+    if (!argImage.keepsAspectRatio || !sprite)
         return size;
     const Vector2 picture = sprite->pixels.Size();
     if (size.x > size.y)

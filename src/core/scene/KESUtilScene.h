@@ -44,7 +44,7 @@ std::vector<SceneObject*> GetAllRootGameObjectsInScene();
 std::vector<SceneObject*> GetAllGameObjectsInScene();
 /// "A/B/C"; empty without an object.
 std::string GetFullPath(const SceneObject* argTransform);
-/// Puts the path before the text that is there.
+/// Prepends the path to `argSB`.
 void GetFullPath(const SceneObject* argTransform, std::string& argSB);
 SceneObject* GetRootTransform(SceneObject* argTransform);
 /// The size at which an image's picture shows within its rectangle.

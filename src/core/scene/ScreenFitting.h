@@ -32,7 +32,7 @@ public:
     float xOffset = 0;
     float yOffset = 0;
 
-    /// Happens by itself when the component is enabled, and at no other time.
+    /// Called automatically when the component is enabled, but not after later changes.
     void PositionElement();
     void Describe(FieldVisitor& fields) override;
 
@@ -41,13 +41,13 @@ protected:
     void OnEnabled() override;
 };
 
-/// Makes the camera beside it show depth as a sideways shift, as in a cabinet drawing.
+/// Makes the camera on the same object show depth as a sideways shift (an oblique projection).
 class KESObliqueProjectionCamera : public Component
 {
 public:
     float camObliqueAngle = 45;         // degrees
     float camObliqueScale = 0.4f;       // shift for each unit of depth
-    float camObliqueCenterDistance = 0; // what is so far before the camera isn't shifted
+    float camObliqueCenterDistance = 0; // distance from the camera at which the shift is zero
 
     void SetObliqueRecedingAngle(float argRecedingAngleDegrees);
     void SetObliqueScale(float argObliqueScale);

@@ -50,7 +50,7 @@ struct KESDayMonth {
     template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, day, month); }
 };
 
-/// The way from one moment to another, in time and in calendar days.
+/// The span between two moments, as elapsed time and as calendar days.
 struct KESTimeSpan {
     TimeSpan spanBetweenTimes;
     TimeSpan spanBetweenDates; // whole days: from 23:59 to 00:01 is one
@@ -62,7 +62,7 @@ struct KESTimeSpan {
     }
 };
 
-/// A part of every year, both ends included; it may wrap over the turn of the year and have parts cut out.
+/// A yearly period, both ends included. It may span New Year and have other periods cut out of it.
 class KESEventPeriod
 {
 public:
@@ -103,7 +103,7 @@ private:
     std::vector<KESEventPeriod> _embeddedPeriods;
 };
 
-/// Counts since 1970 by the clock reading alone: pass UtcNow for true UTC counts.
+/// Time since 1970, ignoring the date's time zone: pass a UTC date for true Unix time.
 namespace DateTimeExtensions
 {
 inline constexpr DateTime EPOCH_TIME{621'355'968'000'000'000, DateTime::Kind::Utc};

@@ -17,13 +17,13 @@ class KESISequence : public KESIUpdatable
 public:
     /// A skip may end this step while it plays.
     virtual bool canBeSkipped() const = 0;
-    /// When a skip ends an earlier step, this one isn't played either.
+    /// Whether this step is skipped too when the player skips an earlier one.
     virtual bool canBeAutoSkipped() const = 0;
     /// Calls back once, when finished.
     virtual void StartSequence(Listener<> argOnComplete) = 0;
     /// With the callback, the step reports its completion as if it had finished.
     virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
-    /// Instead of StartSequence.
+    /// Called instead of StartSequence when the step is skipped.
     virtual void SkipSequence() = 0;
     virtual float GetDuration() const = 0; // seconds
 };
@@ -42,7 +42,8 @@ public:
     /// The first callback comes when the queue has run empty; the others around each step that plays through.
     void BeginSequences(Listener<> argOnComplete = {}, SequenceHandler argOnSequenceStart = {},
                         SequenceHandler argOnSequenceEnd = {});
-    /// To the next step that wants to be seen. Nothing happens when the playing one can't be skipped.
+    /// Skips to the next step that can't be auto-skipped. Does nothing when the playing step can't be
+    /// skipped.
     void SkipSequence();
     void CancelCurrentSequence(bool argPerformCallback);
     void CancelAllSequences(bool argPerformComplete);
@@ -50,7 +51,7 @@ public:
     bool IsSequencePlaying() const { return currSequence != nullptr; }
     const Sequence& CurrSequence() const { return currSequence; }
 
-    /// From the owner, every frame.
+    /// The owner calls this every frame.
     void DoUpdate(const KESTimeVals& timeVals) override;
 
 private:
@@ -64,7 +65,7 @@ private:
     SequenceHandler onSequenceEnd;
 };
 
-/// Makes a step of any work that tells its end.
+/// Turns any action with a completion callback into a step.
 class KESSequenceableAction : public KESISequence, public std::enable_shared_from_this<KESSequenceableAction>
 {
 public:

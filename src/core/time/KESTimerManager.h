@@ -9,13 +9,13 @@
 namespace vorpex
 {
 
-/// Timers come and go between the ticks of two frames, so callbacks may start and stop any of them.
+/// Timers are added and removed between frames, so callbacks may safely start and stop any timer.
 class KESTimerManager : public KESSingletonManagerBehaviour<KESTimerManager>
 {
 public:
     void StartTimer(const std::shared_ptr<KESTimerBase>& argTimer);
 
-    // For those who never need to stop what they start.
+    // Shortcuts for timers that never need to be stopped.
     void StartCountdownTimer(float argStartingSeconds, KESTimerBase::OnTimerCompleteCallback argOnComplete);
     void StartCountupTimer(float argTargetSeconds, KESTimerBase::OnTimerCompleteCallback argOnComplete);
     void StartIntervalTimer(float argIntervalSeconds, KESTimerBase::OnTimerCompleteCallback argOnComplete);

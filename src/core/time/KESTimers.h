@@ -14,13 +14,13 @@ namespace vorpex
 class KESTimerBase;
 class KESTimerCallback;
 
-/// A listener can be made of these that receives the timer.
+/// True when these arguments can construct a listener that takes the timer.
 template <class... Parts>
 concept TimerListenerParts = (!std::same_as<std::remove_cvref_t<Parts>, KESTimerCallback> && ...) &&
                              std::constructible_from<Listener<KESTimerBase&>, Parts...>;
 
-/// Made of anything a listener is made of: it receives the timer or no argument at all, and is skipped when
-/// its owner is gone.
+/// Constructed like a Listener. The callback takes the timer or no argument, and is skipped when its owner is
+/// gone.
 class KESTimerCallback
 {
 public:
@@ -59,10 +59,10 @@ public:
     float time = 0;       // left for a countdown, passed for the others
     States currentState = States::NotStarted;
 
-    /// First tick in the next frame. Goes on after a pause; a stopped timer needs SetTimerState(NotStarted)
-    /// before.
+    /// The first tick comes in the next frame. Resumes a paused timer; to restart a stopped one, call
+    /// SetTimerState(NotStarted) first.
     std::shared_ptr<KESTimerBase> Start();
-    /// No callback.
+    /// Stops without calling the callback.
     void Stop() { currentState = States::Stop; }
     void StopAndCallCompleteDelegate();
     void Pause();
@@ -70,7 +70,7 @@ public:
     void SetTimerState(States argState) { currentState = argState; }
     virtual void SetTime(float argTime) { time = argTime; }
     virtual void SetTargetTime(float argTime) { targetTime = argTime; }
-    /// The manager takes a timer in that hadn't been started, or was set back.
+    /// Called when the manager takes over a new or reset timer.
     virtual void HandleStarted() {}
 
 protected:
@@ -78,7 +78,7 @@ protected:
         : targetTime(argTargetTime), time(argStartingTime), delOnComplete(std::move(argOnComplete))
     {
     }
-    /// Stops, then calls: the callback may restart this timer.
+    /// Stops the timer before calling the callback, so that the callback may restart it.
     void Complete();
     void CallCompleteDelegate();
 
@@ -138,7 +138,7 @@ private:
     float nextIntervalTime;
 };
 
-/// Moves by hand only: for code that wants a timer and a test that wants to hold the clock.
+/// Advances only when told to, for tests.
 class KESMockTimer : public KESTimerBase
 {
 public:

@@ -24,7 +24,7 @@ DateTime DateFromUnixTimestamp(double timestamp);
 DateTime DateFromJavaTimestamp(std::int64_t millisTimestamp);
 DateTime DateFromTimeIntervalSinceReferenceDate(double timestamp); // seconds since 2001
 
-/// "12/31/2020"; the first date of all (and a message) for anything else but an empty text.
+/// Parses "12/31/2020". Returns 1 January of year 1 on failure, and logs it unless the text is empty.
 DateTime DateFromMonthDayYearString(std::string_view dateString, char splitChar = '/');
 /// A short date as the player's country writes it.
 std::string GetCultureAppropriateDateTimeString(DateTime date);
@@ -34,7 +34,7 @@ DateTime GetFirstDayOfMonth(DateTime date);
 DateTime GetLastDayOfMonth(DateTime date);
 DateTime GetFirstDayOfYear(DateTime date);
 DateTime GetLastDayOfYear(DateTime date);
-/// One to seven days later.
+/// The next date with this weekday, one to seven days later.
 DateTime FindNextDayAfterDate(DateTime startingDate, Weekday targetDayOfWeek);
 DateTime FindNextDayAfterToday(Weekday targetDayOfWeek);
 Weekday GetDayOfWeekBefore(Weekday dayOfWeek);

@@ -13,7 +13,7 @@ namespace vorpex
 class Mesh;
 class SpriteRenderer;
 
-/// Works out a colour between two; the kinds below write it into something.
+/// Interpolates between two colours; the subclasses below write the result into a target.
 class KESColorTweener : public TweenerKind<KESColorTweener, KESTweenerBase, Color, Color>,
                         public KESIValueTweener<Color>
 {

@@ -12,8 +12,8 @@
 namespace vorpex
 {
 
-/// Starting and removing only fill the waiting sets, so callbacks may do both at any time; the sets are
-/// taken over at the next frame's update.
+/// Started and removed tweens are queued until the next frame's update, so callbacks may start and remove
+/// tweens at any time.
 class KESTweenManager : public KESSingletonManagerBehaviour<KESTweenManager>
 {
 public:

@@ -16,7 +16,8 @@ public:
 
     void StartSequence();
     void CancelSequence(bool isUndoCancel, bool callOnComplete);
-    /// From the last to the first; with completion callbacks the sequence completes with the first.
+    /// Ends the tweeners from last to first. With completion callbacks, ending the first completes the
+    /// sequence.
     void EndTweeners(bool argTweenValueToEnd, bool argCallOnComplete);
     void SetSpeedMultiplier(float argTimeScale);
 

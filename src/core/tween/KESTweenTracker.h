@@ -16,7 +16,7 @@ class KESTweenTracker : public Referable
 public:
     using Tweener = std::shared_ptr<KESTweenerBase>;
 
-    /// Emptied when it has been called.
+    /// Cleared after it has been called.
     CallbackList<> onAllTweensComplete;
 
     KESTweenTracker() = default;

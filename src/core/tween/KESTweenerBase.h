@@ -17,7 +17,7 @@ namespace vorpex
 enum class PlayStyle { Once, Loop, PingPong, PingPongOnce };
 VORPEX_ENUM_NAMES(PlayStyle, Once, Loop, PingPong, PingPongOnce);
 
-/// What ends the arguments of every kind of tweener:
+/// The last argument of every tweener's factory:
 ///     KESScaleTweener::GetPooledTween({1, 1, 1}, {2, 2, 1}, star, {.duration = 0.25f, .delay = 0.1f});
 struct TweenSettings {
     std::optional<float> duration; // seconds; else 1, or the length of a clip
@@ -28,8 +28,8 @@ struct TweenSettings {
     Curve curve; // without keys: none
 };
 
-/// Turns game time into a factor from 0 to 1, eases it and hands it to its kind, which writes a place, a
-/// colour or a number into its target. Shared by its creator, the tween manager while it runs, and groups.
+/// Turns game time into a factor from 0 to 1, eases it and hands it to the subclass, which writes a position,
+/// a colour or a number into its target. Shared by its creator, the tween manager while it runs, and groups.
 ///
 /// Callbacks of one run: onTweenBegan after the delay, onTweenCompleted after the last value, onTweenCleanup
 /// when the manager lets go of it, one frame later (twice when a sequence stopped it).
@@ -41,15 +41,15 @@ class KESTweenerBase : public KESIUpdatable,
 public:
     static constexpr float endless = std::numeric_limits<float>::max();
 
-    /// Hands it to the tween manager. Without a delay its first value shows at once.
+    /// Registers the tween with the tween manager. Without a delay, its first value is applied at once.
     void Start();
     /// Ends it and takes it from the tween manager.
     void Remove(bool argTweenValueToEnd, bool argCallOnComplete);
     /// Ends it; the manager drops it in the next frame.
     void EndTween(bool argTweenValueToEnd, bool argCallOnComplete);
-    /// Back to the beginning, which shows at once. Start then runs it again.
+    /// Rewinds the tween and applies its first value at once. Start then runs it again.
     void Reset();
-    /// Turns it forwards or backwards and continues from where it is; doesn't hand it to the manager.
+    /// Sets the direction and continues from the current factor. Doesn't register the tween with the manager.
     void Play(bool argPlayForwards);
     void TogglePlayDirection();
 
@@ -82,7 +82,7 @@ public:
     CallbackList<> onTweenCompleted;
     CallbackList<KESTweenerBase&> onTweenCleanup;
     CallbackList<> onChangeDirection;
-    /// In place of all others, those of sequences and trackers too.
+    /// Replaces all completion callbacks, including those of sequences and trackers.
     void SetOnTweenCompleted(const Listener<>& argOnCompletedCallback);
     void ClearOnTweenCompleted() { onTweenCompleted.Clear(); }
 
@@ -105,7 +105,7 @@ protected:
 private:
     bool IsUnderWay() const { return tweenStarted && !tweenCompleted; }
     float ProgressIn(float seconds);
-    /// Brings a factor beyond 0..1 back as the play style says; false when the run is over.
+    /// Wraps a factor outside 0..1 according to the play style. Returns false when the run is over.
     bool WrapFactor();
 
     bool wasFetchedFromPool = false;

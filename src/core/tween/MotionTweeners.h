@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// Back and forth about the place where the target stands now; it ends there.
+/// Shakes the target around its current position, and ends there.
 class KESShakeTween : public TweenerKind<KESShakeTween, KESTweenerBase, int, Vector3, Ref<Transform>>,
                       public KESITargetTweener<Transform>
 {
@@ -68,9 +68,8 @@ private:
     Vector3 startingScale{1, 1, 1};
 };
 
-/// Shows a clip at the eased factor's part of its length, so that it can be timed, eased and sequenced like
-/// any tween. Without a clip it takes the player's default one; without a duration it lasts as long as the
-/// clip.
+/// Plays an animation clip as a tween, so that it can be timed, eased and sequenced like any other. The clip
+/// defaults to the player's default one, and the duration to the clip's length.
 class KESEngineAnimationTweener
     : public TweenerKind<KESEngineAnimationTweener, KESTweenerBase, Ref<ClipPlayer>, std::shared_ptr<Clip>>,
       public KESITargetTweener<ClipPlayer>

@@ -9,7 +9,7 @@ namespace vorpex
 
 enum class TweenIn { LocalSpace, WorldSpace };
 
-/// Reports a vector on its way. Easings that overshoot carry it beyond its ends, here and in all kinds below.
+/// Interpolates a vector. Easings that overshoot carry it beyond its ends, here and in all subclasses below.
 class KESVector3Tweener
     : public TweenerKind<KESVector3Tweener, KESTweenerBase, Vector3, Vector3, Listener<const Vector3&>>,
       public KESIValueTweener<Vector3>
@@ -101,12 +101,12 @@ protected:
     void Apply(RectTransform& argTarget, Vector2 argPosition) override;
 };
 
-/// A straight way with a sideways offset, in units, that a curve gives for each part of it.
+/// Moves along a straight line, plus a sideways offset (in units) that a curve gives for each point.
 class KESPositionAlongCurveTweener : public TweenerKind<KESPositionAlongCurveTweener, KESPositionTweener,
                                                         Vector3, Vector3, Ref<Transform>, Curve, TweenIn>
 {
 public:
-    /// A curve without keys stands for one that leaves the line by 1 unit at the end.
+    /// A curve without keys defaults to one that ends 1 unit off the line.
     void Init(Vector3 argFrom, Vector3 argTo, Ref<Transform> argTarget, Curve argPositionCurve,
               TweenIn argSpace, const TweenSettings& argSettings = {});
 

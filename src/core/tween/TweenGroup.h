@@ -20,20 +20,20 @@ class TweenGroup : public Referable
 public:
     using Tweener = std::shared_ptr<KESTweenerBase>;
 
-    /// Ignores a missing one: not every kind can always be made.
+    /// Ignores a null tweener, which some factories return on failure.
     virtual void AddTweener(Tweener argTweener);
     template <class Tweeners> void AddTweeners(const Tweeners& argTweeners)
     {
         for (const auto& tweener : argTweeners)
             AddTweener(tweener);
     }
-    /// The group's end stops the sound when it may be interrupted or hasn't begun.
+    /// The sound stops with the group if it is interruptible or hasn't begun yet.
     void AddAudioRequest(std::shared_ptr<KESAudioRequest> argRequest, bool argIsInterruptible);
     void AddAudioRequests(const std::vector<std::shared_ptr<KESAudioRequest>>& argRequests,
                           bool argIsInterruptible);
 
     bool IsPlaying() const { return isPlaying; }
-    /// The largest delay and duration together; the way back of a PingPongOnce counts too.
+    /// The largest delay plus duration of any member, including the return trip of a PingPongOnce.
     float CalculateTotalDuration() const;
 
     virtual void CheckIfAllTweensCompleted() = 0;

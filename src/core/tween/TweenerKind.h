@@ -1,4 +1,4 @@
-// What the kinds of tweeners share: how they are made, their targets and their ends.
+// Building blocks of the tweener classes: factories, targets, and start and end values.
 #pragma once
 
 #include "core/containers/KESPool.h"
@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// A kind that writes into a target. Once the target is destroyed the tween runs on and writes nothing.
+/// A tweener that writes into a target. Once the target is destroyed, the tween runs on and writes nothing.
 template <class T> class KESITargetTweener
 {
 public:
@@ -21,7 +21,7 @@ protected:
     Ref<T> target;
 };
 
-/// A kind that goes from one value to another; both may be changed while it runs.
+/// A tweener that goes from one value to another; both may be changed while it runs.
 template <class T> class KESIValueTweener
 {
 public:
@@ -39,8 +39,8 @@ protected:
     T value{};
 };
 
-/// The two ways in which every kind is made. `Own` are the types of its own arguments, as its Init takes
-/// them; TweenSettings follow. The new tweener waits for its Start.
+/// Gives the tweener class `Kind` its two factories. `Own` are the argument types of its Init, which
+/// TweenSettings follow. The new tweener doesn't run until Start is called.
 template <class Kind, class Base, class... Own> class TweenerKind : public Base
 {
 public:
@@ -51,7 +51,7 @@ public:
         tweener->Init(std::move(own)..., argSettings);
         return tweener;
     }
-    /// Forgets its callbacks, and most kinds their target, once the manager drops it: for a single run.
+    /// For a single run: when the manager drops it, it clears its callbacks and, in most classes, its target.
     static std::shared_ptr<Kind> GetPooledTween(Own... own, const TweenSettings& argSettings = {})
     {
         auto tweener = Pool().Fetch();

@@ -24,7 +24,7 @@ protected:
     void Apply(CanvasGroup& argTarget) override;
 };
 
-/// Doesn't hold the frame rate up.
+/// Doesn't block the frame rate limiter.
 class KESAudioSourceVolumeTweener : public TargetFloatTweener<KESAudioSourceVolumeTweener, AudioSource>
 {
 public:

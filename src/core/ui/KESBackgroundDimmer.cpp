@@ -22,7 +22,7 @@ void KESBackgroundDimmer::OnCreated()
 {
     target->Object().GetOrAddComponent<PointerTrigger>().On(PointerEventKind::Click) +=
         Listener<const PointerEvent&>(*this, [this](const PointerEvent&) { OnEventTriggerClicked(); });
-    target->raycastTarget = true; // touches end here
+    target->takesTouches = true; // touches end here
     useCustomEndColor |= customEndColor != DEFAULT_GLOBAL_END_COLOR;
 }
 

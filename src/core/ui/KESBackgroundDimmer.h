@@ -22,16 +22,16 @@ public:
     static constexpr Color DEFAULT_GLOBAL_END_COLOR{0, 0, 0, 0.75f};
 
     Listener<KESBackgroundDimmer&> onClicked;
-    /// Told at each start whether it is instant.
+    /// Called when a fade starts; the argument tells whether it is instant.
     CallbackList<bool> onDimTweenStarted;
     CallbackList<bool> onClearTweenStarted;
 
-    /// The action runs when the fade has ended, unless another one took its place.
+    /// The callback runs when the fade has ended, unless a later fade has replaced it.
     void Dim(Animate argAnimate = Animate::Yes, const Listener<>& argOnComplete = {});
     void Clear(Animate argAnimate = Animate::Yes, const Listener<>& argOnComplete = {});
     bool isVisible() const;
 
-    /// Counts from the next dim on.
+    /// Takes effect with the next Dim.
     void SetCustomEndColor(Color argColor);
     void ResetCustomEndColor();
     /// Opaque black, slower: for what lies outside the safe area.
@@ -63,14 +63,14 @@ private:
     Listener<> onTweenComplete;
 };
 
-/// One dimmer for all views on the stack: it stands just below the newest of its users.
+/// One dimmer for all views on the stack, placed just behind the newest view that uses it.
 class KESBackgroundDimmerShared : public KESBackgroundDimmer
 {
 public:
     /// Without an action a tap beside the view does nothing.
     void AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> argOnTouch = {});
     void RemoveUser(KESIDimmableView& argUser);
-    /// Users may be destroyed without a word.
+    /// Drops users that were destroyed without removing themselves.
     void RemoveMissingUsers();
     bool HasUser(const KESIDimmableView& argUser) const;
     bool HasUsers() const { return !users.empty(); }

@@ -20,7 +20,7 @@ struct KESLayout {
     bool operator==(const KESLayout&) const = default;
 
     static bool IsMatch(const KESLayout& a, const KESLayout& b);
-    /// Two single fields: they share a flag, or one of them is Any.
+    /// Compares one field of two layouts: true when they share a flag or one of them is Any.
     template <class Flags> static bool IsMatch(Flags a, Flags b)
     {
         const int x = static_cast<int>(a);

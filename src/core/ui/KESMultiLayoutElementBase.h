@@ -37,7 +37,7 @@ public:
     bool isCovering() const override { return _isCovering; }
     bool constrainToSafeArea() const override { return _constrainToSafeArea; }
 
-    /// Stands at once where its show animation ends.
+    /// Jumps to the end of the show animation.
     void ForceElementsToPresented();
     void Describe(FieldVisitor& fields) override;
 

@@ -101,7 +101,7 @@ void KESMultiLayoutUIBase::OnDestroyed()
 void KESMultiLayoutUIBase::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, layoutPrefabs);
+    VORPEX_REQUIRED_FIELDS(fields, layoutPrefabs);
 }
 
 } // namespace vorpex

@@ -26,7 +26,7 @@ class KESMultiLayoutUIBase : public Component, public virtual KESIMultiLayoutUI
 {
 public:
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    /// Shows the matching layout, at once where its show animation ends.
+    /// Shows the matching layout, jumping to the end of its show animation.
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void ShowLayout(const KESLayout& argLayout);
     /// Fits the controller to the screen or to the safe area.
@@ -54,16 +54,33 @@ private:
 };
 
 /// `class ShopController : public KESMultiLayoutUI<ShopElements>`. Setters go to every layout, so that a
-/// change of layout shows the same content:
-///     ForEachLayout([&](ShopElements& elements) { elements.SetTitle(title); });
+/// change of layout shows the same content; questions go to the displayed one:
+///     ForEachLayout(&Elements::SetTitle, argTitle);
+///     return DisplayedLayout().GetPreviewImage();
 template <class T> class KESMultiLayoutUI : public KESMultiLayoutUIBase
 {
 public:
+    using Elements = T;
+
+    /// The operation may also be one of a subclass of T, where all layouts are of that class.
+    template <class Operation, class Layout, class... Arguments>
+    void ForEachLayout(Operation Layout::*argOperation, Arguments&&... argArguments) const
+    {
+        for (const Element& element : instancedElements)
+            if (element)
+                (dynamic_cast<Layout&>(*element).*argOperation)(argArguments...);
+    }
+    /// For several steps at once, or values that differ by layout.
     void ForEachLayout(const std::function<void(T&)>& argAction) const
     {
         for (const Element& element : instancedElements)
-            if (T* layout = dynamic_cast<T*>(element.Get()))
-                argAction(*layout);
+            if (element)
+                argAction(dynamic_cast<T&>(*element));
+    }
+    /// Throws before Init.
+    template <class Layout = T> Layout& DisplayedLayout() const
+    {
+        return dynamic_cast<Layout&>(*displayedElement);
     }
     std::vector<Ref<T>> GetInstancedLayouts() const
     {

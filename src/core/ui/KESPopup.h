@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/ui/KESUIManager.h"
+#include "platform/ui/CanvasGroup.h"
 
 namespace vorpex
 {
@@ -12,8 +13,20 @@ namespace vorpex
 template <class T> class KESPopup : public KESMultiLayoutUI<T>, public KESIPopup, public KESIDimmableView
 {
 public:
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override
+    {
+        KESMultiLayoutUI<T>::Init(argCurrentLayout, argSupportedLayouts);
+        SetCanvasGroupInteractable(true); // adds the group if the template has none
+    }
+
     /// True once per showing, so that a second tap on a button does nothing: `if (Dismiss()) Buy();`
     bool Dismiss() { return KESUIManager::instance->DismissView(*this); }
+
+    /// Off: its controls answer nothing. The view stack does that by itself while the popup leaves.
+    void SetCanvasGroupInteractable(bool argIsInteractable)
+    {
+        RootGroup().SetInteractable(argIsInteractable);
+    }
 
     void ViewWillBeShown() override {}
     void ViewWasShown() override {}
@@ -22,19 +35,17 @@ public:
     bool HandleBackButtonPressed() override { return true; }
     std::shared_ptr<KESPresentationParams> GetPresentationParams() override
     {
-        T* elements = this->currentlyDisplayedElement();
-        return elements ? elements->GetPresentationParams() : nullptr;
+        return this->DisplayedLayout().GetPresentationParams();
     }
-    Transform* GetPresentationTarget() override
-    {
-        T* elements = this->currentlyDisplayedElement();
-        return elements ? elements->GetPresentationTarget() : nullptr;
-    }
+    Transform* GetPresentationTarget() override { return this->DisplayedLayout().GetPresentationTarget(); }
 
     bool onlyDimTablet() override { return false; }
     bool clickingDimmerDismissesView() override { return false; }
     void ViewDismissedByClickingDimmer() override {}
     bool ShouldDoSafeAreaDim() override { return KESMultiLayoutUIBase::ShouldDoSafeAreaDim(); }
+
+protected:
+    CanvasGroup& RootGroup() const { return this->Object().template GetOrAddComponent<CanvasGroup>(); }
 };
 
 } // namespace vorpex

@@ -10,7 +10,7 @@
 namespace vorpex
 {
 
-/// Places around the canvas, as flags: a side stands for just beyond the canvas's edge.
+/// Positions around the canvas, as flags. A side means just outside that edge of the canvas.
 enum class KESAnchor {
     Center = 1,
     Top = 2,
@@ -37,10 +37,10 @@ struct KESPresentationParameter {
     static constexpr KESAnchor DEFAULT_TO_DIRECTION = KESAnchor::Center;
 
     EasingStyle easingStyle = EasingStyle::KES;
-    Curve tweenCurve; // counts with EasingStyle::EngineCurve only
+    Curve tweenCurve; // used only with EasingStyle::EngineCurve
     TweenEasing tweenEasing = TweenEasing::Linear;
     AnimationType animationType = AnimationType::Position;
-    float tweenDuration = DEFAULT_DURATION; // seconds; clips last as long as they are
+    float tweenDuration = DEFAULT_DURATION; // seconds; a clip uses its own length
     KESAnchor fromDirection = DEFAULT_FROM_DIRECTION;
     KESAnchor toDirection = DEFAULT_TO_DIRECTION;
     std::shared_ptr<Clip> animClip;
@@ -51,7 +51,7 @@ struct KESPresentationParameter {
 VORPEX_ENUM_NAMES(KESPresentationParameter::EasingStyle, KES, EngineCurve);
 VORPEX_ENUM_NAMES(KESPresentationParameter::AnimationType, Position, AnimationClip);
 
-/// The pair that a view uses. A new one slides up from below the screen and back down.
+/// A view's show and dismiss animations. By default it slides up from below the screen and back down.
 class KESPresentationParams : public DataAsset
 {
 public:

@@ -64,7 +64,7 @@ void KESUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     if (SceneObject* object = ObjectOf(argView)) {
         object->SetActive(true);
-        object->SetAsLastSibling();
+        object->MoveInFrontOfSiblings();
         if (auto* group = object->GetComponent<CanvasGroup>())
             group->SetInteractable(true);
     }

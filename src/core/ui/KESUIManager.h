@@ -44,12 +44,12 @@ public:
     static constexpr float GAP_FROM_ANCHOR_FACTOR = 1.5f;
 
     KESEvent<const KESLayout&> onLayoutChanged; // twice for each change: at once and in the next frame
-    KESEvent<> onViewBlocked;                   // the first view covers the empty stack
-    KESEvent<> onViewUnblocked;                 // a dismissal has left no view that stays
-    KESEvent<> OnViewDismissed;                 // after every dismissal
+    KESEvent<> onViewBlocked;                   // a view was pushed onto the empty stack
+    KESEvent<> onViewUnblocked; // after a dismissal, the stack is empty or holds only leaving views
+    KESEvent<> OnViewDismissed; // after every dismissal
 
     // Showing and dismissing.
-    /// Nothing happens for a view on the stack, even while it is leaving.
+    /// Does nothing for a view that is on the stack already, even if it is leaving.
     virtual void ShowView(KESIPresentableUIView& argView, const ViewTransition& argTransition = {});
     /// True when the dismissal began.
     bool DismissView(KESIPresentableUIView& argView, const ViewTransition& argTransition = {});
@@ -58,7 +58,7 @@ public:
     /// Ends all running dismiss animations.
     void FinishCurrOutTweener();
 
-    // What is displayed. A leaving view counts only where that is said.
+    // Queries. Views that are animating out count only where noted.
     KESIPresentableUIView* GetTopDisplayedView() const;
     KESIPresentableUIView* GetTopmostUI() const; // also a leaving one
     bool IsViewDisplayed(const KESIPresentableUIView& argView) const;
@@ -150,7 +150,7 @@ public:
     float TargetWidth() const { return _targetWidth; }
     float TargetHeight() const { return _targetHeight; }
 
-    /// False leaves the press to the application.
+    /// Returns false to leave the press to the application.
     virtual bool OnAndroidBackButtonPressed();
 
     void DoFirstUpdate() override;
@@ -170,8 +170,8 @@ protected:
     virtual void HandlePoppedView(KESIPresentableUIView& argView);
     virtual void HandleViewPopAnimationStarted(bool /*argPlayDefaultSound*/) {}
     virtual void UpdateDisplayedUILayout(const KESLayout& argLayout);
-    /// Hides what covering views cover, from this place of the stack down. True when nothing covers the
-    /// screen.
+    /// Hides the views beneath any full-screen cover, from this stack index downwards. Returns true when no
+    /// view covers the screen.
     virtual bool CheckForUIVisibility(int argStartIndex);
     bool CheckForUIVisibility() { return CheckForUIVisibility(static_cast<int>(displayedViews.size()) - 1); }
 
@@ -195,11 +195,11 @@ private:
     SceneObject& RootCanvasObject() const;
     bool IsDismissing(const KESIPresentableUIView& argView) const;
     enum class StopAt { End, Now };
-    /// Stops the view's animation, with its completion; false when it had none.
+    /// Stops the view's animation and runs its completion callback. False when it had none.
     bool RemoveAnimationOf(KESIPresentableUIView& argView, StopAt argStopAt);
     static void FinishAnimations(std::vector<ViewAnimation>& argAnimations);
     void ReportUnblocked();
-    /// Views may be destroyed without being dismissed.
+    /// Removes views that were destroyed without being dismissed.
     void SweepDestroyedViews();
     void DimBackgroundForView(KESIPresentableUIView& argView);
     void ClearDimmerForView(KESIPresentableUIView& argView);
@@ -210,7 +210,8 @@ private:
     std::vector<View> displayedViews; // bottom first; a leaving view stays until its animation has ended
     std::vector<View> dismissingViews;
     std::vector<Ref<KESIPersistentUI>> persistentViews;
-    std::vector<ViewAnimation> viewTweenersIn; // one, unless views show others while they are told
+    /// Usually one; more when a view shows another from its callback.
+    std::vector<ViewAnimation> viewTweenersIn;
     std::vector<ViewAnimation> currentViewOutTweeners;
     Ref<KESBackgroundDimmerShared> sharedSafeAreaDimmer; // only on devices with a safe area
     bool needsToTriggerSizeChange = false;

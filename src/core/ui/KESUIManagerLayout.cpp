@@ -135,10 +135,10 @@ Rect KESUIManager::CalculateViewBounds(const RectTransform& argView, const Trans
 {
     const Transform& space = argRelativeTo ? *argRelativeTo : static_cast<const Transform&>(*uiRoot);
     const auto corners = argView.WorldCorners();
-    Vector2 min = space.InverseTransformPoint(corners[0]).XY();
+    Vector2 min = space.WorldToLocal(corners[0]).XY();
     Vector2 max = min;
     for (const Vector2 corner : corners) {
-        const Vector2 local = space.InverseTransformPoint(corner).XY();
+        const Vector2 local = space.WorldToLocal(corner).XY();
         min = {std::min(min.x, local.x), std::min(min.y, local.y)};
         max = {std::max(max.x, local.x), std::max(max.y, local.y)};
     }

@@ -42,7 +42,7 @@ public:
     virtual bool ShouldDoSafeAreaDim() = 0;
 };
 
-/// Hides everything beneath it while it covers.
+/// A view that fills the screen, so that everything beneath it can be hidden.
 class KESIFullScreenCover
 {
 public:
@@ -50,7 +50,7 @@ public:
     virtual bool IsCovering() = 0;
 };
 
-/// Stands outside the stack, such as a header, but is hidden by covering views.
+/// A view outside the stack, such as a header. Full-screen covers hide it too.
 class KESIPersistentUI : public virtual KESIUIView
 {
 };

@@ -1,4 +1,4 @@
-// Reads binary data without ever failing at its end.
+// Reads binary data; a read past the end returns a default.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// Little-endian values from bytes that somebody else keeps.
+/// Reads little-endian values from bytes that it doesn't own.
 class BinaryReader
 {
 public:
@@ -17,7 +17,7 @@ public:
     std::size_t Position() const { return position; }
     std::size_t Left() const { return bytes.size() - position; }
 
-    /// The default when too few bytes are left; then none is taken.
+    /// Returns the default, and consumes nothing, when too few bytes are left.
     template <class Value> Value ReadSafe(Value argDefault)
     {
         static_assert(std::is_arithmetic_v<Value>);

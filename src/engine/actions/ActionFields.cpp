@@ -4,7 +4,7 @@
 #include "engine/bubbles/BubbleChainPath.h"
 #include "engine/bubbles/BubbleEffector.h"
 #include "engine/bubbles/BulletBubble.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 
 namespace vorpex

@@ -3,7 +3,7 @@
 #include "core/containers/KESLogger.h"
 #include "engine/actions/ActionFields.h"
 #include "engine/actions/BoardActions.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 
 namespace vorpex

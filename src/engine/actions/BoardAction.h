@@ -42,7 +42,7 @@ public:
     /// The action's place in its move, 0 for the first; -1 until it is performed.
     int timeProcessed = -1;
 
-    /// The cell whose neighbours are told of the action; INVALID when it means nothing to them.
+    /// The cell whose neighbours are notified of the action; INVALID when none are.
     virtual RowCol GetCellNoticedByNeighbors() const { return RowCol::INVALID; }
     /// Whether the request still makes sense on the board; it is dropped silently if not.
     virtual bool CanExecute(const BubbleBoard&) const { return true; }

@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// Lets a shot fly. It finds out where to and changes nothing, so it also serves the aiming player.
+/// Computes a shot's flight without changing the board, so it also serves the aiming preview.
 class BoardActionBubbleLaunch final : public BoardAction
 {
 public:
@@ -25,7 +25,7 @@ protected:
     void Describe(ActionFields& fields) override;
 };
 
-/// The way of a shot, for animations and the guide line.
+/// The path of a shot, for animations and the guide line.
 class BoardActionBulletBubblePath final : public BoardAction
 {
 public:
@@ -107,7 +107,7 @@ protected:
     void Describe(ActionFields& fields) override;
 };
 
-/// A bubble without hold falls off the board.
+/// A bubble that has lost its connection to the roof falls off the board.
 class BoardActionBubbleDrop final : public BoardAction
 {
 public:
@@ -253,7 +253,7 @@ protected:
     void Describe(ActionFields& fields) override;
 };
 
-/// What a bubble, popped by now, has left to do once all drops are over.
+/// Runs a popped bubble's delayed effect after all drops are over.
 class BoardActionBubbleExecuteAfterDrops final : public BoardAction
 {
 public:

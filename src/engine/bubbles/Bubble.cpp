@@ -7,7 +7,7 @@
 #include "engine/bubbles/SpecialBubbles.h"
 #include "engine/level/BubbleBoard.h"
 #include "engine/level/BubblePlacement.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 
 #include <algorithm>

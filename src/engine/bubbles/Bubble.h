@@ -18,7 +18,8 @@ class Bubble : public IVorpexSerializable
 {
 public:
     RowCol position;
-    /// Overlays, the bottom one first. The top one rules; change the stack through Add and RemoveEffector.
+    /// Overlays, bottom first. The top one decides the bubble's behaviour. Use AddEffector and RemoveEffector
+    /// to change the stack.
     std::vector<BubbleEffectorPtr> effectors;
     /// Set once the bubble was on the screen at the start of a turn. Some obstacles wait for it.
     bool hasBeenSeen = false;
@@ -27,7 +28,7 @@ public:
     Bubble(const Bubble&) = delete;
 
     BubbleType GetBubbleType() const { return type; }
-    /// The kind's own flags, whatever lies over the bubble.
+    /// The flags of the bubble's own type, ignoring effectors.
     const BubbleAttributes& GetAttributes() const { return attributes; }
     /// The top effector's flags, or the bubble's own when there is none.
     const BubbleAttributes& GetActiveAttributes() const;
@@ -60,7 +61,7 @@ public:
 
     void AddEffector(const BubbleEffectorPtr& effector);
     void RemoveEffector(const BubbleEffectorPtr& effector);
-    /// Empty when there is none; the same goes for the three below.
+    /// Null when there is none, like the three below.
     BubbleEffectorPtr GetTopEffector() const;
     BubbleEffectorPtr GetEffector(BubbleType effectorType) const;
     template <class Effector> std::shared_ptr<Effector> GetEffector() const;
@@ -73,7 +74,8 @@ public:
     /// A copy with copied effectors.
     BubblePtr Clone() const;
     BubblePtr Clone(RowCol newPosition) const;
-    /// Becomes such a copy itself, if that is simple; false and unchanged if not.
+    /// Overwrites this bubble with a copy of another, saving an allocation. False, and unchanged, when it
+    /// can't.
     virtual bool TryBecomeCopyOf(const Bubble&) { return false; }
     /// Whether both have the same record: kind, cell, seen flag, effectors and own values.
     bool Equals(const Bubble& other) const;
@@ -107,10 +109,10 @@ public:
     std::string ToStringWithoutPosition() const;
 
     static std::string_view GetSaveKeyForBubble(const Bubble& bubble);
-    /// Empty for kinds that are no bubbles.
+    /// Empty for types that aren't bubbles, such as effectors.
     static std::string_view GetSaveKeyForBubbleType(BubbleType type);
     static BubbleType GetBubbleTypeFromSaveKey(std::string_view key);
-    /// Empty for kinds that are no bubbles. The colour matters to basic bubbles only.
+    /// Null for types that aren't bubbles. The colour matters to basic bubbles only.
     static BubblePtr NewBubbleOfBubbleType(BubbleType type, RowCol position = {}, int colorIndex = 0);
     /// Empty when the record names no kind of bubble.
     static BubblePtr NewBubbleFromData(const Json& record);
@@ -141,9 +143,9 @@ public:
     BubbleBasic(RowCol argPosition, int argColorIndex);
 
     bool TryBecomeCopyOf(const Bubble& source) override;
-    /// By colour, if the top effector lets it.
+    /// Matches by colour, unless the top effector forbids it.
     bool MatchesWithColors(std::initializer_list<int> colorsToMatchWith) const override;
-    /// Triggers the bubbles of its colour group when there are three and one of those it touches can be seen.
+    /// Triggers its colour group if that has at least three bubbles and a matching neighbour is visible.
     void OnAdded(BubbleBoard& board, const BoardActionBubbleAdd& action, BoardActionList& requests) override;
     void OnColorChanged(BubbleBoard& board, const BoardActionBubbleColorChange& action,
                         BoardActionList& requests) override;

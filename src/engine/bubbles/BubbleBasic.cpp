@@ -1,7 +1,7 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BubbleEffector.h"
 #include "engine/level/BubbleBoard.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "engine/bubbles/BubbleChainPath.h"
 
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 
 #include <algorithm>

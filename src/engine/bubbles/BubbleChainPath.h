@@ -1,4 +1,4 @@
-// The way of a lightning across the board: one path for its trunk and one for each fork.
+// The path of a lightning bolt across the board: one for its trunk and one for each fork.
 #pragma once
 
 #include "engine/grid/RowCol.h"

@@ -1,10 +1,11 @@
 #include "engine/bubbles/BubbleEffector.h"
 
+#include "engine/RandomPicks.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/ObstacleBubbles.h"
 #include "engine/level/BubbleBoard.h"
 #include "engine/level/BubblePlacement.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 
 #include <algorithm>

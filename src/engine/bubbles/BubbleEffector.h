@@ -1,7 +1,7 @@
 // Overlays on a bubble: armour, a cage that opens and closes, a countdown, a firefly.
 //
-// The top one of a bubble's stack answers for the bubble's attributes and alone is told of triggers. All of
-// them, bottom first, are told of turns and actions.
+// The top effector of a bubble's stack supplies the bubble's attributes and is the only one to receive
+// triggers. All of them, bottom first, are notified of turns and actions.
 #pragma once
 
 #include "engine/Forward.h"
@@ -68,7 +68,7 @@ private:
     const BubbleAttributes& attributes;
 };
 
-/// Takes one trigger in the bubble's place.
+/// Absorbs one trigger, protecting its bubble.
 class BubbleEffectorArmor final : public BubbleEffector
 {
 public:
@@ -76,7 +76,7 @@ public:
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
-/// Leaves an armour behind when triggered.
+/// Turns into ordinary armour when triggered.
 class BubbleEffectorHeavyArmor final : public BubbleEffector
 {
 public:
@@ -131,7 +131,8 @@ public:
                              BoardActionList&) override;
 };
 
-/// Spreads to a neighbour every other turn until something happens beside it. No level has it, and no record.
+/// Spreads to a neighbour every other turn until something happens beside it. Used by no level, and never
+/// saved.
 class BubbleEffectorWater final : public BubbleEffector
 {
 public:

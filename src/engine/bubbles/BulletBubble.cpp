@@ -1,9 +1,11 @@
 #include "engine/bubbles/BulletBubble.h"
 
+#include "engine/EngineHost.h"
+#include "engine/RandomPicks.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/ShotFlight.h"
 #include "engine/level/BubbleBoard.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 
 #include <algorithm>

@@ -1,7 +1,8 @@
 #include "engine/bubbles/BulletColors.h"
 
+#include "engine/EngineHost.h"
+#include "engine/RandomPicks.h"
 #include "engine/bubbles/BulletBubble.h"
-#include "engine/records/EngineExtensions.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "engine/bubbles/ObstacleBubbles.h"
 
+#include "engine/RandomPicks.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/level/BubbleBoard.h"
-#include "engine/records/EngineExtensions.h"
 
 namespace vorpex
 {

@@ -1,4 +1,4 @@
-// Colourless pieces that stand in the way of matches. All of them drop when they lose the roof.
+// Colourless pieces that block matches. All of them drop when they lose their connection to the roof.
 #pragma once
 
 #include "engine/bubbles/Bubble.h"
@@ -6,7 +6,7 @@
 namespace vorpex
 {
 
-/// Nothing but a fall removes it.
+/// Can only be removed by dropping it.
 class BubbleObstacleDiamond final : public Bubble
 {
 public:

@@ -9,8 +9,8 @@
 namespace vorpex
 {
 
-/// One flight over a board that doesn't change meanwhile. Each step is an Advance, a BounceOffCeiling, a
-/// TouchesBubble and a FinishStep, in this order; where every shot lands depends on it.
+/// One flight over a board that doesn't change meanwhile. Each step calls Advance, BounceOffCeiling,
+/// TouchesBubble and FinishStep; another order would change where shots land.
 class ShotFlight
 {
 public:

@@ -1,5 +1,4 @@
-// The hexagonal board as a container: one entry for each cell, and the questions on which the rules are
-// built.
+// The hexagonal board as a container: one entry for each cell, and the queries that the rules are built on.
 //
 // A grid belongs to one thread at a time, and a filter or action passed to a query must not query the same
 // grid: all queries share the grid's scratch memory.
@@ -55,8 +54,8 @@ public:
 
     int Count() const { return static_cast<int>(filledCells.size()); }
     int GetNumEntries() const { return Count(); }
-    /// Every entry once, in the order in which cells were filled, as all walks over a board go. This is a
-    /// view: use ForEachEntry for a walk that changes the grid.
+    /// Every entry once, in "entry order": the order in which the cells were filled. This is a view; use
+    /// ForEachEntry to change the grid while iterating.
     auto GetEntriesList() const
     {
         return filledCells |
@@ -141,8 +140,8 @@ public:
 private:
     struct Cell {
         Handle entry;
-        unsigned place = 0;             // grows along the entry order; 0 in a free cell
-        mutable std::uint64_t mark = 0; // of the last fill that came by
+        unsigned place = 0;             // increases along the entry order; 0 in a free cell
+        mutable std::uint64_t mark = 0; // of the last flood fill that visited the cell
     };
 
     static int IndexOf(RowCol cell) { return cell.row * NUM_COLUMNS + cell.col; }

@@ -1,10 +1,10 @@
 #include "engine/level/BubbleBoard.h"
 
 #include "core/containers/KESLogger.h"
+#include "engine/RandomPicks.h"
 #include "engine/bubbles/BubbleEffector.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/bubbles/SpecialBubbles.h"
-#include "engine/records/EngineExtensions.h"
 
 #include <algorithm>
 #include <array>

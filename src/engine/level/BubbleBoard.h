@@ -37,7 +37,7 @@ public:
     int numCols = DEFAULT_NUM_COLS; // of the even rows; odd rows have one cell fewer
     float shooterToBottomRowDist = 0;
     bool isChallengeLevel = false;
-    bool shouldUseOriginalColors = false; // keep the level's colours instead of dealing them by frequency
+    bool shouldUseOriginalColors = false; // keep the level's colours instead of reassigning them by frequency
     InstructionPopupType instructionPopupType = InstructionPopupType::None;
     int totalBulletsAllowed = -1;                 // -1: not given
     std::vector<BulletBubblePtr> startingBullets; // handed out first, in this order
@@ -58,11 +58,11 @@ public:
     BubbleBoard(BubbleBoard&&) noexcept = default;
     BubbleBoard& operator=(BubbleBoard&&) noexcept = default;
 
-    /// An empty board with default settings again. The draw mode and a pending colour stay.
+    /// Back to an empty board with default settings. The draw mode and a pending colour stay.
     void Reset();
     /// A copy with bubbles of its own, without the design tools' data and without a pending colour.
     BubbleBoard Clone() const;
-    /// The same into an existing board, which saves its memory from being given back and taken again.
+    /// Like Clone, but reuses an existing board's memory.
     void CloneInto(BubbleBoard& board) const;
 
     // Cells.
@@ -146,9 +146,8 @@ public:
 
     // Moves.
 
-    /// Performs an action, as a rule a launch, and returns what happened, in order. The list is the board's
-    /// own: the next move or aiming preview on this board overwrites it. Copy it to keep it; copies are
-    /// cheap.
+    /// Performs an action, usually a launch, and returns what happened, in order. The list belongs to the
+    /// board: the next move or aiming preview overwrites it. Copy it to keep it; copies are cheap.
     const BoardActionList& ExecuteBoardAction(BoardActionPtr stateChange, MoveMode mode);
     const BoardActionList& ExecuteBoardActions(const BoardActionList& stateChangeRequests, MoveMode mode);
     /// The next shot's colour, -1 when the board has none. Moves the colour generator on.
@@ -174,7 +173,7 @@ private:
     int GetNextPrioritizedActionToExecute() const;
     /// False when the request no longer applies; it is dropped then.
     bool PerformAction(int requestIndex);
-    /// Asks the bubbles that lost the roof to drop.
+    /// Requests a drop for each bubble that is no longer connected to the roof.
     void PerformTick();
     void LoadGrid(const JsonArray& rows, const JsonObject& descriptions);
     void LoadBubbleList(const JsonArray& records);

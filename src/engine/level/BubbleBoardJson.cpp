@@ -5,7 +5,7 @@
 #include "core/containers/KESLogger.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/level/BubbleBoard.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 #include "engine/solver/BubbleBoardSolver.h"
 #include "platform/base/Numbers.h"

@@ -1,7 +1,7 @@
 #include "engine/level/BubbleLevelSagaData.h"
 
 #include "core/containers/KESLogger.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 

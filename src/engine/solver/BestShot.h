@@ -11,8 +11,8 @@ struct BestShot {
     float angle = -90; // whole degrees, as a launch takes them
     float score = -1;
 
-    /// Clearing counts most, then landing beside the shot's own colour. Tries about forty angles, others each
-    /// time.
+    /// Scores about forty angles, different ones each time: clearing bubbles counts most, then landing beside
+    /// the shot's own colour.
     static BestShot Find(const BubbleBoard& board, const BulletBubblePtr& bullet);
 };
 

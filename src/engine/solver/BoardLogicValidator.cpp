@@ -1,6 +1,6 @@
 #include "engine/solver/BoardLogicValidator.h"
 
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 
 namespace vorpex

@@ -1,9 +1,10 @@
 #include "engine/solver/BubbleBoardSolver.h"
 
+#include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/level/BubbleBoard.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
 #include "platform/base/Text.h"
 

@@ -59,7 +59,7 @@ void DOVHeaderElements::UpdateButtonPositions()
         return;
     using enum HeaderButton;
     const auto isShown = [this](HeaderButton button) {
-        return GetButton(button) && GetButton(button)->Object().IsActiveSelf();
+        return GetButton(button) && GetButton(button)->Object().IsSwitchedOn();
     };
     const auto place = [this](HeaderButton button, HeaderButton position) {
         const Ref<RectTransform>& anchor = positions[static_cast<std::size_t>(position)];

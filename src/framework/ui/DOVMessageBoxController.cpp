@@ -4,7 +4,6 @@
 #include "core/containers/KESLogger.h"
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/controls/Toggle.h"
 
 #include <algorithm>
@@ -14,14 +13,12 @@ namespace vorpex
 namespace
 {
 VORPEX_COMPONENT(DOVMessageBoxController);
-using Elements = DOVMessageBoxElements;
 using Slot = DOVMessageBoxElements::Slot;
 } // namespace
 
 void DOVMessageBoxController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
 {
     KESPopup::Init(argCurrentLayout, argSupportedLayouts);
-    rootGroup = Object().GetComponent<CanvasGroup>();
     ForEachLayout([this](Elements& elements) {
         elements.Init();
         if (Toggle* checkBox = elements.CheckBox())
@@ -32,20 +29,20 @@ void DOVMessageBoxController::Init(const KESLayout& argCurrentLayout, const KESL
 
 DOVMessageBoxController& DOVMessageBoxController::SetTitle(const std::string& argText)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetTitle(argText); });
+    ForEachLayout(&Elements::SetTitle, argText);
     return *this;
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetMainText(const std::string& argText)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetMainText(argText); });
+    ForEachLayout(&Elements::SetMainText, argText);
     return *this;
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetSecondaryText(const std::string& argBoldText,
                                                                    const std::string& argGreyText)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetSecondaryText(argBoldText, argGreyText); });
+    ForEachLayout(&Elements::SetSecondaryText, argBoldText, argGreyText);
     return *this;
 }
 
@@ -69,35 +66,31 @@ DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::string& ar
 
 void DOVMessageBoxController::ShowImage(const std::shared_ptr<Sprite>& argImage)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetImage(argImage); });
+    ForEachLayout(&Elements::SetImage, argImage);
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetCheckBox(const std::string& argLabelText,
                                                               bool argIsChecked)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetCheckBox(argLabelText, argIsChecked); });
+    ForEachLayout(&Elements::SetCheckBox, argLabelText, argIsChecked);
     return *this;
 }
 
 void DOVMessageBoxController::HandleCheckBoxChanged(bool argIsChecked)
 {
-    ForEachLayout([&](Elements& elements) {
-        if (Toggle* checkBox = elements.CheckBox())
-            checkBox->SetIsOn(argIsChecked);
-    });
+    ForEachLayout(&Elements::SetCheckBoxChecked, argIsChecked);
 }
 
 bool DOVMessageBoxController::IsChecked() const
 {
-    const auto layouts = GetInstancedLayouts();
-    const Toggle* checkBox = layouts.empty() ? nullptr : layouts.front()->CheckBox();
+    const Toggle* checkBox = DisplayedLayout().CheckBox();
     return checkBox && checkBox->IsOn();
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetTextLink(const std::string& argLinkText,
                                                               Listener<> argAction)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetTextLink(argLinkText, argAction); });
+    ForEachLayout(&Elements::SetTextLink, argLinkText, argAction);
     return *this;
 }
 
@@ -114,9 +107,8 @@ DOVMessageBoxController& DOVMessageBoxController::SetButton(Slot argSlot, const 
 const DOVMessageBoxButtonStyle&
 DOVMessageBoxController::GetButtonStyleForColor(ButtonColor argColor, const KESLayout& argLayout) const
 {
-    static const DOVMessageBoxButtonStyle plain;
     const bool isTablet = argLayout.device == KESLayout::LayoutDevices::Tablet;
-    return buttonStyleData ? buttonStyleData->styleForColor(argColor, isTablet) : plain;
+    return buttonStyleData->styleForColor(argColor, isTablet);
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetButton1(const std::string& argLabelText,
@@ -157,42 +149,40 @@ DOVMessageBoxController& DOVMessageBoxController::SetCancelAction(Listener<> arg
 
 DOVMessageBoxController& DOVMessageBoxController::SetDismissOnButton1Click(bool argDismisses)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetDismissOnButtonClick(Slot::Button1, argDismisses); });
+    ForEachLayout(&Elements::SetDismissOnButtonClick, Slot::Button1, argDismisses);
     return *this;
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetDismissOnButton2Click(bool argDismisses)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetDismissOnButtonClick(Slot::Button2, argDismisses); });
+    ForEachLayout(&Elements::SetDismissOnButtonClick, Slot::Button2, argDismisses);
     return *this;
 }
 
 void DOVMessageBoxController::SetButton1Active(bool argIsActive)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetButtonActive(Slot::Button1, argIsActive); });
+    ForEachLayout(&Elements::SetButtonActive, Slot::Button1, argIsActive);
 }
 
 void DOVMessageBoxController::SetButton2Active(bool argIsActive)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetButtonActive(Slot::Button2, argIsActive); });
+    ForEachLayout(&Elements::SetButtonActive, Slot::Button2, argIsActive);
 }
 
 void DOVMessageBoxController::SetButton1Interactable(bool argIsInteractable)
 {
-    ForEachLayout(
-        [&](Elements& elements) { elements.SetButtonInteractable(Slot::Button1, argIsInteractable); });
+    ForEachLayout(&Elements::SetButtonInteractable, Slot::Button1, argIsInteractable);
 }
 
 void DOVMessageBoxController::SetButton2Interactable(bool argIsInteractable)
 {
-    ForEachLayout(
-        [&](Elements& elements) { elements.SetButtonInteractable(Slot::Button2, argIsInteractable); });
+    ForEachLayout(&Elements::SetButtonInteractable, Slot::Button2, argIsInteractable);
 }
 
 void DOVMessageBoxController::EnableTouchOnTextLinks(const Elements::LinkActions& argActions)
 {
     if (!argActions.empty())
-        ForEachLayout([&](Elements& elements) { elements.EnableTouchOnTextLinks(argActions); });
+        ForEachLayout(&Elements::EnableTouchOnTextLinks, argActions);
 }
 
 void DOVMessageBoxController::ForEachInput(const std::function<void(InputField&)>& argAction) const
@@ -218,7 +208,7 @@ void DOVMessageBoxController::HandleInputChanged(const std::string& argText)
     const std::string text = argText; // the field's own, which the next lines write
     ForEachInput([&](InputField& input) {
         if (input.Text() != text)
-            input.SetTextWithoutNotify(text);
+            input.SetTextSilently(text);
     });
     onInputChanged(text);
 }
@@ -240,25 +230,25 @@ void DOVMessageBoxController::SetInputFieldCharacterLimit(int argLimit)
 
 void DOVMessageBoxController::SetInputFieldText(const std::string& argText, bool argInvokeOnValueChanged)
 {
-    ForEachInput([&](InputField& input) { input.SetTextWithoutNotify(argText); });
+    ForEachInput([&](InputField& input) { input.SetTextSilently(argText); });
     if (argInvokeOnValueChanged)
         onInputChanged(argText);
 }
 
 std::string DOVMessageBoxController::GetInputFieldText() const
 {
-    const Elements* shown = currentlyDisplayedElement();
-    return shown && shown->Input() ? shown->Input()->Text() : std::string();
+    const InputField* input = DisplayedLayout().Input();
+    return input ? input->Text() : std::string();
 }
 
 void DOVMessageBoxController::SetInputErrorText(const std::string& argText)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetInputErrorText(argText); });
+    ForEachLayout(&Elements::SetInputErrorText, argText);
 }
 
 void DOVMessageBoxController::SetInputErrorTextActive(bool argIsActive)
 {
-    ForEachLayout([&](Elements& elements) { elements.SetInputErrorTextActive(argIsActive); });
+    ForEachLayout(&Elements::SetInputErrorTextActive, argIsActive);
 }
 
 MessageBoxButtonColor DOVMessageBoxController::ConvertSystemColorToButtonColor(Color argColor)
@@ -310,16 +300,14 @@ void DOVMessageBoxController::SetupMessageBoxFromConfig(const KESMessageBoxConfi
 void DOVMessageBoxController::HandleLayoutChanged(const KESLayout& argLayout)
 {
     KESPopup::HandleLayoutChanged(argLayout);
-    if (Elements* shown = currentlyDisplayedElement())
-        shown->PerformTextLayout();
+    DisplayedLayout().PerformTextLayout();
 }
 
 void DOVMessageBoxController::Fade(float argFrom, float argTo, TweenEasing argEasing)
 {
-    if (rootGroup)
-        KESCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, rootGroup,
-                                                   {.duration = ALPHA_FADE_DURATION, .easing = argEasing})
-            ->Start();
+    KESCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, RootGroup(),
+                                               {.duration = ALPHA_FADE_DURATION, .easing = argEasing})
+        ->Start();
 }
 
 void DOVMessageBoxController::ViewWillBeShown()
@@ -351,7 +339,7 @@ bool DOVMessageBoxController::HandleBackButtonPressed()
 void DOVMessageBoxController::Describe(FieldVisitor& fields)
 {
     KESPopup::Describe(fields);
-    VORPEX_FIELDS(fields, buttonStyleData, imageFilePath);
+    VORPEX_REQUIRED_FIELDS(fields, buttonStyleData, imageFilePath);
 }
 
 } // namespace vorpex

@@ -84,7 +84,6 @@ private:
 
     std::shared_ptr<DOVMessageBoxButtonStyleData> buttonStyleData;
     std::string imageFilePath = "MessageBox_Images";
-    Ref<CanvasGroup> rootGroup;
     bool isCancelable = true;
     Listener<> cancelAction;
     Listener<> onDismissedAction;

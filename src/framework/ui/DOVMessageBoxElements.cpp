@@ -1,6 +1,6 @@
 #include "framework/ui/DOVMessageBoxElements.h"
 
-#include "core/ui/widgets/SmallWidgets.h"
+#include "core/ui/widgets/KESUISpriteScale.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
@@ -55,7 +55,7 @@ void DOVMessageBoxElements::PerformTextLayout()
 {
     if (!mainText || !mainTextMaxHeightLayoutElement)
         return;
-    mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsActiveSelf());
+    mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsSwitchedOn());
     const float height = mainText->PreferredSize(mainText->GetRectTransform().Size().x).y;
     mainTextMaxHeightLayoutElement->SetPreferredHeight(
         mainTextMaxHeight > 1 ? std::min(height, mainTextMaxHeight) : height);
@@ -91,6 +91,12 @@ void DOVMessageBoxElements::SetCheckBox(const std::string& argLabelText, bool ar
     checkBoxToggle->Object().SetActive(true);
     checkBoxToggle->SetIsOn(argIsChecked);
     Show(checkBoxText, argLabelText);
+}
+
+void DOVMessageBoxElements::SetCheckBoxChecked(bool argIsChecked)
+{
+    if (checkBoxToggle)
+        checkBoxToggle->SetIsOn(argIsChecked);
 }
 
 void DOVMessageBoxElements::SetTextLink(const std::string& argLinkText, Listener<> argAction)

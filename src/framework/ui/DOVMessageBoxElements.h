@@ -29,6 +29,7 @@ public:
     void SetSecondaryText(const std::string& argBoldText, const std::string& argGreyText);
     void SetImage(const std::shared_ptr<Sprite>& argImage);
     void SetCheckBox(const std::string& argLabelText, bool argIsChecked);
+    void SetCheckBoxChecked(bool argIsChecked);
     void SetTextLink(const std::string& argLinkText, Listener<> argAction);
     void SetButton(Slot argSlot, const std::string& argLabelText, Listener<> argAction,
                    const DOVMessageBoxButtonStyle& argStyle);

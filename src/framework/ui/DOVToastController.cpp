@@ -1,6 +1,6 @@
 #include "framework/ui/DOVToastController.h"
 
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"
@@ -43,8 +43,6 @@ void DOVToastElements::FitHeightToSafeArea()
 
 void DOVToastElements::SetToastText(const DOVToastBaseConfig& argConfig)
 {
-    if (!toastLabel)
-        return;
     const bool isUnderlined = argConfig.tappedCB && argConfig.shouldUnderlineTextIfTappable;
     toastLabel->SetText(isUnderlined ? "<u>" + argConfig.text + "</u>" : argConfig.text);
 }
@@ -92,13 +90,13 @@ void DOVToastElements::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     fields("layoutType", _layoutType);
-    VORPEX_FIELDS(fields, defaultToastYPos, defaultToastXPos, clickableArea, toastLabel, toastIcon,
-                  toastIconLayout);
+    VORPEX_REQUIRED_FIELDS(fields, clickableArea, toastLabel);
+    VORPEX_FIELDS(fields, defaultToastYPos, defaultToastXPos, toastIcon, toastIconLayout);
 }
 
 void DOVToastController::ConfigToast(const DOVToastBaseConfig& argConfig)
 {
-    ForEachLayout([&](DOVToastElements& layout) { layout.ConfigToast(argConfig); });
+    ForEachLayout(&Elements::ConfigToast, argConfig, true);
 }
 
 void DOVToastController::AnimateIn()
@@ -114,7 +112,7 @@ void DOVToastController::AnimateOut()
 
 DOVToastController::Tweens DOVToastController::GetSimpleToastAnimationTweens(Direction argDirection) const
 {
-    DOVToastElements& layout = *currentlyDisplayedElement();
+    const Elements& layout = DisplayedLayout();
     RectTransform& body = layout.GetClickableArea();
     CanvasGroup& group = body.Object().GetOrAddComponent<CanvasGroup>();
     const float hiddenY = -KESUIManager::instance->CalculateViewSize(body).y;
@@ -144,8 +142,7 @@ void DOVToastController::StopTweens(bool argRunCompletion)
 void DOVToastController::HandleLayoutChanged(const KESLayout& argLayout)
 {
     KESMultiLayoutUI::HandleLayoutChanged(argLayout);
-    if (DOVToastElements* layout = currentlyDisplayedElement())
-        layout->UpdateToastYPosition();
+    DisplayedLayout().UpdateToastYPosition();
 }
 
 void DOVToastController::Describe(FieldVisitor& fields)

@@ -16,8 +16,7 @@ class DOVToastElements : public Component, public KESIMultiLayoutElement
 public:
     const KESLayout& layoutType() const override { return _layoutType; }
 
-    void ConfigToast(const DOVToastBaseConfig& argConfig) { ConfigToast(argConfig, true); }
-    virtual void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea);
+    virtual void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea = true);
     /// Where it rests when shown.
     virtual float GetDesiredYPos() const;
     virtual float GetDesiredXPos() const { return defaultToastXPos; }
@@ -39,7 +38,7 @@ private:
     float defaultToastXPos = 0;
     Ref<Button> clickableArea; // the toast's body: it slides and fades
     Ref<TextLabel> toastLabel;
-    Ref<Image> toastIcon;
+    Ref<Image> toastIcon; // optional, as is its layout element
     Ref<LayoutElement> toastIconLayout;
     float portraitYPosition = 0;
     float landscapeYPosition = 0;

@@ -105,7 +105,7 @@ void DOVToastSystem::ShowToastView()
         }
         DOVToastController& view = *currentToastInstance;
         view.Object().SetActive(true);
-        view.Object().SetAsLastSibling();
+        view.Object().MoveInFrontOfSiblings();
         view.HandleLayoutChanged(KESUIManager::currentLayout);
         view.ConfigToast(*currentToastConfig);
         currentToastShowDuration = 0;

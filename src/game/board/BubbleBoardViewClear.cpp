@@ -3,7 +3,7 @@
 #include "core/tween/KESBezierCurvePositionTweener.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
-#include "engine/records/EngineExtensions.h"
+#include "engine/RandomPicks.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BoardSurroundings.h"
 #include "game/board/BubbleBoardView.h"
@@ -80,7 +80,7 @@ float BubbleBoardView::DropRemainingBubbles(int scoreAfterDrops)
             Listener<>(view->CurrentUse(), [this, view] { RemoveBubbleView(view); });
         clearBoardSequence->AddTweener(drop.tweener);
         longestDelay = std::max(longestDelay, delay);
-        sumOfEnds += BoardSurroundings::CameraBoundBubbleContainer().TransformPoint(drop.endPosition);
+        sumOfEnds += BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition);
     }
 
     const float rowsDuration = parameters.actionChainDelay * static_cast<float>(lowestRow);

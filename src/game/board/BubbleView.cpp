@@ -1,6 +1,6 @@
 #include "game/board/BubbleView.h"
 
-#include "core/scene/ParticleSystemExtensions.h"
+#include "core/scene/extensions/ParticleSystemExtensions.h"
 #include "game/board/BoardSurroundings.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/EffectorSubBubbles.h"

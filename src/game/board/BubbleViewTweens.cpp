@@ -1,5 +1,5 @@
 // How a bubble pops, falls and changes.
-#include "core/scene/ParticleSystemExtensions.h"
+#include "core/scene/extensions/ParticleSystemExtensions.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "engine/actions/BoardActions.h"
@@ -141,7 +141,7 @@ BubbleView::Drop BubbleView::GetDropAnimationTweener(int argPoints, float argDel
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
     const Transform& container = BoardSurroundings::CameraBoundBubbleContainer();
-    const Vector2 start = container.InverseTransformPoint(GetTransform().Position()).XY();
+    const Vector2 start = container.WorldToLocal(GetTransform().Position()).XY();
     const BubbleFall fall =
         BubbleFall::Plan(start, BoardSurroundings::BubbleDropFloorPosY(),
                          BoardSurroundings::GameBoardRect().width / 2 - BUBBLE_RADIUS, parameters);
@@ -155,7 +155,7 @@ BubbleView::Drop BubbleView::GetDropAnimationTweener(int argPoints, float argDel
     sequence->AddTweener(pop);
     if (argShowPowerUpParticles)
         if (const TweenerPtr particle = GetPowerUpChargeParticleTweener(
-                container.TransformPoint(fall.end), fall.duration + parameters.popSwellDuration))
+                container.LocalToWorld(fall.end), fall.duration + parameters.popSwellDuration))
             sequence->AddTweener(particle);
     if (argUpdatePowerUpMeter)
         // Whatever becomes of the view: the bubble's charge is the player's.
@@ -197,7 +197,7 @@ TweenerPtr BubbleView::GetPowerUpChargeParticleTweener(Vector3 argStart, float a
     const Ref<Transform> target = BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType::Radius);
     if (!target)
         return nullptr;
-    const Vector2 start = target->InverseTransformPoint(argStart).XY();
+    const Vector2 start = target->WorldToLocal(argStart).XY();
     const Color color = BubbleGameLogic::instance->GetBubbleDefinitions().GetColorForBubble(*bubbleModel);
 
     const TweenerPtr tweener = KESGenericTweener::Create(

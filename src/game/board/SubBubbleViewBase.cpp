@@ -1,6 +1,6 @@
 #include "game/board/SubBubbleViewBase.h"
 
-#include "core/scene/ParticleSystemExtensions.h"
+#include "core/scene/extensions/ParticleSystemExtensions.h"
 #include "game/board/BubbleView.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"

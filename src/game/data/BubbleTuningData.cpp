@@ -1,6 +1,6 @@
 #include "game/data/BubbleTuningData.h"
 
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 
 namespace vorpex
 {

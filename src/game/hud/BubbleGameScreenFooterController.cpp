@@ -15,11 +15,7 @@
 
 namespace vorpex
 {
-namespace
-{
 VORPEX_COMPONENT(BubbleGameScreenFooterController);
-using FooterElements = BubbleGameScreenFooterElements;
-} // namespace
 
 BubbleGameScreenFooterController* BubbleGameScreenFooterController::Instance()
 {
@@ -27,7 +23,7 @@ BubbleGameScreenFooterController* BubbleGameScreenFooterController::Instance()
     return ui ? ui->GameScreenFooter() : nullptr;
 }
 
-bool BubbleGameScreenFooterController::IsDisplayed(const FooterElements& layout) const
+bool BubbleGameScreenFooterController::IsDisplayed(const Elements& layout) const
 {
     return &layout == currentlyDisplayedElement();
 }
@@ -36,15 +32,14 @@ void BubbleGameScreenFooterController::DoFirstUpdate()
 {
     if (powerUpBulletViewContainerParent)
         return; // the first update may run twice
-    ForEachLayout(&FooterElements::DoFirstUpdate);
+    ForEachLayout(&Elements::DoFirstUpdate);
     MakeBulletContainers();
     SyncPowerUpButtonBulletContainerPositions();
 }
 
 void BubbleGameScreenFooterController::DoUpdate(const KESTimeVals&)
 {
-    if (FooterElements* layout = currentlyDisplayedElement())
-        layout->DoUpdate();
+    DisplayedLayout().DoUpdate();
 }
 
 // Deals.
@@ -62,9 +57,7 @@ void BubbleGameScreenFooterController::SetupForResumedGame()
     InitializePowerUps();
     const BulletBubblePtr& bullet = BubbleGameLogic::instance->CurrentBulletModel();
     if (bullet)
-        ForEachLayout([&bullet](FooterElements& layout) {
-            layout.SetPowerUpButtonToggle(bullet->GetBulletType(), true);
-        });
+        ForEachLayout(&Elements::SetPowerUpButtonToggle, bullet->GetBulletType(), true);
     UpdatePowerUpInteractivity();
 }
 
@@ -79,7 +72,7 @@ void BubbleGameScreenFooterController::Cleanup()
 
 void BubbleGameScreenFooterController::InitializePowerUps()
 {
-    ForEachLayout(&FooterElements::InitializePowerUps);
+    ForEachLayout(&Elements::InitializePowerUps);
     SyncPowerUpButtonBulletViews();
     CheckForMovesLeftWarningAnimation();
 }
@@ -96,12 +89,12 @@ void BubbleGameScreenFooterController::HandleScreenSizeChanged()
 
 void BubbleGameScreenFooterController::ForceUpdateLayouts()
 {
-    ForEachLayout(&FooterElements::ForceUpdateLayout);
+    ForEachLayout(&Elements::ForceUpdateLayout);
 }
 
 void BubbleGameScreenFooterController::SetBannerSpaceShown(bool argIsShown)
 {
-    ForEachLayout([argIsShown](FooterElements& layout) {
+    ForEachLayout([argIsShown](Elements& layout) {
         layout.SetBannerAdContainerActive(argIsShown);
         layout.ForceUpdateLayout();
     });
@@ -110,32 +103,29 @@ void BubbleGameScreenFooterController::SetBannerSpaceShown(bool argIsShown)
 
 void BubbleGameScreenFooterController::UpdateBannerSize(float argHeight)
 {
-    ForEachLayout([argHeight](FooterElements& layout) { layout.UpdateBannerSize(argHeight); });
+    ForEachLayout(&Elements::UpdateBannerSize, argHeight);
 }
 
 void BubbleGameScreenFooterController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
 {
-    ForEachLayout([&argScheme](FooterElements& layout) { layout.UpdateForColorScheme(argScheme); });
+    ForEachLayout(&Elements::UpdateForColorScheme, argScheme);
 }
 
 RectTransform* BubbleGameScreenFooterController::FooterContainer() const
 {
-    const FooterElements* layout = currentlyDisplayedElement();
-    return layout ? &layout->FooterContainer() : nullptr;
+    return &DisplayedLayout().FooterContainer();
 }
 
 bool BubbleGameScreenFooterController::BlocksScreenPoint(Vector2 argScreenPoint,
                                                          const Camera& argUICamera) const
 {
-    const FooterElements* layout = currentlyDisplayedElement();
-    return layout && layout->BlocksScreenPoint(argScreenPoint, argUICamera);
+    return DisplayedLayout().BlocksScreenPoint(argScreenPoint, argUICamera);
 }
 
 bool BubbleGameScreenFooterController::BlocksFooterButtons(Vector2 argScreenPoint,
                                                            const Camera& argUICamera) const
 {
-    const FooterElements* layout = currentlyDisplayedElement();
-    return layout && layout->BlocksFooterButtons(argScreenPoint, argUICamera);
+    return DisplayedLayout().BlocksFooterButtons(argScreenPoint, argUICamera);
 }
 
 // The shots over the buttons.
@@ -153,12 +143,11 @@ void BubbleGameScreenFooterController::MakeBulletContainers()
 
 void BubbleGameScreenFooterController::SyncPowerUpButtonBulletContainerPositions()
 {
-    const FooterElements* layout = currentlyDisplayedElement();
-    if (!layout || !powerUpBulletViewContainerParent)
+    if (!powerUpBulletViewContainerParent)
         return;
     powerUpBulletViewContainerParent->SetLocalPosition({});
     for (auto& [type, bullet] : powerUpBullets)
-        if (const ButtonPowerUp* button = layout->GetPowerUpButtonForType(type)) {
+        if (const ButtonPowerUp* button = DisplayedLayout().GetPowerUpButtonForType(type)) {
             bullet.container->SetPosition(button->GetPowerUpBubbleWorldPosition());
             bullet.container->SetLocalScale(button->GetPowerUpBubbleWorldScale());
         }
@@ -166,12 +155,9 @@ void BubbleGameScreenFooterController::SyncPowerUpButtonBulletContainerPositions
 
 void BubbleGameScreenFooterController::SyncPowerUpButtonBulletViews()
 {
-    const FooterElements* layout = currentlyDisplayedElement();
-    if (!layout)
-        return;
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
     for (auto& [type, bullet] : powerUpBullets) {
-        ButtonPowerUp* button = layout->GetPowerUpButtonForType(type);
+        ButtonPowerUp* button = DisplayedLayout().GetPowerUpButtonForType(type);
         if (!button)
             continue;
         if (!bullet.view)
@@ -210,48 +196,44 @@ void BubbleGameScreenFooterController::OnPowerUpToggled(bool argToggled, BulletB
     if (const BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance())
         if (ShootingWidgetView* shooter = screen->GetShootingWidgetView())
             shooter->OnPowerUpToggled(argToggled);
-    ForEachLayout([=](FooterElements& layout) { layout.SetPowerUpButtonToggle(argPowerUpType, argToggled); });
+    ForEachLayout(&Elements::SetPowerUpButtonToggle, argPowerUpType, argToggled);
 }
 
 void BubbleGameScreenFooterController::TurnPowerUpsOff(bool argPlaySound)
 {
-    ForEachLayout([argPlaySound](FooterElements& layout) { layout.ToggleOffAllPowerUps(argPlaySound); });
+    ForEachLayout(&Elements::ToggleOffAllPowerUps, argPlaySound);
 }
 
 void BubbleGameScreenFooterController::UpdatePowerUpInteractivity()
 {
-    ForEachLayout(&FooterElements::UpdatePowerUpInteractivity);
+    ForEachLayout(&Elements::UpdatePowerUpInteractivity);
 }
 
 void BubbleGameScreenFooterController::DisablePowerUps()
 {
-    ForEachLayout(&FooterElements::DisableAllPowerUpButtons);
+    ForEachLayout(&Elements::DisableAllPowerUpButtons);
 }
 
 void BubbleGameScreenFooterController::CancelAllAnimations()
 {
-    if (FooterElements* layout = currentlyDisplayedElement())
-        layout->CancelAllAnimations();
+    DisplayedLayout().CancelAllAnimations();
 }
 
 void BubbleGameScreenFooterController::CheckForMovesLeftWarningAnimation()
 {
-    FooterElements* layout = currentlyDisplayedElement();
-    if (!layout)
-        return;
     const bool areFewLeft = BubbleUIAnimationParameters::instance().movesLeftWarningCount >=
                             BubbleGameLogic::instance->CurrentNumOfBullets();
     if (areFewLeft)
-        layout->StartMovesLeftWarningAnimation();
+        DisplayedLayout().StartMovesLeftWarningAnimation();
     else
-        layout->CancelMovesLeftWarningAnimation();
+        DisplayedLayout().CancelMovesLeftWarningAnimation();
 }
 
 // Charges.
 
 void BubbleGameScreenFooterController::UpdatePowerUpViewCharge(bool argAnimate)
 {
-    ForEachLayout([=, this](FooterElements& layout) {
+    ForEachLayout([=, this](Elements& layout) {
         if (argAnimate && IsDisplayed(layout))
             layout.TweenAllButtonsToCurrentChargeAmount();
         else
@@ -261,7 +243,7 @@ void BubbleGameScreenFooterController::UpdatePowerUpViewCharge(bool argAnimate)
 
 void BubbleGameScreenFooterController::SyncPowerUpChargeCountsForType(BulletBubbleType argType)
 {
-    ForEachLayout([argType](FooterElements& layout) {
+    ForEachLayout([argType](Elements& layout) {
         if (ButtonPowerUp* button = layout.GetPowerUpButtonForType(argType))
             button->SyncVisualChargeAmount();
     });
@@ -269,40 +251,35 @@ void BubbleGameScreenFooterController::SyncPowerUpChargeCountsForType(BulletBubb
 
 void BubbleGameScreenFooterController::AddPowerUpViewChargeForPops(float argChargeDelta, float argDelay)
 {
-    if (FooterElements* layout = currentlyDisplayedElement())
-        layout->AddPowerUpViewCharge(PowerUpChargeType::PoppedBubbles, argChargeDelta, argDelay);
+    DisplayedLayout().AddPowerUpViewCharge(PowerUpChargeType::PoppedBubbles, argChargeDelta, argDelay);
 }
 
 void BubbleGameScreenFooterController::AddPowerUpViewChargeForDrops(float argChargeDelta, float argDelay)
 {
-    if (FooterElements* layout = currentlyDisplayedElement())
-        layout->AddPowerUpViewCharge(PowerUpChargeType::DroppedBubbles, argChargeDelta, argDelay);
+    DisplayedLayout().AddPowerUpViewCharge(PowerUpChargeType::DroppedBubbles, argChargeDelta, argDelay);
 }
 
 bool BubbleGameScreenFooterController::HasJustBecomeCharged(BulletBubbleType argType) const
 {
-    const FooterElements* layout = currentlyDisplayedElement();
-    if (!layout)
-        return false;
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     const bool showsNoneYet = inventory.IsPowerUpTypeUnlocked(argType) &&
                               inventory.GetCurrentPowerUpChargeCount(argType) > 0 &&
-                              layout->GetPowerUpVisualChargeCount(argType) == 0;
-    return showsNoneYet || layout->IsBecomeChargedEffectPlaying();
+                              DisplayedLayout().GetPowerUpVisualChargeCount(argType) == 0;
+    return showsNoneYet || DisplayedLayout().IsBecomeChargedEffectPlaying();
 }
 
 // Tutorial arrows.
 
 void BubbleGameScreenFooterController::TryShowPowerupTutorialGuides(bool argAnimate)
 {
-    ForEachLayout([=, this](FooterElements& layout) {
+    ForEachLayout([=, this](Elements& layout) {
         layout.TryShowPowerupTutorialGuides(argAnimate && IsDisplayed(layout));
     });
 }
 
 void BubbleGameScreenFooterController::HideAllPowerupTutorialGuides(bool argAnimate)
 {
-    ForEachLayout([=, this](FooterElements& layout) {
+    ForEachLayout([=, this](Elements& layout) {
         layout.HideAllPowerupTutorialGuides(argAnimate && IsDisplayed(layout));
     });
 }
@@ -310,7 +287,7 @@ void BubbleGameScreenFooterController::HideAllPowerupTutorialGuides(bool argAnim
 void BubbleGameScreenFooterController::HidePowerUpTutorialGuideForType(BulletBubbleType argType,
                                                                        bool argAnimate)
 {
-    ForEachLayout([=, this](FooterElements& layout) {
+    ForEachLayout([=, this](Elements& layout) {
         layout.HidePowerUpTutorialGuideForType(argType, argAnimate && IsDisplayed(layout));
     });
 }

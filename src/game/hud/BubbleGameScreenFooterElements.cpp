@@ -23,7 +23,6 @@ VORPEX_COMPONENT(BubbleGameScreenFooterElements);
 
 void BubbleGameScreenFooterElements::DoFirstUpdate()
 {
-    std::erase(buttonPowerUps, nullptr);
     SetBannerAdContainerActive(false);
     ForEachButton([this](ButtonPowerUp& button) {
         button.DoFirstUpdate();
@@ -221,7 +220,7 @@ bool BubbleGameScreenFooterElements::BlocksScreenPoint(Vector2 argScreenPoint,
                                                        const Camera& argUICamera) const
 {
     const auto contains = [&](const RectTransform& area) {
-        return area.Object().IsActiveInHierarchy() &&
+        return area.Object().IsActiveInScene() &&
                RectangleContainsScreenPoint(area, argScreenPoint, argUICamera);
     };
     return BlocksFooterButtons(argScreenPoint, argUICamera) || contains(*footerContainer) ||
@@ -231,8 +230,9 @@ bool BubbleGameScreenFooterElements::BlocksScreenPoint(Vector2 argScreenPoint,
 void BubbleGameScreenFooterElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_FIELDS(fields, buttonPowerUps, footerContainer, footerContainerLayoutElement, toggleGroup,
-                  powerUpLayoutSeparator, bannerAdContainer, backgroundImage);
+    VORPEX_REQUIRED_FIELDS(fields, buttonPowerUps, footerContainer, footerContainerLayoutElement, toggleGroup,
+                           powerUpLayoutSeparator, bannerAdContainer);
+    VORPEX_FIELDS(fields, backgroundImage);
 }
 
 } // namespace vorpex

@@ -12,34 +12,13 @@
 
 namespace vorpex
 {
-namespace
-{
 VORPEX_COMPONENT(BubbleGameScreenHeaderController);
-using HeaderElements = BubbleGameScreenHeaderElements;
-} // namespace
-
-void BubbleGameScreenHeaderController::ForEachGameLayout(
-    const std::function<void(HeaderElements&)>& argAction) const
-{
-    ForEachLayout(
-        [&argAction](DOVHeaderElements& layout) { argAction(dynamic_cast<HeaderElements&>(layout)); });
-}
-
-HeaderElements* BubbleGameScreenHeaderController::CurrentElement() const
-{
-    return dynamic_cast<HeaderElements*>(currentlyDisplayedElement());
-}
 
 void BubbleGameScreenHeaderController::Init(const KESLayout& argCurrentLayout,
                                             const KESLayout& argSupportedLayouts)
 {
     DOVHeaderController::Init(argCurrentLayout, argSupportedLayouts);
-    ForEachGameLayout([this](HeaderElements& layout) {
-        layout.SetController(*this);
-        layout.Object().SetParent(&safeAreaContainer->Object(), SceneObject::Pose::KeepLocal);
-        layout.GetRectTransform().SetPivot({0.5f, 0.5f});
-        layout.GetRectTransform().Stretch();
-    });
+    ForEachLayout(&Elements::Attach, *this, *safeAreaContainer);
     ResetScoreMeter();
     SetGoalsFeatureUIVisible(true);
 }
@@ -100,32 +79,30 @@ void BubbleGameScreenHeaderController::ResetScoreMeter()
 
 void BubbleGameScreenHeaderController::SetScoreMeterFill(float argFraction)
 {
-    ForEachGameLayout([=](HeaderElements& layout) { layout.SetScoreMeterFill(argFraction); });
+    ForEachLayout(&Elements::SetScoreMeterFill, argFraction);
 }
 
 void BubbleGameScreenHeaderController::SetScoreMeterNumStars(int argCount)
 {
-    ForEachGameLayout([=](HeaderElements& layout) { layout.SetScoreMeterNumStars(argCount); });
+    ForEachLayout(&Elements::SetScoreMeterNumStars, argCount);
 }
 
 void BubbleGameScreenHeaderController::SetScoreText(int argScore)
 {
-    ForEachGameLayout([=](HeaderElements& layout) { layout.SetScoreText(argScore); });
+    ForEachLayout(&Elements::SetScoreText, argScore);
 }
 
 void BubbleGameScreenHeaderController::SetBubblesRemainingText(const std::string& argText)
 {
-    ForEachGameLayout([&](HeaderElements& layout) { layout.SetBubblesRemainingText(argText); });
+    ForEachLayout(&Elements::SetBubblesRemainingText, argText);
 }
 
 TweenerPtr BubbleGameScreenHeaderController::GetScoreMeterTween(int argFromScore, int argToScore,
                                                                 int argFromBubbles, int argToBubbles,
                                                                 float argDelay, float argDuration)
 {
-    HeaderElements* shown = CurrentElement();
-    return shown ? shown->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles, argDelay,
-                                             argDuration)
-                 : nullptr;
+    return DisplayedLayout<Elements>().GetScoreMeterTween(argFromScore, argToScore, argFromBubbles,
+                                                          argToBubbles, argDelay, argDuration);
 }
 
 // Stars.
@@ -150,42 +127,39 @@ BubbleGameScreenHeaderController::GetNormalizedScoreMeterStarPositions() const
 void BubbleGameScreenHeaderController::UpdateScoreMeterStarPositions()
 {
     const StarPositions positions = GetNormalizedScoreMeterStarPositions();
-    ForEachGameLayout([&](HeaderElements& layout) { layout.UpdateScoreMeterStarPositions(positions); });
+    ForEachLayout(&Elements::UpdateScoreMeterStarPositions, positions);
 }
 
 void BubbleGameScreenHeaderController::ResetScoreMeterStarContainers()
 {
-    ForEachGameLayout([](HeaderElements& layout) { layout.ResetStarContainers(); });
+    ForEachLayout(&Elements::ResetStarContainers);
 }
 
 RectTransform* BubbleGameScreenHeaderController::GetStarContainerTransformForIndex(int argStarIndex) const
 {
-    const HeaderElements* shown = CurrentElement();
-    return shown ? shown->GetStarContainerTransformForIndex(argStarIndex) : nullptr;
+    return DisplayedLayout<Elements>().GetStarContainerTransformForIndex(argStarIndex);
 }
 
 Image* BubbleGameScreenHeaderController::GetStarImageForIndex(int argStarIndex) const
 {
-    const HeaderElements* shown = CurrentElement();
-    return shown ? shown->GetStarImageForIndex(argStarIndex) : nullptr;
+    return DisplayedLayout<Elements>().GetStarImageForIndex(argStarIndex);
 }
 
 // Goals.
 
 void BubbleGameScreenHeaderController::SetGoalsCheckMarkCompleteStatus(bool argIsComplete)
 {
-    ForEachGameLayout([=](HeaderElements& layout) { layout.SetGoalsCheckMarkCompleteStatus(argIsComplete); });
+    ForEachLayout(&Elements::SetGoalsCheckMarkCompleteStatus, argIsComplete);
 }
 
 void BubbleGameScreenHeaderController::SetGoalsFeatureUIVisible(bool argIsVisible)
 {
-    ForEachGameLayout([=](HeaderElements& layout) { layout.SetGoalsFeatureUIVisible(argIsVisible); });
+    ForEachLayout(&Elements::SetGoalsFeatureUIVisible, argIsVisible);
 }
 
 RectTransform* BubbleGameScreenHeaderController::GoalsButtonCheckmarkRectTransform() const
 {
-    const HeaderElements* shown = CurrentElement();
-    return shown ? shown->GoalsButtonCheckmarkRectTransform() : nullptr;
+    return DisplayedLayout<Elements>().GoalsButtonCheckmarkRectTransform();
 }
 
 void BubbleGameScreenHeaderController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
@@ -208,7 +182,8 @@ bool BubbleGameScreenHeaderController::BlocksButtons(float argScreenX, float arg
 void BubbleGameScreenHeaderController::Describe(FieldVisitor& fields)
 {
     DOVHeaderController::Describe(fields);
-    VORPEX_FIELDS(fields, safeAreaContainer, scoreMeterEndBufferPoints, backgroundImage);
+    VORPEX_REQUIRED_FIELDS(fields, safeAreaContainer);
+    VORPEX_FIELDS(fields, scoreMeterEndBufferPoints, backgroundImage);
 }
 
 } // namespace vorpex

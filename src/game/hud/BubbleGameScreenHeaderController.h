@@ -4,16 +4,15 @@
 #include "framework/ui/DOVHeaderController.h"
 #include "game/hud/BubbleGameScreenHeaderElements.h"
 
-#include <functional>
-
 namespace vorpex
 {
 
 class BubbleGameScreenHeaderController : public DOVHeaderController
 {
 public:
-    static constexpr int NUM_STARS = BubbleGameScreenHeaderElements::NUM_STARS;
-    using StarPositions = BubbleGameScreenHeaderElements::StarPositions;
+    using Elements = BubbleGameScreenHeaderElements;
+    static constexpr int NUM_STARS = Elements::NUM_STARS;
+    using StarPositions = Elements::StarPositions;
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;
@@ -57,12 +56,9 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void ForEachGameLayout(const std::function<void(BubbleGameScreenHeaderElements&)>& argAction) const;
-    BubbleGameScreenHeaderElements* CurrentElement() const;
-
     Ref<RectTransform> safeAreaContainer;
     int scoreMeterEndBufferPoints = 0; // beyond the third star
-    Ref<Image> backgroundImage;
+    Ref<Image> backgroundImage;        // optional: a panel that takes the colour scheme's tint
 };
 
 } // namespace vorpex

@@ -20,6 +20,15 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleGameScreenHeaderElements);
 
+void BubbleGameScreenHeaderElements::Attach(BubbleGameScreenHeaderController& argController,
+                                            RectTransform& argContainer)
+{
+    headerController = argController;
+    Object().SetParent(&argContainer.Object(), SceneObject::Pose::KeepLocal);
+    GetRectTransform().SetPivot({0.5f, 0.5f});
+    GetRectTransform().Stretch();
+}
+
 void BubbleGameScreenHeaderElements::SetScoreMeterFill(float argFraction)
 {
     meterFillImage->fillAmount = Clamp01(argFraction);
@@ -146,8 +155,9 @@ TweenerPtr BubbleGameScreenHeaderElements::GetStarEarnedCelebrationTween(int arg
 void BubbleGameScreenHeaderElements::Describe(FieldVisitor& fields)
 {
     DOVHeaderElements::Describe(fields);
-    VORPEX_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages, bubblesRemainingText,
-                  goalsCheckMarkIncompleteSprite, goalsCheckMarkCompleteSprite);
+    VORPEX_REQUIRED_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages,
+                           bubblesRemainingText, goalsCheckMarkIncompleteSprite,
+                           goalsCheckMarkCompleteSprite);
 }
 
 } // namespace vorpex

@@ -16,7 +16,8 @@ public:
     static constexpr int NUM_STARS = 3;
     using StarPositions = std::array<float, NUM_STARS>;
 
-    void SetController(BubbleGameScreenHeaderController& argController) { headerController = argController; }
+    /// Fills the part of the header below the notch.
+    void Attach(BubbleGameScreenHeaderController& argController, RectTransform& argContainer);
 
     void SetScoreMeterFill(float argFraction);
     void SetScoreMeterNumStars(int argCount);

@@ -39,7 +39,7 @@ BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
     auto* animation = prefab->Instantiate<BubblePowerUpChargedAnimation>(&rig.Object());
     if (!animation)
         return nullptr;
-    const Vector3 shooter = rig.InverseTransformPoint(screen->GetShootingWidgetView()->GetCurrentOriginPos());
+    const Vector3 shooter = rig.WorldToLocal(screen->GetShootingWidgetView()->GetCurrentOriginPos());
     animation->GetTransform().SetLocalPosition({shooter.x, shooter.y + heightAboveShooter, 0});
     return animation;
 }

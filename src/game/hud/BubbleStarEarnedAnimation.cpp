@@ -1,6 +1,6 @@
 #include "game/hud/BubbleStarEarnedAnimation.h"
 
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/time/KESTimers.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
@@ -81,7 +81,7 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
         screen.ScreenCamera());
     const auto flight = std::make_shared<Flight>();
     flight->star = Object();
-    flight->end = screen.CameraRig().InverseTransformPoint(Vector3(slot.Center()));
+    flight->end = screen.CameraRig().WorldToLocal(Vector3(slot.Center()));
     flight->slotSide = std::min(slot.width, slot.height);
 
     const auto appear = KESGenericTweener::Create(

@@ -130,7 +130,7 @@ void ButtonPowerUp::SetToggle(bool argToggled, bool argUpdateModels, bool argPla
 
 void ButtonPowerUp::SetToggleStateWithoutCallback(bool argIsOn)
 {
-    powerUpToggle->SetIsOnWithoutNotify(argIsOn);
+    powerUpToggle->SetIsOnSilently(argIsOn);
 }
 
 void ButtonPowerUp::TriggerToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)
@@ -173,7 +173,7 @@ Vector3 ButtonPowerUp::GetPowerUpBubbleUIPosition() const
 Vector3 ButtonPowerUp::GetPowerUpBubbleWorldPosition() const
 {
     const Canvas& canvas = *BubbleUIManager::gameInstance()->BackgroundCanvas();
-    const Vector3 onCanvas = canvas.GetTransform().InverseTransformPoint(GetPowerUpBubbleUIPosition());
+    const Vector3 onCanvas = canvas.GetTransform().WorldToLocal(GetPowerUpBubbleUIPosition());
     const Vector3 world = BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(onCanvas.XY());
     return {world.x, world.y, POWER_UP_BULLET_WORLD_POS_Z};
 }
@@ -181,7 +181,7 @@ Vector3 ButtonPowerUp::GetPowerUpBubbleWorldPosition() const
 float ButtonPowerUp::GetPowerUpBubbleWorldScale() const
 {
     const Canvas& canvas = *BubbleUIManager::gameInstance()->BackgroundCanvas();
-    const float scale = powerUpBubbleContainer->LossyScale().x / canvas.GetTransform().LossyScale().x;
+    const float scale = powerUpBubbleContainer->WorldScale().x / canvas.GetTransform().WorldScale().x;
     return BubbleScreenController::CanvasToWorldVector(powerUpBubbleContainer->Size() * scale).x;
 }
 

@@ -30,14 +30,14 @@ void BubbleBannerAdController::ShowBannerAd()
 
 void BubbleBannerAdController::HideBannerAd()
 {
-    if (Object().IsActiveSelf())
+    if (Object().IsSwitchedOn())
         Services::Current().ads->HideBanner();
     Object().SetActive(false);
 }
 
 void BubbleBannerAdController::UpdateBannerSize(float argHeight)
 {
-    const bool isShown = Object().IsActiveSelf();
+    const bool isShown = Object().IsSwitchedOn();
     HideBannerAd();
     Object().GetRectTransform()->SetSizeAlong(RectTransform::Axis::Vertical,
                                               KESUIManager::safeAreaBottomOffset + argHeight);

@@ -1,6 +1,5 @@
 #include "game/screens/BubbleGameplayScreen.h"
 
-#include "core/scene/EngineExtensions.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"
@@ -193,7 +192,7 @@ float BubbleGameplayScreen::GetGameplayFooterHeight() const
 
 void BubbleGameplayScreen::ShowBannerAd(bool argIsShown)
 {
-    if (bubbleBannerAdController->Object().IsActiveSelf() == argIsShown)
+    if (bubbleBannerAdController->Object().IsSwitchedOn() == argIsShown)
         return;
     if (argIsShown) {
         bubbleBannerAdController->ShowBannerAd();

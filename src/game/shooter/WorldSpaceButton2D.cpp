@@ -6,6 +6,7 @@
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/text/WorldText.h"
+#include "platform/ui/BoxCollider.h"
 
 namespace vorpex
 {

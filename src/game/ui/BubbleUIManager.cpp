@@ -44,7 +44,7 @@ void BubbleUIManager::DoFirstUpdate()
     if (std::exchange(isSetUp, true))
         return;
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
-    eventSystem->multiTouchEnabled = false;
+    eventSystem->allowsMultiTouch = false;
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
     sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
 }
@@ -181,7 +181,7 @@ void BubbleUIManager::HandleScreenResize(int argWidth, int argHeight)
 void BubbleUIManager::UpdatePlayfieldInputArea(const Insets& argInsets)
 {
     const Rect area = WorldRectOf(*gameAreaContainer);
-    const float scale = gameAreaContainer->LossyScale().x;
+    const float scale = gameAreaContainer->WorldScale().x;
     playfieldInputArea = Rect::FromMinMax(area.Min() + Vector2{argInsets.left, argInsets.bottom} * scale,
                                           area.Max() - Vector2{argInsets.right, argInsets.top} * scale);
 }
@@ -243,7 +243,7 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
     auto* text = parameters.movesLeftWarningPrefab->Instantiate<TextLabel>(&BackgroundCanvas()->Object());
     if (!text)
         return;
-    text->Object().SetAsFirstSibling();
+    text->Object().MoveBehindSiblings();
     text->SetText(
         LocStringExtentions::Format(LocKey::MOVES_LEFT_WARNING_MESSAGE, parameters.movesLeftWarningCount));
 

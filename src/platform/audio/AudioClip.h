@@ -14,7 +14,7 @@ namespace vorpex
 class SampleReader;
 
 /// `assets/sounds/PATH.wav`, kept decoded, or `assets/sounds/PATH.ogg`, decoded while it plays.
-/// The data comes and goes; it is read when it is first needed.
+/// The samples are loaded on first use and can be unloaded again.
 class AudioClip : public Asset
 {
 public:
@@ -29,12 +29,12 @@ public:
     int Frequency();
 
     LoadState GetLoadState() const { return loadState; }
-    /// False, and a message the first time, when the file can't be read any more.
+    /// False when the file can't be read; the first failure is logged.
     bool LoadData();
-    /// Sources that play it go on with what they have.
+    /// Sources that are playing the clip keep their samples and play on.
     void UnloadData();
 
-    /// A position of its own in the data, which is loaded when needed; null when that fails.
+    /// A reader with its own position. Loads the samples if needed; null when that fails.
     std::unique_ptr<SampleReader> MakeReader();
 
 private:

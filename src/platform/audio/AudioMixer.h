@@ -8,25 +8,25 @@
 namespace vorpex
 {
 
-/// With a loudspeaker the clock runs with what was played; without one, every frame moves it on. Everything
+/// With an audio device, the clock follows the samples played; without one, Update advances it. Everything
 /// else is the same in both cases.
 class AudioMixer
 {
 public:
     static constexpr int frequency = 48'000;
 
-    /// Starts the loudspeaker. False, and a message, when there is none: the game goes on in silence.
+    /// Opens the audio device. Logs and returns false when there is none; the game then runs silently.
     static bool Open();
     static void Close();
 
     /// Seconds on the audio clock.
     static double Time();
-    /// Once a frame. Does nothing while a loudspeaker plays.
+    /// Call once a frame. Does nothing while an audio device is open.
     static void Update(float seconds);
-    /// Everything stands still, the clock too: for a game in the background.
+    /// Pauses all sound and the clock, for a game in the background.
     static void SetPaused(bool isPaused);
 
-    /// The next samples, in place of playing them: for tests and pictures of sounds.
+    /// Mixes the next samples into a buffer instead of playing them, for tests and waveform pictures.
     static void Render(std::span<StereoSample> output);
 };
 

@@ -27,7 +27,7 @@ public:
     float Pitch() const { return pitch; }
     void SetPitch(float newPitch); // 2 plays twice as fast and an octave higher
     bool IsLooping() const { return loop; }
-    /// Switched off while it plays, the pass in progress is the last.
+    /// Turning the loop off during playback lets the current pass finish.
     void SetLoop(bool isLooping);
     bool PlaysWhenStarted() const { return playWhenStarted; }
     void SetPlaysWhenStarted(bool plays) { playWhenStarted = plays; }

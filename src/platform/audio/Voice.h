@@ -1,4 +1,4 @@
-// One sounding of a clip, as the mixer sees it.
+// One playback of a clip, as the mixer sees it.
 #pragma once
 
 #include "platform/audio/SampleReader.h"
@@ -15,8 +15,9 @@ namespace vorpex
 class Voice
 {
 public:
-    /// Starts at a sample of the audio clock, at once when that has passed. A clip's own beginning sounds as
-    /// it is, so that songs can follow each other without a seam; anywhere else it fades in.
+    /// Starts at a sample of the audio clock, or at once if that has passed. Playback from the clip's
+    /// beginning has no fade-in, so that songs can follow each other without a gap; from any other position
+    /// it has.
     Voice(std::unique_ptr<SampleReader> reader, int frequency, std::int64_t firstSample,
           std::int64_t startTime);
 
@@ -57,7 +58,7 @@ private:
     float targetGain = 0;
     float gainStep = 0;
 
-    // Samples of the clip around the place that is heard, which lies between the second and the third.
+    // Four samples for interpolation; the playback position lies between the second and the third.
     std::array<StereoSample, 4> around{};
     double between = 1;
     double step = 1;
@@ -69,9 +70,9 @@ private:
     std::int64_t blockStart = 0;
 };
 
-/// Who holds the lock may touch voices.
+/// Hold this lock while accessing any voice.
 std::unique_lock<std::mutex> LockMixer();
-/// Under the lock.
+/// The caller must hold the mixer's lock.
 void AddVoice(std::shared_ptr<Voice> voice);
 std::int64_t MixerTime();
 

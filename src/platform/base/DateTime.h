@@ -14,7 +14,7 @@ struct TimeSpan {
     std::int64_t ticks = 0;
     auto operator<=>(const TimeSpan&) const = default;
 
-    /// Longer spans than the calendar has count as 10,000 years.
+    /// Clamped to 10,000 years.
     static constexpr TimeSpan FromSeconds(double seconds)
     {
         constexpr double longest = 3'652'500.0 * TicksPerDay;
@@ -76,14 +76,15 @@ public:
     DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
     DateTime AddMonths(int months) const;
 
-    /// By the system's time zone. An unspecified time is taken as the other kind.
+    /// Converts by the system's time zone. A time of unspecified kind counts as UTC here, and as local in
+    /// ToUniversalTime.
     DateTime ToLocalTime() const;
     DateTime ToUniversalTime() const;
     /// Seconds since 1970 in UTC.
     std::int64_t ToUnixSeconds() const;
     static DateTime FromUnixSeconds(std::int64_t seconds);
 
-    /// Ticks in 62 bits and the kind in the upper two: survives a save.
+    /// Packs the ticks (62 bits) and the kind (upper 2 bits) into one number, for saves.
     std::int64_t ToBinary() const;
     static DateTime FromBinary(std::int64_t data);
 
@@ -98,7 +99,7 @@ private:
     Kind kind = Kind::Unspecified;
 };
 
-/// Where the system's time comes from; tests set it to any day.
+/// The source of the current time; tests can set it to any moment.
 class Clock
 {
 public:

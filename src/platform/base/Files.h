@@ -25,7 +25,7 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result = nullp
 /// Writes a temporary file beside the target, flushes it to the disk and renames it over the target.
 /// After a failure the old file is untouched.
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes);
-/// Deletes the temporary files of writes to this file that were cut off with their program.
+/// Deletes the temporary files left behind when the program died while writing this file.
 void RemoveUnfinishedWrites(const Path& file);
 
 } // namespace vorpex

@@ -1,4 +1,5 @@
-// "{0} of {1}": texts with numbered places. A broken pattern is written as it stands and never throws.
+// Formats texts with numbered placeholders: "{0} of {1}". A broken pattern is copied unchanged and never
+// throws.
 #pragma once
 
 #include "platform/base/DateTime.h"
@@ -62,7 +63,7 @@ private:
         value;
 };
 
-/// Places without an argument stay as they are; "{{" writes one brace; "{0,5}" pads; "{0:N0}" formats.
+/// Placeholders without an argument stay as they are; "{{" writes one brace; "{0,5}" pads; "{0:N0}" formats.
 std::string FormatWith(const Culture& culture, std::string_view pattern,
                        std::span<const FormatArgument> arguments);
 

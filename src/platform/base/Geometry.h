@@ -126,7 +126,7 @@ inline Color ToColor(Color32 c)
     return {c.r / 255.0f, c.g / 255.0f, c.b / 255.0f, c.a / 255.0f};
 }
 
-/// An upright rectangle; (x, y) is its corner with the smallest coordinates.
+/// An axis-aligned rectangle; (x, y) is its corner with the smallest coordinates.
 struct Rect {
     float x = 0;
     float y = 0;
@@ -144,7 +144,7 @@ struct Rect {
     {
         return o.x < x + width && o.x + o.width > x && o.y < y + height && o.y + o.height > y;
     }
-    /// The smallest one that holds both.
+    /// The smallest rectangle that contains both.
     Rect Joined(const Rect& o) const
     {
         return FromMinMax({std::min(x, o.x), std::min(y, o.y)},
@@ -176,7 +176,7 @@ struct Affine2D {
         return {x.x, x.y, y.x, y.y, t.x, t.y};
     }
     float Determinant() const { return a * d - b * c; }
-    /// The way back. A flattened transform (scale 0) maps everything to its own origin.
+    /// A transform with scale 0 has no true inverse; the result then maps every point to the local origin.
     Affine2D Inverse() const
     {
         const float determinant = Determinant();

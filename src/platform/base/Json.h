@@ -25,7 +25,7 @@ public:
     using Member = std::pair<std::string, Json>;
     JsonObject();
     JsonObject(std::initializer_list<Member> list);
-    /// The quick way to a large object. A key that comes again replaces the value of the first.
+    /// Faster than adding many members one by one. A repeated key replaces the earlier value.
     explicit JsonObject(std::vector<Member> list);
     JsonObject(const JsonObject&);
     JsonObject(JsonObject&&) noexcept;

@@ -1,13 +1,12 @@
-// Memory that is quick to take into use.
+// Huge memory pages, for a faster start.
 #pragma once
 
 namespace vorpex
 {
 
-/// Asks the system for pages of 2 MB in place of 4 KB for the next 256 MB that this thread allocates, and
-/// keeps what is freed. Textures fill tens of megabytes before the first picture, with a software driver
-/// twice over; in small pages the system takes longer to hand them out than the drawing lasts. Elsewhere than
-/// on Linux it does nothing.
+/// Asks for 2 MB pages instead of 4 KB ones for the next 256 MB that this thread allocates, and keeps freed
+/// memory. Textures fill tens of megabytes before the first frame (twice that with a software driver), and
+/// with small pages the page faults take longer than the drawing. Linux only.
 void UseLargePages();
 
 } // namespace vorpex

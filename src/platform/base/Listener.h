@@ -28,7 +28,7 @@ public:
         method = call.get();
     }
 
-    /// A lambda that may use its owner freely.
+    /// A lambda that is skipped once its owner is gone, so it may safely capture the owner.
     template <class Owner, class Callable>
     requires std::invocable<const Callable&, Args...> Listener(Owner& owner, Callable callable)
         : Listener(std::move(callable))
@@ -39,7 +39,7 @@ public:
 
     /// False for an empty listener.
     explicit operator bool() const { return call != nullptr; }
-    /// The owner was there once and is gone.
+    /// True when the listener has an owner and that owner has been destroyed.
     bool IsOrphan() const { return life && !*life; }
     /// Calls it unless it is empty or its owner is gone.
     void operator()(Args... args) const
@@ -51,7 +51,7 @@ public:
     }
     friend bool operator==(const Listener& a, const Listener& b)
     {
-        // An object may get the memory of one that is gone: its life tells them apart.
+        // A new object may reuse a destroyed one's address; the life flag tells them apart.
         return a.target == b.target && a.life == b.life && a.method == b.method;
     }
 

@@ -9,8 +9,8 @@
 namespace vorpex
 {
 
-/// Calls its listeners in the order in which they joined. Joining and leaving during a call is safe: who
-/// left is not called any more, who joined is called from the next time on.
+/// Calls its listeners in the order they were added. Adding and removing during a call is safe: a removed
+/// listener is skipped, an added one is first called next time.
 template <class... Args> class ListenerList
 {
 public:

@@ -27,7 +27,7 @@ std::optional<int> ParseInt(std::string_view text);
 std::optional<std::int64_t> ParseLong(std::string_view text);
 std::optional<double> ParseReal(std::string_view text);
 
-/// The shortest text that reads back as the same number: "0.1", "6", "1E+20" never, plain digits up to 1e15.
+/// The shortest text that reads back as the same number: "0.1", "6". No exponent from 1e-5 up to 1e15.
 std::string ShortestText(float value);
 std::string ShortestText(double value);
 

@@ -16,7 +16,7 @@ struct MissingReference : std::runtime_error {
     MissingReference() : std::runtime_error("The object of this reference is missing or was destroyed.") {}
 };
 
-/// Base of everything that a Ref or a listener may point at. A copy is another thing with its own life.
+/// Base of everything that a Ref or a listener may point at. References to an object don't follow its copies.
 class Referable
 {
 public:
@@ -31,7 +31,7 @@ public:
 
     bool IsDestroyed() const { return life && !*life; }
 
-    /// True as long as the object lives. Shared by all references to it.
+    /// A flag, shared by all references to the object, that is true until the object is destroyed.
     std::shared_ptr<const bool> Life() const
     {
         if (!life)
@@ -43,7 +43,8 @@ protected:
     /// From now on every reference tests false, though the memory may stay until the end of the frame.
     void MarkDestroyed()
     {
-        static const auto dead = std::make_shared<bool>(false); // for all that nobody referred to
+        // Shared by all objects that never had a reference.
+        static const auto dead = std::make_shared<bool>(false);
         if (life)
             *life = false;
         else

@@ -1,4 +1,4 @@
-// UTF-8 text by 16-bit units, the measure in which the game's text limits are given.
+// UTF-8 helpers. The game's text length limits are counted in UTF-16 units.
 #pragma once
 
 #include <string>

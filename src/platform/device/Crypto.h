@@ -26,7 +26,7 @@ std::optional<std::string> DecryptDes(std::string_view bytes, std::string_view k
 
 /// Standard alphabet, with padding.
 std::string ToBase64(std::string_view bytes);
-/// Nothing for a text with missing padding or any other character; white space is no exception.
+/// Nothing when padding is missing or the text has any other character, even white space.
 std::optional<std::string> FromBase64(std::string_view text);
 
 /// A raw Deflate stream without header or trailer.

@@ -11,8 +11,8 @@ namespace vorpex
 
 class Settings;
 
-/// One record, read from the settings below "device" (each member by its name), so that this program can be
-/// any phone or tablet. What isn't set there is as this machine has it.
+/// Read from the settings under "device", each member by its name, so that the program can simulate any phone
+/// or tablet. Members that aren't set describe the real machine.
 struct DeviceFacts {
     std::string platform = "Android";
     std::string appVersion;
@@ -44,14 +44,14 @@ struct DeviceFacts {
     bool hasSoftNavigationBar = false;
     Screen::Facts screen; // below "device.screen"
 
-    /// An unknown member below "device" is reported, since it is most likely a slip of the pen.
+    /// An unknown member under "device" is reported as a likely typo.
     static DeviceFacts FromSettings(const Settings& settings);
 
-    /// Those of the shared settings; tests write what they need.
+    /// The facts from the shared settings. Tests may change them.
     static DeviceFacts& Current();
 };
 
-/// Whether the device is meant to have a network and this machine has one.
+/// True when `isOnline` is set and this machine has a network.
 bool IsNetworkReachable();
 
 } // namespace vorpex

@@ -34,7 +34,7 @@ struct HttpReply {
     explicit operator bool() const { return error.empty(); }
 };
 
-/// A request under way. Letting go of the handle doesn't end it.
+/// A running request. Dropping the handle doesn't cancel it.
 class HttpTransfer
 {
 public:
@@ -55,7 +55,8 @@ public:
     /// listener's owner is gone.
     static std::shared_ptr<HttpTransfer> Send(HttpRequest request, OnReply onReply = {});
 
-    /// Answers in place of the network, still in a later frame. An empty one gives requests back to it.
+    /// Replaces the network, for tests; replies still arrive in a later frame. An empty responder restores
+    /// the network.
     using Responder = std::function<HttpReply(const HttpRequest&)>;
     static void SetResponder(Responder responder);
 };

@@ -29,11 +29,11 @@ public:
     /// Key names as SDL spells them: "Escape", "Left Shift", "F5", "A". The phone's back key is "Escape".
     /// Other mouse buttons than the first are keys too: "Mouse Right", "Mouse Middle".
     static bool WentDown(std::string_view key);
-    /// Went down, or repeats because it is held: what an input field wants to know of "Backspace".
+    /// True on the press and on each auto-repeat, as an input field needs for "Backspace".
     static bool WentDownOrRepeats(std::string_view key);
     static bool IsDown(std::string_view key);
     static bool WentUp(std::string_view key);
-    /// Whoever has answered a key that went down keeps it: nobody else sees this press or its release.
+    /// Consumes a key press: nobody else sees it or its release.
     static void Take(std::string_view key);
     /// Text typed in this frame, UTF-8.
     static std::string_view TypedText();

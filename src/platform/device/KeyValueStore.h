@@ -10,8 +10,8 @@
 namespace vorpex
 {
 
-/// Reads come from memory. Writes reach the disk on Flush and when the store closes. The version before the
-/// last flush is kept beside the file and takes its place when the file is damaged.
+/// Reads come from memory. Writes reach the disk on Flush and when the store closes. The previous version of
+/// the file is kept as a backup, and is loaded when the file is damaged.
 class KeyValueStore
 {
 public:
@@ -33,7 +33,7 @@ public:
     void SetInt(std::string_view key, int value);
     void SetFloat(std::string_view key, float value);
     void DeleteKey(std::string_view key);
-    /// Also from the version before.
+    /// Clears the backup too.
     void DeleteAll();
 
     /// A failure is logged too, and the next flush tries again.
@@ -46,7 +46,7 @@ private:
     Path file;
     JsonObject values;
     bool isChanged = false;
-    bool isFileSound = false; // worth keeping as the version before
+    bool isFileSound = false; // undamaged, so it may become the backup
     bool isWiped = false;     // by DeleteAll, since the last flush
 };
 

@@ -12,7 +12,7 @@ namespace vorpex
 /// a message; false then, and when no program could be started.
 bool OpenAddress(std::string_view address);
 
-/// Receives the allowed addresses in place of the system; an empty one gives them back to the system.
+/// Sends allowed addresses to the handler instead of the system, for tests. An empty handler undoes that.
 void SetAddressHandler(std::function<bool(const std::string& address)> handler);
 
 } // namespace vorpex

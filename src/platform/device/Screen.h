@@ -28,8 +28,8 @@ public:
     /// Whether a window and its pictures can be this large, in pixels.
     static bool IsPossibleSize(int width, int height);
     static const Facts& Get();
-    /// The window that stands for the device was resized: density and insets keep their share of it, and
-    /// turn with it.
+    /// Call when the window that simulates the device was resized. Density and insets scale and rotate with
+    /// it.
     static void Resize(int width, int height);
 };
 

@@ -1,4 +1,4 @@
-// What can be set from outside: addresses, keys, the device to stand for.
+// Configuration: addresses, keys, the device to simulate.
 #pragma once
 
 #include "platform/base/Files.h"
@@ -15,7 +15,7 @@ namespace vorpex
 class Settings
 {
 public:
-    /// Holds the shipped and the user's file when first asked for.
+    /// Loads the shipped settings file and the user's on first use.
     static Settings& Shared();
 
     Settings() = default;

@@ -10,7 +10,7 @@ namespace vorpex
 struct WindowEvents {
     bool isQuitRequested = false;
     std::optional<bool> hasFocus; // set when it changed
-    std::optional<bool> isPaused; // the same: put into the background or taken back
+    std::optional<bool> isPaused; // set when the window was put into the background or restored
 };
 
 /// Call it once before each frame, then `Input::BeginFrame()`.

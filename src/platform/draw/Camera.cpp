@@ -39,7 +39,7 @@ struct Drawable {
 /// Gathers what a camera sees, in hierarchy order.
 void Collect(const SceneObject& object, const Camera& camera, const Rect& view, std::vector<Drawable>& found)
 {
-    if (!object.IsActiveSelf())
+    if (!object.IsSwitchedOn())
         return;
     const bool isSeen = (camera.layerMask >> object.Layer()) & 1;
     bool drawsItsSubtree = false;

@@ -17,7 +17,7 @@ namespace vorpex
 class Camera : public Component
 {
 public:
-    enum class ClearMode { Color, DepthOnly, Nothing };
+    enum class ClearMode { Color, Nothing };
 
     float size = 5; // half the visible height, in world units
     int order = 0;
@@ -25,7 +25,7 @@ public:
     ClearMode clearMode = ClearMode::Color;
     Color background{0, 0, 0, 1};
     std::shared_ptr<Texture> target; // null: the screen
-    /// An oblique view: the world appears shifted by this for each unit that it lies behind `flatDepth`.
+    /// For an oblique view: the shift on screen per unit of depth behind `flatDepth`.
     Vector2 depthShift;
     float flatDepth = 0;
 
@@ -41,10 +41,10 @@ public:
     /// From world units to (-1..1, -1..1).
     Affine2D WorldToClip() const;
 
-    /// Where an oblique view shows a depth, beside its true place.
+    /// The shift that the oblique view gives to objects at this depth.
     Vector2 ShiftAt(float depth) const { return depthShift * (depth - flatDepth); }
 
-    /// Draws now, into its target, whatever the frame loop does.
+    /// Draws into its target immediately, outside the frame loop.
     void Render();
 
     /// The active camera with the lowest order that draws onto the screen; null without one.
@@ -62,6 +62,6 @@ protected:
     void OnDisabled() override;
 };
 
-VORPEX_ENUM_NAMES(Camera::ClearMode, Color, DepthOnly, Nothing);
+VORPEX_ENUM_NAMES(Camera::ClearMode, Color, Nothing);
 
 } // namespace vorpex

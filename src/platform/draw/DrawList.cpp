@@ -23,7 +23,7 @@ const Texture* TextureOf(const Texture* texture, const Material* material)
 {
     if (texture)
         return texture;
-    if (const auto own = material ? material->GetTexture("_MainTex") : nullptr)
+    if (const auto own = material ? material->GetTexture("texture") : nullptr)
         return own.get(); // the material keeps it alive
     return Texture::White().get();
 }

@@ -40,7 +40,7 @@ public:
     /// Nothing shows outside this world rectangle until popped; nests.
     void PushClip(const Rect& worldRect);
     void PopClip();
-    /// Fades all that follows, on top of what was pushed before or in place of it: canvas groups.
+    /// Multiplies the alpha of all that follows, for canvas groups. `Alone` ignores the alphas pushed before.
     enum class Blend { WithOuter, Alone };
     void PushAlpha(float alpha, Blend blend = Blend::WithOuter);
     void PopAlpha();
@@ -55,7 +55,7 @@ public:
     void PushMasked(MaskSide side);
     void PopMasked();
 
-    /// Moves what was drawn since the list had so many vertices.
+    /// Note the count before drawing, then pass it to MoveSince to move what was drawn in between.
     std::size_t VertexCount() const;
     void MoveSince(std::size_t vertexCount, Vector2 worldOffset);
 

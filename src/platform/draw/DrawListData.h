@@ -21,7 +21,7 @@ struct DrawBatch {
     int clip = 0;        // index into `clips`
     int uniforms = -1;   // index into `uniforms`
     const Texture* texture = nullptr;
-    float texelsPerArea = 0; // the most that a square unit of the world shows
+    float texelsPerArea = 0; // the batch's highest texture density, in texels per square world unit
     std::uint32_t first = 0; // quad or index
     std::uint32_t count = 0;
 
@@ -51,7 +51,7 @@ struct DrawList::Data {
         Vertex* vertices;
         DrawBatch& batch;
     };
-    /// Room for quads in the batch for this state, which grows or begins anew.
+    /// Reserves quads in the last batch if its state matches, else in a new batch.
     Quads AddQuads(const Texture* texture, const MaterialLook& look, std::size_t count);
     DrawBatch& BatchFor(const Texture* texture, const MaterialLook& materialLook, bool isQuads);
 };

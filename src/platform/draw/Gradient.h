@@ -16,7 +16,7 @@ class Gradient
 public:
     struct ColorKey {
         float time = 0;
-        Color color; // its alpha counts for nothing
+        Color color; // its alpha is ignored
         bool operator==(const ColorKey&) const = default;
         void Describe(FieldVisitor& fields);
     };

@@ -88,13 +88,13 @@ constexpr float mostBandTiles = 500;
 void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const
 {
     const PointPath path(points);
-    if (!path.IsLine() || widthMultiplier <= 0 || color.a <= 0)
+    if (!path.IsLine() || widthScale <= 0 || color.a <= 0)
         return;
     const float length = path.Length();
 
     float tiles = 1;
     if (textureMode == TextureMode::Tile && sprite && sprite->pixels.width > 0)
-        tiles = std::clamp(length / (widthMultiplier * sprite->pixels.width / sprite->pixels.height), 1e-3f,
+        tiles = std::clamp(length / (widthScale * sprite->pixels.width / sprite->pixels.height), 1e-3f,
                            mostBandTiles);
 
     // Everything that changes along the way needs a cut there.
@@ -119,7 +119,7 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
     std::vector<Section> sections;
     for (const float cut : cuts) {
         const PointPath::Place place = path.At(cut * length);
-        const float width = widthMultiplier * (widthCurve.keys.empty() ? 1 : widthCurve.Evaluate(cut));
+        const float width = widthScale * (widthCurve.keys.empty() ? 1 : widthCurve.Evaluate(cut));
         const Color32 tint = ToColor32(gradient.Evaluate(cut) * color);
         if (place.sideBefore)
             sections.push_back({place.position, *place.sideBefore * (width / 2), cut * tiles, tint});
@@ -128,16 +128,16 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
     }
     const auto addCap = [&](const Section end, float direction) {
         std::vector<Section> cap;
-        for (int i = 1; i <= numCapVertices + 1; ++i) {
-            const float angle = std::numbers::pi_v<float> / 2 * static_cast<float>(i) /
-                                static_cast<float>(numCapVertices + 1);
+        for (int i = 1; i <= roundEndSteps + 1; ++i) {
+            const float angle =
+                std::numbers::pi_v<float> / 2 * static_cast<float>(i) / static_cast<float>(roundEndSteps + 1);
             const Vector2 forward = Vector2{end.side.y, -end.side.x} * direction;
             cap.push_back(
                 {end.center + forward * std::sin(angle), end.side * std::cos(angle), end.u, end.color});
         }
         return cap;
     };
-    if (numCapVertices > 0) {
+    if (roundEndSteps > 0) {
         const std::vector<Section> last = addCap(sections.back(), 1);
         std::vector<Section> first = addCap(sections.front(), -1);
         std::reverse(first.begin(), first.end());
@@ -166,20 +166,20 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
 
 void Band::DescribeBand(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, sprite, material, textureMode, widthMultiplier, widthCurve, gradient, color,
-                  numCapVertices);
+    VORPEX_FIELDS(fields, sprite, material, textureMode, widthScale, widthCurve, gradient, color,
+                  roundEndSteps);
 }
 
 void LineRenderer::Draw(DrawList& list)
 {
-    DrawBand(list, positions, useWorldSpace ? Affine2D{} : GetTransform().LocalToWorld());
+    DrawBand(list, positions, isInWorldSpace ? Affine2D{} : GetTransform().WorldMatrix());
 }
 
 void LineRenderer::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
     DescribeBand(fields);
-    VORPEX_FIELDS(fields, useWorldSpace, positions);
+    VORPEX_FIELDS(fields, isInWorldSpace, positions);
 }
 
 void TrailRenderer::AddCorner(Vector2 position)
@@ -196,7 +196,7 @@ void TrailRenderer::OnFrame(float)
     if (points.size() == 1 && now - points[0].birth > time)
         points.clear();
     const Vector2 position = GetTransform().Position().XY();
-    if (emitting && (points.empty() || Distance(points.back().position, position) >= minVertexDistance))
+    if (emitting && (points.empty() || Distance(points.back().position, position) >= minPointDistance))
         points.push_back({position, now});
 }
 
@@ -231,7 +231,7 @@ void TrailRenderer::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
     DescribeBand(fields);
-    VORPEX_FIELDS(fields, time, emitting, minVertexDistance, isMask);
+    VORPEX_FIELDS(fields, time, emitting, minPointDistance, isMask);
 }
 
 } // namespace vorpex

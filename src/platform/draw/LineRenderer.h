@@ -1,4 +1,4 @@
-// Bands along points: beams, lightning, and the trails behind moving objects.
+// Lines with a width: beams, lightning, and the trails behind moving objects.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -24,11 +24,11 @@ public:
     std::shared_ptr<Sprite> sprite; // null: plain colour
     std::shared_ptr<Material> material;
     TextureMode textureMode = TextureMode::Stretch;
-    float widthMultiplier = 1;
+    float widthScale = 1;
     Curve widthCurve; // without keys: 1 everywhere
     Gradient gradient;
-    Color color;            // over the gradient
-    int numCapVertices = 0; // above 0 the ends are round
+    Color color;           // over the gradient
+    int roundEndSteps = 0; // above 0 the ends are round
 
 protected:
     void DescribeBand(FieldVisitor& fields);
@@ -39,7 +39,7 @@ VORPEX_ENUM_NAMES(Band::TextureMode, Stretch, Tile);
 class LineRenderer : public Renderer, public Band
 {
 public:
-    bool useWorldSpace = false; // else positions are in the object's own space
+    bool isInWorldSpace = false; // else positions are in the object's own space
     std::vector<Vector2> positions;
 
     void Draw(DrawList& list) override;
@@ -52,12 +52,13 @@ class TrailRenderer : public Renderer, public Band
 public:
     float time = 0.5f;
     bool emitting = true;
-    float minVertexDistance = 0.1f;
+    float minPointDistance = 0.1f;
     /// Serves as a mask instead of being seen: sprites that ask for masks show along the trail.
     bool isMask = false;
 
     void Clear() { points.clear(); }
-    /// Where the object turned since the last frame; else the trail cuts the corner.
+    /// Adds a point where the object changed direction between two frames, so that the trail doesn't cut the
+    /// corner.
     void AddCorner(Vector2 position);
 
     void Draw(DrawList& list) override;

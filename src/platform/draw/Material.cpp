@@ -14,9 +14,9 @@ VORPEX_DATA_ASSET(Material);
 
 constexpr std::string_view colorNames[] = {"_Color",    "_HighlightColor", "_color_manual",
                                            "_ColorAdd", "_OverlayColor",   "_UnderlayColor"};
-constexpr std::string_view floatNames[] = {
-    "_BlurFactor",   "_EffectToggle",    "_GleamSpeed",      "_StripeAlpha",    "_FaceDilate",
-    "_OutlineWidth", "_UnderlayOffsetX", "_UnderlayOffsetY", "_UnderlayDilate", "_UnderlaySoftness"};
+constexpr std::string_view floatNames[] = {"_BlurFactor",  "_EffectToggle", "_GleamSpeed",   "_StripeAlpha",
+                                           "thickening",   "outlineWidth",  "shadowOffsetX", "shadowOffsetY",
+                                           "shadowSpread", "shadowSoftness"};
 } // namespace
 
 const std::shared_ptr<Material>& Material::Default()
@@ -99,9 +99,9 @@ const MaterialLook& Material::GetLook() const
         made.program = ShaderProgram::Text;
         made.uniforms = {GetColor("_OverlayColor", Color::Black()),
                          GetColor("_UnderlayColor", Color::Clear()),
-                         Color{GetFloat("_FaceDilate"), GetFloat("_OutlineWidth"),
-                               GetFloat("_UnderlayDilate"), GetFloat("_UnderlaySoftness")},
-                         Color{GetFloat("_UnderlayOffsetX"), GetFloat("_UnderlayOffsetY"), 0, 0}};
+                         Color{GetFloat("thickening"), GetFloat("outlineWidth"), GetFloat("shadowSpread"),
+                               GetFloat("shadowSoftness")},
+                         Color{GetFloat("shadowOffsetX"), GetFloat("shadowOffsetY"), 0, 0}};
         break;
     case Shader::Blur:
         made.program = ShaderProgram::Blur;
@@ -129,10 +129,10 @@ void Material::Describe(FieldVisitor& fields)
         if (number != untouched)
             Set(name, number);
     }
-    std::shared_ptr<Texture> texture = GetTexture("_MainTex");
-    fields("_MainTex", texture);
+    std::shared_ptr<Texture> texture = GetTexture("texture");
+    fields("texture", texture);
     if (texture)
-        Set("_MainTex", texture);
+        Set("texture", texture);
 }
 
 } // namespace vorpex

@@ -24,21 +24,23 @@ namespace vorpex
 ///          Draw a word's backs first and its faces then, or outlines cover their left neighbours.
 ///   add.g  extra weight in 1/1000 em, for bold runs
 /// The material gives the rest, lengths in em (parts of the font size):
-///   _FaceDilate      thickens the face
-///   _OutlineWidth    beyond the face;  _OverlayColor its colour
-///   _UnderlayColor, _UnderlayOffsetX, _UnderlayOffsetY (up), _UnderlayDilate, _UnderlaySoftness: a shadow
+///   thickening                       added to the face on every side
+///   outlineWidth, _OverlayColor      the outline around the face
+///   shadowOffsetX, shadowOffsetY     the shadow (underlay); y is up
+///   shadowSpread, shadowSoftness     its extra width and its blur
+///   _UnderlayColor                   its colour
 struct GlyphField {
     static constexpr float texelsPerEm = 64;
     static constexpr float spread = 12;
 };
 
-/// Shared by its users until one asks for its own copy (Copy). In files: `{ "type": "Material",
-/// "shader": "Additive", "_Color": "#FFD65A" }`, in place or under assets/data.
+/// Shared by all its users; Copy gives one of them a private material. In files, inline or under assets/data:
+/// `{ "type": "Material", "shader": "Additive", "_Color": "#FFD65A" }`.
 ///
 /// Sprites and Additive take these names; missing ones do nothing:
 ///   _Color, _HighlightColor, _color_manual    tints
 ///   _ColorAdd                                 added to the picture: flashes
-///   _MainTex                                  for what brings no texture of its own
+///   texture                                   used when the renderer has none of its own
 ///   _EffectToggle                             1: `_Color` recolours the picture in place of tinting it
 ///   _GleamSpeed                               sweeps of light for each second
 ///   _StripeAlpha                              strength of moving stripes
@@ -55,7 +57,7 @@ public:
     std::shared_ptr<Material> Copy() const;
 
     Shader GetShader() const { return shader; }
-    /// Names as the game knows them: "_Color", "_ColorAdd", "_BlurFactor", "_OutlineWidth" …
+    /// The names are listed above: "_Color", "_BlurFactor", "outlineWidth" …
     bool Has(std::string_view name) const;
     void Set(std::string_view name, Value value);
     float GetFloat(std::string_view name, float fallback = 0) const;
@@ -67,7 +69,7 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
-    /// For the draw list; worked out once after each change.
+    /// The values in the form that the draw list needs; cached until the next change.
     const MaterialLook& GetLook() const;
 
 private:

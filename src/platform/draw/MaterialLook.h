@@ -15,7 +15,7 @@ enum class ShaderProgram : std::uint8_t {
     Effect, // recoloured pictures, gleams and stripes
     Text,
     Blur,
-    BlurPass, // the way to a blurred backdrop
+    BlurPass, // one pass of the backdrop blur
     MaskShape
 };
 constexpr int shaderProgramCount = 7;

@@ -40,7 +40,7 @@ void MeshRenderer::Draw(DrawList& list)
         return;
     static std::vector<Vertex> vertices; // kept for its memory
     vertices.clear();
-    const Affine2D& transform = GetTransform().LocalToWorld();
+    const Affine2D& transform = GetTransform().WorldMatrix();
     for (std::size_t i = 0; i < mesh->vertices.size(); ++i) {
         const Vector2 uv = i < mesh->uvs.size() ? mesh->uvs[i] : Vector2{};
         const Color own = i < mesh->colors.size() ? ToColor(mesh->colors[i]) : Color::White();
@@ -52,7 +52,7 @@ void MeshRenderer::Draw(DrawList& list)
 
 Rect MeshRenderer::WorldBounds() const
 {
-    return mesh ? BoundsOf(GetTransform().LocalToWorld(), mesh->Bounds()) : Rect{};
+    return mesh ? BoundsOf(GetTransform().WorldMatrix(), mesh->Bounds()) : Rect{};
 }
 
 void MeshRenderer::Describe(FieldVisitor& fields)

@@ -23,7 +23,7 @@ public:
     Rect Bounds() const;
 };
 
-/// Draws a mesh with the texture or the material's "_MainTex". Designers give it a size and get a quad.
+/// Draws a mesh with the texture or the material's "texture". Designers give it a size and get a quad.
 class MeshRenderer : public Renderer
 {
 public:

@@ -11,8 +11,8 @@
 namespace vorpex
 {
 
-/// Unpacks ten times as fast as a PNG and brings its smaller copies (mipmaps), so that the first picture of
-/// the game doesn't wait for them.
+/// Unpacks ten times as fast as a PNG and includes its mipmaps, so that the game's first frame doesn't wait
+/// for them to be computed.
 class PackedPicture
 {
 public:
@@ -23,8 +23,8 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
 
-    /// Gives the pixels piece by piece, from the top of the picture to its last copy, a single pixel. Each
-    /// copy is half as wide and high as the one before. Colours are multiplied by alpha.
+    /// Streams the pixels from the top row of the full picture to the last, 1x1 mipmap. Each mipmap is half
+    /// as wide and high as the one before. Colours are premultiplied by alpha.
     class Reader
     {
     public:

@@ -142,7 +142,7 @@ void ParticleSystem::Move(float seconds)
     const Transform& transform = GetTransform();
     // Down is down on the screen, however the object is turned.
     const Vector2 pull =
-        space == Space::Local ? Turned(gravity, -transform.Rotation()) : gravity * transform.LossyScale().x;
+        space == Space::Local ? Turned(gravity, -transform.Rotation()) : gravity * transform.WorldScale().x;
     const float kept = std::exp(-drag * seconds);
     for (Particle& particle : particles) {
         particle.age += seconds;
@@ -235,9 +235,9 @@ void ParticleSystem::EmitOne(float share, float frameSeconds)
     if (space == Space::World) {
         const Transform& transform = GetTransform();
         const Vector2 moved = lastPosition - transform.Position().XY();
-        particle.position = transform.LocalToWorld().Point(particle.position) + moved * share;
-        particle.velocity = transform.LocalToWorld().Direction(particle.velocity);
-        particle.size *= std::abs(transform.LossyScale().x);
+        particle.position = transform.WorldMatrix().Point(particle.position) + moved * share;
+        particle.velocity = transform.WorldMatrix().Direction(particle.velocity);
+        particle.size *= std::abs(transform.WorldScale().x);
         particle.rotation += transform.Rotation();
     }
     particle.age = share * frameSeconds;
@@ -248,7 +248,7 @@ void ParticleSystem::EmitOne(float share, float frameSeconds)
 void ParticleSystem::Draw(DrawList& list)
 {
     static const std::shared_ptr<Sprite> square = Sprite::FromTexture(Texture::White(), 1);
-    const Affine2D base = space == Space::Local ? GetTransform().LocalToWorld() : Affine2D{};
+    const Affine2D base = space == Space::Local ? GetTransform().WorldMatrix() : Affine2D{};
     for (const Particle& particle : particles) {
         const Sprite* sprite =
             particle.sprite < sprites.size() ? sprites[particle.sprite].get() : square.get();

@@ -56,7 +56,7 @@ struct Particle {
     Color32 startColor;
 };
 
-/// Lengths are units of the object's space. Begins by itself when its object is activated.
+/// Lengths are in the object's local units. Starts playing when its object is activated.
 class ParticleSystem : public Renderer
 {
 public:
@@ -74,7 +74,7 @@ public:
     bool playsOnEnable = true;
     bool prewarm = false;  // begins as if a round had passed
     float rate = 0;        // particles a second
-    float ratePerUnit = 0; // particles for each unit of the object's way
+    float ratePerUnit = 0; // particles per unit of distance that the object moves
     std::vector<Burst> bursts;
     int maxParticles = 1000;
 
@@ -93,9 +93,9 @@ public:
     ParticleStartColor startColor;
 
     // What becomes of them.
-    Vector2 gravity;        // units a second, each second
+    Vector2 gravity;        // units per second squared
     float drag = 0;         // part of the speed lost each second, at first
-    float wander = 0;       // random changes of the velocity, units a second each second
+    float wander = 0;       // random acceleration, units per second squared
     Curve sizeOverLifetime; // without keys: 1
     Gradient colorOverLifetime;
 
@@ -103,17 +103,17 @@ public:
     std::vector<std::shared_ptr<Sprite>> sprites; // one for each particle, at random; none: plain squares
     std::shared_ptr<Material> material;
     Space space = Space::Local;
-    bool facesMovement = false; // pictures that fly to the right turn with their flight
-    float stretch = 0;          // seconds of flight added to their length
+    bool facesMovement = false; // rotates each sprite, drawn pointing right, along its velocity
+    float stretch = 0;          // lengthens each sprite by the distance it covers in this many seconds
 
-    /// From the start, and the systems below it too.
+    /// Restarts this system and those below it.
     void Play();
     /// No more new particles, here and below. Living ones go on, unless they are cleared.
     enum class Living { GoOn, Clear };
     void Stop(Living living = Living::GoOn);
     void Clear() { particles.clear(); }
     void Emit(int count);
-    /// Moves on by this time at once.
+    /// Advances the simulation by this time immediately.
     void Simulate(float seconds);
 
     bool IsPlaying() const { return isPlaying; }
@@ -121,10 +121,10 @@ public:
     int LiveCount() const { return static_cast<int>(particles.size()); }
     /// Here or in a system below: emitting, or particles still live.
     bool IsAlive() const;
-    /// To recolour what already flies.
+    /// The living particles, for example to recolour them.
     std::span<Particle> Particles() { return particles; }
 
-    /// Leaves its parent where it is, emits no more, and destroys its object after the last particle.
+    /// Detaches from its parent, stops emitting, and destroys its object when the last particle has died.
     void DetachAndFinish();
 
     void Draw(DrawList& list) override;
@@ -140,10 +140,10 @@ private:
     void Begin();
     void Move(float seconds);
     void EmitFor(float seconds);
-    /// `share` of the frame ago, when the object was that much nearer to its last place.
+    /// Emits a particle as if born `share` (0..1) of a frame ago, where the object was then.
     void EmitOne(float share, float frameSeconds);
     Vector2 PickPlace();
-    /// A part of a full turn. Even a few particles go in all directions.
+    /// A direction as a fraction of a full turn, spread so that even a few particles cover all directions.
     float PickTurn();
     float Pick(NumberRange range) { return random.Range(range.from, range.to); }
     std::vector<ParticleSystem*> WithSystemsBelow() const;
@@ -151,7 +151,7 @@ private:
     std::vector<Particle> particles;
     Random random;
     float playbackTime = 0;
-    float pendingParticles = 0; // the fraction that the rate still owes
+    float pendingParticles = 0; // fraction of a particle carried over to the next frame
     float turn = 0;
     Vector2 lastPosition;
     bool isPlaying = false;

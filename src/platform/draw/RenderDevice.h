@@ -24,8 +24,8 @@ namespace vorpex
 class RenderDevice
 {
 public:
-    /// Opens the window, unless one is open already; it stays until the program ends. When none can be had,
-    /// it logs why and answers false.
+    /// Opens the window unless it is open already; it stays until the program ends. Logs the reason and
+    /// returns false on failure.
     static bool Open(const std::string& title, int width, int height);
     static bool IsOpen();
     /// For events and for changing the window; null without one.
@@ -53,7 +53,7 @@ public:
         int batches = 0;
         int vertices = 0;
     };
-    /// Of the frame so far.
+    /// Counts for the current frame so far.
     static const Statistics& FrameStatistics();
 
 private:

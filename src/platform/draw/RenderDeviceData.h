@@ -29,7 +29,7 @@ struct RenderDevice::Data {
     struct Blur {
         std::shared_ptr<Texture> half;
         std::shared_ptr<Texture> quarter;
-        std::shared_ptr<Texture> other; // of the same size, for passes to and fro
+        std::shared_ptr<Texture> other; // of the same size; blur passes alternate between the two
     } blur;
     Statistics statistics;
 

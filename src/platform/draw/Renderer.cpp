@@ -14,7 +14,7 @@ void Renderer::Describe(FieldVisitor& fields)
 
 void DrawSubtree(SceneObject& object, DrawList& list)
 {
-    if (!object.IsActiveSelf())
+    if (!object.IsSwitchedOn())
         return;
     bool drawsItsSubtree = false;
     for (const auto& component : object.Components()) {

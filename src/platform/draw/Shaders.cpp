@@ -103,8 +103,8 @@ void main()
     vec2 size = vec2(textureSize(picture, 0));
     float pixel = max(length(fwidth(uv * size)) * 0.7071 / TEXELS_PER_EM, 1e-5);
     int part = int(add.r * 255.0 + 0.5);
-    float dilate = values[2].x + add.g * 0.255;
-    float toEdge = Distance(uv) + dilate;
+    float thickening = values[2].x + add.g * 0.255;
+    float toEdge = Distance(uv) + thickening;
     float face = clamp(toEdge / pixel + 0.5, 0.0, 1.0);
     vec4 faceColor = vec4(color.rgb, 1.0);
     if (part == 2) {
@@ -117,7 +117,7 @@ void main()
     if (values[1].a > 0.0) {
         vec2 offset = vec2(-values[3].x, values[3].y) * TEXELS_PER_EM / size;
         float soft = max(values[2].w, pixel);
-        float toShadow = Distance(uv + offset) + dilate + values[2].y + values[2].z;
+        float toShadow = Distance(uv + offset) + thickening + values[2].y + values[2].z;
         float shadow = clamp(toShadow / soft + 0.5, 0.0, 1.0);
         behind += vec4(values[1].rgb, 1.0) * (values[1].a * shadow * (1.0 - behind.a));
     }

@@ -30,18 +30,18 @@ Rect SpriteRenderer::LocalRect() const
 
 Rect SpriteRenderer::WorldBounds() const
 {
-    return BoundsOf(GetTransform().LocalToWorld(), LocalRect());
+    return BoundsOf(GetTransform().WorldMatrix(), LocalRect());
 }
 
 void SpriteRenderer::Draw(DrawList& list)
 {
     if (!sprite || color.a <= 0)
         return;
-    const bool isMasked = maskInteraction != MaskInteraction::None;
+    const bool isMasked = masking != Masking::None;
     if (isMasked)
-        list.PushMasked(maskInteraction == MaskInteraction::VisibleInside ? DrawList::MaskSide::Inside
-                                                                          : DrawList::MaskSide::Outside);
-    list.DrawSprite(*sprite, GetTransform().LocalToWorld(), LocalRect(), color, fill, material.get());
+        list.PushMasked(masking == Masking::VisibleInside ? DrawList::MaskSide::Inside
+                                                          : DrawList::MaskSide::Outside);
+    list.DrawSprite(*sprite, GetTransform().WorldMatrix(), LocalRect(), color, fill, material.get());
     if (isMasked)
         list.PopMasked();
 }
@@ -49,7 +49,7 @@ void SpriteRenderer::Draw(DrawList& list)
 void SpriteRenderer::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
-    VORPEX_FIELDS(fields, sprite, color, material, fill, size, maskInteraction);
+    VORPEX_FIELDS(fields, sprite, color, material, fill, size, masking);
 }
 
 void SpriteMask::Draw(DrawList& list)
@@ -57,7 +57,7 @@ void SpriteMask::Draw(DrawList& list)
     if (!sprite)
         return;
     list.BeginMaskShape(alphaCutoff);
-    list.DrawSprite(*sprite, GetTransform().LocalToWorld(), sprite->RectInUnits(), Color::White());
+    list.DrawSprite(*sprite, GetTransform().WorldMatrix(), sprite->RectInUnits(), Color::White());
     list.EndMaskShape();
 }
 

@@ -12,8 +12,8 @@
 namespace vorpex
 {
 
-enum class MaskInteraction { None, VisibleInside, VisibleOutside };
-VORPEX_ENUM_NAMES(MaskInteraction, None, VisibleInside, VisibleOutside);
+enum class Masking { None, VisibleInside, VisibleOutside };
+VORPEX_ENUM_NAMES(Masking, None, VisibleInside, VisibleOutside);
 VORPEX_ENUM_NAMES(DrawList::Fill, Stretched, Sliced, Tiled);
 
 class SpriteRenderer : public Renderer
@@ -24,7 +24,7 @@ public:
     std::shared_ptr<Material> material; // null: the default one
     DrawList::Fill fill = DrawList::Fill::Stretched;
     Vector2 size; // in local units; zero: the sprite's own
-    MaskInteraction maskInteraction = MaskInteraction::None;
+    Masking masking = Masking::None;
 
     /// Where the sprite lies around its pivot.
     Rect LocalRect() const;

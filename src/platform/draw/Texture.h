@@ -50,7 +50,7 @@ public:
     void SetWrap(Wrap wrap);
     void SetPixels(PixelImage image); // resizes when needed
     PixelImage ReadPixels() const;
-    /// A changed part, for glyph atlases. Such a texture goes without its smaller copies (mipmaps).
+    /// Replaces a region, for glyph atlases. The texture has no mipmaps from then on.
     void Update(int x, int y, const PixelImage& part);
 
 private:
@@ -61,7 +61,7 @@ private:
     /// For drawing into a target; 0 when there is none.
     unsigned FrameBuffer() const;
     void Upload() const;
-    /// For the bound texture: smaller copies cost time and blur, so they serve shrunk pictures only.
+    /// Switches mipmaps for the bound texture. They cost time and blur, so only minified pictures use them.
     void UseMipmaps(bool isShrunk) const;
     void SendPacked() const;
     bool IsOnDevice() const;

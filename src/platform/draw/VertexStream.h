@@ -10,8 +10,8 @@
 namespace vorpex
 {
 
-/// Lists are written one behind the other into a buffer, then into the next one. Nothing is allocated once
-/// the buffers are large enough, and the driver is only waited for when it lies several frames behind.
+/// A ring of buffers that draw lists are appended to. Nothing is allocated once the buffers are large enough,
+/// and it only waits for the driver when that is several frames behind.
 class VertexStream
 {
 public:

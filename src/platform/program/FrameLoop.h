@@ -9,23 +9,23 @@ class World;
 class FrameLoop
 {
 public:
-    /// Until the window is closed or RequestQuit is called; every component hears of the end.
+    /// Runs until the window is closed or RequestQuit is called; then every component gets OnQuit.
     static void Run(World& world);
     /// One frame of this length, with what the window and Input have received since the last. The picture is
     /// drawn, not yet presented: now is the time to capture it.
     static void Step(World& world, float seconds);
-    // The same in two halves, for those who need few of the pictures.
+    // The two halves of Step, for callers that draw only some frames.
     static void Advance(World& world, float seconds);
     static void Draw();
     static void RequestQuit();
     static bool IsQuitRequested();
 
-    /// Frames a second that Run keeps to, when the display is as fast. At first 60.
+    /// The frame rate limit of Run, if the display is that fast. 60 by default.
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
 
     static void SetFullScreen(bool isFullScreen);
-    /// Makes a screen that the display can't show whole smaller, with the window that stands for it.
+    /// Shrinks the simulated screen and its window when they don't fit on the display.
     static void FitScreenToDisplay();
 };
 

@@ -1,4 +1,4 @@
-// Data that files bring: pictures, fonts, sounds, templates, designers' records.
+// Everything loaded from files: pictures, fonts, sounds, templates, designers' records.
 #pragma once
 
 #include "platform/base/Referable.h"
@@ -44,7 +44,7 @@ class AssetLibrary
 public:
     static AssetLibrary& Shared();
 
-    /// Loaded once; everyone gets the same object as long as somebody holds it or until DropUnused.
+    /// Cached: every caller gets the same object. DropUnused frees it once nobody holds it.
     template <class T> std::shared_ptr<T> Load(std::string_view path)
     {
         std::shared_ptr<Asset> asset = Load(AssetFamily<T>(), path);
@@ -62,9 +62,10 @@ public:
     using Loader = std::function<std::shared_ptr<Asset>(const std::string& path)>;
     void RegisterLoader(std::type_index family, std::string_view familyName, Loader loader);
 
-    /// Forgets one asset, so that it goes with its last holder and is read anew when asked for again.
+    /// Removes one asset from the cache: it is freed with its last holder, and the next Load reads the file
+    /// again.
     void Drop(const Asset& asset);
-    /// Forgets cached assets that nobody holds any more, and failures, so that these are tried again.
+    /// Removes assets that nobody holds from the cache, and forgets failed loads so that they are retried.
     void DropUnused();
 
 private:

@@ -1,4 +1,4 @@
-// A tape of everything that Describe lists for an object and all below it, to make copies from.
+// A recording of an object tree's described fields, from which copies are built.
 #pragma once
 
 #include "platform/scene/Describe.h"
@@ -14,7 +14,7 @@ class Blueprint
 public:
     explicit Blueprint(const SceneObject& source);
 
-    /// The copy stands nowhere yet, so no callback has run.
+    /// The copy isn't attached to a scene yet, so none of its callbacks has run.
     std::unique_ptr<SceneObject> Build() const;
     const std::string& RootName() const { return objects.front().name; }
 

@@ -40,10 +40,10 @@ public:
 ///         "events": [{ "time": 0.4, "name": "PlayParticleBurst" }]
 ///     }
 ///
-/// `path` names an object below the player's, itself without one. Properties: position (from the anchors for
-/// interface objects), rotation, scale, size, active, color, alpha, or any field of a component, like
-/// "Image.color"; one part alone as in "position.x" or "color.a". Values are numbers, lists of numbers or
-/// colours. `curve` is "Smooth" (else), "Linear" or "Step".
+/// `path` names an object below the player's; without it the track animates the player's own object.
+/// Properties: position (from the anchors for interface objects), rotation, scale, size, active, color,
+/// alpha, or any field of a component, like "Image.color"; one part alone as in "position.x" or "color.a".
+/// Values are numbers, lists of numbers or colours. `curve` is "Smooth" (the default), "Linear" or "Step".
 class Clip : public Asset
 {
 public:
@@ -69,7 +69,7 @@ private:
     bool loop = false;
 };
 
-/// Plays named clips on its object, or shows one at a time without playing. Unknown names are harmless.
+/// Plays named clips on its object, or shows a single pose of one. Unknown names are ignored.
 class ClipPlayer : public Component
 {
 public:
@@ -82,7 +82,7 @@ public:
     void AddClip(std::string name, std::shared_ptr<Clip> clip);      // replaces one of the same name
     std::shared_ptr<Clip> GetClip(std::string_view name = {}) const; // the default clip without a name
     void SetDefaultClip(std::shared_ptr<Clip> clip);
-    /// The default clip, each time the object becomes active.
+    /// Plays the default clip each time the object becomes active.
     void SetPlaysAutomatically(bool plays) { playAutomatically = plays; }
     float Length(std::string_view name = {}) const;
 
@@ -107,7 +107,7 @@ protected:
     void OnFrame(float seconds) override;
 
 private:
-    /// After `from`, up to `to`.
+    /// Raises the events with from < time <= to.
     void RaiseEvents(const Clip& clip, float from, float to) const;
 
     std::vector<NamedClip> clips;

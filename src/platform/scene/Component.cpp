@@ -50,7 +50,7 @@ void Component::SetEnabled(bool isEnabled)
 
 bool Component::IsActive() const
 {
-    return enabled && !hasEnded && !IsDestroyed() && object && object->IsActiveInHierarchy();
+    return enabled && !hasEnded && !IsDestroyed() && object && object->IsActiveInScene();
 }
 
 void Component::RequestFrames()

@@ -70,8 +70,8 @@ private:
     bool enabled = true;
     bool wasCreated = false;
     bool wasStarted = false;
-    bool hasEnded = false;         // or is about to
-    bool isEnabledInScene = false; // OnEnabled was the last of the two
+    bool hasEnded = false;         // also while it is being destroyed
+    bool isEnabledInScene = false; // OnEnabled was called more recently than OnDisabled
     bool wantsFrames = false;
     bool wantsFixedSteps = false;
     bool isInFrameList = false;
@@ -85,7 +85,7 @@ public:
     using Factory = std::unique_ptr<Component> (*)();
     /// Two classes of one name are a mistake in our own code: throws std::logic_error.
     static void Register(std::string_view name, std::type_index type, Factory factory);
-    /// For classes that only code adds: copies need no name.
+    /// For components that only code adds, so that objects with them can be cloned.
     static void RegisterUnnamed(std::type_index type, Factory factory);
 
     /// Null for an unknown name.

@@ -4,6 +4,7 @@
 #include "platform/base/TypeName.h"
 #include "platform/scene/AssetText.h"
 #include "platform/scene/FieldReader.h"
+#include "platform/scene/RequiredFieldCheck.h"
 
 #include <map>
 #include <unordered_map>
@@ -67,6 +68,8 @@ DataAssetTypes::Read(const Json& source, const std::string& place,
     FieldReader(source, place + ": " + type, report).Read(*record, {"type"});
     for (const std::string& mistake : record->FindMistakes())
         report(place, mistake);
+    for (const std::string& field : RequiredFieldCheck::EmptyFieldsOf(*record))
+        report(place + ": " + type + field, RequiredFieldCheck::problem);
     return record;
 }
 

@@ -11,7 +11,7 @@ namespace vorpex
 {
 
 /// `assets/data/PATH.json`: `{ "type": "SparkleTable", … its described fields … }`. One file is one object,
-/// shared by all that refer to it, so identity compares.
+/// shared by all that refer to it, so records can be compared by address.
 ///     class SparkleTable : public DataAsset { … void Describe(FieldVisitor& fields) override; };
 ///     VORPEX_DATA_ASSET(SparkleTable); // in its source file
 ///     AssetLibrary::Shared().Load<SparkleTable>("effects/sparkles");
@@ -24,7 +24,7 @@ public:
     /// A record of its own with the same values, path and name.
     std::shared_ptr<DataAsset> Copy() const;
 
-    /// A subclass calls its base first. What has to be computed from the fields is computed at the end.
+    /// A subclass calls its base first, and computes any derived values at the end.
     virtual void Describe(FieldVisitor&) {}
     /// What is wrong with the values taken together, one phrase each. Reported when the record loads.
     virtual std::vector<std::string> FindMistakes() const { return {}; }

@@ -49,6 +49,7 @@ public:
 /// Walks the fields that a `void Describe(FieldVisitor& fields)` lists:
 ///     VORPEX_FIELDS(fields, dotSpacing, dotColor); // in files under their own names
 ///     fields("size", sizeInPixels);                // under another name
+///     VORPEX_REQUIRED_FIELDS(fields, dotPicture);  // a file that leaves it empty is reported
 /// Fields may be numbers, bools, texts, named enums, vectors, colours, rectangles, references to objects,
 /// components or their interfaces (`Ref<T>`), assets (`std::shared_ptr<T>`), records with a Describe of
 /// their own, and vectors or arrays of all these.
@@ -64,11 +65,22 @@ public:
         Visit(field);
         LeaveField();
     }
+    /// A reference, asset, text or list that must not be empty. In a list or record that goes for all of it.
+    template <class T> void Required(std::string_view name, T& field)
+    {
+        if (!EnterField(name))
+            return;
+        MarkRequired();
+        Visit(field);
+        LeaveField();
+    }
 
 protected:
     /// False leaves the field as it is.
     virtual bool EnterField(std::string_view name) = 0;
     virtual void LeaveField() = 0;
+    /// The field just entered is a required one. Only RequiredFieldCheck cares.
+    virtual void MarkRequired() {}
     virtual void Value(bool& value) = 0;
     virtual void Value(std::int64_t& value) = 0;
     virtual void Value(float& value) = 0;
@@ -78,7 +90,7 @@ protected:
     virtual void Value(Vector3& value) = 0;
     virtual void Value(Color& value) = 0;
     virtual void Value(Rect& value) = 0;
-    /// A whole number is too large for its field, which stays as it is.
+    /// Called when an integer is out of its field's range; the field keeps its value.
     virtual void RefuseNumber() {}
     virtual void EnumValue(std::int64_t& value, std::span<const EnumName> names) = 0;
     virtual void Reference(ReferenceSlot& slot) = 0;

@@ -29,7 +29,7 @@ public:
     FieldReader(const Json& source, std::string place, Report report,
                 UnknownFields unknownFields = UnknownFields::Report);
 
-    /// `knownMembers` stand beside the fields and are read by the caller.
+    /// `knownMembers` are JSON members that the caller reads itself; they aren't reported as unknown.
     template <class T> void Read(T& described, std::initializer_list<std::string_view> knownMembers = {})
     {
         levels.front().used.assign(knownMembers.begin(), knownMembers.end());
@@ -56,7 +56,7 @@ protected:
     void Reference(ReferenceSlot& slot) override;
     void AssetValue(AssetSlot& slot) override;
 
-    /// The object that a path means here; null, and why, when there is none.
+    /// Resolves an object path. Returns null and sets `problem` when there is no such object.
     virtual SceneObject* FindObject(const std::string& path, std::string& problem);
     void Complain(const std::string& problem) const;
 

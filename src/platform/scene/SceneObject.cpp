@@ -144,7 +144,7 @@ std::unique_ptr<SceneObject> SceneObject::TakeOut()
 void SceneObject::SetParent(SceneObject* newParent, Pose pose)
 {
     if (pose == Pose::KeepWorld)
-        transform->LocalToWorld(); // lays out what is pending: its callbacks may change anything
+        transform->WorldMatrix(); // lays out what is pending: its callbacks may change anything
     if (newParent == parent || isBeingDestroyed)
         return;
     for (const SceneObject* above = newParent; above; above = above->parent)
@@ -169,11 +169,11 @@ void SceneObject::MoveInPlaceBelow(SceneObject* newParent)
 {
     const Vector3 position = transform->Position();
     const float rotation = transform->Rotation();
-    const Vector3 scale = transform->LossyScale();
+    const Vector3 scale = transform->WorldScale();
     const Vector2 size = rectTransform ? rectTransform->Size() : Vector2{};
     StandBelow(TakeOut(), newParent);
 
-    const Vector3 above = newParent ? newParent->transform->LossyScale() : Vector3{1, 1, 1};
+    const Vector3 above = newParent ? newParent->transform->WorldScale() : Vector3{1, 1, 1};
     const Vector3 own = transform->LocalScale();
     // Below a flattened parent it keeps its own scale, to be there when the parent grows.
     const auto divide = [](float value, float by, float otherwise) {
@@ -232,7 +232,7 @@ void SceneObject::SetSiblingIndex(int index)
         TellOfChildren(parent);
 }
 
-void SceneObject::SetAsLastSibling()
+void SceneObject::MoveInFrontOfSiblings()
 {
     SetSiblingIndex(static_cast<int>(Siblings().size()) - 1);
 }

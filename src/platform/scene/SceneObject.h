@@ -36,8 +36,10 @@ public:
     void SetLayer(int newLayer) { layer = newLayer; }
     void SetLayerRecursively(int newLayer);
 
-    bool IsActiveSelf() const { return active; }
-    bool IsActiveInHierarchy() const { return isActiveInScene; }
+    /// The object's own flag, as SetActive left it.
+    bool IsSwitchedOn() const { return active; }
+    /// True when the object and all its parents are switched on.
+    bool IsActiveInScene() const { return isActiveInScene; }
     void SetActive(bool isActive);
 
     Transform& GetTransform() const { return *transform; }
@@ -48,13 +50,13 @@ public:
     void SetParent(SceneObject* newParent, Pose pose = Pose::KeepWorld);
     std::size_t ChildCount() const { return children.size(); }
     SceneObject& Child(std::size_t index) const { return *children.at(index); }
-    /// Safe to walk while children come and go.
+    /// A snapshot, so children may be added or destroyed while it is iterated.
     std::vector<Ref<SceneObject>> Children() const;
     SceneObject* FindChild(std::string_view path) const; // "Panel/Title"; null when there is none
     int SiblingIndex() const;
     void SetSiblingIndex(int index); // clamped
-    void SetAsFirstSibling() { SetSiblingIndex(0); }
-    void SetAsLastSibling();
+    void MoveBehindSiblings() { SetSiblingIndex(0); }
+    void MoveInFrontOfSiblings();
 
     /// Adds a component and calls its OnCreated, if the object is active, before returning.
     template <class T> T& AddComponent()
@@ -122,7 +124,7 @@ public:
     /// Callbacks that code added are not copied.
     SceneObject& Clone(SceneObject* newParent = nullptr) const;
 
-    /// Steps once a frame, from the next one on, as long as it answers true and this object lives.
+    /// Calls `step` once a frame, starting with the next, until it returns false or this object is destroyed.
     void StartRoutine(std::function<bool()> step);
 
 private:
@@ -135,7 +137,7 @@ private:
     friend class World;
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
 
-    /// Stands nowhere until attached, and gets no callbacks until then.
+    /// The new object isn't part of a scene, and gets no callbacks, until it is attached.
     SceneObject(std::string name, Space space);
     /// Visits this object and its descendants until the visitor answers false.
     bool Walk(Inactive inactive, const std::function<bool(const SceneObject&)>& visit) const;

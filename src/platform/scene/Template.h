@@ -7,9 +7,9 @@
 namespace vorpex
 {
 
-/// `assets/templates/PATH.json`: nested objects with components and other templates; TemplateReader tells how
-/// the files are written. Read once; each instance is a copy, called like the template's root.
-/// `AssetLibrary::Shared().Load<Template>("Prefabs/UI/MessageBox")`.
+/// `assets/templates/PATH.json`: nested objects with components and other templates; TemplateReader.h
+/// explains the format. The file is read once; each instance is a copy, named like the template's root. Load
+/// one with `AssetLibrary::Shared().Load<Template>("ui/MessageBox")`.
 class Template : public Asset
 {
 public:
@@ -37,7 +37,7 @@ public:
 
 private:
     friend class TemplateReader;
-    std::unique_ptr<SceneObject> Build() const; // stands nowhere yet
+    std::unique_ptr<SceneObject> Build() const; // not attached to a scene yet
     void ReportMissing(const std::type_info& component) const;
 
     explicit Template(const SceneObject& prototype);

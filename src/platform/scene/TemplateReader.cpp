@@ -3,6 +3,7 @@
 #include "platform/base/Text.h"
 #include "platform/scene/AssetText.h"
 #include "platform/scene/FieldReader.h"
+#include "platform/scene/RequiredFieldCheck.h"
 #include "platform/scene/Template.h"
 
 #include <algorithm>
@@ -14,9 +15,9 @@ namespace vorpex
 namespace
 {
 
-const std::set<std::string_view> objectMembers = {"name",    "active",   "layer",    "space", "template",
-                                                  "changes", "children", "anchors",  "pivot", "size",
-                                                  "margins", "position", "rotation", "scale", "depth"};
+const std::set<std::string_view> objectMembers = {
+    "name",  "active", "layer",   "space",    "template", "changes", "children", "anchors",
+    "pivot", "size",   "margins", "position", "rotation", "scale",   "depth",    "incomplete"};
 constexpr std::string_view rectMembers[] = {"anchors", "pivot", "size", "margins", "depth"};
 
 bool IsComponentName(const std::string& member)
@@ -89,11 +90,8 @@ class TemplateReader::ComponentReader : public FieldReader
 {
 public:
     ComponentReader(const TemplateReader& reader, Component& component, const Json& source)
-        : FieldReader(source,
-                      reader.file + ": " + component.Object().FullPath() + ", " +
-                          ComponentTypes::NameOf(component),
-                      &ReportAssetProblem),
-          reader(reader), component(component)
+        : FieldReader(source, reader.PlaceOf(component), &ReportAssetProblem), reader(reader),
+          component(component)
     {
     }
 
@@ -112,6 +110,9 @@ std::unique_ptr<SceneObject> TemplateReader::ReadObject(const Json& source, cons
 {
     std::unique_ptr<SceneObject> object = Build(source, nullptr, defaultName);
     ReadPendingComponents();
+    const bool* isIncomplete = source["incomplete"].AsBool();
+    if (object && !(isIncomplete && *isIncomplete))
+        CheckRequiredFields(*object);
     return object;
 }
 
@@ -121,6 +122,7 @@ std::vector<std::unique_ptr<SceneObject>> TemplateReader::ReadScene(const Json& 
     root = scene.get();
     BuildChildren(source["objects"], *scene);
     ReadPendingComponents();
+    CheckRequiredFields(*scene);
     for (const auto& object : scene->children)
         object->parent = nullptr;
     return std::move(scene->children);
@@ -348,6 +350,20 @@ void TemplateReader::ReadPendingComponents()
         ComponentReader(*this, *item.component, *item.source).Read(members);
     }
     pending.clear();
+}
+
+void TemplateReader::CheckRequiredFields(const SceneObject& object) const
+{
+    for (const auto& component : object.components)
+        for (const std::string& field : RequiredFieldCheck::EmptyFieldsOf(*component))
+            ReportAssetProblem(PlaceOf(*component) + field, RequiredFieldCheck::problem);
+    for (const auto& child : object.children)
+        CheckRequiredFields(*child);
+}
+
+std::string TemplateReader::PlaceOf(const Component& component) const
+{
+    return file + ": " + component.Object().FullPath() + ", " + ComponentTypes::NameOf(component);
 }
 
 SceneObject* TemplateReader::FindObject(SceneObject& from, const std::string& path,

@@ -9,19 +9,26 @@
 namespace vorpex
 {
 
-/// An object of a file:
+/// An object in a file has its placement, its components under their class names, and its children:
 ///
 ///     {
-///         "name": "Shop",
-///         "anchors": "top stretch",       // any of these makes it an interface object, as does such a
-///         parent "size": [0, 200], "Image": { "sprite": "hud/panel", "color": "#FFD65A" },      //
-///         components, by their registered name "ShopView": { "title": "Title", "closeButton": "Header/Close"
-///         }, // references by path "children": [
-///             { "name": "Title", "Text": { "text": "Shop" } },
-///             { "template": "UI/Button", "name": "Close", "position": [-40, 0],
-///               "changes": { "Label": { "Text": { "text": "Close" } } } }
+///         "name": "Notice",
+///         "anchors": "top stretch",
+///         "size": [0, 400],
+///         "Image": { "sprite": "popup/button_green", "type": "Sliced" },
+///         "KESTMPButton": { "label": "Title" }, // a reference, by the object's path
+///         "children": [
+///             { "name": "Title", "anchors": "stretch", "TextLabel": { "text": "Hello" } },
+///             {
+///                 "template": "ui/Button",
+///                 "name": "Close",
+///                 "position": [0, -400],
+///                 "changes": { "Label": { "TextLabel": { "text": "Close" } } }
+///             }
 ///         ]
 ///     }
+///
+/// Anchors, a pivot, a size, margins or a depth make it an interface object, as does an interface parent.
 ///
 /// World objects take `position` [x, y, z], `rotation` (degrees) and `scale`. Interface objects take
 /// `anchors`, `pivot`, `position` (from the anchors), `size` (beyond the distance of the anchors), `margins`
@@ -36,6 +43,9 @@ namespace vorpex
 /// A reference names an object by the end of its path: first below the component's object, then anywhere
 /// in the file. "." is the object itself, ".." its parent, "/Shop/Title" starts at the file's root.
 ///
+/// Every required field (Describe.h) must be set once the file is read. A template that leaves some to the
+/// files that nest it says `"incomplete": true` at its root.
+///
 /// Each mistake is logged with file and place; the rest of the file still loads.
 class TemplateReader
 {
@@ -43,7 +53,7 @@ public:
     /// `file` is for messages.
     explicit TemplateReader(std::string file) : file(std::move(file)) {}
 
-    /// The object and all below it, standing nowhere yet.
+    /// The object with its descendants, not attached to a scene yet.
     std::unique_ptr<SceneObject> ReadObject(const Json& source, const std::string& defaultName);
     /// `{ "objects": [ … ] }`.
     std::vector<std::unique_ptr<SceneObject>> ReadScene(const Json& source);
@@ -65,8 +75,10 @@ private:
     void AddComponents(SceneObject& object, const std::string& type, const Json& source);
     void ReadChanges(SceneObject& object, const Json& changes);
     void ReadPendingComponents();
+    void CheckRequiredFields(const SceneObject& object) const;
 
     SceneObject* FindObject(SceneObject& from, const std::string& path, std::string& problem) const;
+    std::string PlaceOf(const Component& component) const;
     void Complain(const SceneObject& object, const std::string& problem) const;
 
     std::string file;
@@ -74,7 +86,7 @@ private:
     std::vector<PendingComponent> pending;
 };
 
-/// Anchors or a pivot in words; nothing for others.
+/// Anchors or a pivot, as ParseAnchors reads them from words like "top left".
 struct AnchorPair {
     Vector2 min;
     Vector2 max;

@@ -7,8 +7,8 @@
 namespace vorpex
 {
 
-/// `assets/texts/PATH.txt`, `.json` or `.bytes`: a file as it stands, for whoever knows what is in it. The
-/// path may also start at assets/ itself.
+/// The raw contents of `assets/texts/PATH.txt`, `.json` or `.bytes`. The path may also start at assets/
+/// itself.
 class TextAsset : public Asset
 {
 public:

@@ -51,38 +51,38 @@ Transform* Transform::Parent() const
     return parent ? &parent->GetTransform() : nullptr;
 }
 
-const Affine2D& Transform::LocalToWorld() const
+const Affine2D& Transform::WorldMatrix() const
 {
     SettleLayout();
     if (isCurrent)
-        return localToWorld;
+        return worldMatrix;
     const Vector3 place = ComputeLocalPosition();
-    localToWorld = Affine2D::FromPose(place.XY(), rotation, scale.XY());
+    worldMatrix = Affine2D::FromPose(place.XY(), rotation, scale.XY());
     depth = place.z;
     if (const Transform* parent = Parent()) {
-        localToWorld = parent->LocalToWorld() * localToWorld;
+        worldMatrix = parent->WorldMatrix() * worldMatrix;
         depth += parent->depth;
     }
     isCurrent = true;
-    return localToWorld;
+    return worldMatrix;
 }
 
 float Transform::Depth() const
 {
-    LocalToWorld();
+    WorldMatrix();
     return depth;
 }
 
 Vector3 Transform::Position() const
 {
-    const Affine2D& world = LocalToWorld();
+    const Affine2D& world = WorldMatrix();
     return {world.tx, world.ty, depth};
 }
 
 void Transform::SetPosition(Vector3 world)
 {
     const Transform* parent = Parent();
-    SetLocalPosition(parent ? parent->InverseTransformPoint(world) : world);
+    SetLocalPosition(parent ? parent->WorldToLocal(world) : world);
 }
 
 float Transform::Rotation() const
@@ -90,7 +90,7 @@ float Transform::Rotation() const
     const Transform* parent = Parent();
     if (!parent)
         return rotation;
-    const bool isMirrored = parent->LocalToWorld().Determinant() < 0;
+    const bool isMirrored = parent->WorldMatrix().Determinant() < 0;
     return parent->Rotation() + (isMirrored ? -rotation : rotation);
 }
 
@@ -99,12 +99,12 @@ void Transform::SetRotation(float degrees)
     const Transform* parent = Parent();
     if (!parent)
         return SetLocalRotation(degrees);
-    const bool isMirrored = parent->LocalToWorld().Determinant() < 0;
+    const bool isMirrored = parent->WorldMatrix().Determinant() < 0;
     const float turn = degrees - parent->Rotation();
     SetLocalRotation(isMirrored ? -turn : turn);
 }
 
-Vector3 Transform::LossyScale() const
+Vector3 Transform::WorldScale() const
 {
     Vector3 product = scale;
     for (const Transform* parent = Parent(); parent; parent = parent->Parent())
@@ -112,14 +112,14 @@ Vector3 Transform::LossyScale() const
     return product;
 }
 
-Vector3 Transform::TransformPoint(Vector3 local) const
+Vector3 Transform::LocalToWorld(Vector3 local) const
 {
-    return {LocalToWorld().Point(local.XY()), local.z + depth};
+    return {WorldMatrix().Point(local.XY()), local.z + depth};
 }
 
-Vector3 Transform::InverseTransformPoint(Vector3 world) const
+Vector3 Transform::WorldToLocal(Vector3 world) const
 {
-    return {LocalToWorld().Inverse().Point(world.XY()), world.z - depth};
+    return {WorldMatrix().Inverse().Point(world.XY()), world.z - depth};
 }
 
 void Transform::MarkMoved()
@@ -231,7 +231,7 @@ void RectTransform::Stretch()
 std::array<Vector2, 4> RectTransform::WorldCorners() const
 {
     const Rect rect = GetRect();
-    const Affine2D& world = LocalToWorld();
+    const Affine2D& world = WorldMatrix();
     const Vector2 min = rect.Min();
     const Vector2 max = rect.Max();
     return {world.Point(min), world.Point({min.x, max.y}), world.Point(max), world.Point({max.x, min.y})};
@@ -277,7 +277,7 @@ void RectTransform::FollowChange()
     std::vector<RectTransform*> resized;
     UpdateSize(resized);
     for (RectTransform* rect : resized)
-        if (layoutHooks.noticeNewSize && rect->Object().IsActiveInHierarchy())
+        if (layoutHooks.noticeNewSize && rect->Object().IsActiveInScene())
             layoutHooks.noticeNewSize(*rect);
     for (const RectTransform* rect : resized) {
         // By index, since the callbacks may add components.

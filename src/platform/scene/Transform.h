@@ -10,7 +10,7 @@ namespace vorpex
 {
 
 /// Every object has exactly one. Rotation is about z, in degrees, counter-clockwise. A smaller depth (z) is
-/// nearer the viewer. Reading is exact right after writing.
+/// nearer the viewer. World values reflect a change immediately.
 class Transform : public Component
 {
 public:
@@ -27,12 +27,12 @@ public:
     float Rotation() const;
     void SetRotation(float degrees);
     /// Product of all scales up to the root.
-    Vector3 LossyScale() const;
+    Vector3 WorldScale() const;
 
-    const Affine2D& LocalToWorld() const;
+    const Affine2D& WorldMatrix() const;
     float Depth() const; // world z
-    Vector3 TransformPoint(Vector3 local) const;
-    Vector3 InverseTransformPoint(Vector3 world) const;
+    Vector3 LocalToWorld(Vector3 local) const;
+    Vector3 WorldToLocal(Vector3 world) const;
 
     Transform* Parent() const;
 
@@ -40,10 +40,10 @@ public:
 
     /// What the layout system does for rectangles.
     struct LayoutHooks {
-        /// Brings everything that waits for layout up to date. Runs before the next place or size is read
-        /// after RequestLayout; what it reads itself doesn't call it again.
+        /// Runs all pending layout. Called on the first read of a position or size after RequestLayout; reads
+        /// during the call don't trigger it again.
         void (*resolve)();
-        /// A rectangle of an active object has another size.
+        /// Called when the rectangle of an active object has changed size.
         void (*noticeNewSize)(RectTransform& rectangle);
     };
     static void SetLayoutHooks(const LayoutHooks& hooks) { layoutHooks = hooks; }
@@ -57,9 +57,9 @@ protected:
     }
     /// Interface rectangles compute their place from anchors.
     virtual Vector3 ComputeLocalPosition() const { return position; }
-    /// The parent's rectangle or the parent itself is another one.
+    /// Called when the parent, or the parent's rectangle, has changed.
     virtual void FollowParentRect() {}
-    /// This pose and those of all descendants are computed anew when next read.
+    /// Invalidates the cached world matrix of this transform and all its descendants.
     void MarkMoved();
 
     Vector3 position;
@@ -74,7 +74,7 @@ private:
     static inline bool isLayoutPending = false;
     static constinit inline LayoutHooks layoutHooks{};
 
-    mutable Affine2D localToWorld;
+    mutable Affine2D worldMatrix;
     mutable float depth = 0;
     mutable bool isCurrent = false;
 };
@@ -125,8 +125,8 @@ private:
     Rect ParentRect() const;
     /// The anchors' reference point in the parent's space.
     Vector2 AnchorPoint() const;
-    /// After each change: computes the sizes of this and of stretched rectangles below anew, then tells the
-    /// components of those that have another one.
+    /// Called after each change. Recomputes the size of this rectangle and of stretched ones below it, then
+    /// calls OnRectChanged on those whose size changed.
     void FollowChange();
     void UpdateSize(std::vector<RectTransform*>& resized);
 
@@ -135,7 +135,7 @@ private:
     Vector2 pivot{0.5f, 0.5f};
     Vector2 anchoredPosition;
     Vector2 sizeDelta{100, 100};
-    Vector2 size{100, 100}; // always current, but for pending layout
+    Vector2 size{100, 100}; // up to date unless layout is pending
 };
 
 } // namespace vorpex

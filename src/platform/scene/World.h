@@ -46,7 +46,7 @@ public:
     bool LoadScene(std::string_view name);
     void UnloadScene(std::string_view name);
     std::vector<SceneObject*> Roots() const;
-    /// The same into a list that is kept for its memory.
+    /// Fills the caller's list, so that its memory can be reused.
     void CollectRoots(std::vector<SceneObject*>& found) const;
 
     void Pause(bool isPaused);

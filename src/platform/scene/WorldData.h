@@ -35,7 +35,7 @@ struct World::Data {
     };
     std::vector<LateDestruction> lateDestructions;
 
-    // Calls may add to these; what stands in them stays in its place.
+    // Deques, because a listener may add another during its call and the running one must not move.
     std::deque<Listener<>> beforeFrames;
     std::deque<Listener<>> afterFrames;
     double fixedRest = 0;

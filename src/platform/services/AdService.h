@@ -23,10 +23,10 @@ public:
     /// False when there is none to show; nothing follows then.
     virtual bool ShowInterstitial() = 0;
     virtual bool ShowRewarded(const std::string& tier) = 0;
-    /// A video that the service always has at hand, for when no tier has one.
+    /// Shows the service's built-in video, the fallback when no tier has an ad.
     virtual bool ShowBuiltInRewarded() = 0;
 
-    /// Rewarded ads are loaded by tiers, the best paid first, from when a tier is activated.
+    /// Rewarded ads load in tiers, the best paid first. A tier starts loading when it is activated.
     virtual std::vector<std::string> RewardTiers() const = 0;
     virtual void ActivateRewardTier(const std::string& tier) = 0;
 

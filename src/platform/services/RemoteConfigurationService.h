@@ -9,7 +9,7 @@
 namespace vorpex
 {
 
-/// Tuning values set on a server. What was fetched counts once it is activated.
+/// Tuning values set on a server. Fetched values take effect when they are activated.
 class RemoteConfigurationService
 {
 public:

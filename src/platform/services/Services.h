@@ -35,7 +35,7 @@ struct Services {
     /// every call to `services.log` in the data folder.
     static Services Local();
 
-    /// Those that the game uses, local ones at first; tests put their own in place.
+    /// The services that the game uses: the local stand-ins, unless a test replaces them.
     static Services& Current();
 };
 

@@ -26,7 +26,7 @@ public:
     /// the screen follow a change in the next frame.
     static const std::vector<std::shared_ptr<Font>>& Fallbacks();
     static void SetFallbacks(std::vector<std::shared_ptr<Font>> fonts);
-    /// Grows with every change of the fallbacks.
+    /// Increases with every change of the fallbacks.
     static int FallbacksVersion();
 
     bool Has(char32_t character) const;
@@ -41,7 +41,7 @@ public:
         float advance = 0;
         Vector2 offset; // from the pen
     };
-    /// The glyphs for a part of a text, which as a whole gives the context. With kerning, without ligatures.
+    /// Shapes the range [begin, end), with the whole text as context. With kerning, without ligatures.
     std::vector<PlacedGlyph> Shape(std::u16string_view text, int begin, int end) const;
 
     /// A glyph's distance field (see GlyphField) in one of the font's atlas pages.

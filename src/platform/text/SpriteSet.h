@@ -25,7 +25,7 @@ public:
     };
     std::vector<Entry> sprites;
 
-    /// Names count in any case, since some texts are shown in capitals.
+    /// Ignores letter case, since some texts are shown in capitals.
     const Entry* Find(std::string_view name) const;
     const Entry* At(int index) const;
 

@@ -100,7 +100,7 @@ void TextBlock::DrawText(DrawList& list, const Affine2D& transform, Color color,
     const TextLayout& layout = Layout();
     const Material& look = material ? *material : plainLetters;
     const bool hasBacks =
-        look.GetFloat("_OutlineWidth") > 0 || look.GetColor("_UnderlayColor", Color::Clear()).a > 0;
+        look.GetFloat("outlineWidth") > 0 || look.GetColor("_UnderlayColor", Color::Clear()).a > 0;
     if (hasBacks) // all of them first, or each would cover its left neighbour's face
         DrawGlyphs(list, layout, transform, color, look, GlyphPart::Back);
     DrawGlyphs(list, layout, transform, color, look, hasBacks ? GlyphPart::Face : GlyphPart::Whole);

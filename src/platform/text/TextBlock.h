@@ -66,7 +66,7 @@ private:
         float maximumWidth = 0;
         Vector2 size;
     };
-    // Groups ask for both several times before they have arranged everything.
+    // Cached, because layout groups ask for both sizes several times in one pass.
     mutable std::optional<Measured> unwrapped;
     mutable std::optional<Measured> wrapped;
 };

@@ -22,7 +22,7 @@ struct TextItem {
     bool isSpace = false;
     bool isLineEnd = false;
     bool mayBreakBefore = false;  // a new line may begin here
-    bool beginsCharacter = false; // and, if nothing else helps, here
+    bool beginsCharacter = false; // a word too long for its line may be broken here
 };
 
 /// The items point into the tagged text and to the fonts, of which the first is the text's own.

@@ -54,7 +54,7 @@ class TextLayout
 public:
     /// A box without width never wraps; one without width or height is only a point to align to.
     static TextLayout Make(std::string_view text, const TextStyle& style, const Rect& box);
-    /// The size that a text would take at its style's size (at the largest one if it fits itself).
+    /// The size that the text takes at its style's size, or at `maximumSize` when `fitsSize` is set.
     static Vector2 PreferredSize(std::string_view text, const TextStyle& style, float maximumWidth = 0);
 
     struct Glyph {
@@ -94,7 +94,7 @@ public:
     const std::u16string& Characters() const { return characters; }
     /// What the lines cover.
     const Rect& Bounds() const { return bounds; }
-    /// The chosen one, for a style that fits itself.
+    /// The size in use; with `fitsSize`, the one that was found to fit.
     float FontSize() const { return fontSize; }
     bool IsCut() const { return isCut; }
 

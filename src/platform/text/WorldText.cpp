@@ -14,12 +14,12 @@ Rect WorldText::TextBox() const
 
 void WorldText::Draw(DrawList& list)
 {
-    DrawText(list, GetTransform().LocalToWorld(), color, material.get());
+    DrawText(list, GetTransform().WorldMatrix(), color, material.get());
 }
 
 Rect WorldText::WorldBounds() const
 {
-    return BoundsOf(GetTransform().LocalToWorld(), TextBounds());
+    return BoundsOf(GetTransform().WorldMatrix(), TextBounds());
 }
 
 void WorldText::Describe(FieldVisitor& fields)

@@ -7,15 +7,15 @@
 namespace vorpex
 {
 
-/// Stands beside a camera and keeps a part of its world inside an interface rectangle, on any screen: as
-/// large as fits, in the middle, its upper edge at the rectangle's.
+/// Put on a camera's object. Zooms and moves the camera so that a region of the world fills an interface
+/// rectangle on any screen: as large as fits, centred horizontally, aligned at the top.
 class CameraFrame : public Component
 {
 public:
     Ref<RectTransform> frame;
     Rect world{-5, -5, 10, 10}; // what must be seen
 
-    /// Happens by itself before each frame.
+    /// Called automatically before each frame.
     void Fit();
     void Describe(FieldVisitor& fields) override;
 

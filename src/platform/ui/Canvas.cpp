@@ -34,12 +34,12 @@ const CanvasGroup* GroupOf(const SceneObject& object)
 /// Draws an object and everything below it in hierarchy order, faded by the groups on the way.
 void DrawInterface(SceneObject& object, DrawList& list)
 {
-    if (!object.IsActiveSelf())
+    if (!object.IsSwitchedOn())
         return;
     const CanvasGroup* group = GroupOf(object);
     if (group)
         list.PushAlpha(group->alpha,
-                       group->ignoreParentGroups ? DrawList::Blend::Alone : DrawList::Blend::WithOuter);
+                       group->ignoresParentGroups ? DrawList::Blend::Alone : DrawList::Blend::WithOuter);
 
     const auto forEachRenderer = [&object](auto call) {
         for (const auto& component : object.Components()) {
@@ -84,7 +84,7 @@ std::vector<Canvas*> Canvas::All()
     std::vector<Canvas*> canvases = activeCanvases;
     const auto order = [](const Canvas* canvas) {
         const Camera* camera = canvas->SeenBy();
-        return std::tuple(camera ? camera->order : 0, canvas->sortingOrder, -canvas->planeDistance);
+        return std::tuple(camera ? camera->order : 0, canvas->sortingOrder, -canvas->distanceFromCamera);
     };
     std::stable_sort(canvases.begin(), canvases.end(),
                      [&order](const Canvas* a, const Canvas* b) { return order(a) < order(b); });
@@ -113,7 +113,7 @@ Canvas::View Canvas::CurrentView() const
         view.pixels = {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
         view.height = view.pixels.y;
     }
-    view.center.z += planeDistance;
+    view.center.z += distanceFromCamera;
     const auto* scaler = Object().GetComponent<CanvasScaler>();
     view.scaleFactor = scaler && scaler->IsEnabled()
                            ? scaler->ScaleFactorFor(view.pixels)
@@ -178,7 +178,7 @@ Rect Canvas::WorldBounds() const
 void Canvas::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
-    VORPEX_FIELDS(fields, camera, planeDistance);
+    VORPEX_FIELDS(fields, camera, distanceFromCamera);
 }
 
 float CanvasScaler::ScaleFactorFor(Vector2 screenPixels) const

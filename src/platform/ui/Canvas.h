@@ -16,8 +16,8 @@ namespace vorpex
 class Canvas : public Renderer
 {
 public:
-    Ref<Camera> camera;        // that sees it
-    float planeDistance = 100; // the canvas's depth behind its camera
+    Ref<Camera> camera;             // that sees it
+    float distanceFromCamera = 100; // the canvas's depth behind its camera
 
     /// The canvas that an interface object belongs to; null outside of any.
     static Canvas* Of(const SceneObject& object);
@@ -28,7 +28,7 @@ public:
     Vector2 Size() const;
     /// Pixels for one canvas unit.
     float ScaleFactor() const;
-    /// The one it was given, else the last one that draws its layer; null without any.
+    /// The assigned camera, else the last camera that draws the canvas's layer; null when there is none.
     Camera* SeenBy() const;
     /// Fits the rectangle to the camera and the screen, if one of them has changed. Happens by itself before
     /// and after each frame.

@@ -16,7 +16,7 @@ template <class Visit> void ForEachGroupAbove(const SceneObject& object, Visit g
 {
     for (const SceneObject* above = &object; above; above = above->Parent()) {
         const auto* group = above->GetComponent<CanvasGroup>();
-        if (group && group->IsEnabled() && (!goesOn(*group) || group->ignoreParentGroups))
+        if (group && group->IsEnabled() && (!goesOn(*group) || group->ignoresParentGroups))
             return;
     }
 }
@@ -66,16 +66,16 @@ bool CanvasGroup::IsInteractableAt(const SceneObject& object)
     return isInteractable;
 }
 
-bool CanvasGroup::BlocksRaycastsAt(const SceneObject& object)
+bool CanvasGroup::TakesTouchesAt(const SceneObject& object)
 {
     bool blocks = true;
-    ForEachGroupAbove(object, [&](const CanvasGroup& group) { return blocks = group.blocksRaycasts; });
+    ForEachGroupAbove(object, [&](const CanvasGroup& group) { return blocks = group.takesTouches; });
     return blocks;
 }
 
 void CanvasGroup::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, alpha, interactable, blocksRaycasts, ignoreParentGroups);
+    VORPEX_FIELDS(fields, alpha, interactable, takesTouches, ignoresParentGroups);
 }
 
 } // namespace vorpex

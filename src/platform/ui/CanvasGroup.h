@@ -10,17 +10,17 @@ class CanvasGroup final : public Component
 {
 public:
     float alpha = 1;
-    bool blocksRaycasts = true; // off: touches fall through
-    bool ignoreParentGroups = false;
+    bool takesTouches = true; // off: touches fall through
+    bool ignoresParentGroups = false;
 
     bool IsInteractable() const { return interactable; }
-    /// Off: buttons and other controls below show their disabled state and answer nothing.
+    /// When false, the controls below show their disabled state and ignore input.
     void SetInteractable(bool isInteractable);
 
-    /// This group and those above it, taken together, for an object below a group or not.
+    /// The combined value of all groups on an object and its ancestors.
     static float AlphaAt(const SceneObject& object);
     static bool IsInteractableAt(const SceneObject& object);
-    static bool BlocksRaycastsAt(const SceneObject& object);
+    static bool TakesTouchesAt(const SceneObject& object);
 
     void Describe(FieldVisitor& fields) override;
 

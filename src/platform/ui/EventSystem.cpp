@@ -5,8 +5,10 @@
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/ui/BoxCollider.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RectMask.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Selectable.h"
 
@@ -35,9 +37,9 @@ bool IsTouched(const SceneObject& object, Vector2 worldPoint)
     for (const auto& component : object.Components()) {
         const auto* graphic =
             component->IsEnabled() ? dynamic_cast<const Graphic*>(component.get()) : nullptr;
-        if (!graphic || !graphic->raycastTarget)
+        if (!graphic || !graphic->takesTouches)
             continue;
-        const Affine2D& toWorld = object.GetTransform().LocalToWorld();
+        const Affine2D& toWorld = object.GetTransform().WorldMatrix();
         if (toWorld.Determinant() != 0 && graphic->IsHitAt(toWorld.Inverse().Point(worldPoint)))
             return true;
     }
@@ -45,19 +47,19 @@ bool IsTouched(const SceneObject& object, Vector2 worldPoint)
 }
 
 /// The front-most touchable graphic of an object and everything below it; children lie in front.
-SceneObject* FindTouched(SceneObject& object, Vector2 worldPoint, bool blocksRaycasts)
+SceneObject* FindTouched(SceneObject& object, Vector2 worldPoint, bool takesTouches)
 {
-    if (!object.IsActiveSelf())
+    if (!object.IsSwitchedOn())
         return nullptr;
     if (const auto* group = object.GetComponent<CanvasGroup>(); group && group->IsEnabled())
-        blocksRaycasts = group->blocksRaycasts && (blocksRaycasts || group->ignoreParentGroups);
+        takesTouches = group->takesTouches && (takesTouches || group->ignoresParentGroups);
     if (const auto* mask = object.GetComponent<RectMask>();
         mask && mask->IsEnabled() && !mask->WorldBounds().Contains(worldPoint))
         return nullptr;
     for (std::size_t i = object.ChildCount(); i-- > 0;)
-        if (SceneObject* found = FindTouched(object.Child(i), worldPoint, blocksRaycasts))
+        if (SceneObject* found = FindTouched(object.Child(i), worldPoint, takesTouches))
             return found;
-    return blocksRaycasts && IsTouched(object, worldPoint) ? &object : nullptr;
+    return takesTouches && IsTouched(object, worldPoint) ? &object : nullptr;
 }
 
 /// Sibling indices from the root down: compares as the hierarchy is drawn.
@@ -205,7 +207,7 @@ void EventSystem::ProcessFrame()
         const auto known = pointers.find(touch.id);
         std::shared_ptr<Pointer> pointer = known == pointers.end() ? nullptr : known->second;
         if (!pointer) {
-            if (touch.phase != TouchPhase::Began || (!multiTouchEnabled && !pointers.empty()))
+            if (touch.phase != TouchPhase::Began || (!allowsMultiTouch && !pointers.empty()))
                 continue;
             pointer = pointers[touch.id] = std::make_shared<Pointer>();
             pointer->event.pointerId = touch.id;
@@ -414,7 +416,7 @@ void EventSystem::Select(Selectable* selectable)
 
 void EventSystem::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, dragThreshold, multiTouchEnabled);
+    VORPEX_FIELDS(fields, dragThreshold, allowsMultiTouch);
 }
 
 } // namespace vorpex

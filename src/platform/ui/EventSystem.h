@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-/// One is current at a time: the newest active one. Switching its object off silences the interface and the
+/// The newest active one is current. Deactivating it stops all pointer events, for the interface and the
 /// world's colliders; the back key then still reaches the screen.
 class EventSystem : public Component
 {
@@ -16,8 +16,8 @@ public:
     /// Null without an active one.
     static EventSystem* Current();
 
-    int dragThreshold = 15;        // pixels
-    bool multiTouchEnabled = true; // off: while one finger is down, others don't count
+    int dragThreshold = 15;       // pixels
+    bool allowsMultiTouch = true; // off: while one finger is down, others don't count
 
     /// What lies in front at a point: cameras drawn later first, interface before world, later siblings
     /// first. Null when there is nothing.
@@ -27,8 +27,8 @@ public:
     /// The control that typed text goes to.
     Selectable* Selected() const { return selected.Get(); }
     void Select(Selectable* selectable);
-    /// For a control that has opened something in front: until the next press of the back key it is asked
-    /// before the selected control.
+    /// For a control that has opened something, such as a list: it gets the next back key press before the
+    /// selected control does.
     void GiveBackKeyFirst(Selectable& opener);
 
     /// Ends all presses and drags without clicks, as when a phone call comes in.
@@ -56,13 +56,14 @@ private:
     void Hover();
     static void Send(const Ref<SceneObject>& target, PointerEventKind kind, const Pointer& pointer);
     void MoveTo(Pointer& pointer, Vector2 position);
-    /// Tells objects that the pointer left or reached them; those above both the old and the new one keep it.
+    /// Sends exit and enter events. Ancestors common to the old and the new object get neither.
     void ChangeEntered(Pointer& pointer, SceneObject* hit);
     void Press(Pointer& pointer);
     void Drag(Pointer& pointer);
     void Release(Pointer& pointer, bool isCancelled);
 
-    /// Fingers that are down, by touch. Shared, since a handler may end them all while one is at work.
+    /// Fingers that are down, by touch id. Shared pointers, since a handler may cancel them all during an
+    /// event.
     std::map<int, std::shared_ptr<Pointer>> pointers;
     Pointer hovering; // a mouse without a button held
     Ref<Selectable> selected;

@@ -63,7 +63,7 @@ void Graphic::OnDisabled()
 void Graphic::Describe(FieldVisitor& fields)
 {
     Renderer::Describe(fields);
-    VORPEX_FIELDS(fields, color, material, raycastTarget);
+    VORPEX_FIELDS(fields, color, material, takesTouches);
 }
 
 } // namespace vorpex

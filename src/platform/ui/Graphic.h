@@ -15,7 +15,7 @@ class Graphic : public Renderer
 public:
     Color color = Color::White();
     /// Touches stop here: they go to the nearest handler from this object upwards, never to what lies behind.
-    bool raycastTarget = true;
+    bool takesTouches = true;
 
     /// Null means the default one.
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
@@ -26,7 +26,7 @@ public:
     /// A second colour over `color`, which buttons fade with their state. Runs in unscaled time.
     void FadeTint(Color target, float seconds);
     Color Tint() const;
-    /// What Draw uses.
+    /// The colour to draw with.
     Color VisibleColor() const { return color * Tint(); }
 
     /// Whether a touch at this point of the rectangle's local space counts.
@@ -39,7 +39,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    /// Subclasses that override these call them too: the layout around it may change.
+    /// Overrides must call these, because they mark the surrounding layout as changed.
     void OnEnabled() override;
     void OnDisabled() override;
     void MarkLayout();

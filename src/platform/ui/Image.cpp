@@ -2,7 +2,6 @@
 
 #include "platform/draw/DrawList.h"
 #include "platform/scene/Describe.h"
-#include "platform/ui/ScreenPoints.h"
 
 #include <cmath>
 #include <numbers>
@@ -13,9 +12,6 @@ namespace vorpex
 namespace
 {
 VORPEX_COMPONENT(Image);
-VORPEX_COMPONENT(RawImage);
-VORPEX_COMPONENT(TouchCatcher);
-VORPEX_COMPONENT(RectMask);
 
 /// A picture with this many pixels per unit has one canvas unit for each pixel.
 constexpr float canvasPixelsPerUnit = 100;
@@ -26,7 +22,7 @@ Vector2 SizeOnCanvas(const Sprite& sprite)
 }
 } // namespace
 
-void Image::SetNativeSize()
+void Image::SizeToSprite()
 {
     if (!ShownSprite())
         return;
@@ -39,7 +35,7 @@ Rect Image::DrawnRect(const Sprite& shown) const
 {
     const Rect rect = GetRectTransform().GetRect();
     const Vector2 picture = shown.SizeInUnits();
-    if (!preserveAspect || picture.x <= 0 || picture.y <= 0)
+    if (!keepsAspectRatio || picture.x <= 0 || picture.y <= 0)
         return rect;
     const float scale = std::min(rect.width / picture.x, rect.height / picture.y);
     const Vector2 size = picture * scale;
@@ -49,7 +45,7 @@ Rect Image::DrawnRect(const Sprite& shown) const
 
 void Image::Draw(DrawList& list)
 {
-    const Affine2D& transform = GetRectTransform().LocalToWorld();
+    const Affine2D& transform = GetRectTransform().WorldMatrix();
     const Color visible = VisibleColor();
     const Material* material = GetMaterial().get();
     const auto& shown = ShownSprite();
@@ -59,7 +55,7 @@ void Image::Draw(DrawList& list)
                         material);
         return;
     }
-    const float borderScale = canvasPixelsPerUnit / pixelsPerUnitMultiplier;
+    const float borderScale = canvasPixelsPerUnit / borderDivisor;
     switch (type) {
     case Type::Simple:
         list.DrawSprite(*shown, transform, DrawnRect(*shown), visible, DrawList::Fill::Stretched, material);
@@ -111,7 +107,7 @@ void Image::DrawFilled(DrawList& list, const Sprite& shown) const
         outline = {min, {min.x, max.y}, max, {max.x, min.y}};
     }
 
-    const Affine2D& transform = GetRectTransform().LocalToWorld();
+    const Affine2D& transform = GetRectTransform().WorldMatrix();
     const Rect rect = DrawnRect(shown);
     const Rect uv = shown.TextureCoordinates();
     const Color32 visible = ToColor32(VisibleColor());
@@ -129,7 +125,7 @@ void Image::DrawFilled(DrawList& list, const Sprite& shown) const
 
 void Image::DrawBar(DrawList& list, const Sprite& shown, float part) const
 {
-    const float borderScale = canvasPixelsPerUnit / pixelsPerUnitMultiplier;
+    const float borderScale = canvasPixelsPerUnit / borderDivisor;
     const float borderUnit = borderScale / shown.pixelsPerUnit;
     const bool isVertical = fillMethod == FillMethod::Vertical;
     Rect bar = GetRectTransform().GetRect();
@@ -142,52 +138,15 @@ void Image::DrawBar(DrawList& list, const Sprite& shown, float part) const
     length = std::max(whole * part, std::min(ends, whole));
     if (fillReversed)
         start += whole - length;
-    list.DrawSprite(shown, GetRectTransform().LocalToWorld(), bar, VisibleColor(), DrawList::Fill::Sliced,
+    list.DrawSprite(shown, GetRectTransform().WorldMatrix(), bar, VisibleColor(), DrawList::Fill::Sliced,
                     GetMaterial().get(), borderScale);
 }
 
 void Image::Describe(FieldVisitor& fields)
 {
     Graphic::Describe(fields);
-    VORPEX_FIELDS(fields, sprite, overrideSprite, type, preserveAspect, pixelsPerUnitMultiplier, fillMethod,
+    VORPEX_FIELDS(fields, sprite, overrideSprite, type, keepsAspectRatio, borderDivisor, fillMethod,
                   fillAmount, fillReversed);
-}
-
-void RawImage::Draw(DrawList& list)
-{
-    const Rect rect = GetRectTransform().GetRect();
-    const Affine2D& transform = GetRectTransform().LocalToWorld();
-    const Color32 visible = ToColor32(VisibleColor());
-    // Texture rows run downwards, uvRect upwards.
-    const float bottom = 1 - uvRect.y;
-    const float top = bottom - uvRect.height;
-    const float right = uvRect.x + uvRect.width;
-    const Vertex corners[4] = {{transform.Point(rect.Min()), {uvRect.x, bottom}, visible},
-                               {transform.Point({rect.x, rect.Max().y}), {uvRect.x, top}, visible},
-                               {transform.Point(rect.Max()), {right, top}, visible},
-                               {transform.Point({rect.Max().x, rect.y}), {right, bottom}, visible}};
-    list.Quad(texture.get(), GetMaterial().get(), corners);
-}
-
-void RawImage::Describe(FieldVisitor& fields)
-{
-    Graphic::Describe(fields);
-    VORPEX_FIELDS(fields, texture, uvRect);
-}
-
-void RectMask::Draw(DrawList& list)
-{
-    list.PushClip(WorldBounds());
-}
-
-void RectMask::DrawAfterChildren(DrawList& list)
-{
-    list.PopClip();
-}
-
-Rect RectMask::WorldBounds() const
-{
-    return WorldRectOf(GetRectTransform());
 }
 
 } // namespace vorpex

@@ -15,12 +15,13 @@ public:
     enum class FillMethod { Horizontal, Vertical, Radial };
 
     Type type = Type::Simple; // a sprite without borders is never sliced
-    bool preserveAspect =
-        false; // simple and filled images keep the picture's proportions inside the rectangle
+    /// Simple and filled images keep the sprite's proportions inside the rectangle.
+    bool keepsAspectRatio = false;
     /// Larger values make the borders of sliced and tiled images thinner.
-    float pixelsPerUnitMultiplier = 1;
+    float borderDivisor = 1;
 
-    /// A picture with borders becomes a bar of that length, whose ends keep their shape.
+    /// For Type::Filled. A sprite with borders is drawn as a shorter sliced bar, so that its ends keep their
+    /// shape.
     FillMethod fillMethod = FillMethod::Horizontal;
     float fillAmount = 1; // 0..1; horizontal from the left, vertical from the bottom, radial from the top
     bool fillReversed = false; // from the other side; radial: counter-clockwise
@@ -32,7 +33,7 @@ public:
     void SetOverrideSprite(std::shared_ptr<Sprite> newSprite) { overrideSprite = std::move(newSprite); }
     const std::shared_ptr<Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
     /// Gives the rectangle the picture's own size.
-    void SetNativeSize();
+    void SizeToSprite();
 
     void Draw(DrawList& list) override;
     void Describe(FieldVisitor& fields) override;
@@ -48,32 +49,5 @@ private:
 
 VORPEX_ENUM_NAMES(Image::Type, Simple, Sliced, Tiled, Filled);
 VORPEX_ENUM_NAMES(Image::FillMethod, Horizontal, Vertical, Radial);
-
-/// A whole texture or a part of it; parts beyond 0..1 repeat as the texture wraps.
-class RawImage : public Graphic
-{
-public:
-    std::shared_ptr<Texture> texture; // null: plain colour
-    Rect uvRect{0, 0, 1, 1};          // origin at the lower left
-
-    void Draw(DrawList& list) override;
-    void Describe(FieldVisitor& fields) override;
-};
-
-/// Catches touches and draws nothing.
-class TouchCatcher : public Graphic
-{
-public:
-    void Draw(DrawList&) override {}
-};
-
-/// Nothing below it shows or is touched outside of its rectangle.
-class RectMask : public Renderer
-{
-public:
-    void Draw(DrawList& list) override;
-    void DrawAfterChildren(DrawList& list) override;
-    Rect WorldBounds() const override;
-};
 
 } // namespace vorpex

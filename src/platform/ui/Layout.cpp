@@ -76,7 +76,7 @@ enum class Reach { WhileControlled, Everything };
 
 void ArrangeSubtree(SceneObject& object, Axis axis, Reach reach)
 {
-    if (!object.IsActiveSelf() || !object.GetRectTransform())
+    if (!object.IsSwitchedOn() || !object.GetRectTransform())
         return;
     // An object finds its own size before it shares that among its children.
     bool isControlling = false;
@@ -121,7 +121,7 @@ void RebuildPending()
         pending.clear();
         std::stable_sort(roots.begin(), roots.end(), [](auto& a, auto& b) { return a.first < b.first; });
         for (const auto& [depth, root] : roots)
-            if (root && root->Object().IsActiveInHierarchy())
+            if (root && root->Object().IsActiveInScene())
                 Rebuild(*root, Reach::WhileControlled);
     }
     round = 0;

@@ -1,4 +1,4 @@
-// Who asks for which size, who gives it out, and when.
+// The layout system: how rectangles ask for sizes, who assigns them, and when.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -15,7 +15,7 @@ inline float Along(Vector2 v, Axis axis)
     return axis == Axis::Horizontal ? v.x : v.y;
 }
 
-/// Sizes that a thing would like to have along one axis, in canvas units. Negative: no opinion.
+/// Requested sizes along one axis, in canvas units. A negative value means "not specified".
 struct SizeWish {
     float minimum = -1;
     float preferred = -1;
@@ -29,7 +29,7 @@ public:
     virtual ~LayoutSource() = default;
     /// The vertical wish is asked after the width has been set: texts wrap first.
     virtual SizeWish GetSizeWish(Axis axis) const = 0;
-    /// Of several sources on one object the highest priority with an opinion wins, then the largest value.
+    /// Among an object's sources that specify a size, the highest priority wins, then the largest value.
     virtual int LayoutPriority() const { return 0; }
 };
 
@@ -51,8 +51,8 @@ class Layout
 public:
     /// Something that matters for the size or place of this rectangle has changed.
     static void MarkForRebuild(RectTransform& rectangle);
-    /// Gives a rectangle the size that its fitter has found. When a group around it has just counted on
-    /// another one, that group is arranged again.
+    /// Applies the size that a fitter has found. If a surrounding group has just assumed a different size,
+    /// that group is arranged again.
     static void FitSize(RectTransform& rectangle, Axis axis, float size, Vector2& lastFit);
     /// Lays out this rectangle and all below it at once, marked or not.
     static void RebuildNow(RectTransform& rectangle);

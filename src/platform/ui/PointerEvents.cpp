@@ -1,14 +1,11 @@
 #include "platform/ui/PointerEvents.h"
 
-#include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Describe.h"
-#include "platform/scene/Transform.h"
 
 namespace vorpex
 {
 
 VORPEX_COMPONENT(PointerTrigger);
-VORPEX_COMPONENT(BoxCollider);
 
 void PointerTrigger::ClearAll()
 {
@@ -19,42 +16,6 @@ void PointerTrigger::ClearAll()
 bool PointerTrigger::Handles(PointerEventKind kind) const
 {
     return !events[static_cast<std::size_t>(kind)].IsEmpty();
-}
-
-std::vector<BoxCollider*>& BoxCollider::Active()
-{
-    static std::vector<BoxCollider*> active;
-    return active;
-}
-
-void BoxCollider::OnEnabled()
-{
-    Active().push_back(this);
-}
-
-void BoxCollider::OnDisabled()
-{
-    std::erase(Active(), this);
-}
-
-bool BoxCollider::Contains(Vector2 worldPoint) const
-{
-    const Affine2D& toWorld = GetTransform().LocalToWorld();
-    if (toWorld.Determinant() == 0)
-        return false;
-    const Vector2 local = toWorld.Inverse().Point(worldPoint) - center;
-    return std::abs(local.x) <= size.x / 2 && std::abs(local.y) <= size.y / 2;
-}
-
-Rect BoxCollider::WorldBounds() const
-{
-    const Vector2 corner = center - size / 2;
-    return BoundsOf(GetTransform().LocalToWorld(), {corner.x, corner.y, size.x, size.y});
-}
-
-void BoxCollider::Describe(FieldVisitor& fields)
-{
-    VORPEX_FIELDS(fields, center, size);
 }
 
 } // namespace vorpex

@@ -1,4 +1,4 @@
-// Touches as objects meet them, in the interface and in the world alike.
+// Pointer events and their handlers, for the interface and the world alike.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -47,7 +47,7 @@ public:
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnEndDrag(const PointerEvent&) {}
     virtual void OnScroll(const PointerEvent&) {}
-    /// Something here or below was pressed that could become a drag of this object.
+    /// Called when a press on this object or a descendant could turn into a drag of this object.
     virtual void OnPressBeforeDrag(const PointerEvent&) {}
 };
 
@@ -73,26 +73,6 @@ public:
 
 private:
     std::array<ListenerList<const PointerEvent&>, 9> events;
-};
-
-/// The touchable area of a world object: a box in its local space.
-class BoxCollider : public Component
-{
-public:
-    Vector2 center;
-    Vector2 size{1, 1};
-
-    bool Contains(Vector2 worldPoint) const;
-    Rect WorldBounds() const;
-    void Describe(FieldVisitor& fields) override;
-
-protected:
-    void OnEnabled() override;
-    void OnDisabled() override;
-
-private:
-    friend class EventSystem;
-    static std::vector<BoxCollider*>& Active();
 };
 
 } // namespace vorpex

@@ -11,10 +11,10 @@ namespace vorpex
 std::optional<Vector2> ScreenPointToLocalPoint(const RectTransform& rectangle, Vector2 screenPoint,
                                                const Camera& camera)
 {
-    const Affine2D& localToWorld = rectangle.LocalToWorld();
-    if (localToWorld.Determinant() == 0)
+    const Affine2D& worldMatrix = rectangle.WorldMatrix();
+    if (worldMatrix.Determinant() == 0)
         return std::nullopt;
-    return localToWorld.Inverse().Point(camera.ScreenToWorld(screenPoint).XY());
+    return worldMatrix.Inverse().Point(camera.ScreenToWorld(screenPoint).XY());
 }
 
 bool RectangleContainsScreenPoint(const RectTransform& rectangle, Vector2 screenPoint, const Camera& camera)
@@ -25,7 +25,7 @@ bool RectangleContainsScreenPoint(const RectTransform& rectangle, Vector2 screen
 
 Rect WorldRectOf(const RectTransform& rectangle)
 {
-    return BoundsOf(rectangle.LocalToWorld(), rectangle.GetRect());
+    return BoundsOf(rectangle.WorldMatrix(), rectangle.GetRect());
 }
 
 Rect ScreenRectOf(const RectTransform& rectangle, const Camera& camera)

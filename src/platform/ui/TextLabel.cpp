@@ -32,7 +32,7 @@ SizeWish TextLabel::GetSizeWish(Axis axis) const
 
 void TextLabel::Draw(DrawList& list)
 {
-    DrawText(list, GetTransform().LocalToWorld(), VisibleColor(), GetMaterial().get());
+    DrawText(list, GetTransform().WorldMatrix(), VisibleColor(), GetMaterial().get());
 }
 
 void TextLabel::Describe(FieldVisitor& fields)

@@ -1,14 +1,18 @@
 #include "core/localization/KESLocalization.h"
 #include "core/localization/LocalizeText.h"
-#include "core/scene/EngineExtensions.h"
 #include "core/scene/KESAspectRatioLerpedValue.h"
 #include "core/scene/KESColorField.h"
 #include "core/scene/KESUtilMesh.h"
 #include "core/scene/KESUtilScene.h"
-#include "core/scene/ParticleSystemExtensions.h"
-#include "core/scene/RectTransformExtensions.h"
 #include "core/scene/ScreenFitting.h"
-#include "core/scene/ScrollRectExtensions.h"
+#include "core/scene/extensions/EngineAnimationExtensions.h"
+#include "core/scene/extensions/EngineButtonClickEventExtensions.h"
+#include "core/scene/extensions/ParticleSystemExtensions.h"
+#include "core/scene/extensions/RectExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
+#include "core/scene/extensions/ScreenSpace.h"
+#include "core/scene/extensions/ScrollRectExtensions.h"
+#include "core/scene/extensions/TransformExtensions.h"
 #include "platform/base/Log.h"
 #include "platform/draw/Mesh.h"
 #include "platform/draw/ParticleSystem.h"
@@ -157,7 +161,7 @@ struct ScrollRectTest : testing::Test {
     {
         view.content = content.GetRectTransform();
         view.horizontal = false;
-        view.movementType = ScrollView::Movement::Clamped;
+        view.movement = ScrollView::Movement::Clamped;
         for (int i = 0; i < 10; ++i)
             items.push_back(
                 &stage.AddBox("Item", {0, 1800.0f - 200.0f * static_cast<float>(i), 400, 200}, &content));
@@ -328,7 +332,7 @@ TEST(ScreenFitting, FillsTheViewAndMeasuresPictures)
     auto& image = box.AddComponent<Image>();
     image.SetSprite(sprite);
     EXPECT_EQ(KESUtil::GetDisplayedSize(image), (Vector2{100, 100}));
-    image.preserveAspect = true;
+    image.keepsAspectRatio = true;
     EXPECT_EQ(KESUtil::GetDisplayedSize(image), (Vector2{100, 50}));
 }
 

@@ -91,7 +91,7 @@ TEST_F(ViewStack, TellsViewsWhatHappensInOrder)
     EXPECT_TRUE(ui.DismissView(a, {.onViewTweenComplete = [] { diary += "done, "; }}));
     EXPECT_EQ(TakeDiary(), "a will go, a gone, done, ");
     EXPECT_FALSE(ui.DismissView(a));
-    EXPECT_FALSE(a.Object().IsActiveSelf());
+    EXPECT_FALSE(a.Object().IsSwitchedOn());
 }
 
 TEST_F(ViewStack, AnimatesOneComingViewAtATime)
@@ -134,13 +134,13 @@ TEST_F(ViewStack, HidesWhatACoveringViewCovers)
     cover.isCover = true;
     ui.ShowView(a);
     ui.ShowView(cover);
-    EXPECT_TRUE(a.Object().IsActiveSelf()) << "as long as the cover is on its way";
+    EXPECT_TRUE(a.Object().IsSwitchedOn()) << "as long as the cover is on its way";
     Frames(20);
-    EXPECT_FALSE(a.Object().IsActiveSelf());
+    EXPECT_FALSE(a.Object().IsSwitchedOn());
     ui.ShowView(top);
-    EXPECT_FALSE(a.Object().IsActiveSelf());
+    EXPECT_FALSE(a.Object().IsSwitchedOn());
     ui.DismissView(cover);
-    EXPECT_TRUE(a.Object().IsActiveSelf()) << "as soon as the cover leaves";
+    EXPECT_TRUE(a.Object().IsSwitchedOn()) << "as soon as the cover leaves";
 }
 
 TEST_F(ViewStack, ReportsWhenViewsBlockTheGame)
@@ -214,7 +214,7 @@ TEST_F(ViewStack, KeepsTheDimmerBelowTheNewestView)
     const auto order = [&] {
         std::string names;
         for (const auto& child : canvas->Object().Children())
-            if (child->IsActiveSelf())
+            if (child->IsSwitchedOn())
                 names += child->Name() + " ";
         return names;
     };

@@ -1,13 +1,13 @@
+#include "core/ui/layout/KESDynamicGridGroupLayout.h"
+#include "core/ui/layout/SafeAreaComponents.h"
 #include "core/ui/widgets/Buttons.h"
 #include "core/ui/widgets/HotSwapping.h"
 #include "core/ui/widgets/KESImageFlasher.h"
 #include "core/ui/widgets/KESToggleableContainer.h"
-#include "core/ui/widgets/LayoutWidgets.h"
-#include "core/ui/widgets/SafeAreaComponents.h"
-#include "core/ui/widgets/SmallWidgets.h"
 #include "core/ui/widgets/Toggles.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RawImage.h"
 #include "platform/ui/TextLabel.h"
 #include "support/ViewStage.h"
 
@@ -30,8 +30,7 @@ struct Widgets : testing::Test, ViewStage<Stage> {
     {
         const RectTransform& rectangle = *object.GetRectTransform();
         const auto& parent = *object.Parent()->GetRectTransform();
-        const Vector2 corner =
-            parent.InverseTransformPoint(rectangle.WorldCorners()[0]).XY() - parent.GetRect().Min();
+        const Vector2 corner = parent.WorldToLocal(rectangle.WorldCorners()[0]).XY() - parent.GetRect().Min();
         return {std::round(corner.x), std::round(corner.y), rectangle.Size().x, rectangle.Size().y};
     }
 };
@@ -119,14 +118,14 @@ TEST_F(Widgets, TabBarsKeepOneTabChosen)
         return *Make(R"({
             "name": "Bar", "size": [1000, 100],
             "KESToggleGroup": { "leftEndToggle": "Left", "middleToggle": "Middle", "rightEndToggle": "Right" },
-            "HorizontalLayoutGroup": { "childControlWidth": false },
+            "HorizontalLayoutGroup": { "setsChildWidths": false },
             "children": [
                 { "name": "Left", "size": [200, 100], "TouchCatcher": {}, "KESToggle": { "label": "Text" },
-                  "children": [{ "name": "Text", "TextLabel": { "raycastTarget": false } }] },
+                  "children": [{ "name": "Text", "TextLabel": { "takesTouches": false } }] },
                 { "name": "Middle", "size": [200, 100], "TouchCatcher": {}, "KESToggle": { "label": "Text" },
-                  "children": [{ "name": "Text", "TextLabel": { "raycastTarget": false } }] },
+                  "children": [{ "name": "Text", "TextLabel": { "takesTouches": false } }] },
                 { "name": "Right", "size": [200, 100], "TouchCatcher": {}, "KESToggle": { "label": "Text" },
-                  "children": [{ "name": "Text", "TextLabel": { "raycastTarget": false } }] }
+                  "children": [{ "name": "Text", "TextLabel": { "takesTouches": false } }] }
             ] })")
                     .GetComponent<KESToggleGroup>();
     };
@@ -154,7 +153,7 @@ TEST_F(Widgets, TabBarsKeepOneTabChosen)
     EXPECT_TRUE(log.Contains("already been populated"));
     KESToggleGroup& two = makeBar();
     two.Populate({"x", "y"}, 0, 3);
-    EXPECT_FALSE(two.Object().FindChild("Middle")->IsActiveSelf());
+    EXPECT_FALSE(two.Object().FindChild("Middle")->IsSwitchedOn());
     EXPECT_EQ(two.GetToggleAtIndex(1)->GetRectTransform().Size().x, 300) << "as wide as three";
 }
 

@@ -62,11 +62,13 @@ TEST_F(Toasts, StayInSightWhenTheScreenTurns)
         "anchors": "stretch", "DOVToastController": { "layoutPrefabs": ["Tall", "Wide"] },
         "children": [
             { "name": "Tall", "active": false,
-              "DOVToastElements": { "layoutType": { "orientation": "Portrait" }, "clickableArea": "Body" },
-              "children": [{ "name": "Body", "Button": {} }] },
+              "DOVToastElements": { "layoutType": { "orientation": "Portrait" }, "clickableArea": "Body",
+                                    "toastLabel": "Body" },
+              "children": [{ "name": "Body", "Button": {}, "TextLabel": {} }] },
             { "name": "Wide", "active": false,
-              "DOVToastElements": { "layoutType": { "orientation": "Landscape" }, "clickableArea": "Body" },
-              "children": [{ "name": "Body", "Button": {} }] }
+              "DOVToastElements": { "layoutType": { "orientation": "Landscape" }, "clickableArea": "Body",
+                                    "toastLabel": "Body" },
+              "children": [{ "name": "Body", "Button": {}, "TextLabel": {} }] }
         ]
     })");
     toasts.AddToastSupport<OtherToast>(AssetLibrary::Shared().Load<Template>("Turning"));

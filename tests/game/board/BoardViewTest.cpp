@@ -94,7 +94,7 @@ TEST(BoardView, SkipsCellsOutsideTheBoardInTheGuideArea)
     const auto shown = [&guides] {
         int count = 0;
         for (std::size_t i = 0; i < guides.ChildCount(); ++i)
-            count += guides.Child(i).IsActiveSelf();
+            count += guides.Child(i).IsSwitchedOn();
         return count;
     };
     game.board.EnableGuideEffectArea({{0, 0}, {0, 1}, RowCol::INVALID, {3, 4}});

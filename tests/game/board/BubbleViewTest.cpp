@@ -149,7 +149,7 @@ TEST(BubblePop, OfOneBubbleLeavesTheNextInItsViewAlone)
     ASSERT_EQ(&game.ViewAt(0, 0), &view);
     game.Play(1);
     EXPECT_EQ(Seen(view), "bubble_green");
-    EXPECT_EQ(view.BubbleRoot().LossyScale(), Vector3(1, 1, 1));
+    EXPECT_EQ(view.BubbleRoot().WorldScale(), Vector3(1, 1, 1));
     EXPECT_EQ(view.GetTransform().Position(), BubbleBoardView::GetWorldPositionForGridCoordinates({0, 0}));
 }
 

@@ -25,7 +25,7 @@ public:
         for (const Ref<SceneObject>& object : board.BubbleContainer().Object().Children()) {
             const auto* view = object->GetComponent<BubbleView>();
             const BubblePtr bubble = view ? view->BubbleModel() : nullptr;
-            if (!view || (bubble && (model.GetBubbleAt(view->position) != bubble || !object->IsActiveSelf())))
+            if (!view || (bubble && (model.GetBubbleAt(view->position) != bubble || !object->IsSwitchedOn())))
                 found += object->FullPath() + "\n";
             bubbles += bubble != nullptr;
         }
@@ -99,9 +99,9 @@ TEST(PlayedShot, ShowsItsBubbleWhenItArrives)
 
         const SceneObject& shown = game.ViewAt(0, 5).Object();
         game.Play(std::max(seconds - 0.03f, 0.0f));
-        EXPECT_FALSE(shown.IsActiveSelf());
+        EXPECT_FALSE(shown.IsSwitchedOn());
         game.Play(0.06f);
-        EXPECT_TRUE(shown.IsActiveSelf());
+        EXPECT_TRUE(shown.IsSwitchedOn());
     }
 }
 

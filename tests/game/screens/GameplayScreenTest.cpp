@@ -95,7 +95,7 @@ TEST(GameplayScreen, KeepsTheShooterInItsPlaceHoweverFarDownTheBoardReaches)
 TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
 {
     Game game(2, tablet);
-    EXPECT_TRUE(InHeader("Panel").IsActiveInHierarchy());
+    EXPECT_TRUE(InHeader("Panel").IsActiveInScene());
     const int shots = Game::session().CurrentNumOfBullets();
     game.Press(Game::Towards(-90));
     game.Frames(8);
@@ -109,7 +109,7 @@ TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
     game.UntilShotIsOver();
     EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - 1);
     EXPECT_NEAR(ShooterHeightOnScreen(), BubbleScreenController::Instance()->LayoutValues().shooterHeight, 1);
-    EXPECT_TRUE(InHeader("Panel").IsActiveInHierarchy());
+    EXPECT_TRUE(InHeader("Panel").IsActiveInScene());
 }
 
 /// As after a visit to another screen.
@@ -182,7 +182,7 @@ TEST(LevelPreview, ShowsBoostersAtWork)
     const auto bombsShown = [&] {
         return std::count_if(changed.begin(), changed.end(), [](RowCol cell) {
             const BubbleView& view = *Game::screen().GameBoardView()->GetBubbleViewAt(cell);
-            return view.Object().IsActiveInHierarchy() && view.GetTransform().LocalScale().x == 1;
+            return view.Object().IsActiveInScene() && view.GetTransform().LocalScale().x == 1;
         });
     };
     game.Frames(60);
@@ -222,7 +222,7 @@ TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
     const auto boardScale = [] { return 1 / BubbleScreenController::Instance()->CameraRect().height; };
     const float usualScale = boardScale();
     Ui().TryToShowGameplayScreenBannerAd();
-    EXPECT_FALSE(banner.Object().IsActiveSelf()) << "not without an ad service";
+    EXPECT_FALSE(banner.Object().IsSwitchedOn()) << "not without an ad service";
 
     banner.areBannerAdsSupported = true;
     Ui().TryToShowGameplayScreenBannerAd();
@@ -232,9 +232,9 @@ TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
                 WorldRectOf(*Game::footer().FooterContainer()).y, 0.1f);
 
     Ui().ShowNoSkippingAdMessage();
-    EXPECT_FALSE(banner.Object().IsActiveSelf());
+    EXPECT_FALSE(banner.Object().IsSwitchedOn());
     Ui().DismissAllViewsImmediately();
-    EXPECT_TRUE(banner.Object().IsActiveSelf());
+    EXPECT_TRUE(banner.Object().IsSwitchedOn());
 }
 
 TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)

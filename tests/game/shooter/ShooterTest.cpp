@@ -32,7 +32,7 @@ constexpr const char* wideBoard = R"(
 Vector2 EndOfGuideLine()
 {
     for (const Ref<SceneObject>& part : Game::shooter().GuideLine().Object().Children())
-        if (part->IsActiveInHierarchy() && part->GetComponent<SpriteRenderer>())
+        if (part->IsActiveInScene() && part->GetComponent<SpriteRenderer>())
             return part->GetTransform().Position().XY();
     throw std::runtime_error("There is no guide line.");
 }

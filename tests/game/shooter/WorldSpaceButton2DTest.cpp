@@ -2,6 +2,7 @@
 
 #include "core/device/KESAppScreenManager.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/ui/BoxCollider.h"
 #include "support/Stage.h"
 
 #include <gtest/gtest.h>

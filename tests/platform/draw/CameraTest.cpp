@@ -54,7 +54,7 @@ TEST(Cameras, DrawTheirLayersInOrderWithoutClearingEachOther)
     Square(blue, {0, 0}, 10);
     scene.camera->layerMask = 1u << 10;
     scene.camera->order = 5;
-    scene.camera->clearMode = Camera::ClearMode::DepthOnly;
+    scene.camera->clearMode = Camera::ClearMode::Nothing;
     auto& background = SceneObject::Create("Background camera").AddComponent<Camera>();
     background.layerMask = 1u << 0;
     background.background = {0, 1, 0, 1};

@@ -62,8 +62,8 @@ TEST_F(Particles, FlyFallAndStayWhereTheyWereInTheWorld)
     system.Emit(1);
     system.Simulate(1);
     const Vector2 local = system.Particles()[0].position;
-    EXPECT_NEAR(system.GetTransform().TransformPoint({local}).y, 2 - 5, 0.3f);
-    EXPECT_NEAR(system.GetTransform().TransformPoint({local}).x, 0, 0.01f);
+    EXPECT_NEAR(system.GetTransform().LocalToWorld({local}).y, 2 - 5, 0.3f);
+    EXPECT_NEAR(system.GetTransform().LocalToWorld({local}).x, 0, 0.01f);
 
     system.Clear();
     system.space = ParticleSystem::Space::World;
@@ -126,7 +126,7 @@ TEST(Bands, FollowTheirPointsWithWidthAndColours)
     DrawnWorld scene;
     auto& line = SceneObject::Create("Line").AddComponent<LineRenderer>();
     line.positions = {{-4, 0}, {0, 0}, {0, 4}};
-    line.widthMultiplier = 2;
+    line.widthScale = 2;
     line.widthCurve = Curve::Linear(0, 1, 1, 0);
     line.gradient = Gradient{{1, 0, 0, 1}, {0, 0, 1, 1}};
     const PixelImage image = scene.Draw("draw-line");
@@ -158,7 +158,7 @@ TEST(Bands, TrailsEndWhereTheirObjectWas)
     trail.isMask = true;
     auto& road = SceneObject::Create("Road").AddComponent<SpriteRenderer>();
     road.sprite = Sprite::FromTexture(Texture::White(), 0.1f); // ten units wide
-    road.maskInteraction = MaskInteraction::VisibleInside;
+    road.masking = Masking::VisibleInside;
     for (int i = 0; i <= 50; ++i) { // four units a second
         trail.GetTransform().SetPosition({-2 + 0.08f * static_cast<float>(i), 0});
         scene.world.Step(0.02f);

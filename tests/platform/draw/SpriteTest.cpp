@@ -132,9 +132,9 @@ TEST_F(Sprites, HaveNoDarkFringes)
 TEST_F(Sprites, ShowInsideOrOutsideOfMasksInAnyOrder)
 {
     auto& inside = Make(Plain(pureRed), {-2, 0});
-    inside.maskInteraction = MaskInteraction::VisibleInside;
+    inside.masking = Masking::VisibleInside;
     auto& outside = Make(Plain(pureBlue), {2, 0});
-    outside.maskInteraction = MaskInteraction::VisibleOutside;
+    outside.masking = Masking::VisibleOutside;
     for (SpriteRenderer* sprite : {&inside, &outside}) {
         sprite->GetTransform().SetLocalScale(4);
         auto& mask = SceneObject::Create("Mask", &sprite->Object()).AddComponent<SpriteMask>();
@@ -154,7 +154,7 @@ TEST_F(Sprites, ShowInsideOrOutsideOfMasksInAnyOrder)
 TEST_F(Sprites, ForgetAMaskThatIsGone)
 {
     auto& sprite = Make(Plain(pureRed));
-    sprite.maskInteraction = MaskInteraction::VisibleInside;
+    sprite.masking = Masking::VisibleInside;
     auto& mask = SceneObject::Create("Mask").AddComponent<SpriteMask>();
     mask.sprite = Plain();
     EXPECT_TRUE(IsNear(scene.At(scene.Draw(), {0, 0}), pureRed));

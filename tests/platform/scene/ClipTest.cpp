@@ -49,11 +49,11 @@ TEST(Clips, MoveObjectsAlongTheirKeys)
     EXPECT_EQ(lamp.color, (Color{1, 0.5f, 1, 1}));
     player.SampleAt(1, "open");
     EXPECT_EQ(lamp.color, (Color{1, 0, 1, 0.5f}));
-    EXPECT_FALSE(bulb.IsActiveSelf());
+    EXPECT_FALSE(bulb.IsSwitchedOn());
     EXPECT_EQ(events, "");
 
     player.Play("open", ClipPlayer::Wrap::Loop);
-    EXPECT_TRUE(bulb.IsActiveSelf());
+    EXPECT_TRUE(bulb.IsSwitchedOn());
     for (int frame = 0; frame < 9; ++frame)
         world.Step(0.25f);
     EXPECT_FLOAT_EQ(door.GetTransform().LocalPosition().x, 2.5f);

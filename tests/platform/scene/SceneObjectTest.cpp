@@ -184,7 +184,7 @@ TEST_F(SceneObjects, KeepTheirPlaceInTheWorldUnderANewParent)
     EXPECT_NEAR(place.y, 6, 1e-5);
     EXPECT_FLOAT_EQ(place.z, 2);
     EXPECT_FLOAT_EQ(child.GetTransform().Rotation(), 30);
-    EXPECT_FLOAT_EQ(child.GetTransform().LossyScale().x, 1);
+    EXPECT_FLOAT_EQ(child.GetTransform().WorldScale().x, 1);
 
     parent.GetTransform().SetLocalPosition({4, 4, 1});
     EXPECT_NEAR(child.GetTransform().Position().x, 6, 1e-5);
@@ -194,7 +194,7 @@ TEST_F(SceneObjects, KeepTheirPlaceInTheWorldUnderANewParent)
     parent.GetTransform().SetLocalScale(0); // a popup that is about to open
     child.SetParent(&parent);
     parent.GetTransform().SetLocalScale(2);
-    EXPECT_FLOAT_EQ(child.GetTransform().LossyScale().x, 2);
+    EXPECT_FLOAT_EQ(child.GetTransform().WorldScale().x, 2);
 }
 
 TEST_F(SceneObjects, StepRoutinesFromTheNextFrameUntilTheirHostIsGone)

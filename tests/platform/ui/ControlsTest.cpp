@@ -86,7 +86,7 @@ TEST_F(ControlsTest, AToggleSpeaksOnlyOfRealChanges)
     std::string log;
     toggle.onValueChanged += Listener<bool>(toggle, [&log](bool isOn) { log += isOn ? "on " : "off "; });
     toggle.SetIsOn(false);
-    toggle.SetIsOnWithoutNotify(true);
+    toggle.SetIsOnSilently(true);
     toggle.SetIsOn(true);
     EXPECT_EQ(log, "");
     stage.Tap(toggle.Object());
@@ -104,7 +104,7 @@ TEST_F(ControlsTest, TheOldChoiceOfAGroupGoesOffBeforeTheNewOneSpeaks)
         Toggle& toggle = *(toggles[i] = &Add<Toggle>("Toggle", {i * 300.0f, 0, 200, 200}));
         toggle.SetGroup(&group);
         toggle.onValueChanged += Listener<bool>(toggle, [&log, &group, i](bool isOn) {
-            log += std::to_string(i) + (isOn ? "+" : "-") + (group.AnyTogglesOn() ? "" : "none") + " ";
+            log += std::to_string(i) + (isOn ? "+" : "-") + (group.IsAnyOn() ? "" : "none") + " ";
         });
     }
     toggles[0]->SetIsOn(true);
@@ -113,11 +113,11 @@ TEST_F(ControlsTest, TheOldChoiceOfAGroupGoesOffBeforeTheNewOneSpeaks)
     log.clear();
     stage.Tap(toggles[1]->Object());
     EXPECT_EQ(log, "") << "a choice can't be taken back";
-    toggles[2]->SetIsOnWithoutNotify(true);
+    toggles[2]->SetIsOnSilently(true);
     EXPECT_EQ(log, "");
     EXPECT_EQ(group.ActiveToggle(), toggles[2]);
     EXPECT_FALSE(toggles[1]->IsOn());
-    group.allowSwitchOff = true;
+    group.mayAllBeOff = true;
     stage.Tap(toggles[2]->Object());
     EXPECT_EQ(log, "2-none ");
 }
@@ -137,7 +137,7 @@ TEST_F(ControlsTest, ASliderFollowsTheFinger)
     EXPECT_EQ(log, "3 8 ");
     EXPECT_FLOAT_EQ(object.FindChild("Fill")->GetRectTransform()->Size().x, 800);
     EXPECT_NEAR(stage.MiddleOf(*object.FindChild("Handle")).x, at(800).x, 0.1);
-    slider.SetValueWithoutNotify(99);
+    slider.SetValueSilently(99);
     EXPECT_EQ(slider.Value(), 10);
     slider.SetValue(10);
     EXPECT_EQ(log, "3 8 ");

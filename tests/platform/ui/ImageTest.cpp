@@ -3,6 +3,7 @@
 
 #include "platform/draw/ParticleSystem.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectMask.h"
 #include "support/DrawnWorld.h"
 #include "support/Stage.h"
 
@@ -93,7 +94,7 @@ TEST_F(ImageTest, GroupsFadeWhatStandsBelowThem)
     EXPECT_TRUE(IsNear(At(130, 130), {128, 0, 0}));
     EXPECT_TRUE(IsNear(At(60, 60), {64, 128, 0}));
     auto& own = child.AddComponent<CanvasGroup>();
-    own.ignoreParentGroups = true;
+    own.ignoresParentGroups = true;
     Draw();
     EXPECT_TRUE(IsNear(At(60, 60), {0, 255, 0})) << "a group may stand alone";
     group.alpha = 0;
@@ -138,11 +139,11 @@ TEST_F(ImageTest, MasksCutAndProportionsHold)
     Image& wide = AddImage({1, 0, 0, 1});
     PixelImage pixels{40, 20, std::vector<Color32>(800)};
     wide.SetSprite(Sprite::FromTexture(Texture::Create(pixels)));
-    wide.preserveAspect = true;
+    wide.keepsAspectRatio = true;
     Draw();
     EXPECT_EQ(At(140, 120), red);
     EXPECT_EQ(At(140, 130), black) << "half as high as wide";
-    wide.SetNativeSize();
+    wide.SizeToSprite();
     EXPECT_EQ(wide.GetRectTransform().Size(), (Vector2{40, 20}));
 }
 

@@ -26,7 +26,7 @@ protected:
                  .GetComponent<InputField>();
         field.onValueChanged += Listener<const std::string&>(
             field, [this](const std::string& text) { log += "changed:" + text + " "; });
-        field.onEndEdit += Listener<const std::string&>(
+        field.onEditingEnded += Listener<const std::string&>(
             field, [this](const std::string& text) { log += "ended:" + text + " "; });
         return field;
     }
@@ -70,7 +70,7 @@ TEST_F(InputFieldTest, TakesWhatIsTypedWhileItIsEdited)
     stage.Tap(field.Object());
     stage.Tap({500, 2000});
     EXPECT_EQ(Heard(), "ended:onë ") << "a tap elsewhere ends it";
-    field.SetTextWithoutNotify("quiet");
+    field.SetTextSilently("quiet");
     EXPECT_EQ(Heard(), "");
     EXPECT_EQ(field.Object().FindChild("Label")->GetComponent<TextLabel>()->Text(), "quiet");
 }
@@ -113,7 +113,7 @@ TEST_F(InputFieldTest, ADropDownOffersItsEntriesAndClosesAgain)
         "TouchCatcher": {}, "DropDown": { "options": ["Red", "Green", "Blue"], "value": 1, "captionText": "Caption", "listTemplate": "List" },
         "children": [
             { "name": "Caption", "anchors": "stretch", "TextLabel": {} },
-            { "name": "List", "anchors": "bottom stretch", "pivot": "top", "size": [0, 300], "VerticalLayoutGroup": { "childForceExpandWidth": true },
+            { "name": "List", "anchors": "bottom stretch", "pivot": "top", "size": [0, 300], "VerticalLayoutGroup": { "stretchesChildWidths": true },
               "children": [{ "name": "Entry", "size": [100, 100], "TouchCatcher": {}, "Toggle": {},
                 "children": [{ "name": "Label", "anchors": "stretch", "TextLabel": {} }] }] } ] })");
     auto& dropDown = *object.GetComponent<DropDown>();

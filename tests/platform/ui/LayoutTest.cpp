@@ -66,21 +66,21 @@ TEST_F(LayoutTest, PlacesChildrenInRowsColumnsAndGrids)
          R"("VerticalLayoutGroup": { "childAlignment": "LowerCenter" })",
          R"({ "size": [100, 50] }, { "size": [200, 50] })", "450 500 100 50, 400 550 200 50"},
         {"expansion fills the width",
-         R"("VerticalLayoutGroup": { "childForceExpandWidth": true, "padding": { "left": 10, "right": 30 } })",
+         R"("VerticalLayoutGroup": { "stretchesChildWidths": true, "padding": { "left": 10, "right": 30 } })",
          R"({ "LayoutElement": { "preferredWidth": 5, "preferredHeight": 50 } })", "10 0 960 50"},
         {"who doesn't take part stays where it is", R"("HorizontalLayoutGroup": {})",
          R"({ "size": [100, 50], "active": false, "anchors": "top left", "pivot": "top left" },
-            { "size": [30, 50], "LayoutElement": { "ignoreLayout": true }, "anchors": "top left", "pivot": "top left", "position": [7, -9] },
+            { "size": [30, 50], "LayoutElement": { "ignoresLayout": true }, "anchors": "top left", "pivot": "top left", "position": [7, -9] },
             { "size": [20, 50] })",
          "0 0 100 50, 7 9 30 50, 0 0 20 50"},
         {"a grid takes as many columns as fit",
          R"("GridLayoutGroup": { "cellSize": [400, 100], "spacing": [50, 20] })", "{}, {}, {}",
          "0 0 400 100, 450 0 400 100, 0 120 400 100"},
         {"a grid of three columns, centred",
-         R"("GridLayoutGroup": { "cellSize": 100, "constraint": "FixedColumnCount", "constraintCount": 3, "childAlignment": "UpperCenter" })",
+         R"("GridLayoutGroup": { "cellSize": 100, "constraint": "FixedColumnCount", "fixedCount": 3, "childAlignment": "UpperCenter" })",
          "{}, {}, {}, {}", "350 0 100 100, 450 0 100 100, 550 0 100 100, 350 100 100 100"},
         {"a grid filled column by column",
-         R"("GridLayoutGroup": { "cellSize": 100, "constraint": "FixedRowCount", "constraintCount": 2, "startAxis": "Vertical" })",
+         R"("GridLayoutGroup": { "cellSize": 100, "constraint": "FixedRowCount", "fixedCount": 2, "startAxis": "Vertical" })",
          "{}, {}, {}", "0 0 100 100, 0 100 100 100, 100 0 100 100"},
     };
     for (const auto& example : examples) {
@@ -97,8 +97,8 @@ TEST_F(LayoutTest, SizesFollowContentThroughAllLevels)
 {
     SceneObject& list = stage.Make(R"({
         "name": "List", "size": [500, 0], "pivot": "top",
-        "VerticalLayoutGroup": { "spacing": 10, "childForceExpandWidth": true },
-        "ContentSizeFitter": { "verticalFit": "PreferredSize" },
+        "VerticalLayoutGroup": { "spacing": 10, "stretchesChildWidths": true },
+        "SizeToContent": { "verticalFit": "PreferredSize" },
         "children": [
             { "name": "Section", "VerticalLayoutGroup": {}, "children": [
                 { "name": "Row", "LayoutElement": { "preferredHeight": 100 } } ] },
@@ -115,7 +115,7 @@ TEST_F(LayoutTest, SizesFollowContentThroughAllLevels)
     EXPECT_EQ(rectangle.Size().y, 650) << "a new child counts at once";
     list.FindChild("Section")->SetActive(false);
     EXPECT_EQ(rectangle.Size().y, 40);
-    list.FindChild("Footer")->SetAsFirstSibling();
+    list.FindChild("Footer")->MoveBehindSiblings();
     list.FindChild("Section")->SetActive(true);
     EXPECT_EQ(PlacesOfChildren(list), "0 0 500 40, 0 50 500 600");
 }
@@ -123,15 +123,15 @@ TEST_F(LayoutTest, SizesFollowContentThroughAllLevels)
 TEST_F(LayoutTest, GroupsFollowChildrenThatSizeThemselves)
 {
     SceneObject& list = stage.Make(R"({
-        "size": [500, 0], "pivot": "top", "VerticalLayoutGroup": {}, "ContentSizeFitter": { "verticalFit": "PreferredSize" },
+        "size": [500, 0], "pivot": "top", "VerticalLayoutGroup": {}, "SizeToContent": { "verticalFit": "PreferredSize" },
         "children": [
             { "name": "Plain", "size": [100, 50] },
-            { "name": "Wide", "size": [300, 10], "AspectRatioFitter": { "aspectRatio": 2, "mode": "WidthControlsHeight" } },
+            { "name": "Wide", "size": [300, 10], "KeepAspectRatio": { "aspectRatio": 2, "mode": "HeightFromWidth" } },
             { "size": [100, 20] } ] })");
     EXPECT_EQ(PlacesOfChildren(list), "0 0 100 50, 0 50 300 150, 0 200 100 20");
     list.FindChild("Plain")->GetRectTransform()->SetSizeDelta({100, 80});
     EXPECT_EQ(PlacesOfChildren(list), "0 0 100 80, 0 80 300 150, 0 230 100 20");
-    list.FindChild("Wide")->GetComponent<AspectRatioFitter>()->SetAspectRatio(3);
+    list.FindChild("Wide")->GetComponent<KeepAspectRatio>()->SetAspectRatio(3);
     EXPECT_EQ(PlacesOfChildren(list), "0 0 100 80, 0 80 300 100, 0 180 100 20");
     EXPECT_EQ(list.GetRectTransform()->Size().y, 200);
 }
@@ -142,16 +142,16 @@ TEST_F(LayoutTest, AspectRatiosHold)
         const char* mode;
         Vector2 size;
     } examples[] = {
-        {"WidthControlsHeight", {300, 150}},
-        {"HeightControlsWidth", {200, 100}},
+        {"HeightFromWidth", {300, 150}},
+        {"WidthFromHeight", {200, 100}},
         {"FitInParent", {1000, 500}},
-        {"EnvelopeParent", {1200, 600}},
+        {"CoverParent", {1200, 600}},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.mode);
         SceneObject& parent =
             stage.Make(std::string(R"({ "size": [1000, 600], "children": [{ "size": [300, 100],
-            "AspectRatioFitter": { "aspectRatio": 2, "mode": ")") +
+            "KeepAspectRatio": { "aspectRatio": 2, "mode": ")") +
                        example.mode + R"(" } }] })");
         EXPECT_EQ(parent.Child(0).GetRectTransform()->Size(), example.size);
         parent.GetRectTransform()->SetSizeDelta({2000, 1200});
@@ -164,7 +164,7 @@ TEST_F(LayoutTest, AspectRatiosHold)
 TEST_F(LayoutTest, AnIdleInterfaceLaysOutNothing)
 {
     SceneObject& list =
-        stage.Make(R"({ "size": [500, 500], "VerticalLayoutGroup": {}, "ContentSizeFitter": {}, "children": [
+        stage.Make(R"({ "size": [500, 500], "VerticalLayoutGroup": {}, "SizeToContent": {}, "children": [
         { "LayoutElement": { "preferredHeight": 100 } }, { "Image": {} } ] })");
     stage.Frames(2);
     const long before = Layout::ArrangeCount();

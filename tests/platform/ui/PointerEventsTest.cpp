@@ -1,7 +1,9 @@
 #include "platform/ui/PointerEvents.h"
 
+#include "platform/ui/BoxCollider.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RectMask.h"
 #include "platform/ui/controls/Button.h"
 #include "support/Stage.h"
 
@@ -84,19 +86,19 @@ TEST_F(PointerEventsTest, LaterSiblingsAndChildrenLieInFront)
     Listen(b);
     stage.Tap({50, 50});
     EXPECT_EQ(Heard(), "BDown BUp BClick ");
-    a.SetAsLastSibling();
+    a.MoveInFrontOfSiblings();
     stage.Tap({50, 50});
     EXPECT_EQ(Heard(), "ADown AUp AClick ");
 
     SceneObject& label = AddTarget("Label", {0, 0, 400, 400}, &a);
     stage.Tap({50, 50});
     EXPECT_EQ(Heard(), "ADown AUp AClick ") << "what doesn't handle touches hands them up";
-    label.GetComponent<Image>()->raycastTarget = false;
-    a.GetComponent<Image>()->raycastTarget = false;
+    label.GetComponent<Image>()->takesTouches = false;
+    a.GetComponent<Image>()->takesTouches = false;
     stage.Tap({50, 50});
     EXPECT_EQ(Heard(), "BDown BUp BClick ") << "what is no target lets them through";
-    a.GetComponent<Image>()->raycastTarget = true;
-    a.AddComponent<CanvasGroup>().blocksRaycasts = false;
+    a.GetComponent<Image>()->takesTouches = true;
+    a.AddComponent<CanvasGroup>().takesTouches = false;
     stage.Tap({50, 50});
     EXPECT_EQ(Heard(), "BDown BUp BClick ");
 }
@@ -151,7 +153,7 @@ TEST_F(PointerEventsTest, FingersCountSeparately)
     stage.Release(stage.MiddleOf(b), 1);
     EXPECT_EQ(Heard(), "ADown BDown AUp AClick BUp BClick ");
 
-    stage.events->multiTouchEnabled = false;
+    stage.events->allowsMultiTouch = false;
     stage.Press(stage.MiddleOf(a), 0);
     stage.Tap(stage.MiddleOf(b), 1);
     stage.Release(stage.MiddleOf(a), 0);

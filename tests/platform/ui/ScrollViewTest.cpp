@@ -68,9 +68,9 @@ TEST_F(ScrollViewTest, EndsAreElasticClampedOrOpen)
         const char* fields;
         float pulled, rested;
     } examples[] = {
-        {R"(, "movementType": "Clamped")", 0, 0},
-        {R"(, "movementType": "Elastic", "inertia": false)", -180.3f, 0},
-        {R"(, "movementType": "Unrestricted", "inertia": false)", -400, -400},
+        {R"(, "movement": "Clamped")", 0, 0},
+        {R"(, "movement": "Elastic", "inertia": false)", -180.3f, 0},
+        {R"(, "movement": "Unrestricted", "inertia": false)", -400, -400},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.fields);
@@ -127,7 +127,7 @@ TEST_F(ScrollViewTest, NormalizedPositionsGoBothWays)
 
     list.content->SetSizeDelta({0, 500});
     stage.Frames(60);
-    EXPECT_FALSE(list.VerticalScrollbar()->Object().IsActiveSelf()) << "nothing to scroll";
+    EXPECT_FALSE(list.VerticalScrollbar()->Object().IsSwitchedOn()) << "nothing to scroll";
     EXPECT_NEAR(list.content->AnchoredPosition().y, 0, 0.5f);
 }
 
@@ -156,7 +156,7 @@ protected:
     {
         SceneObject& object = stage.Make(
             R"({ "anchors": "bottom left", "pivot": "bottom left", "size": [1000, 1000], "TouchCatcher": {},
-            "ScrollView": { "content": "Content", "horizontal": false, "movementType": "Clamped" },
+            "ScrollView": { "content": "Content", "horizontal": false, "movement": "Clamped" },
             "RecyclingList": { "direction": "Vertical")" +
             fields +
             R"( }, "children": [{ "name": "Content" }, { "name": "Row", "active": false, "RecyclingCell": {} }] })");
@@ -188,7 +188,7 @@ TEST_F(RecyclingListTest, MakesRowsForTheWindowOnlyAndReusesThem)
     EXPECT_LE(list.GetScrollView().content->Object().ChildCount(), objects + 2);
     EXPECT_GT(list.ScrollPosition(), 800);
 
-    list.JumpToDataIndex(50, {.scrollerOffset = 0.5f, .cellOffset = 0.5f});
+    list.JumpToDataIndex(50, {.placeInWindow = 0.5f, .cellOffset = 0.5f});
     EXPECT_EQ(Shown(list), "46 47 48 49 50 51 52 53 54 ");
     const RecyclingCell& middle = *list.ActiveCells()[4];
     EXPECT_EQ(middle.DataIndex(), 50);
@@ -244,7 +244,7 @@ TEST_F(RecyclingListTest, SeveralJumpsInAFrameStayInsideAnEndlessList)
 TEST_F(RecyclingListTest, SnapsAndRepeatsEndlessly)
 {
     RecyclingList& list = MakeNumbers(R"(, "loop": true, "snapping": true,
-        "snapJump": { "scrollerOffset": 0.5, "cellOffset": 0.5, "easing": "EaseOutQuad", "seconds": 0.1 })");
+        "snapJump": { "placeInWindow": 0.5, "cellOffset": 0.5, "easing": "EaseOutQuad", "seconds": 0.1 })");
     numbers->count = 5;
     list.ReloadData();
     EXPECT_EQ(Shown(list).substr(0, 16), "0 1 2 3 4 0 1 2 ");

@@ -26,11 +26,11 @@ void KESTMPButton::TransitionTarget::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, graphic, colors);
 }
 
-void KESTMPButton::DoStateTransition(State state, Fade fade)
+void KESTMPButton::ApplyState(State state, Fade fade)
 {
-    Button::DoStateTransition(state, fade);
+    Button::ApplyState(state, fade);
     for (const TransitionTarget& target : additionalTransitionTargets)
-        if (target.graphic && target.graphic->Object().IsActiveInHierarchy())
+        if (target.graphic && target.graphic->Object().IsActiveInScene())
             target.graphic->FadeTint(target.colors.ColorFor(state),
                                      fade == Fade::Instant ? 0 : target.colors.fadeDuration);
 }

@@ -17,7 +17,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 };
 
-/// Tints more graphics than its own with its state.
+/// A button that tints further graphics, besides its own, according to its state.
 class KESTMPButton : public Button
 {
 public:
@@ -31,11 +31,11 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void DoStateTransition(State state, Fade fade) override;
+    void ApplyState(State state, Fade fade) override;
 };
 
-/// Fires once more when a finger rests on it. For a moment after that it ignores all touches, so that lifting
-/// the finger is no click; lifted later, it clicks as well.
+/// Raises onLongPress when a finger rests on it. For `longPressTimeout` after that it ignores all touches, so
+/// that lifting the finger is no click; a finger lifted later clicks as well.
 template <class ButtonKind> class LongPressButton : public ButtonKind
 {
 public:
@@ -71,7 +71,7 @@ class KESLongPressButton : public LongPressButton<KESButton>
 class KESLongPressTMPButton : public LongPressButton<KESTMPButton>
 {
 protected:
-    /// The button may leave the finger, too.
+    /// An exit without pointer movement means that the button moved away, which doesn't end the press.
     bool EndsPress(const PointerEvent& exit) const override { return exit.delta != Vector2(); }
 };
 

@@ -77,7 +77,7 @@ bool KESHotSwapMeshRendererMaterialBase::Show(int argImageIndex)
 {
     if (!Resolve(_targetMeshRenderer, *this))
         return false;
-    targetMaterial().Set("_MainTex", (*GetBank())[argImageIndex]);
+    targetMaterial().Set("texture", (*GetBank())[argImageIndex]);
     return true;
 }
 

@@ -18,7 +18,7 @@ template <class T> class KESHotSwapBank : public DataAsset
 public:
     std::vector<T> items;
 
-    /// Empty entries.
+    /// Fills the bank with empty entries.
     void Initialize(int argSize) { items = std::vector<T>(argSize); }
     const T& operator[](int argIndex) const { return items.at(argIndex); }
     int Count() const { return static_cast<int>(items.size()); }
@@ -55,12 +55,12 @@ template <class Enum>
 using KESTypedHotSwapTextGraphicDefinitionBank =
     KESEnumTypedHotSwapBank<Enum, KESHotSwapTextGraphicDefinitionBank>;
 
-/// Shows an item of its bank and remembers which. What can't be shown is reported and changes nothing.
+/// Shows an item of its bank and remembers the index. A failed swap is logged and changes nothing.
 template <class Bank> class KESHotSwapper : public Component
 {
 public:
     const std::shared_ptr<Bank>& GetBank() const { return _bank; }
-    /// The remembered index stays within the new bank.
+    /// Clamps the current index to the new bank.
     void SetBank(std::shared_ptr<Bank> argBank)
     {
         if (_bank == argBank)
@@ -83,7 +83,7 @@ public:
     }
 
 protected:
-    /// False without a target. The item exists.
+    /// Returns false when there is no target. The index has been checked.
     virtual bool Show(int argImageIndex) = 0;
     virtual void ReportFailure(int argImageIndex) const;
 
@@ -113,7 +113,7 @@ protected:
     bool Show(int argImageIndex) override;
 
 private:
-    Ref<KESTextGraphicPair> _targetTextGraphicPair; // the same
+    Ref<KESTextGraphicPair> _targetTextGraphicPair; // defaults to the one on its object
 };
 
 /// Swaps the main texture of a mesh's one material.
@@ -128,10 +128,10 @@ protected:
     void ReportFailure(int argImageIndex) const override;
     virtual Material& targetMaterial() = 0;
 
-    Ref<MeshRenderer> _targetMeshRenderer; // the same
+    Ref<MeshRenderer> _targetMeshRenderer; // defaults to the one on its object
 };
 
-/// The renderer's own copy of its material.
+/// Swaps the texture in a private copy of the renderer's material.
 class KESHotSwapMeshRendererMaterial : public KESHotSwapMeshRendererMaterialBase
 {
 protected:
@@ -141,7 +141,7 @@ private:
     std::shared_ptr<Material> ownMaterial;
 };
 
-/// Everything drawn with the same material changes along.
+/// Swaps the texture in the shared material, for everything that is drawn with it.
 class KESHotSwapMeshRendererSharedMaterial : public KESHotSwapMeshRendererMaterialBase
 {
 protected:

@@ -5,7 +5,7 @@
 #include "core/containers/KESLogger.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Files.h"
-#include "platform/ui/Image.h"
+#include "platform/ui/RawImage.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-// Textures that are in memory only while somebody sees them.
+// Textures that are loaded only while their image is enabled.
 #pragma once
 
 #include "core/assets/KESAsset.h"

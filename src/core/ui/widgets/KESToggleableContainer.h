@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/time/KESTimers.h"
 #include "core/ui/Forward.h"
 #include "platform/base/EnumNames.h"
@@ -19,7 +19,7 @@ public:
     enum class ContainerType { RootCanvas, Parent, RectTransform };
     enum class ConstraintType { Unconstrained, Horizontal, Vertical };
 
-    /// Its own point comes to lie on the target's point.
+    /// A resting position: the container's `localPivot` is aligned with the target's `targetPivot`.
     struct ContainerConfig {
         ContainerType targetContainer = ContainerType::Parent;
         PivotPreset localPivot = PivotPreset::MiddleCenter;

@@ -102,9 +102,9 @@ void KESToggle::InitializeDynamicToggle(const std::string& argText, std::shared_
     UpdateColorTargets();
 }
 
-void KESToggle::DoStateTransition(State state, Fade fade)
+void KESToggle::ApplyState(State state, Fade fade)
 {
-    Toggle::DoStateTransition(state, fade);
+    Toggle::ApplyState(state, fade);
     UpdateColorTargets();
 }
 

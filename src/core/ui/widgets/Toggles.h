@@ -49,7 +49,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void DoStateTransition(State state, Fade fade) override;
+    void ApplyState(State state, Fade fade) override;
 
 private:
     void HandleValueChanged(bool argIsOn);
@@ -65,7 +65,7 @@ public:
     /// tabs than `minWidthInToggles` they widen, so that the bar stays as wide as that many.
     void Populate(const std::vector<std::string>& argOptions, int argStartIndex = 0,
                   int argMinWidthInToggles = 0);
-    /// Texts and icons follow later.
+    /// Makes tabs with placeholder texts; the caller sets texts and icons afterwards.
     void PopulateDynamicTabs(int argTabCount, int argStartTabIndex);
     void SetToggleActive(int argIndex); // clamped
     void SetInteractable(bool argIsInteractable);

@@ -26,7 +26,7 @@ BubbleLaserShotEffect::GetLaserShotEffectTweener(const LaserShotEffectAnimationP
     charge->onTweenBegan += Listener<>(*this, [this] { Show(laserChargeParticles); });
 
     if (laserLineRenderer) {
-        laserLineRenderer->widthMultiplier = BEAM_WIDTH;
+        laserLineRenderer->widthScale = BEAM_WIDTH;
         laserLineRenderer->positions = {{}, {}};
     }
     const float length = CalculateMaximumLaserLength();

@@ -1,6 +1,6 @@
 #include "game/board/playback/BubbleSpecialEffects.h"
 
-#include "core/scene/ParticleSystemExtensions.h"
+#include "core/scene/extensions/ParticleSystemExtensions.h"
 #include "core/tween/ValueTweeners.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/Bubble.h"

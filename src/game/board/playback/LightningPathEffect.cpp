@@ -130,9 +130,9 @@ void LightningPathEffect::AddLine(const std::shared_ptr<BubbleChainPath>& argCha
     SceneObject& object = templateLineRenderer->Object().Clone(templateLineRenderer->Object().Parent());
     object.SetActive(false);
     LineRenderer& line = *object.GetComponent<LineRenderer>();
-    line.useWorldSpace = true;
+    line.isInWorldSpace = true;
     if (argChainPath->GetParentChainPath())
-        line.numCapVertices = branchNumEndCapVertices;
+        line.roundEndSteps = branchNumEndCapVertices;
     linePaths.push_back(std::make_shared<LightningRendererPath>(line, argChainPath));
 }
 

@@ -335,7 +335,7 @@ void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const Timi
         Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
     looseTweens->TrackTweener(drop.tweener);
     argPhase.dropEnds.emplace_back(
-        argGroup, BoardSurroundings::CameraBoundBubbleContainer().TransformPoint(drop.endPosition));
+        argGroup, BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition));
 }
 
 void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Template>& argEffect,

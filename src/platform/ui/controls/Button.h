@@ -11,7 +11,7 @@ class Button : public Selectable
 public:
     ListenerList<> onClick;
 
-    /// As a tap would: nothing while it isn't interactable.
+    /// Clicks the button from code. Does nothing while it isn't interactable.
     void Click();
 
     bool Handles(PointerEventKind kind) const override;

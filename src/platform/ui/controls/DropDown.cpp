@@ -6,6 +6,7 @@
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
+#include "platform/ui/TouchCatcher.h"
 #include "platform/ui/controls/Toggle.h"
 
 #include <algorithm>
@@ -20,18 +21,18 @@ void DropDown::SetOptions(std::vector<std::string> newOptions)
 {
     options = std::move(newOptions);
     Close();
-    SetValueWithoutNotify(value);
+    SetValueSilently(value);
 }
 
 void DropDown::SetValue(int index)
 {
     const int before = value;
-    SetValueWithoutNotify(index);
+    SetValueSilently(index);
     if (value != before)
         onValueChanged(value);
 }
 
-void DropDown::SetValueWithoutNotify(int index)
+void DropDown::SetValueSilently(int index)
 {
     value = std::clamp(index, 0, std::max(static_cast<int>(options.size()) - 1, 0));
     ShowValue();
@@ -85,7 +86,7 @@ void DropDown::AddEntry(int index, const Toggle& entryTemplate)
     if (auto* label = object.GetComponentInChildren<TextLabel>())
         label->SetText(optionText);
     auto& entry = *object.GetComponent<Toggle>();
-    entry.SetIsOnWithoutNotify(index == value);
+    entry.SetIsOnSilently(index == value);
     entry.onValueChanged += Listener<bool>(*this, [this, index](bool) {
         Close();
         SetValue(index);
@@ -129,7 +130,7 @@ void DropDown::OnEnabled()
     Selectable::OnEnabled();
     if (listTemplate)
         listTemplate->SetActive(false);
-    SetValueWithoutNotify(value);
+    SetValueSilently(value);
 }
 
 void DropDown::OnDisabled()

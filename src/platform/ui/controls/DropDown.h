@@ -19,7 +19,7 @@ public:
 
     int Value() const { return value; }
     void SetValue(int index); // clamped
-    void SetValueWithoutNotify(int index);
+    void SetValueSilently(int index);
 
     void Open();
     void Close();
@@ -44,7 +44,7 @@ private:
     int value = 0;
     int hoveredIndex = -1;
     Ref<TextLabel> captionText;
-    Ref<SceneObject> listTemplate; // inactive; copied when opening. Its first toggle is the entries' model
+    Ref<SceneObject> listTemplate; // inactive; cloned on opening. Its first toggle is cloned for each entry
     Ref<SceneObject> list;
     Ref<SceneObject> blocker; // a tap beside the list closes it
 };

@@ -68,7 +68,7 @@ void InputField::SetText(std::string_view newText)
     Replace(ToUtf16(newText), Notify::Yes);
 }
 
-void InputField::SetTextWithoutNotify(std::string_view newText)
+void InputField::SetTextSilently(std::string_view newText)
 {
     Replace(ToUtf16(newText), Notify::No);
 }
@@ -117,7 +117,7 @@ void InputField::Deactivate()
     isEditing = false;
     selectionAnchor = caret;
     ShowCaret();
-    onEndEdit(std::string(text));
+    onEditingEnded(std::string(text));
 }
 
 void InputField::SelectAll()
@@ -324,7 +324,7 @@ RectTransform& InputField::Marker(Ref<RectTransform>& marker, const char* name, 
         SceneObject& object = SceneObject::Create(name, &textLabel->Object(), SceneObject::Space::Interface);
         auto& image = object.AddComponent<Image>();
         image.color = textLabel->color * Color{1, 1, 1, alpha};
-        image.raycastTarget = false;
+        image.takesTouches = false;
         marker = object.GetRectTransform();
         marker->SetPivot({0, 0});
     }

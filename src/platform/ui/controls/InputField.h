@@ -10,14 +10,14 @@
 namespace vorpex
 {
 
-/// Lengths and places count 16-bit units, as the game's text limits do.
+/// Lengths and positions are in UTF-16 units, like the game's text limits.
 class InputField : public Selectable
 {
 public:
     enum class ContentType { Standard, IntegerNumber, DecimalNumber, Alphanumeric, EmailAddress, Password };
 
     ListenerList<const std::string&> onValueChanged;
-    ListenerList<const std::string&> onEndEdit; // Return, the back key, or another control was chosen
+    ListenerList<const std::string&> onEditingEnded; // Return, the back key, or another control was chosen
     ListenerList<const std::string&> onSelect;
     ListenerList<const std::string&> onDeselect;
 
@@ -28,7 +28,7 @@ public:
 
     const std::string& Text() const { return text; }
     void SetText(std::string_view newText);
-    void SetTextWithoutNotify(std::string_view newText);
+    void SetTextSilently(std::string_view newText);
 
     int CharacterLimit() const { return characterLimit; } // 0: none
     void SetCharacterLimit(int limit);
@@ -74,15 +74,15 @@ private:
     RectTransform& Marker(Ref<RectTransform>& marker, const char* name, float alpha);
 
     std::u16string characters;
-    std::string text; // the same
+    std::string text; // `characters` as UTF-8
     int characterLimit = 0;
     ContentType contentType = ContentType::Standard;
     bool isEditing = false;
     int caret = 0;
     int selectionAnchor = 0;  // the selection lies between it and the caret
-    std::string textBefore;   // what the back key brings back
-    double lastCaretMove = 0; // it doesn't blink while it moves
-    float labelStart = 0;     // where the label stands while its text isn't too long
+    std::string textBefore;   // restored when the back key cancels editing
+    double lastCaretMove = 0; // time of the last move; the caret doesn't blink while moving
+    float labelStart = 0;     // the label's position while the text fits without scrolling
     Ref<TextLabel> textLabel; // inside a mask, when texts can be longer than the field
     Ref<Graphic> placeholder; // shown while empty
     Ref<RectTransform> caretMarker;

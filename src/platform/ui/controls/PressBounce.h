@@ -5,8 +5,8 @@
 namespace vorpex
 {
 
-/// Lets a control give way under the finger and spring back with one small bounce. Stands beside the control
-/// and moves only its face, a child, so that others may scale the control itself.
+/// Shrinks a control while it is pressed and springs back with one small bounce. Goes on the control's object
+/// and scales only its face, a child, so that other code may scale the control itself.
 class PressBounce : public Component, public PointerHandler
 {
 public:

@@ -46,7 +46,7 @@ void RecyclingCell::Describe(FieldVisitor& fields)
 
 void ListJump::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, scrollerOffset, cellOffset, countsSpacing, easing, seconds);
+    VORPEX_FIELDS(fields, placeInWindow, cellOffset, countsSpacing, easing, seconds);
 }
 
 ScrollView& RecyclingList::GetScrollView() const
@@ -260,7 +260,7 @@ void RecyclingList::StartTween(int dataIndex, const ListJump& jump, bool isSnap)
     const Span span = spans[static_cast<std::size_t>(dataIndex)];
     const float size = span.size + (jump.countsSpacing ? spacing : 0);
     const float start = span.start - (jump.countsSpacing ? spacing / 2 : 0);
-    float wanted = start + size * jump.cellOffset - VisibleSize() * jump.scrollerOffset;
+    float wanted = start + size * jump.cellOffset - VisibleSize() * jump.placeInWindow;
     if (copies > 1)
         wanted += std::nearbyint((ScrollPosition() - wanted) / length) * length; // the nearest copy
     else
@@ -307,7 +307,7 @@ void RecyclingList::FinishTween()
 
 void RecyclingList::Snap()
 {
-    const int index = CellIndexAt(ScrollPosition() + VisibleSize() * snapJump.scrollerOffset);
+    const int index = CellIndexAt(ScrollPosition() + VisibleSize() * snapJump.placeInWindow);
     if (index < 0)
         return;
     hasMovedSinceSnap = false;

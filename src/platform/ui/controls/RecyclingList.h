@@ -38,8 +38,8 @@ struct ListJump {
         EaseOutBack
     };
 
-    float scrollerOffset = 0; // where in the window the entry comes to stand: 0 its beginning, 1 its end
-    float cellOffset = 0;     // which place of the entry comes to stand there
+    float placeInWindow = 0; // target position in the window: 0 its start, 1 its end
+    float cellOffset = 0;    // the point of the entry that goes there: 0 its start, 1 its end
     bool countsSpacing = true;
     Easing easing = Easing::Immediate;
     float seconds = 0;
@@ -51,11 +51,11 @@ struct ListJump {
 VORPEX_ENUM_NAMES(ListJump::Easing, Immediate, Linear, EaseInQuad, EaseOutQuad, EaseInOutQuad, EaseOutCubic,
                   EaseOutBack);
 
-/// Stands on the object of a scroll view. Positions run along its axis, in canvas units from the beginning.
+/// Goes on a scroll view's object. Positions are canvas units along its axis, from the start of the list.
 class RecyclingList : public Component
 {
 public:
-    /// Knows the entries.
+    /// Supplies the number of entries, their sizes and their cells.
     class Source
     {
     public:
@@ -71,7 +71,7 @@ public:
 
     /// Nothing shows before the first ReloadData.
     void SetSource(Ref<Source> newSource) { source = std::move(newSource); }
-    /// Asks the source for everything anew. The position is a part (0..1) of what can be scrolled over.
+    /// Reads the source again and scrolls to a fraction (0..1) of the scrollable length.
     void ReloadData(float positionFactor = 0);
     void RefreshActiveCells();
     /// A recycled cell of the template's kind, or a new one.
@@ -117,7 +117,7 @@ private:
     Span SpanOf(int cellIndex) const;
     int CellCount() const { return static_cast<int>(spans.size()) * copies; }
     void ShowVisibleCells();
-    /// Fills the window, which may have changed its size, or have been scrolled while the list was hidden.
+    /// Updates the visible cells after the window was resized, or scrolled while the list was hidden.
     void FollowWindow();
     void Recycle(RecyclingCell& cell);
     void StartTween(int dataIndex, const ListJump& jump, bool isSnap);

@@ -76,13 +76,13 @@ Rect ScrollView::ContentBounds() const
                                         above->LocalScale().XY()) *
                      toViewport;
     if (!above) // content that stands elsewhere
-        toViewport = Viewport().LocalToWorld().Inverse() * toViewport;
+        toViewport = Viewport().WorldMatrix().Inverse() * toViewport;
     return BoundsOf(toViewport, content->GetRect());
 }
 
 Vector2 ScrollView::OvershootAfter(Vector2 offset) const
 {
-    if (movementType == Movement::Unrestricted)
+    if (movement == Movement::Unrestricted)
         return {};
     const Rect view = Viewport().GetRect();
     const Rect bounds = ContentBounds();
@@ -186,7 +186,7 @@ void ScrollView::OnDrag(const PointerEvent& event)
     Vector2 wanted = dragStartPosition + (*point - dragStartPoint);
     const Vector2 overshoot = OvershootAfter(wanted - content->AnchoredPosition());
     wanted += overshoot;
-    if (movementType == Movement::Elastic) {
+    if (movement == Movement::Elastic) {
         const Vector2 view = Viewport().Size();
         wanted -= Vector2{Rubber(overshoot.x, view.x), Rubber(overshoot.y, view.y)};
     }
@@ -205,7 +205,7 @@ void ScrollView::OnScroll(const PointerEvent& event)
         return;
     const float way = -event.wheel * scrollSensitivity;
     Vector2 offset = vertical ? Vector2{0, way} : Vector2{-way, 0};
-    if (movementType != Movement::Unrestricted)
+    if (movement != Movement::Unrestricted)
         offset += OvershootAfter(offset);
     velocity = {};
     MoveContentTo(content->AnchoredPosition() + offset);
@@ -259,13 +259,13 @@ void ScrollView::Glide(float seconds)
         return;
     Vector2 position = content->AnchoredPosition();
     const auto glideAlong = [&](float& place, float& speed, float wayBack) {
-        if (movementType == Movement::Elastic && wayBack != 0) {
+        if (movement == Movement::Elastic && wayBack != 0) {
             const float end = place + wayBack;
             place = SpringTowards(place, end, speed, elasticity, seconds);
             if (std::abs(speed) < slowest && std::abs(end - place) < 1)
                 place = end;
         } else if (inertia) {
-            speed *= std::pow(decelerationRate, seconds);
+            speed *= std::pow(speedLeftAfterSecond, seconds);
             place += speed * seconds;
         } else {
             speed = 0;
@@ -275,7 +275,7 @@ void ScrollView::Glide(float seconds)
     };
     glideAlong(position.x, velocity.x, overshoot.x);
     glideAlong(position.y, velocity.y, overshoot.y);
-    if (movementType == Movement::Clamped) {
+    if (movement == Movement::Clamped) {
         const Vector2 tooFar = OvershootAfter(position - content->AnchoredPosition());
         position += tooFar;
         velocity = {tooFar.x != 0 ? 0 : velocity.x, tooFar.y != 0 ? 0 : velocity.y};
@@ -306,7 +306,7 @@ void ScrollView::ShowScrollbars()
         const float contentSize = Along(reportedBounds.Size(), axis);
         const float share = contentSize > 0 ? Along(reportedViewSize, axis) / contentSize : 1;
         bar->SetSize(share);
-        bar->SetValueWithoutNotify(NormalizedPosition(axis));
+        bar->SetValueSilently(NormalizedPosition(axis));
         if (hidesIdleScrollbars)
             bar->Object().SetActive(share < 0.9999f);
     }
@@ -314,8 +314,8 @@ void ScrollView::ShowScrollbars()
 
 void ScrollView::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, content, viewport, horizontal, vertical, movementType, elasticity, inertia,
-                  decelerationRate, scrollSensitivity, horizontalScrollbar, verticalScrollbar,
+    VORPEX_FIELDS(fields, content, viewport, horizontal, vertical, movement, elasticity, inertia,
+                  speedLeftAfterSecond, scrollSensitivity, horizontalScrollbar, verticalScrollbar,
                   hidesIdleScrollbars);
 }
 

@@ -19,11 +19,11 @@ public:
     Ref<RectTransform> viewport; // its own rectangle when the template names none
     bool horizontal = true;
     bool vertical = true;
-    Movement movementType = Movement::Elastic;
-    float elasticity = 0.1f; // seconds that the way back takes, about
+    Movement movement = Movement::Elastic;
+    float elasticity = 0.1f; // roughly the seconds it takes to spring back from beyond an end
     bool inertia = true;
-    float decelerationRate = 0.135f; // what is left of the speed after a second
-    float scrollSensitivity = 60;    // units for one step of a mouse wheel
+    float speedLeftAfterSecond = 0.135f; // fraction of the gliding speed
+    float scrollSensitivity = 60;        // units for one step of a mouse wheel
 
     /// (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
     Vector2 NormalizedPosition() const;
@@ -36,7 +36,7 @@ public:
     void StopMovement() { velocity = {}; }
     bool IsDragging() const { return isDragging; }
 
-    /// Moves content that looks the same at its new place, also under a dragging finger: endless lists.
+    /// Shifts the content without disturbing a drag in progress; endless lists use it to wrap around.
     void ShiftContent(Vector2 offset);
 
     RectTransform& Viewport() const;

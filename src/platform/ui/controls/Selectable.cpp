@@ -90,10 +90,10 @@ Selectable::State Selectable::CurrentState() const
 void Selectable::ShowState(Fade fade)
 {
     if (IsActive())
-        DoStateTransition(CurrentState(), fade);
+        ApplyState(CurrentState(), fade);
 }
 
-void Selectable::DoStateTransition(State state, Fade fade)
+void Selectable::ApplyState(State state, Fade fade)
 {
     if (!targetGraphic)
         return;

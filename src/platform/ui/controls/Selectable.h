@@ -34,10 +34,10 @@ public:
     /// Where arrow keys lead.
     Ref<Selectable> up, down, left, right;
 
-    /// Its own switch; a locked canvas group above it locks it as well.
+    /// The control's own flag, regardless of canvas groups above it.
     bool IsSwitchedOn() const { return isInteractable; }
     void SetInteractable(bool newValue);
-    /// Switched on, itself and by all groups, and active.
+    /// True when the control is active, its own flag is set and no canvas group above locks it.
     bool IsInteractable() const;
 
     const ColorBlock& Colors() const { return colors; }
@@ -59,15 +59,15 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
-    /// The phone's back key, while this control is selected. True when that has closed something here: an
-    /// open list, a text being edited. Else the key goes on to the screen.
+    /// Gets the back key while this control is selected. Returns true when it used the key, for example to
+    /// close a list or end editing; otherwise the key goes on to the screen.
     virtual bool HandleBackKey() { return false; }
-    /// While it does, they don't lead to its neighbours.
+    /// While true, the arrow keys don't move the selection to a neighbouring control.
     virtual bool UsesArrowKeys() const { return false; }
 
 protected:
-    /// Subclasses add to it: more graphics that change with the state.
-    virtual void DoStateTransition(State state, Fade fade);
+    /// Override to make more graphics follow the state.
+    virtual void ApplyState(State state, Fade fade);
     virtual void OnSelected() {}
     virtual void OnDeselected() {}
     void OnCreated() override;

@@ -81,12 +81,12 @@ float Slider::NormalizedValue() const
 void Slider::SetValue(float newValue)
 {
     const float before = value;
-    SetValueWithoutNotify(newValue);
+    SetValueSilently(newValue);
     if (value != before)
         onValueChanged(value);
 }
 
-void Slider::SetValueWithoutNotify(float newValue)
+void Slider::SetValueSilently(float newValue)
 {
     value = Clamped(newValue);
     ShowValue();
@@ -148,12 +148,12 @@ void Slider::Describe(FieldVisitor& fields)
 void Scrollbar::SetValue(float newValue)
 {
     const float before = value;
-    SetValueWithoutNotify(newValue);
+    SetValueSilently(newValue);
     if (value != before)
         onValueChanged(value);
 }
 
-void Scrollbar::SetValueWithoutNotify(float newValue)
+void Scrollbar::SetValueSilently(float newValue)
 {
     value = Clamp01(newValue);
     ShowValue();

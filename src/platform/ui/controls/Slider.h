@@ -18,7 +18,7 @@ public:
 
     float Value() const { return value; }
     void SetValue(float newValue); // clamped
-    void SetValueWithoutNotify(float newValue);
+    void SetValueSilently(float newValue);
     float MinValue() const { return minValue; }
     float MaxValue() const { return maxValue; }
     void SetRange(float min, float max);
@@ -55,7 +55,7 @@ public:
 
     float Value() const { return value; }
     void SetValue(float newValue);
-    void SetValueWithoutNotify(float newValue);
+    void SetValueSilently(float newValue);
     float Size() const { return size; }
     void SetSize(float newSize);
 

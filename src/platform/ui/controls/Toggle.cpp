@@ -18,7 +18,7 @@ void Toggle::SetIsOn(bool newValue)
     Set(newValue, Notify::Yes);
 }
 
-void Toggle::SetIsOnWithoutNotify(bool newValue)
+void Toggle::SetIsOnSilently(bool newValue)
 {
     Set(newValue, Notify::No);
 }
@@ -30,7 +30,7 @@ void Toggle::Set(bool newValue, Notify notify)
     if (group && IsActive()) {
         if (newValue)
             group->SwitchOthersOff(*this, notify);
-        else if (!group->allowSwitchOff && group->ActiveToggle() == this)
+        else if (!group->mayAllBeOff && group->ActiveToggle() == this)
             return; // a group that needs a choice keeps its last one
     }
     isOn = newValue;
@@ -120,19 +120,19 @@ void ToggleGroup::SwitchOthersOff(const Toggle& chosen, Toggle::Notify notify)
     }
 }
 
-void ToggleGroup::SetAllTogglesOff()
+void ToggleGroup::SwitchAllOff()
 {
-    const bool before = std::exchange(allowSwitchOff, true);
+    const bool before = std::exchange(mayAllBeOff, true);
     const auto members = toggles;
     for (const Ref<Toggle>& toggle : members)
         if (toggle)
             toggle->SetIsOn(false);
-    allowSwitchOff = before;
+    mayAllBeOff = before;
 }
 
 void ToggleGroup::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, allowSwitchOff);
+    VORPEX_FIELDS(fields, mayAllBeOff);
 }
 
 } // namespace vorpex

@@ -16,8 +16,8 @@ public:
 
     bool IsOn() const { return isOn; }
     void SetIsOn(bool newValue);
-    /// The group's other toggles are brought into line without events, too.
-    void SetIsOnWithoutNotify(bool newValue);
+    /// Raises no events, neither here nor on the group's other toggles that it switches off.
+    void SetIsOnSilently(bool newValue);
 
     ToggleGroup* Group() const { return group.Get(); }
     void SetGroup(ToggleGroup* newGroup);
@@ -48,12 +48,12 @@ private:
 class ToggleGroup : public Component
 {
 public:
-    bool allowSwitchOff = false; // off: the chosen one only goes off for another
+    bool mayAllBeOff = false; // false: a toggle goes off only when another goes on
 
     /// Null when none is on.
     Toggle* ActiveToggle() const;
-    bool AnyTogglesOn() const { return ActiveToggle() != nullptr; }
-    void SetAllTogglesOff();
+    bool IsAnyOn() const { return ActiveToggle() != nullptr; }
+    void SwitchAllOff();
 
     void Describe(FieldVisitor& fields) override;
 

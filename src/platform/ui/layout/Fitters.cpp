@@ -5,8 +5,8 @@
 namespace vorpex
 {
 
-VORPEX_COMPONENT(ContentSizeFitter);
-VORPEX_COMPONENT(AspectRatioFitter);
+VORPEX_COMPONENT(SizeToContent);
+VORPEX_COMPONENT(KeepAspectRatio);
 
 void Fitter::OnEnabled()
 {
@@ -18,7 +18,7 @@ void Fitter::OnDisabled()
     Layout::MarkForRebuild(GetRectTransform());
 }
 
-void ContentSizeFitter::SetFit(Fit horizontal, Fit vertical)
+void SizeToContent::SetFit(Fit horizontal, Fit vertical)
 {
     if (horizontal == horizontalFit && vertical == verticalFit)
         return;
@@ -27,7 +27,7 @@ void ContentSizeFitter::SetFit(Fit horizontal, Fit vertical)
     Layout::MarkForRebuild(GetRectTransform());
 }
 
-void ContentSizeFitter::Arrange(Axis axis)
+void SizeToContent::Arrange(Axis axis)
 {
     const Fit fit = axis == Axis::Horizontal ? horizontalFit : verticalFit;
     if (fit == Fit::Unconstrained)
@@ -36,38 +36,38 @@ void ContentSizeFitter::Arrange(Axis axis)
     SetSize(axis, std::max(fit == Fit::MinSize ? wish.minimum : wish.preferred, 0.0f));
 }
 
-void ContentSizeFitter::Describe(FieldVisitor& fields)
+void SizeToContent::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, horizontalFit, verticalFit);
 }
 
-void AspectRatioFitter::SetAspectRatio(float widthByHeight)
+void KeepAspectRatio::SetAspectRatio(float widthByHeight)
 {
     aspectRatio = std::clamp(widthByHeight, 0.001f, 1000.0f);
     Layout::MarkForRebuild(GetRectTransform());
 }
 
-void AspectRatioFitter::SetMode(Mode newMode)
+void KeepAspectRatio::SetMode(Mode newMode)
 {
     mode = newMode;
     Layout::MarkForRebuild(GetRectTransform());
 }
 
-void AspectRatioFitter::Arrange(Axis axis)
+void KeepAspectRatio::Arrange(Axis axis)
 {
     RectTransform& rectangle = GetRectTransform();
     switch (mode) {
     case Mode::None:
         return;
-    case Mode::WidthControlsHeight:
+    case Mode::HeightFromWidth:
         if (axis == Axis::Vertical)
             SetSize(Axis::Vertical, rectangle.Size().x / aspectRatio);
         return;
-    case Mode::HeightControlsWidth: // again after the vertical turn, which may have changed the height
+    case Mode::WidthFromHeight: // again after the vertical turn, which may have changed the height
         SetSize(Axis::Horizontal, rectangle.Size().y * aspectRatio);
         return;
     case Mode::FitInParent:
-    case Mode::EnvelopeParent:
+    case Mode::CoverParent:
         break;
     }
     const auto* parent = dynamic_cast<const RectTransform*>(rectangle.Parent());
@@ -85,7 +85,7 @@ void AspectRatioFitter::Arrange(Axis axis)
     SetSize(axis, axis == Axis::Horizontal ? width : width / aspectRatio);
 }
 
-void AspectRatioFitter::Describe(FieldVisitor& fields)
+void KeepAspectRatio::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, mode, aspectRatio);
     aspectRatio = std::clamp(aspectRatio, 0.001f, 1000.0f);

@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-/// Base of what decides about the size of its own object.
+/// Base of components that set the size of their own object.
 class Fitter : public Component, public LayoutController
 {
 public:
@@ -22,8 +22,8 @@ private:
     Vector2 lastFit{-1, -1};
 };
 
-/// As large as its content asks for.
-class ContentSizeFitter : public Fitter
+/// Sizes its object to the minimum or preferred size of its content.
+class SizeToContent : public Fitter
 {
 public:
     enum class Fit { Unconstrained, MinSize, PreferredSize };
@@ -37,13 +37,13 @@ private:
     Fit horizontalFit = Fit::Unconstrained;
     Fit verticalFit = Fit::Unconstrained;
 };
-VORPEX_ENUM_NAMES(ContentSizeFitter::Fit, Unconstrained, MinSize, PreferredSize);
+VORPEX_ENUM_NAMES(SizeToContent::Fit, Unconstrained, MinSize, PreferredSize);
 
 /// Keeps its proportions.
-class AspectRatioFitter : public Fitter
+class KeepAspectRatio : public Fitter
 {
 public:
-    enum class Mode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
+    enum class Mode { None, HeightFromWidth, WidthFromHeight, FitInParent, CoverParent };
 
     float AspectRatio() const { return aspectRatio; }
     void SetAspectRatio(float widthByHeight);
@@ -56,7 +56,6 @@ private:
     Mode mode = Mode::None;
     float aspectRatio = 1;
 };
-VORPEX_ENUM_NAMES(AspectRatioFitter::Mode, None, WidthControlsHeight, HeightControlsWidth, FitInParent,
-                  EnvelopeParent);
+VORPEX_ENUM_NAMES(KeepAspectRatio::Mode, None, HeightFromWidth, WidthFromHeight, FitInParent, CoverParent);
 
 } // namespace vorpex

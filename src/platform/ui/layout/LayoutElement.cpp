@@ -25,7 +25,7 @@ void LayoutElement::OnDisabled()
 
 void LayoutElement::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, ignoreLayout, minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth,
+    VORPEX_FIELDS(fields, ignoresLayout, minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth,
                   flexibleHeight, layoutPriority);
 }
 

@@ -1,4 +1,4 @@
-// Size wishes set by designers or code, over those of the object's own content.
+// Layout sizes set by designers or code, which override those of the object's content.
 #pragma once
 
 #include "platform/ui/Layout.h"
@@ -10,8 +10,8 @@ class LayoutElement : public Component, public LayoutSource
 {
 public:
     /// Groups leave an ignored child where it is.
-    bool IgnoresLayout() const { return ignoreLayout; }
-    void SetIgnoresLayout(bool isIgnored) { Change(ignoreLayout, isIgnored); }
+    bool IgnoresLayout() const { return ignoresLayout; }
+    void SetIgnoresLayout(bool isIgnored) { Change(ignoresLayout, isIgnored); }
 
     float MinWidth() const { return minWidth; }
     float MinHeight() const { return minHeight; }
@@ -19,7 +19,7 @@ public:
     float PreferredHeight() const { return preferredHeight; }
     float FlexibleWidth() const { return flexibleWidth; }
     float FlexibleHeight() const { return flexibleHeight; }
-    /// -1 leaves the wish to the object's other components.
+    /// -1 leaves the size to the object's other components.
     void SetMinWidth(float width) { Change(minWidth, width); }
     void SetMinHeight(float height) { Change(minHeight, height); }
     void SetPreferredWidth(float width) { Change(preferredWidth, width); }
@@ -44,7 +44,7 @@ private:
         Layout::MarkForRebuild(GetRectTransform());
     }
 
-    bool ignoreLayout = false;
+    bool ignoresLayout = false;
     float minWidth = -1;
     float minHeight = -1;
     float preferredWidth = -1;

@@ -33,7 +33,7 @@ std::vector<RectTransform*> LayoutGroup::LayoutChildren() const
     std::vector<RectTransform*> children;
     for (std::size_t i = 0; i < Object().ChildCount(); ++i) {
         SceneObject& child = Object().Child(i);
-        if (!child.IsActiveSelf() || !child.GetRectTransform())
+        if (!child.IsSwitchedOn() || !child.GetRectTransform())
             continue;
         const auto* element = child.GetComponent<LayoutElement>();
         if (!element || !element->IsEnabled() || !element->IgnoresLayout())
@@ -55,7 +55,7 @@ void LayoutGroup::OnEnabled()
 void LayoutGroup::OnDisabled()
 {
     MarkLayout();
-    if (Object().IsActiveInHierarchy()) // from now on its children decide for themselves
+    if (Object().IsActiveInScene()) // from now on its children decide for themselves
         for (RectTransform* child : LayoutChildren())
             Layout::MarkForRebuild(*child);
 }
@@ -127,7 +127,7 @@ SizeWish LinearLayoutGroup::GetSizeWish(Axis axis) const
 void LinearLayoutGroup::Arrange(Axis axis)
 {
     auto children = LayoutChildren();
-    if (reverseArrangement)
+    if (reversesOrder)
         std::reverse(children.begin(), children.end());
     if (axis == direction)
         ArrangeAlong(axis, children);
@@ -185,8 +185,8 @@ void LinearLayoutGroup::PlaceInRoom(RectTransform& child, Axis axis, float start
 void LinearLayoutGroup::Describe(FieldVisitor& fields)
 {
     LayoutGroup::Describe(fields);
-    VORPEX_FIELDS(fields, spacing, childControlWidth, childControlHeight, childForceExpandWidth,
-                  childForceExpandHeight, reverseArrangement);
+    VORPEX_FIELDS(fields, spacing, setsChildWidths, setsChildHeights, stretchesChildWidths,
+                  stretchesChildHeights, reversesOrder);
 }
 
 // Grids
@@ -194,7 +194,7 @@ void LinearLayoutGroup::Describe(FieldVisitor& fields)
 void GridLayoutGroup::SetConstraint(Constraint newConstraint, int count)
 {
     Change(constraint, newConstraint);
-    Change(constraintCount, std::max(count, 1));
+    Change(fixedCount, std::max(count, 1));
 }
 
 GridLayoutGroup::Cells GridLayoutGroup::CellsFor(int childCount, Vector2 size) const
@@ -209,9 +209,9 @@ GridLayoutGroup::Cells GridLayoutGroup::CellsFor(int childCount, Vector2 size) c
     const auto lines = [childCount](int perLine) { return (childCount + perLine - 1) / perLine; };
     switch (constraint) {
     case Constraint::FixedColumnCount:
-        return {constraintCount, lines(constraintCount)};
+        return {fixedCount, lines(fixedCount)};
     case Constraint::FixedRowCount:
-        return {lines(constraintCount), constraintCount};
+        return {lines(fixedCount), fixedCount};
     case Constraint::Flexible:
         break;
     }
@@ -264,8 +264,8 @@ void GridLayoutGroup::Arrange(Axis axis)
 void GridLayoutGroup::Describe(FieldVisitor& fields)
 {
     LayoutGroup::Describe(fields);
-    VORPEX_FIELDS(fields, cellSize, spacing, constraint, constraintCount, startAxis);
-    constraintCount = std::max(constraintCount, 1);
+    VORPEX_FIELDS(fields, cellSize, spacing, constraint, fixedCount, startAxis);
+    fixedCount = std::max(fixedCount, 1);
 }
 
 } // namespace vorpex

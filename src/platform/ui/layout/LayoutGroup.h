@@ -89,11 +89,11 @@ protected:
 private:
     bool ControlsChildren(Axis axis) const
     {
-        return axis == Axis::Horizontal ? childControlWidth : childControlHeight;
+        return axis == Axis::Horizontal ? setsChildWidths : setsChildHeights;
     }
     bool ExpandsChildren(Axis axis) const
     {
-        return axis == Axis::Horizontal ? childForceExpandWidth : childForceExpandHeight;
+        return axis == Axis::Horizontal ? stretchesChildWidths : stretchesChildHeights;
     }
     struct ChildRoom {
         SizeWish wish;
@@ -107,11 +107,11 @@ private:
 
     Axis direction;
     float spacing = 0;
-    bool childControlWidth = true; // off: children keep their own size and are only placed
-    bool childControlHeight = true;
-    bool childForceExpandWidth = false; // on: every child takes a share of what is left over
-    bool childForceExpandHeight = false;
-    bool reverseArrangement = false;
+    bool setsChildWidths = true; // off: children keep their own size and are only placed
+    bool setsChildHeights = true;
+    bool stretchesChildWidths = false; // on: every child takes a share of what is left over
+    bool stretchesChildHeights = false;
+    bool reversesOrder = false;
 };
 
 class HorizontalLayoutGroup : public LinearLayoutGroup
@@ -153,7 +153,7 @@ private:
     Vector2 cellSize{100, 100};
     Vector2 spacing;
     Constraint constraint = Constraint::Flexible; // as many columns as fit
-    int constraintCount = 2;
+    int fixedCount = 2;
     StartAxis startAxis = StartAxis::Horizontal;
 };
 VORPEX_ENUM_NAMES(GridLayoutGroup::Constraint, Flexible, FixedColumnCount, FixedRowCount);

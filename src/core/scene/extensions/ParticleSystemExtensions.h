@@ -12,13 +12,14 @@ struct ParticleStartColor;
 namespace ParticleSystemExtensions
 {
 
-/// The colour at birth, now and of all that live. How the system picks colours stays.
+/// Sets the start colour and the colour of all living particles. The start colour's mode stays.
 void SetColor(ParticleSystem& argParticleSystem, Color argColor);
 float GetAlpha(const ParticleSystem& argParticleSystem);
 void SetAlpha(ParticleSystem& argParticleSystem, float argAlpha);
 /// Keeps the alphas and times of the gradient.
 void SetColorOverLifeTime(ParticleSystem& argParticleSystem, Color argColor);
-/// Birth colours become the default's, that much fainter. What lives becomes fainter than it is.
+/// Sets the start colours to the given defaults with their alpha scaled, and scales the current alpha of
+/// living particles.
 void SetAlpha(ParticleSystem& argParticleSystem, const ParticleStartColor& argDefaultGradient,
               float argAlpha);
 

@@ -15,7 +15,7 @@ namespace ScrollRectExtensions
 inline constexpr Vector2 SCROLL_RECT_TOP_LEFT{0, 1};
 inline constexpr Vector2 SCROLL_RECT_BOTTOM_RIGHT{1, 0};
 
-// A view that is there already isn't written to, so that nobody is told of a change.
+// These leave a view alone that is there already, so that it raises no change event.
 void ResetToTop(ScrollView& argScrollRect);
 void ResetToBottom(ScrollView& argScrollRect);
 void ResetToLeft(ScrollView& argScrollRect);

@@ -1,4 +1,4 @@
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 
 #include "core/containers/KESLogger.h"
 #include "platform/draw/Camera.h"
@@ -219,7 +219,7 @@ Vector3 ScreenPointToWorldPoint(const Canvas& canvas, const Camera& worldCamera,
 {
     const Vector3 world = worldCamera.ScreenToWorld(point);
     const Rect whole = RectTransformExtensions::GetWorldRect(RectangleOf(canvas));
-    return {world.x - whole.x, -(world.y - whole.y), world.z + canvas.planeDistance};
+    return {world.x - whole.x, -(world.y - whole.y), world.z + canvas.distanceFromCamera};
 }
 
 Vector2 WorldPointToScreenPoint(const Camera& worldCamera, Vector3 point)

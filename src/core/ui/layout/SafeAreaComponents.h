@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-/// Which sides of a rectangle a component minds.
+/// The sides of a rectangle that a component adjusts.
 struct SafeAreaSides {
     bool top = false;
     bool bottom = false;
@@ -24,7 +24,7 @@ struct SafeAreaMargins {
     float right = 0;
 
     static SafeAreaMargins OfScreen();
-    /// The chosen ones; those of `inverted` sides with their sign changed.
+    /// The margins of the `chosen` sides, negated for the `inverted` ones.
     SafeAreaMargins Chosen(const SafeAreaSides& chosen, const SafeAreaSides& inverted) const;
 };
 

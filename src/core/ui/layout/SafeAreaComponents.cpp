@@ -1,4 +1,4 @@
-#include "core/ui/widgets/SafeAreaComponents.h"
+#include "core/ui/layout/SafeAreaComponents.h"
 
 #include "core/containers/KESLogger.h"
 #include "core/ui/KESUIManager.h"

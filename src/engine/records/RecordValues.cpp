@@ -1,4 +1,4 @@
-#include "engine/records/EngineExtensions.h"
+#include "engine/records/RecordValues.h"
 
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"

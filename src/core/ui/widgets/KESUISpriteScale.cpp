@@ -1,6 +1,7 @@
-#include "core/ui/widgets/SmallWidgets.h"
+#include "core/ui/widgets/KESUISpriteScale.h"
 
 #include "platform/base/Numbers.h"
+#include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
 
@@ -9,13 +10,11 @@
 
 namespace vorpex
 {
+
+VORPEX_COMPONENT(KESUISpriteScale);
+
 namespace
 {
-VORPEX_DATA_ASSET(KESStateColors);
-VORPEX_COMPONENT(KESUISpriteScale);
-VORPEX_COMPONENT(KESRectScaledWorldSpaceObject);
-VORPEX_COMPONENT(KESInputBlocker);
-
 /// Scaled sprites are shared as long as somebody shows them.
 struct ScaledSprite {
     std::weak_ptr<Sprite> source;
@@ -37,21 +36,6 @@ std::shared_ptr<Sprite> GetScaledSprite(const std::shared_ptr<Sprite>& source, f
     return scaled;
 }
 } // namespace
-
-KESStateColors::operator ColorBlock() const
-{
-    ColorBlock block;
-    block.normalColor = normalColor;
-    block.highlightedColor = highlightedColor;
-    block.disabledColor = disabledColor;
-    return block;
-}
-
-void KESStateColors::Describe(FieldVisitor& fields)
-{
-    DataAsset::Describe(fields);
-    VORPEX_FIELDS(fields, normalColor, highlightedColor, disabledColor);
-}
 
 void KESUISpriteScale::ImageChanged()
 {
@@ -84,41 +68,6 @@ void KESUISpriteScale::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     VORPEX_FIELDS(fields, scaleAmt, targetImage);
-}
-
-void KESRectScaledWorldSpaceObject::OnRectChanged()
-{
-    if (!Object().GetRectTransform())
-        return;
-    const Vector2 size = GetRectTransform().Size();
-    Vector2 scale{size.x / referenceSize.x, size.y / referenceSize.y};
-    if (forceUniformScale)
-        scale.x = scale.y = std::min(scale.x, scale.y);
-    if (GetTransform().LocalScale().XY() != scale)
-        GetTransform().SetLocalScale({scale.x, scale.y, 1});
-}
-
-void KESRectScaledWorldSpaceObject::Describe(FieldVisitor& fields)
-{
-    Component::Describe(fields);
-    VORPEX_FIELDS(fields, referenceSize, forceUniformScale);
-}
-
-void KESInputBlocker::BlockInput()
-{
-    inputBlocker->SetEnabled(true);
-    Object().SetAsLastSibling();
-}
-
-void KESInputBlocker::UnblockInput()
-{
-    inputBlocker->SetEnabled(false);
-}
-
-void KESInputBlocker::Describe(FieldVisitor& fields)
-{
-    Component::Describe(fields);
-    VORPEX_FIELDS(fields, inputBlocker);
 }
 
 } // namespace vorpex

@@ -1,6 +1,6 @@
-#include "core/scene/ScrollRectExtensions.h"
+#include "core/scene/extensions/ScrollRectExtensions.h"
 
-#include "core/scene/RectTransformExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/scene/SceneObject.h"
@@ -88,8 +88,8 @@ Vector2 AutoPositionToItem(ScrollView& argScrollRect, const RectTransform& targe
 
     RectTransform& content = *argScrollRect.content;
     const Transform& space = argScrollRect.GetTransform();
-    const Vector2 contentPosition = space.InverseTransformPoint(content.Position()).XY();
-    const Vector2 itemPosition = space.InverseTransformPoint(targetItem.Position() + Vector3(offset)).XY();
+    const Vector2 contentPosition = space.WorldToLocal(content.Position()).XY();
+    const Vector2 itemPosition = space.WorldToLocal(targetItem.Position() + Vector3(offset)).XY();
     const Vector2 size = place == Place::Centered ? argScrollRect.Viewport().Size() : targetItem.Size();
     Vector2 position = contentPosition - itemPosition - size * 0.5f;
     if (argScrollRect.vertical && !argScrollRect.horizontal)
@@ -98,7 +98,7 @@ Vector2 AutoPositionToItem(ScrollView& argScrollRect, const RectTransform& targe
         position.y = 0;
     content.SetAnchoredPosition(position);
 
-    if (argScrollRect.movementType != ScrollView::Movement::Unrestricted) {
+    if (argScrollRect.movement != ScrollView::Movement::Unrestricted) {
         const Vector2 normalized = argScrollRect.NormalizedPosition();
         argScrollRect.SetNormalizedPosition({Clamp01(normalized.x), Clamp01(normalized.y)});
     }

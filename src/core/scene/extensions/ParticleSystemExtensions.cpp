@@ -1,4 +1,4 @@
-#include "core/scene/ParticleSystemExtensions.h"
+#include "core/scene/extensions/ParticleSystemExtensions.h"
 
 #include "platform/draw/ParticleSystem.h"
 

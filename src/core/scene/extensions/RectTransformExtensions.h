@@ -11,7 +11,7 @@ class Camera;
 class Canvas;
 class RectTransform;
 
-/// Where a rectangle holds on to its parent.
+/// Ready-made anchors for a rectangle in its parent.
 enum class AnchorPreset {
     TopLeft,
     TopCenter,
@@ -55,7 +55,7 @@ namespace RectTransformExtensions
 
 void SetAnchor(RectTransform& transform, AnchorPreset align);
 void SetPivot(RectTransform& source, PivotPreset preset);
-/// The rectangle stays where it is; for unturned, unscaled ones.
+/// Changes the pivot without moving the rectangle. Assumes no rotation and no scale.
 void SetPivotAndKeepPosition(RectTransform& rectTransform, Vector2 pivot);
 
 void SetAnchoredPosition(RectTransform& transform, float x, float y);
@@ -84,7 +84,7 @@ Rect GetScreenSpaceRect(const RectTransform& transform, const Canvas& argCanvas,
 
 /// In canvas units with y pointing down.
 Vector2 GetCanvasSpacePivotPoint(const RectTransform& transform, PivotPreset pivot);
-/// How far the rectangle would have to move in the world to bring its pivot point there. Moves nothing.
+/// The world offset that would bring the rectangle's pivot point to the target. Moves nothing.
 Vector3 AlignToPoint(const RectTransform& transform, const Canvas& canvas, const Camera& uiCamera,
                      Vector3 worldPoint, PivotPreset pivot);
 Vector3 AlignToContainer(const RectTransform& transform, const Canvas& canvas, const Camera& uiCamera,
@@ -101,7 +101,7 @@ namespace KESCoordinatesUtil
 Vector2 CanvasPointToScreenPoint(const Canvas& canvas, const Camera& uiCamera, Vector2 point);
 /// From the canvas's top left corner, y up.
 Vector3 ScreenPointToWorldPoint(const Canvas& canvas, const Camera& worldCamera, Vector2 point);
-/// Relative to the middle of the screen, with the point's y turned over.
+/// Relative to the middle of the screen, with the point's y negated.
 Vector2 WorldPointToScreenPoint(const Camera& worldCamera, Vector3 point);
 /// In the local space of the canvas.
 Vector2 ScreenPointToCanvasPoint(const Canvas& canvas, const Camera& uiCamera, Vector2 point);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/base/Listener.h"
+
+namespace vorpex
+{
+
+class Button;
+
+namespace EngineButtonClickEventExtensions
+{
+/// Does nothing when the button or the action is missing.
+void AddListener(Button* source, const Listener<>& argAction);
+} // namespace EngineButtonClickEventExtensions
+
+} // namespace vorpex

@@ -1,0 +1,24 @@
+// Shortcuts for scene objects.
+#pragma once
+
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+
+namespace GameObjectExtensions
+{
+
+template <class T> T& AddOrGetComponentIfExists(SceneObject& argGO)
+{
+    return argGO.GetOrAddComponent<T>();
+}
+/// References to the children test false at once; their memory is freed at the end of the frame.
+void DestroyAllChildren(SceneObject& argGO);
+enum class Depth { ThisObject, WithDescendants };
+/// Does nothing for a null object.
+void SetLayer(SceneObject* argGO, int argLayerIndex, Depth depth = Depth::ThisObject);
+
+} // namespace GameObjectExtensions
+
+} // namespace vorpex

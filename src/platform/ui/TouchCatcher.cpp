@@ -1,0 +1,8 @@
+#include "platform/ui/TouchCatcher.h"
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(TouchCatcher);
+
+} // namespace vorpex
