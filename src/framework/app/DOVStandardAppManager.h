@@ -10,7 +10,7 @@ class DOVStandardAppManager : public KESAppManager
 {
 public:
     /// The application manager when it is one of this kind, else null.
-    static DOVStandardAppManager* dovInstance()
+    static Ref<DOVStandardAppManager> dovInstance()
     {
         return dynamic_cast<DOVStandardAppManager*>(instance.Get());
     }

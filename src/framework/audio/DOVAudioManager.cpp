@@ -6,7 +6,7 @@ namespace vorpex
 DOVAudioHooks& DOVAudioManager::Sounds()
 {
     static DOVAudioHooks silence;
-    DOVAudioManager* const manager = dovInstance();
+    const Ref<DOVAudioManager> manager = dovInstance();
     return manager ? manager->dovAudioHooks() : silence;
 }
 

@@ -11,7 +11,7 @@ class DOVAudioManager : public KESAudioManager
 {
 public:
     /// Null when there is no audio manager, or one of another kind.
-    static DOVAudioManager* dovInstance() { return dynamic_cast<DOVAudioManager*>(instance.Get()); }
+    static Ref<DOVAudioManager> dovInstance() { return dynamic_cast<DOVAudioManager*>(instance.Get()); }
     /// The game's own catalogue.
     virtual DOVAudioHooks& dovAudioHooks() = 0;
 

@@ -14,12 +14,15 @@ class DOVStandardUIManager : public KESUIManager, public DOVIGameToastBehavior
 {
 public:
     /// The view stack when it is one of this kind, else null.
-    static DOVStandardUIManager* dovInstance() { return dynamic_cast<DOVStandardUIManager*>(instance.Get()); }
+    static Ref<DOVStandardUIManager> dovInstance()
+    {
+        return dynamic_cast<DOVStandardUIManager*>(instance.Get());
+    }
 
     KESEvent<> onLastViewPopped; // no view stays shown
 
-    DOVHeaderController* Header() const { return header.Get(); }
-    DOVToastSystem* ToastSystem() const { return toastSystem.Get(); }
+    Ref<DOVHeaderController> Header() const { return header; }
+    Ref<DOVToastSystem> ToastSystem() const { return toastSystem; }
     void DequeueNextToast();
 
     /// New, not yet shown; null when its template is missing.

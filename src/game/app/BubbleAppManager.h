@@ -10,7 +10,7 @@ namespace vorpex
 class BubbleAppManager : public DOVStandardAppManager
 {
 public:
-    static BubbleAppManager* gameInstance() { return dynamic_cast<BubbleAppManager*>(instance.Get()); }
+    static Ref<BubbleAppManager> gameInstance() { return dynamic_cast<BubbleAppManager*>(instance.Get()); }
 
     /// The clock as this frame began.
     DateTime cachedDateTimeForFrame() const { return _cachedDateTimeForFrame; }

@@ -1,7 +1,7 @@
 #include "game/audio/BubbleAudioManager.h"
 
 #include "game/audio/BubbleMusicManager.h"
-#include "game/data/BubbleUserSettings.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/scene/Describe.h"
 
 #include <algorithm>
@@ -36,7 +36,7 @@ void BubbleAudioManager::PlayUniqueAudioHook(DOVAudioHook& argAudioHook)
 
 void BubbleAudioManager::HandleAudioSettingsChanged()
 {
-    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
         music->HandleAudioSettingsChanged();
 }
 

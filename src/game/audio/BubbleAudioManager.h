@@ -14,7 +14,10 @@ class BubbleAudioManager : public DOVAudioManager
 {
 public:
     /// Null in scenes without the game's sound.
-    static BubbleAudioManager* gameInstance() { return dynamic_cast<BubbleAudioManager*>(instance.Get()); }
+    static Ref<BubbleAudioManager> gameInstance()
+    {
+        return dynamic_cast<BubbleAudioManager*>(instance.Get());
+    }
 
     BubbleAudioHooks& audioHooks() { return *_audioHooks; }
     DOVAudioHooks& dovAudioHooks() override { return *_audioHooks; }

@@ -1,8 +1,8 @@
 #include "game/audio/BubbleMusicManager.h"
 
 #include "engine/level/BubbleBoard.h"
-#include "game/data/BubbleUserSettings.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
 
 namespace vorpex
 {

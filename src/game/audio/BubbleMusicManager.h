@@ -12,7 +12,10 @@ class BubbleMusicManager : public KESMusicManager
 {
 public:
     /// Null in scenes without the game's music.
-    static BubbleMusicManager* gameInstance() { return dynamic_cast<BubbleMusicManager*>(instance.Get()); }
+    static Ref<BubbleMusicManager> gameInstance()
+    {
+        return dynamic_cast<BubbleMusicManager*>(instance.Get());
+    }
     /// Null when designers chose another kind.
     BubbleMusicProvider* bubbleMusicProvider() const;
 

@@ -1,5 +1,6 @@
 // What the board's views ask of the screen around them. Where there is none, as in previews, the answers suit
-// a board that fills a screen by itself, and requests do nothing.
+// a board that fills a screen by itself, and requests do nothing. The screens give the answers, in
+// game/screens/BoardSurroundings.cpp.
 #pragma once
 
 #include "game/Forward.h"

@@ -5,9 +5,9 @@
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "game/board/BoardSurroundings.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/board/BubbleScoreTextEffect.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/Describe.h"
@@ -68,7 +68,7 @@ void BubbleBoardView::DoFirstUpdate()
 
 const BubbleBoard* BubbleBoardView::GameBoardModel()
 {
-    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     return session ? session->ActiveBoardModel() : nullptr;
 }
 
@@ -221,7 +221,7 @@ void BubbleBoardView::DisableGuideEffectArea()
 /// Where the board's own plane has its origin: the centre of cell (0, 0).
 static Vector2 WorldOfFirstCell()
 {
-    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     const int columns = session ? session->CurrentNumCols() : BubbleBoard::DEFAULT_NUM_COLS;
     return {0.5f - static_cast<float>(columns) / 2, 0.5f};
 }

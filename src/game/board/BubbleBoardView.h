@@ -10,7 +10,7 @@
 #include "engine/grid/HexGrid.h"
 #include "game/Forward.h"
 #include "game/board/BubbleView.h"
-#include "game/session/SessionStage.h"
+#include "game/session/stage/SessionBoard.h"
 #include "platform/scene/Component.h"
 
 #include <functional>

@@ -6,10 +6,11 @@
 #include "engine/RandomPicks.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BoardSurroundings.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubblePopupTextEffect.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionHeader.h"
 #include "platform/base/Random.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -50,11 +51,11 @@ void BubbleBoardView::PerformClearBoardAnimationSequence(Listener<> argOnBoardCl
         if (KESMusicManager::instance)
             KESMusicManager::instance->PauseMusic(true);
     };
-    sequence.onSequenceCleanup += [](bool, bool) { BubbleGameLogic::instance->Screens().UpdateScoreMeter(); };
+    sequence.onSequenceCleanup += [](bool, bool) { BubbleGameLogic::instance->Header().UpdateScoreMeter(); };
     sequence.onSequenceCompleted += [tellOnce](bool, bool) {
         tellOnce(); // a cancelled sequence may not have come to it
         BubbleGameLogic::instance->OnClearBoardAnimationCompleted();
-        BubbleGameLogic::instance->Screens().UpdateBubblesRemainingValue();
+        BubbleGameLogic::instance->Header().UpdateBubblesRemainingValue();
     };
     sequence.StartSequence();
 }

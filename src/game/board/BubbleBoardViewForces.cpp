@@ -1,7 +1,7 @@
 // Bubbles push each other: landing shots and pops let the board wobble.
 #include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/World.h"
 
@@ -22,7 +22,7 @@ static Vector2 WayBetween(RowCol from, RowCol to)
 
 void BubbleBoardView::OnFixedStep()
 {
-    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     if (!session || !session->IsGameInProgress())
         return;
     for (const Ref<BubbleView>& view : bubbleViews.GetEntriesList())

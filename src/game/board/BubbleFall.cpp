@@ -1,6 +1,6 @@
 #include "game/board/BubbleFall.h"
 
-#include "game/data/BubbleAnimationParameters.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "platform/base/Random.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 
 #include "core/tween/ValueTweeners.h"
 #include "game/board/BoardSurroundings.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "platform/scene/Describe.h"
 
 namespace vorpex

@@ -2,8 +2,8 @@
 
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleView.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/Describe.h"

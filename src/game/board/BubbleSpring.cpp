@@ -1,6 +1,6 @@
 #include "game/board/BubbleSpring.h"
 
-#include "game/data/BubbleAnimationParameters.h"
+#include "game/board/BubbleAnimationParameters.h"
 
 namespace vorpex
 {

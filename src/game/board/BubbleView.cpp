@@ -2,13 +2,13 @@
 
 #include "core/scene/extensions/ParticleSystemExtensions.h"
 #include "game/board/BoardSurroundings.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/EffectorSubBubbles.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleDefinitions.h"
-#include "game/data/BubbleUserSettings.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -98,7 +98,8 @@ void BubbleView::UpdateBubbleView(bool argBubbleTypeChanged, bool argEffectorsCh
 void BubbleView::UpdateBubbleColorsForModel(const Bubble& argBubble)
 {
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
-    spriteRenderer->sprite = definitions.GetSpriteForBubble(argBubble);
+    spriteRenderer->sprite =
+        definitions.GetSpriteForBubble(argBubble, BoardSurroundings::BubbleWidthOnScreen());
     spriteRenderer->material = definitions.GetMaterialForBubble(argBubble);
     spriteRenderer->color = Color::White();
     symbolSpriteRenderer->sprite = definitions.GetSymbolSpriteForBubble(argBubble);
@@ -132,7 +133,8 @@ void BubbleView::SetPopEffectElementColor(Color argColor)
 
 void BubbleView::UpdateShadowSprite()
 {
-    dropShadowSpriteRenderer->sprite = BubbleGameLogic::instance->GetBubbleDefinitions().GetShadowSprite();
+    dropShadowSpriteRenderer->sprite = BubbleGameLogic::instance->GetBubbleDefinitions().GetShadowSprite(
+        BoardSurroundings::BubbleWidthOnScreen());
 }
 
 void BubbleView::UpdateBubbleTypeSubBubble()
@@ -152,7 +154,8 @@ void BubbleView::UpdateEffector()
     const BubbleDefinitions& definitions = BubbleGameLogic::instance->GetBubbleDefinitions();
     const BubbleTypeViewData* look =
         bubbleModel ? definitions.GetEffectorViewDataForBubble(*bubbleModel) : nullptr;
-    overlaySpriteRenderer->sprite = look ? look->GetSprite() : nullptr;
+    overlaySpriteRenderer->sprite =
+        look ? look->GetSprite(BoardSurroundings::BubbleWidthOnScreen()) : nullptr;
     overlaySpriteRenderer->color = Color::White();
     overlaySpriteRenderer->Object().SetActive(look != nullptr);
     if (look)

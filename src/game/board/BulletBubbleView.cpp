@@ -3,10 +3,11 @@
 #include "core/tween/ValueTweeners.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BoardSurroundings.h"
 #include "game/board/SubBubbleViewBase.h"
 #include "game/data/BubbleDefinitions.h"
-#include "game/data/BubbleUserSettings.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -52,7 +53,7 @@ void BulletBubbleView::UpdateBubbleView()
     overlaySpriteRenderer->Object().SetActive(false);
     symbolSpriteRenderer->sprite = definitions.GetSymbolSpriteForBulletBubble(bulletBubbleModel.get());
     UpdateBubbleSymbolVisibility();
-    shadowSpriteRenderer->sprite = definitions.GetShadowSprite();
+    shadowSpriteRenderer->sprite = definitions.GetShadowSprite(BoardSurroundings::BubbleWidthOnScreen());
     UpdateTrailRenderer();
     UpdateSubBubble();
 }

@@ -5,9 +5,9 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/level/BubbleBoard.h"
 #include "game/audio/BubbleAudioManager.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 
@@ -199,7 +199,7 @@ void EffectorSubBubbleBoolean::PlayStateChange()
     if (!board || !ownerBubbleView || !board->IsPositionVisible(ownerBubbleView->position))
         return;
     BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
-    if (BubbleAudioManager* audio = BubbleAudioManager::gameInstance())
+    if (const Ref<BubbleAudioManager> audio = BubbleAudioManager::gameInstance())
         audio->PlayUniqueAudioHook(isOpen ? sounds.booleanOpenSound : sounds.booleanCloseSound);
 }
 

@@ -1,7 +1,6 @@
 #include "game/data/BubbleColorDefinitions.h"
 
 #include "core/containers/KESLogger.h"
-#include "game/session/BubbleGameLogic.h"
 
 #include <algorithm>
 
@@ -58,8 +57,7 @@ void BubbleColorDefinitions::LoadColorSchemeForBoard(const BubbleBoard& argBoard
     current = MappingFor(argBoard, argLevelIndex);
     if (!current->useDefaultColors)
         currentColorScheme = current->scheme;
-    if (BubbleGameLogic::instance)
-        BubbleGameLogic::instance->Screens().LoadScreenColorScheme(currentScreenColorScheme());
+    onScreenColorSchemeLoaded(currentScreenColorScheme());
 }
 
 const BubbleScreenColorScheme& BubbleColorDefinitions::currentScreenColorScheme() const

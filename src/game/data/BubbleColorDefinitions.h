@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/level/BubbleBoard.h"
+#include "platform/base/ListenerList.h"
 #include "platform/draw/Texture.h"
 #include "platform/scene/DataAsset.h"
 
@@ -54,6 +55,9 @@ struct ColorScheme {
 class BubbleColorDefinitions : public DataAsset
 {
 public:
+    /// Raised by LoadColorSchemeForBoard.
+    ListenerList<const BubbleScreenColorScheme&> onScreenColorSchemeLoaded;
+
     /// The first twenty levels are one group, then every ten.
     static int GetLevelGroupIndex(int argLevelIndex, int argGroupCount);
 

@@ -3,9 +3,7 @@
 #include "core/assets/KESSpriteVariants.h"
 #include "engine/bubbles/Bubble.h"
 #include "engine/bubbles/BubbleEffector.h"
-#include "game/board/BoardSurroundings.h"
 #include "game/data/BubbleColorDefinitions.h"
-#include "game/session/BubbleGameLogic.h"
 #include "platform/draw/Material.h"
 #include "platform/scene/Template.h"
 
@@ -40,11 +38,10 @@ constexpr struct {
     {BubbleType::SpecialFirefly, "effectorFireflyData"},
 };
 
-std::shared_ptr<Sprite> VariantForScreen(const std::shared_ptr<KESSpriteVariants>& variants)
+std::shared_ptr<Sprite> VariantForWidth(const std::shared_ptr<KESSpriteVariants>& variants, float width)
 {
-    return variants && !variants->spriteVariants.empty()
-               ? variants->GetBestVariantForTargetWidth(BoardSurroundings::BubbleWidthOnScreen())
-               : nullptr;
+    return variants && !variants->spriteVariants.empty() ? variants->GetBestVariantForTargetWidth(width)
+                                                         : nullptr;
 }
 
 /// Null for shots without a palette colour; a paint bomb shows its own picture, whatever it paints.
@@ -56,9 +53,9 @@ const BulletBubbleBasic* AsBasic(const BulletBubble* bullet)
 }
 } // namespace
 
-std::shared_ptr<Sprite> BubbleTypeViewData::GetSprite() const
+std::shared_ptr<Sprite> BubbleTypeViewData::GetSprite(float argWidth) const
 {
-    return sprite ? sprite : VariantForScreen(spriteWithVariants);
+    return sprite ? sprite : VariantForWidth(spriteWithVariants, argWidth);
 }
 
 void BubbleTypeViewData::Describe(FieldVisitor& fields)
@@ -86,12 +83,12 @@ const BubbleTypeViewData* BubbleDefinitions::GetEffectorViewDataForBubble(const 
     return effector ? GetViewDataForBubbleType(effector->GetEffectorType()) : nullptr;
 }
 
-std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBubble(const Bubble& argBubble) const
+std::shared_ptr<Sprite> BubbleDefinitions::GetSpriteForBubble(const Bubble& argBubble, float argWidth) const
 {
     if (const BubbleColorData* color = GetColorDataForBubble(argBubble))
         return color->bubbleSprite;
     const BubbleTypeViewData* look = GetViewDataForBubble(argBubble);
-    return look ? look->GetSprite() : nullptr;
+    return look ? look->GetSprite(argWidth) : nullptr;
 }
 
 std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBubble(const Bubble& argBubble) const
@@ -100,14 +97,14 @@ std::shared_ptr<Material> BubbleDefinitions::GetMaterialForBubble(const Bubble& 
     return look ? look->material : nullptr;
 }
 
-std::shared_ptr<Sprite> BubbleDefinitions::GetShadowSprite() const
+std::shared_ptr<Sprite> BubbleDefinitions::GetShadowSprite(float argWidth) const
 {
-    return VariantForScreen(shadowSpriteVariants);
+    return VariantForWidth(shadowSpriteVariants, argWidth);
 }
 
 const BubbleColorData& BubbleDefinitions::GetColorDataForIndex(int argColorIndex) const
 {
-    return BubbleGameLogic::instance->ColorDefinitions().GetColorDataForIndex(argColorIndex);
+    return colors->GetColorDataForIndex(argColorIndex);
 }
 
 Color BubbleDefinitions::GetColorForIndex(int argColorIndex) const

@@ -10,6 +10,7 @@
 
 namespace vorpex
 {
+class BubbleColorDefinitions;
 class KESSpriteVariants;
 class Material;
 struct BubbleColorData;
@@ -25,7 +26,8 @@ struct BubbleTypeViewData {
     Vector2 symbolOffset;
     float symbolScale = 1;
 
-    std::shared_ptr<Sprite> GetSprite() const;
+    /// `argWidth` is a bubble's width on the screen, in pixels.
+    std::shared_ptr<Sprite> GetSprite(float argWidth) const;
     void Describe(FieldVisitor& fields);
 };
 
@@ -41,16 +43,20 @@ public:
     std::shared_ptr<Template> laserShotEffectPrefab; // a BubbleLaserShotEffect
     std::shared_ptr<Template> fireballPrefab;        // what a flying fireball leaves behind in every frame
 
-    // Bubbles. Those of a colour look as their colour says; null for kinds that have no look.
+    /// The colours of the level in play. The level session sets them.
+    std::shared_ptr<const BubbleColorDefinitions> colors;
+
+    // Bubbles. Those of a colour look as their colour says; null for kinds that have no look. Widths are
+    // pixels on the screen.
 
     /// Of a kind of bubble or effector.
     const BubbleTypeViewData* GetViewDataForBubbleType(BubbleType argType) const;
     const BubbleTypeViewData* GetViewDataForBubble(const Bubble& argBubble) const;
     /// Of what lies on top of the bubble.
     const BubbleTypeViewData* GetEffectorViewDataForBubble(const Bubble& argBubble) const;
-    std::shared_ptr<Sprite> GetSpriteForBubble(const Bubble& argBubble) const;
+    std::shared_ptr<Sprite> GetSpriteForBubble(const Bubble& argBubble, float argWidth) const;
     std::shared_ptr<Material> GetMaterialForBubble(const Bubble& argBubble) const;
-    std::shared_ptr<Sprite> GetShadowSprite() const;
+    std::shared_ptr<Sprite> GetShadowSprite(float argWidth) const;
 
     /// Null for bubbles without a colour.
     const BubbleColorData* GetColorDataForBubble(const Bubble& argBubble) const;

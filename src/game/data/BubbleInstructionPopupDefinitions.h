@@ -1,9 +1,8 @@
-// What the popup says and shows that introduces a new kind of bubble or power-up.
+// What the popup says that introduces a new kind of bubble or power-up.
 #pragma once
 
 #include "core/localization/LocString.h"
 #include "engine/level/InstructionPopupType.h"
-#include "game/Forward.h"
 #include "platform/scene/DataAsset.h"
 
 #include <string>
@@ -29,18 +28,7 @@ public:
     std::string GetInstructionPopupHeaderText(InstructionPopupType argType) const;
     std::string GetInstructionPopupBodyText(InstructionPopupType argType) const;
 
-    /// A new view of the bubble or charged power-up that the type introduces, for its popup to keep.
-    static SceneObject& GetInstructionPopupPreviewObject(InstructionPopupType argType);
-    static BubbleView& GetBubbleView(const BubblePtr& argBubble);
-    static BulletBubbleView& GetBulletBubbleView(BulletBubbleType argType);
-
     void Describe(FieldVisitor& fields) override { VORPEX_FIELDS(fields, instructionPopups); }
-
-private:
-    /// Empty for power-ups.
-    static BubblePtr GetPreviewBubble(InstructionPopupType argType);
-    /// The shot of a power-up type, else Invalid.
-    static BulletBubbleType GetPreviewBulletType(InstructionPopupType argType);
 };
 
 } // namespace vorpex

@@ -1,7 +1,6 @@
 #include "game/data/BubblePowerUpDefinitionData.h"
 
 #include "core/remote/FirebaseRemoteConfig.h"
-#include "game/session/BubbleGameLogic.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Template.h"
@@ -12,10 +11,9 @@
 namespace vorpex
 {
 
-int BubblePowerUpDefinitionData::chargeNeeded() const
+int BubblePowerUpDefinitionData::chargeNeeded(int argLevelIndex) const
 {
-    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
-    if (session && session->LevelIndex() + 1 == levelUnlocked) {
+    if (argLevelIndex == levelUnlocked - 1) {
         if (_powerUpType == BulletBubbleType::Radius)
             return 100;
         if (_powerUpType == BulletBubbleType::Laser)

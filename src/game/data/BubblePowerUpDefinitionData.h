@@ -31,7 +31,7 @@ public:
     int maxAmountOfCharges() const { return _maxAmountOfCharges; }
     int unlockRewardAmt() const { return _unlockRewardAmt; }
     /// Charge for one shot. On the level that introduces it, a bomb needs 100 and a laser 150.
-    int chargeNeeded() const;
+    int chargeNeeded(int argLevelIndex) const;
 
     void LoadRemoteConfigDataForNewDealOrSession();
     void Describe(FieldVisitor& fields);

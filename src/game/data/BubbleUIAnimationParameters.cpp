@@ -1,6 +1,6 @@
 #include "game/data/BubbleUIAnimationParameters.h"
 
-#include "game/ui/BubbleUIManager.h"
+#include "platform/scene/Template.h"
 
 namespace vorpex
 {
@@ -9,8 +9,7 @@ VORPEX_DATA_ASSET(BubbleUIAnimationParameters);
 const BubbleUIAnimationParameters& BubbleUIAnimationParameters::instance()
 {
     static const BubbleUIAnimationParameters defaults;
-    const BubbleUIManager* ui = BubbleUIManager::gameInstance();
-    return ui ? ui->UIAnimationParams() : defaults;
+    return inUse ? *inUse : defaults;
 }
 
 void BubbleUIAnimationParameters::Describe(FieldVisitor& fields)

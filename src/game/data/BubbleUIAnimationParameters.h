@@ -19,6 +19,8 @@ public:
 
     /// Those of the UI manager; the defaults while there is none.
     static const BubbleUIAnimationParameters& instance();
+    /// Set by the interface manager while it exists.
+    static inline std::shared_ptr<const BubbleUIAnimationParameters> inUse;
 
     // The warning that few shots are left.
     int movesLeftWarningCount = 5;

@@ -12,6 +12,12 @@
 namespace vorpex
 {
 
+/// On the level in play. Definitions come from the session, so it exists.
+static int ChargeNeeded(const BubblePowerUpDefinitionData& definition)
+{
+    return definition.chargeNeeded(BubbleGameLogic::instance->LevelIndex());
+}
+
 static std::optional<Json> ParseLegacyRecord(std::string_view json)
 {
     try {
@@ -43,26 +49,26 @@ void BubbleInventoryItemDataBase::LoadMyData(KESIStorageReader& argReader)
 
 static int CurrentLevelNumber()
 {
-    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     return session ? session->LevelIndex() + 1 : 0;
 }
 
 const BubblePowerUpDefinitionData* BubblePowerUpItemData::powerUpDefinitionData() const
 {
-    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     return session ? session->GetBubbleDefinitions().GetPowerUpDefinitionData(powerUpType) : nullptr;
 }
 
 float BubblePowerUpItemData::totalCurrentCharge() const
 {
     const auto* definition = powerUpDefinitionData();
-    return definition ? currentChargeProgress + itemCount * definition->chargeNeeded() : 0;
+    return definition ? currentChargeProgress + itemCount * ChargeNeeded(*definition) : 0;
 }
 
 float BubblePowerUpItemData::totalPossibleCharge() const
 {
     const auto* definition = powerUpDefinitionData();
-    return definition ? definition->maxAmountOfCharges() * definition->chargeNeeded() : 0;
+    return definition ? definition->maxAmountOfCharges() * ChargeNeeded(*definition) : 0;
 }
 
 bool BubblePowerUpItemData::isInfiniteForCurrentLevel() const
@@ -101,7 +107,7 @@ void BubblePowerUpItemData::ForceUpdateChargeProgress()
     const auto* definition = powerUpDefinitionData();
     if (!definition || !definition->isChargeable())
         return;
-    const int needed = std::max(definition->chargeNeeded(), 1);
+    const int needed = std::max(ChargeNeeded(*definition), 1);
     while (currentChargeProgress >= needed && itemCount < definition->maxAmountOfCharges()) {
         AddChargeCount(1);
         currentChargeProgress = std::clamp(currentChargeProgress - needed, 0.0f, totalPossibleCharge());

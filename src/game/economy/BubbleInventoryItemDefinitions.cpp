@@ -62,7 +62,7 @@ void BubblePreLevelBoosterItemInfo::Describe(FieldVisitor& fields)
 std::vector<const BubbleInventoryItemInfoBase*> BubbleMultipleItemsItemInfo::GetItemInfos() const
 {
     std::vector<const BubbleInventoryItemInfoBase*> infos;
-    const BubbleInventoryItemDefinitions* catalogue = BubbleInventoryItemDefinitions::instance();
+    const Ref<BubbleInventoryItemDefinitions> catalogue = BubbleInventoryItemDefinitions::instance();
     for (const int memberID : _itemIDs) {
         if (const auto* info = catalogue ? catalogue->GetItemInfoForID(memberID) : nullptr)
             infos.push_back(info);

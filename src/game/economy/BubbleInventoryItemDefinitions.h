@@ -119,8 +119,11 @@ public:
     BubbleInventoryItemDefinitions(const BubbleInventoryItemDefinitions& other);
 
     /// The catalogue in use; null before the inventory exists.
-    static BubbleInventoryItemDefinitions* instance() { return _instance; }
-    static void SetCachedInstance(BubbleInventoryItemDefinitions* argInstance) { _instance = argInstance; }
+    static Ref<BubbleInventoryItemDefinitions> instance() { return _instance; }
+    static void SetCachedInstance(Ref<BubbleInventoryItemDefinitions> argInstance)
+    {
+        _instance = argInstance;
+    }
 
     /// Every item by its id: coins, power-ups, boosters, then groups of items. Built once.
     const ItemInfoTable& itemInfoTable() const;
@@ -137,7 +140,7 @@ private:
     void ForEachInfo(const std::function<void(BubbleInventoryItemInfoBase&)>& argVisit) const;
 
     mutable ItemInfoTable _itemInfoTable;
-    static inline BubbleInventoryItemDefinitions* _instance = nullptr;
+    static inline Ref<BubbleInventoryItemDefinitions> _instance;
 };
 
 } // namespace vorpex

@@ -4,6 +4,12 @@
 #include "game/app/BubbleAppManager.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
+<<<<<<< HEAD
+=======
+#include "game/session/stage/SessionFooter.h"
+#include "game/session/stage/SessionShop.h"
+#include "platform/base/Log.h"
+>>>>>>> main
 
 #include <algorithm>
 #include <cstdint>
@@ -108,7 +114,7 @@ int BubbleInventoryManager::GetMaxCountForItemID(int argItemID) const
 
 int BubbleInventoryManager::GetDefaultCountForItemID(int argItemID)
 {
-    const auto* catalogue = BubbleInventoryItemDefinitions::instance();
+    const Ref<BubbleInventoryItemDefinitions> catalogue = BubbleInventoryItemDefinitions::instance();
     return catalogue && catalogue->coinItemID() == argItemID ? DEFAULT_STARTING_COIN_COUNT : 0;
 }
 
@@ -145,7 +151,7 @@ void BubbleInventoryManager::AddItemsFromPrizeBox(const BubblePrizeBoxData& argB
 /// Doesn't change within a frame, so that everyone in it sees the same items as unlimited.
 static DateTime TimeOfFrame()
 {
-    const BubbleAppManager* app = BubbleAppManager::gameInstance();
+    const Ref<BubbleAppManager> app = BubbleAppManager::gameInstance();
     return app ? app->cachedDateTimeForFrame() : KESDateTime::Now();
 }
 
@@ -204,7 +210,7 @@ bool BubbleInventoryManager::RestoreCoins(int argAmount)
         return false;
     AddCoins(argAmount);
     if (BubbleGameLogic::instance)
-        BubbleGameLogic::instance->Screens().SyncInventoryHeaderCoinCount();
+        BubbleGameLogic::instance->Shop().SyncInventoryHeaderCoinCount();
     return true;
 }
 

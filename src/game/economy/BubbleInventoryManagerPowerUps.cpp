@@ -67,7 +67,7 @@ bool BubbleInventoryManager::HasAnyPowerUpsAvailable() const
 
 bool BubbleInventoryManager::IsAnyPowerUpActive() const
 {
-    const BubbleGameLogic* session = BubbleGameLogic::instance.Get();
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     return session && session->CurrentBulletModel() && session->CurrentBulletModel()->IsPowerUp();
 }
 

@@ -16,7 +16,7 @@ std::string BubblePrizeBoxItemData::ToString() const
 
 static BubbleInventoryItemInfoBase* InfoOf(int itemID)
 {
-    const BubbleInventoryItemDefinitions* catalogue = BubbleInventoryItemDefinitions::instance();
+    const Ref<BubbleInventoryItemDefinitions> catalogue = BubbleInventoryItemDefinitions::instance();
     return catalogue ? catalogue->GetItemInfoForID(itemID) : nullptr;
 }
 

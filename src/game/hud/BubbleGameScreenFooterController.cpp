@@ -17,9 +17,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleGameScreenFooterController);
 
-BubbleGameScreenFooterController* BubbleGameScreenFooterController::Instance()
+Ref<BubbleGameScreenFooterController> BubbleGameScreenFooterController::Instance()
 {
-    const BubbleUIManager* ui = BubbleUIManager::gameInstance();
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
     return ui ? ui->GameScreenFooter() : nullptr;
 }
 
@@ -193,8 +193,8 @@ BubbleGameScreenFooterController::GetPowerUpBulletViewContainerForType(BulletBub
 
 void BubbleGameScreenFooterController::OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType)
 {
-    if (const BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance())
-        if (ShootingWidgetView* shooter = screen->GetShootingWidgetView())
+    if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance())
+        if (const Ref<ShootingWidgetView> shooter = screen->GetShootingWidgetView())
             shooter->OnPowerUpToggled(argToggled);
     ForEachLayout(&Elements::SetPowerUpButtonToggle, argPowerUpType, argToggled);
 }

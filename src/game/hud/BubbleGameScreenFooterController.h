@@ -4,7 +4,7 @@
 #include "core/ui/KESMultiLayoutUI.h"
 #include "game/Forward.h"
 #include "game/hud/BubbleGameScreenFooterElements.h"
-#include "game/session/SessionStage.h"
+#include "game/session/stage/SessionFooter.h"
 #include "platform/base/OrderedMap.h"
 
 namespace vorpex
@@ -16,7 +16,7 @@ class BubbleGameScreenFooterController : public KESMultiLayoutUI<BubbleGameScree
 {
 public:
     /// The interface manager's; null without one.
-    static BubbleGameScreenFooterController* Instance();
+    static Ref<BubbleGameScreenFooterController> Instance();
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;

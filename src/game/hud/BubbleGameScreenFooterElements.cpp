@@ -155,7 +155,7 @@ void BubbleGameScreenFooterElements::HidePowerUpTutorialGuideForType(BulletBubbl
 
 void BubbleGameScreenFooterElements::ForceUpdateLayout()
 {
-    const BubbleScreenController* screens = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
     if (screens && screens->LayoutValuesExist())
         footerContainerLayoutElement->SetMinHeight(screens->LayoutValues().minGameplayFooterHeight);
     FitButtonsIntoRow();
@@ -180,7 +180,7 @@ bool BubbleGameScreenFooterElements::IsShooterInButtonRow() const
     const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
     const Camera& camera = screen.ScreenCamera();
     const Camera* uiCamera = BubbleUIManager::gameInstance()->UIBackgroundCamera();
-    const ShootingWidgetView* shooter = screen.GetShootingWidgetView();
+    const Ref<ShootingWidgetView> shooter = screen.GetShootingWidgetView();
     if (!shooter || !uiCamera)
         return false;
     const float separatorTop = ScreenRectOf(*powerUpLayoutSeparator, *uiCamera).Max().y /

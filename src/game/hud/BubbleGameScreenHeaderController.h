@@ -3,11 +3,12 @@
 
 #include "framework/ui/DOVHeaderController.h"
 #include "game/hud/BubbleGameScreenHeaderElements.h"
+#include "game/session/stage/SessionHeader.h"
 
 namespace vorpex
 {
 
-class BubbleGameScreenHeaderController : public DOVHeaderController
+class BubbleGameScreenHeaderController : public DOVHeaderController, public SessionHeader
 {
 public:
     using Elements = BubbleGameScreenHeaderElements;
@@ -22,8 +23,8 @@ public:
     // What the session says now.
 
     void SetupForNewBoard();
-    void UpdateScoreMeter();
-    void UpdateBubblesRemainingValue();
+    void UpdateScoreMeter() override;
+    void UpdateBubblesRemainingValue() override;
 
     // Values of one's own.
 

@@ -32,7 +32,7 @@ BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
 {
     constexpr float heightAboveShooter = 3.5f;
     const auto& prefab = BubbleUIAnimationParameters::instance().powerUpChargedAnimationPrefab;
-    const BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance();
+    const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
     if (!prefab || !screen || !screen->GetShootingWidgetView())
         return nullptr;
     Transform& rig = screen->CameraRig();

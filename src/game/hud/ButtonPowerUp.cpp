@@ -12,6 +12,8 @@
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionFooter.h"
+#include "game/session/stage/SessionShop.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/shooter/SineWave.h"
 #include "game/ui/BubbleUIManager.h"
@@ -95,7 +97,7 @@ void ButtonPowerUp::UpdateForColorScheme(const BubbleScreenColorScheme& argSchem
 
 void ButtonPowerUp::OnToggle(bool argToggled)
 {
-    const BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance();
+    const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
     const BubblePowerUpItemData* item = Item();
     const bool isIgnored = powerUpLocked || !Definition() || !screen || screen->IsAnimating() ||
                            BubbleScreenController::Instance()->IsAnimatingScreenTransition();
@@ -105,7 +107,7 @@ void ButtonPowerUp::OnToggle(bool argToggled)
         return;
     }
     TriggerToggle(argToggled, true, true);
-    if (ShootingWidgetView* shooter = screen->GetShootingWidgetView())
+    if (const Ref<ShootingWidgetView> shooter = screen->GetShootingWidgetView())
         shooter->PlayPowerUpToggledPulse(argToggled);
     if (!hasShots)
         OfferPurchase();
@@ -117,7 +119,7 @@ void ButtonPowerUp::OfferPurchase()
         return;
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     session.Footer().TurnPowerUpsOff(false);
-    session.Screens().ShowPurchasePowerUpPopup(bulletBubbleType);
+    session.Shop().ShowPurchasePowerUpPopup(bulletBubbleType);
 }
 
 void ButtonPowerUp::SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)

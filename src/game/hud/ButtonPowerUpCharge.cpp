@@ -9,6 +9,7 @@
 #include "game/hud/BubblePowerUpChargedAnimation.h"
 #include "game/hud/ButtonPowerUp.h"
 #include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleGameLogic.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
@@ -23,7 +24,8 @@ namespace vorpex
 float ButtonPowerUp::ChargeNeeded() const
 {
     const BubblePowerUpDefinitionData* definition = Definition();
-    return static_cast<float>(definition ? std::max(definition->chargeNeeded(), 1) : 1);
+    return static_cast<float>(
+        definition ? std::max(definition->chargeNeeded(BubbleGameLogic::instance->LevelIndex()), 1) : 1);
 }
 
 int ButtonPowerUp::MaxCharges() const
@@ -171,7 +173,7 @@ void ButtonPowerUp::HandleChargeGained()
 void ButtonPowerUp::HandleBecomeChargedEffectCompleted()
 {
     becomeChargedEffectTween = nullptr;
-    if (BubbleGameplayScreen* screen = BubbleGameplayScreen::Instance())
+    if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance())
         screen->UpdateTutorialGuidesForShotCompleted();
     const float overflow = std::exchange(currentUpdateTweenOverflowCharge, 0.0f);
     currentUpdateTweenEndChargeProgress = 0;

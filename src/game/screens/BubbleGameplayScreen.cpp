@@ -25,21 +25,21 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleGameplayScreen);
 
-BubbleGameplayScreen* BubbleGameplayScreen::Instance()
+Ref<BubbleGameplayScreen> BubbleGameplayScreen::Instance()
 {
-    const BubbleScreenController* controller = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> controller = BubbleScreenController::Instance();
     return controller ? controller->GameplayScreen() : nullptr;
 }
 
-BubbleGameScreenFooterController* BubbleGameplayScreen::GameScreenFooterController() const
+Ref<BubbleGameScreenFooterController> BubbleGameplayScreen::GameScreenFooterController() const
 {
-    const BubbleUIManager* ui = BubbleUIManager::gameInstance();
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
     return ui ? ui->GameScreenFooter() : nullptr;
 }
 
-BubbleGameScreenHeaderController* BubbleGameplayScreen::GameScreenHeaderController() const
+Ref<BubbleGameScreenHeaderController> BubbleGameplayScreen::GameScreenHeaderController() const
 {
-    const BubbleUIManager* ui = BubbleUIManager::gameInstance();
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
     return ui ? ui->GameScreenHeader() : nullptr;
 }
 

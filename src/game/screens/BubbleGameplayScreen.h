@@ -3,6 +3,7 @@
 
 #include "core/tween/KESTweenTracker.h"
 #include "game/screens/BubbleScreenBase.h"
+#include "game/session/stage/SessionGameplay.h"
 #include "platform/base/Geometry.h"
 
 #include <memory>
@@ -11,28 +12,27 @@ namespace vorpex
 {
 class BubbleGuidedTutorialController;
 
-class BubbleGameplayScreen : public BubbleScreenBase
+class BubbleGameplayScreen : public BubbleScreenBase, public SessionGameplay
 {
 public:
     static constexpr float FINISH_LINE_Z_DEPTH = 295;
 
     /// Null before the screens exist.
-    static BubbleGameplayScreen* Instance();
+    static Ref<BubbleGameplayScreen> Instance();
 
     // The screen's parts. Header and footer are the interface manager's, and go with it.
-    BubbleBoardView* GameBoardView() const { return gameBoardView.Get(); }
-    ShootingWidgetView* GetShootingWidgetView() const { return shootingWidgetView.Get(); }
-    BubbleGameScreenFooterController* GameScreenFooterController() const;
-    BubbleGameScreenHeaderController* GameScreenHeaderController() const;
-    BubbleBackgroundGameplay* Background() const { return background.Get(); }
+    Ref<BubbleBoardView> GameBoardView() const { return gameBoardView; }
+    Ref<ShootingWidgetView> GetShootingWidgetView() const { return shootingWidgetView; }
+    Ref<BubbleGameScreenFooterController> GameScreenFooterController() const;
+    Ref<BubbleGameScreenHeaderController> GameScreenHeaderController() const;
+    Ref<BubbleBackgroundGameplay> Background() const { return background; }
     Camera& ScreenCamera() const override { return *gameCamera; }
     Camera* ForegroundGameCamera() const { return foregroundGameCamera.Get(); }
     Transform& CameraRig() const { return *cameraRig; }
     /// For what moves along with the camera: falling bubbles, fireflies.
     Transform& CameraBoundBubbleContainer() const { return *cameraBoundBubbleContainer; }
 
-    /// The board, the shooter, or a tween that blocks shots is moving.
-    bool IsAnimating() const;
+    bool IsAnimating() const override;
     KESTweenTracker& InputBlockingTweenTracker() { return inputBlockingTweenTracker; }
 
     void DoFirstUpdate() override;
@@ -46,7 +46,7 @@ public:
     void HandleDealNewGame();
     void HandleResumeGame();
     void HandleNewDealTransitionComplete();
-    void HandleNewDealStarted();
+    void HandleNewDealStarted() override;
     void HandleExitTransitionStarted();
     void HandleExitTransitionCompleted();
 
@@ -75,7 +75,7 @@ public:
 
     // The banner below the footer.
 
-    BubbleBannerAdController* BannerAdController() const { return bubbleBannerAdController.Get(); }
+    Ref<BubbleBannerAdController> BannerAdController() const { return bubbleBannerAdController; }
     void ShowBannerAd(bool argIsShown);
     void UpdateBannerSize(float argHeight); // canvas units
 
@@ -94,12 +94,12 @@ public:
 
     // Tutorials of some levels, in BubbleGameplayScreenGuides.cpp.
 
-    void UpdateTutorialGuidesForShotStarted();
-    void UpdateTutorialGuidesForShotCompleted();
-    void UpdateTutorialGuidesForGameCompleted();
-    void UpdateTutorialGuidesForBulletSwap();
-    void UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType argType);
-    void UpdateTutorialGuidesForPowerUpDeselected();
+    void UpdateTutorialGuidesForShotStarted() override;
+    void UpdateTutorialGuidesForShotCompleted() override;
+    void UpdateTutorialGuidesForGameCompleted() override;
+    void UpdateTutorialGuidesForBulletSwap() override;
+    void UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType argType) override;
+    void UpdateTutorialGuidesForPowerUpDeselected() override;
 
     void Describe(FieldVisitor& fields) override;
 

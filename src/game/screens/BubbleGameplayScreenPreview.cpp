@@ -11,6 +11,7 @@
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionShop.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/scene/SceneObject.h"
@@ -129,7 +130,7 @@ float AddBoosters(KESTweenSequencer& sequence, BubbleBoardView& board, const Bub
                          Parameters().populatePreLevelBoostersStartDelay +
                              rows * Parameters().populatePreLevelBoostersDelayPerRow);
     }
-    const auto intro = BubbleGameLogic::instance->Screens().GetBoosterIntro(hasBombs, hasFireflies);
+    const auto intro = BubbleGameLogic::instance->Shop().GetBoosterIntro(hasBombs, hasFireflies);
     if (!intro.tweener)
         return 0;
     sequence.AddTweener(intro.tweener);

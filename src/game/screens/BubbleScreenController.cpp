@@ -5,9 +5,11 @@
 #include "core/time/KESTimers.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "game/audio/BubbleMusicManager.h"
+#include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleScreenTransitionAnimationParameters.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleBackground.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
@@ -19,6 +21,22 @@
 namespace vorpex
 {
 VORPEX_COMPONENT(BubbleScreenController);
+
+void BubbleScreenController::OnStarted()
+{
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
+    session.stage = {.board = gameplayScreen->GameBoardView(),
+                     .shooter = gameplayScreen->GetShootingWidgetView(),
+                     .header = ui->GameScreenHeader(),
+                     .footer = ui->GameScreenFooter(),
+                     .gameplay = gameplayScreen,
+                     .screens = *this,
+                     .playfield = ui,
+                     .popups = ui};
+    session.ColorDefinitions().onScreenColorSchemeLoaded +=
+        Bind<&BubbleScreenController::LoadScreenColorScheme>(*this);
+}
 
 void BubbleScreenController::DoFirstUpdate()
 {
@@ -114,7 +132,7 @@ void BubbleScreenController::OnGameResumed()
 
 void BubbleScreenController::PlayGameplayMusic()
 {
-    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
         music->PlayGameplayBackgroundMusic();
 }
 
@@ -136,14 +154,14 @@ void BubbleScreenController::TransitionToGameplayScreen(bool argAnimate, Listene
     });
     if (!argAnimate)
         return arrive();
-    if (BubbleMusicManager* music = BubbleMusicManager::gameInstance())
+    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
         music->PauseMusic();
     PerformTransitionToGameplayScreen(arrive);
 }
 
 void BubbleScreenController::OnScreenTransitionStarted()
 {
-    if (DOVToastSystem* toasts = BubbleUIManager::gameInstance()->ToastSystem())
+    if (const Ref<DOVToastSystem> toasts = BubbleUIManager::gameInstance()->ToastSystem())
         toasts->DismissCurrentToast(true);
 }
 
@@ -196,6 +214,28 @@ void BubbleScreenController::ShowGameplayScreenImmediately()
     currentScreen = gameplayScreen;
     gameplayScreen->ShowImmediately();
     LoadScreenColorScheme(BubbleGameLogic::instance->ColorDefinitions().currentScreenColorScheme());
+}
+
+// In place of a level map.
+
+void BubbleScreenController::ShowSagaMapScreen()
+{
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    session.DealGame(session.HighestUnlockedLevelIndex());
+}
+
+void BubbleScreenController::PerformGameLostTransition()
+{
+    DealSoon(BubbleGameLogic::instance->LevelIndex());
+}
+
+void BubbleScreenController::DealSoon(int argLevelIndex, float argSeconds)
+{
+    const auto deal = [this, argLevelIndex] {
+        LeaveCurrentScreen();
+        BubbleGameLogic::instance->DealGame(argLevelIndex);
+    };
+    std::make_shared<KESCountdownTimer>(argSeconds, KESTimerCallback(*this, deal))->Start();
 }
 
 // The frame rate.

@@ -1,10 +1,9 @@
 // Owns the two full screens, lays them out and switches between them.
 #pragma once
 
-#include "core/managers/KESISaveable.h"
-#include "core/managers/KESIUpdatable.h"
 #include "game/Forward.h"
 #include "game/screens/BubbleScreenPositioner.h"
+#include "game/session/stage/SessionScreens.h"
 #include "platform/base/Listener.h"
 #include "platform/scene/Component.h"
 
@@ -15,7 +14,7 @@ namespace vorpex
 class KESCountdownTimer;
 class KESTweenSequencer;
 
-class BubbleScreenController : public Component, public KESIUpdatable, public KESISaveable
+class BubbleScreenController : public Component, public SessionScreens
 {
 public:
     static constexpr int DEFAULT_LAYER_INDEX = 0;
@@ -24,12 +23,12 @@ public:
     static constexpr float BACKGROUND_Z_DEPTH = 300;
 
     /// Null before the screens exist.
-    static BubbleScreenController* Instance() { return instance.Get(); }
+    static Ref<BubbleScreenController> Instance() { return instance; }
 
-    BubbleGameplayScreen* GameplayScreen() const { return gameplayScreen.Get(); }
+    Ref<BubbleGameplayScreen> GameplayScreen() const { return gameplayScreen; }
     /// Null until the first switch.
-    BubbleScreenBase* CurrentScreen() const { return currentScreen.Get(); }
-    bool IsAnimatingScreenTransition() const;
+    Ref<BubbleScreenBase> CurrentScreen() const { return currentScreen; }
+    bool IsAnimatingScreenTransition() const override;
     const BubbleScreenTransitionAnimationParameters& TransitionAnimationParams() const
     {
         return *transitionAnimationParams;
@@ -48,8 +47,9 @@ public:
     void LoadMyData(KESIStorageReader& argReader) override;
 
     void UpdateLayout();
-    void OnNewGameDealt(Listener<> argOnDealComplete);
-    void OnGameResumed();
+    void ShowGameplayScreen() override { TransitionToGameplayScreen(false, {}); }
+    void OnNewGameDealt(Listener<> argOnDealComplete) override;
+    void OnGameResumed() override;
     /// Animated, it shows the level from its top down to the shooter.
     void TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete);
     void OnScreenTransitionStateChanged(bool argIsPlaying);
@@ -58,6 +58,12 @@ public:
     /// The next deal brings its level in anew.
     void LeaveCurrentScreen() { currentScreen = nullptr; }
     void ShowGameplayScreenImmediately();
+
+    // There is no level map: these deal the level that the player would choose on it.
+
+    void ShowSagaMapScreen() override;
+    void PerformGameLostTransition() override;
+    void DealSoon(int argLevelIndex, float argSeconds = 0.6f);
 
     /// The top frame rate holds for so long.
     void BlockFrameRateLimiter(float argSeconds);
@@ -73,6 +79,8 @@ public:
 
 protected:
     void OnCreated() override { instance = *this; }
+    /// Connects the level session with its views.
+    void OnStarted() override;
 
 private:
     static constexpr const char* HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY =

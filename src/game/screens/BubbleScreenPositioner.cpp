@@ -19,7 +19,7 @@ static Rect CenteredRect(float width, float height)
 BubbleScreenMeasures BubbleScreenMeasures::Current()
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
-    const BubbleUIManager* ui = BubbleUIManager::gameInstance();
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
     return {
         .screen = {static_cast<float>(KESScreen::width()), static_cast<float>(KESScreen::height())},
         .canvasHeight = KESUIManager::instance->GetCanvasSize().y,

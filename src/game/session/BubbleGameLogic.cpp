@@ -11,8 +11,11 @@
 #include "game/data/BubbleInstructionPopupDefinitions.h"
 #include "game/data/BubbleLevelsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
+#include "game/session/SessionServices.h"
+#include "game/session/stage/SessionScreens.h"
 
 namespace vorpex
 {
@@ -55,6 +58,7 @@ void BubbleGameLogic::OnCreated()
     MakeIfMissing(_colorDefinitions);
     MakeIfMissing(_instructionPopupDefinitions);
     MakeIfMissing(_prizeBoxSchedule);
+    _bubbleDefinitions->colors = _colorDefinitions;
     score = BubbleScore(_scoringParameters);
     // The rules ask whether the shot in the shooter is a fireball, which flies through the bubbles.
     EngineHost::Current().isLoadedShotFireball = [session = Ref(*this)] {

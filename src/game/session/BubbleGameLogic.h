@@ -7,11 +7,11 @@
 #include "engine/level/BubbleBoard.h"
 #include "engine/level/BubbleLevelSagaData.h"
 #include "game/Forward.h"
-#include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleScore.h"
-#include "game/session/SessionServices.h"
-#include "game/session/SessionStage.h"
 #include "game/session/TutorialProgress.h"
+#include "game/session/stage/SessionStage.h"
+#include "platform/base/Json.h"
+#include "platform/base/Listener.h"
 
 #include <map>
 #include <memory>
@@ -24,6 +24,8 @@ namespace vorpex
 {
 class BubbleInstructionPopupDefinitions;
 class BubbleLevelsManager;
+class BubblePrizeBoxData;
+class BubblePrizeBoxSchedule;
 class KESCountdownTimer;
 class KESCountupTimer;
 class KESTimerBase;
@@ -46,17 +48,20 @@ public:
     void LoadMyData(KESIStorageReader& argReader) override;
     void Describe(FieldVisitor& fields) override;
 
-    // Who shows the session. What is missing is stood in for. Set before the first update.
+    // Who shows the session. Set before the first update.
 
-    void SetBoard(Ref<SessionBoard> argBoard) { board = argBoard; }
-    void SetShooter(Ref<SessionShooter> argShooter) { shooter = argShooter; }
-    void SetFooter(Ref<SessionFooter> argFooter) { footer = argFooter; }
-    void SetScreens(Ref<SessionScreens> argScreens) { screens = argScreens; }
-    SessionBoard& Board() { return board ? *board : boardStandIn; }
-    SessionShooter& Shooter() { return shooter ? *shooter : shooterStandIn; }
-    SessionFooter& Footer() { return footer ? *footer : footerStandIn; }
-    SessionScreens& Screens() { return screens ? *screens : screensStandIn; }
-    const SessionScreens& Screens() const { return screens ? *screens : screensStandIn; }
+    SessionStage stage;
+    SessionBoard& Board() const;
+    SessionShooter& Shooter() const;
+    SessionHeader& Header() const;
+    SessionFooter& Footer() const;
+    SessionGameplay& Gameplay() const;
+    SessionScreens& Screens() const;
+    SessionPlayfield& Playfield() const;
+    SessionPopups& Popups() const;
+    SessionMenus& Menus() const;
+    SessionShop& Shop() const;
+    SessionMap& Map() const;
 
     // State, for screens, goals and analytics.
 
@@ -245,15 +250,6 @@ private:
     int defaultMaxReplayEasingLevelIndex = 49;
     int defaultMaxTimesCanWatchRVToContinue = 1;
     int numLevelsToDisableContinueLevelPopupFor = 13;
-
-    Ref<SessionBoard> board;
-    Ref<SessionShooter> shooter;
-    Ref<SessionFooter> footer;
-    Ref<SessionScreens> screens;
-    SessionBoard boardStandIn;
-    SessionShooter shooterStandIn;
-    SessionFooter footerStandIn;
-    SessionScreens screensStandIn;
 
     // The attempt.
     int levelIndex = 0;

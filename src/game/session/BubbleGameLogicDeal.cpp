@@ -9,6 +9,12 @@
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/SessionServices.h"
+#include "game/session/stage/SessionFooter.h"
+#include "game/session/stage/SessionGameplay.h"
+#include "game/session/stage/SessionPopups.h"
+#include "game/session/stage/SessionScreens.h"
+#include "game/session/stage/SessionShooter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -142,13 +148,13 @@ void BubbleGameLogic::StartGameplayTimer(float argPlayedSeconds)
 
 void BubbleGameLogic::OnDealTransitionComplete()
 {
-    Screens().AttemptToShowLevelStartPopups({*this, [this] { OnIntroPopupsDismissed(); }});
+    Popups().AttemptToShowLevelStartPopups({*this, [this] { OnIntroPopupsDismissed(); }});
 }
 
 void BubbleGameLogic::OnIntroPopupsDismissed()
 {
     allIntroPopupsComplete = true;
-    Screens().HandleNewDealStarted();
+    Gameplay().HandleNewDealStarted();
     Footer().TryShowPowerupTutorialGuides(true);
 }
 

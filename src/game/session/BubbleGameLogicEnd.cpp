@@ -3,10 +3,21 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
-#include "game/data/BubbleUserSettings.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
+#include "game/session/SessionServices.h"
+#include "game/session/stage/SessionBoard.h"
+#include "game/session/stage/SessionFooter.h"
+#include "game/session/stage/SessionGameplay.h"
+#include "game/session/stage/SessionHeader.h"
+#include "game/session/stage/SessionMap.h"
+#include "game/session/stage/SessionMenus.h"
+#include "game/session/stage/SessionPlayfield.h"
+#include "game/session/stage/SessionPopups.h"
+#include "game/session/stage/SessionScreens.h"
+#include "game/session/stage/SessionShooter.h"
 #include "platform/base/Numbers.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/services/Services.h"
@@ -24,14 +35,15 @@ static void SaveProgress()
 
 void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
 {
-    Screens().UpdateScoreMeter();
-    Screens().UpdateBubblesRemainingValue();
+    Header().UpdateScoreMeter();
+    Header().UpdateBubblesRemainingValue();
     EvaluateGameState();
-    Screens().UpdateTutorialGuidesForShotCompleted();
+    Gameplay().UpdateTutorialGuidesForShotCompleted();
     if (!isWinUnsaved)  // which waits for the cleared board
         SaveProgress(); // a program that is killed gets no other chance
-    if (isGameInProgress && !argWasPowerUpShot && Screens().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
-        Screens().StartMovesLeftWarningSequence();
+    if (isGameInProgress && !argWasPowerUpShot &&
+        Playfield().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
+        Playfield().StartMovesLeftWarningSequence();
         Shooter().StartMovesLeftWarningAnimations();
     }
 }
@@ -57,8 +69,8 @@ void BubbleGameLogic::EvaluateGameState()
         return;
     }
     LoadRemoteConfigDataForContinueLevelPopup();
-    Screens().ShowContinuePopup(SessionServices::Current().ads->VideosWatchedInCurrentGame() <
-                                currentMaxTimesCanWatchRVToContinue);
+    Popups().ShowContinuePopup(SessionServices::Current().ads->VideosWatchedInCurrentGame() <
+                               currentMaxTimesCanWatchRVToContinue);
 }
 
 BubbleLevelPlayedResults BubbleGameLogic::GetCurrentLevelPlayedResults() const
@@ -73,8 +85,8 @@ BubbleLevelPlayedResults BubbleGameLogic::GetCurrentLevelPlayedResults() const
 void BubbleGameLogic::StopLevel()
 {
     Shooter().StopSwapCircleAnim();
-    Screens().UpdateTutorialGuidesForGameCompleted();
-    Screens().DismissSettingsMenu();
+    Gameplay().UpdateTutorialGuidesForGameCompleted();
+    Menus().DismissSettingsMenu();
 }
 
 void BubbleGameLogic::OnGameWon()
@@ -110,7 +122,7 @@ void BubbleGameLogic::OnGameWon()
     currentLevelLastBestPlayResults =
         earlierPlays ? std::optional(earlierPlays->bestPlayResults) : std::nullopt;
     levelSagaData.UpdateWithNewLevelPlayed(levelNumber, results);
-    Screens().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
+    Map().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
 
     canEarnCoinsAfterWin = levelIndex >= highestUnlockedLevelIndex;
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex + 1);
@@ -132,13 +144,13 @@ void BubbleGameLogic::SaveWin()
 void BubbleGameLogic::OnClearBoardAnimationCompleted()
 {
     SaveWin(); // in case the animation was cancelled before it came to this
-    Screens().ShowResultsPopup({*this, [this] { OnResultsScreenShown(); }});
+    Popups().ShowResultsPopup({*this, [this] { OnResultsScreenShown(); }});
 }
 
 void BubbleGameLogic::OnResultsScreenShown()
 {
     if (SessionServices::Current().goals->IsAnyGoalAwarded())
-        Screens().ShowGoals();
+        Menus().ShowGoals();
     else
         DisplayEndGamePrompt();
     ShowNotificationPromptIfNeeded();
@@ -149,7 +161,7 @@ void BubbleGameLogic::DisplayEndGamePrompt()
     if (BubbleUserSettings::instance().AttemptToShowSymbolsInfoPopup())
         hasShownEndGamePrompt = true;
     else if (!hasShownEndGamePrompt)
-        hasShownEndGamePrompt = Screens().TryToShowEndGamePrompt();
+        hasShownEndGamePrompt = Menus().TryToShowEndGamePrompt();
 }
 
 void BubbleGameLogic::ShowNotificationPromptIfNeeded()
@@ -161,7 +173,7 @@ void BubbleGameLogic::ShowNotificationPromptIfNeeded()
         DeviceFacts::Current().sdkLevel <= LAST_SDK_LEVEL_WITHOUT_PERMISSION ||
         Services::Current().notifications->AreEnabled())
         return;
-    hasSeenAndroidNotificationPrompt = Screens().AskForNotifications();
+    hasSeenAndroidNotificationPrompt = Menus().AskForNotifications();
 }
 
 void BubbleGameLogic::ResetBoostersAfterGameResult()
@@ -191,7 +203,7 @@ void BubbleGameLogic::EndTheGame()
 {
     SendGameLostEvent(false);
     OnGameLost();
-    Screens().ShowLevelFailedPopup();
+    Popups().ShowLevelFailedPopup();
 }
 
 void BubbleGameLogic::SendGameLostEvent(bool argWasAbandoned)
@@ -251,11 +263,11 @@ void BubbleGameLogic::ReplayGame()
 void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
                                              Listener<bool> argOnVideoAdFinished)
 {
-    using AdProblem = SessionScreens::AdProblem;
+    using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
         if (!popupName.empty())
             LogSessionEvent(SessionEvent::PopupShown, {{"popup", popupName}});
-        Screens().ShowAdProblem(
+        Popups().ShowAdProblem(
             problem,
             {*this, [argOnVideoAdFinished, popupName] {
                  argOnVideoAdFinished(false);

@@ -6,6 +6,8 @@
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionMap.h"
+#include "game/session/stage/SessionScreens.h"
 #include "platform/base/Numbers.h"
 #include "platform/device/Settings.h"
 
@@ -211,8 +213,8 @@ void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std:
         if (levelSagaData.GetStarCountForLevel(levelNumber) == 0)
             levelSagaData.UpdateWithNewLevelPlayed(levelNumber, THREE_STARS);
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, level);
-    Screens().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
-    Screens().RefreshSagaMap();
+    Map().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
+    Map().RefreshSagaMap();
 }
 
 } // namespace vorpex

@@ -6,6 +6,12 @@
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/SessionServices.h"
+#include "game/session/stage/SessionBoard.h"
+#include "game/session/stage/SessionFooter.h"
+#include "game/session/stage/SessionGameplay.h"
+#include "game/session/stage/SessionScreens.h"
+#include "game/session/stage/SessionShooter.h"
 
 #include <algorithm>
 
@@ -15,7 +21,7 @@ namespace vorpex
 bool BubbleGameLogic::CanShoot() const
 {
     return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked &&
-           !Screens().IsGameplayAnimating() && !Screens().IsAnimatingScreenTransition();
+           !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
 }
 
 void BubbleGameLogic::TryLaunchBullet()
@@ -43,7 +49,7 @@ void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argL
         static_cast<float>(actions.GetNumOfType<BoardActionBubbleDrop>()) *
             _bubbleDefinitions->dropChargeAmount);
     tutorials.OnShotStarted(levelIndex, actions);
-    Screens().UpdateTutorialGuidesForShotStarted();
+    Gameplay().UpdateTutorialGuidesForShotStarted();
 
     Board().PerformBubbleShotAnimationSequence(actions, boardBefore);
     if (!firstShot) {
@@ -126,7 +132,7 @@ void BubbleGameLogic::SwapBullets(Listener<> argOnComplete)
     Shooter().SwapBullets(std::move(argOnComplete));
     ++totalNumSwaps;
     if (tutorials.OnBulletsSwapped(levelIndex))
-        Screens().UpdateTutorialGuidesForBulletSwap();
+        Gameplay().UpdateTutorialGuidesForBulletSwap();
 }
 
 /// Empty for types that no button offers.
@@ -165,11 +171,11 @@ void BubbleGameLogic::OnPowerUpToggled(bool argToggled, BulletBubbleType argPowe
             KESLogger::LogErrorFormat("Toggled invalid power-up index: {0}", argPowerUpType);
         }
         tutorials.OnPowerUpSelected(levelIndex, argPowerUpType);
-        Screens().UpdateTutorialGuidesForPowerUpSelected(argPowerUpType);
+        Gameplay().UpdateTutorialGuidesForPowerUpSelected(argPowerUpType);
     } else {
         if (prevLoadedBulletModel)
             currentBulletModel = std::exchange(prevLoadedBulletModel, nullptr);
-        Screens().UpdateTutorialGuidesForPowerUpDeselected();
+        Gameplay().UpdateTutorialGuidesForPowerUpDeselected();
     }
     SyncBulletViews();
     Footer().OnPowerUpToggled(argToggled, argPowerUpType);

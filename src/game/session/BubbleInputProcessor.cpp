@@ -2,7 +2,10 @@
 
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESInputManager.h"
+#include "core/ui/KESUIManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionPlayfield.h"
+#include "game/session/stage/SessionShooter.h"
 #include "platform/device/Input.h"
 #include "platform/scene/World.h"
 
@@ -22,18 +25,19 @@ void BubbleInputProcessor::Init()
 bool BubbleInputProcessor::CanProcessTouches()
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
-    return session && !session->Screens().IsAnyViewDisplayed() && session->CanShoot() &&
+    const Ref<KESUIManager> views = KESUIManager::instance;
+    return session && !(views && views->IsViewDisplayed()) && session->CanShoot() &&
            World::Current().HasFocus();
 }
 
 bool BubbleInputProcessor::IsScreenPositionBlocked(Vector2 argPoint)
 {
-    const SessionScreens& screens = BubbleGameLogic::instance->Screens();
+    const SessionPlayfield& playfield = BubbleGameLogic::instance->Playfield();
     const Ref<KESAppScreenManager> screenManager = KESAppScreenManager::instance;
     const bool isInSafeArea = !screenManager || screenManager->GetSafeAreaRect().Contains(argPoint);
-    return !(isInSafeArea && screens.IsScreenPointWithinPlayfieldInputArea(argPoint) &&
-             !screens.IsScreenPointBlockedByHeader(argPoint) &&
-             !screens.IsScreenPointBlockedByButtons(argPoint));
+    return !(isInSafeArea && playfield.IsScreenPointWithinPlayfieldInputArea(argPoint) &&
+             !playfield.IsScreenPointBlockedByHeader(argPoint) &&
+             !playfield.IsScreenPointBlockedByButtons(argPoint));
 }
 
 void BubbleInputProcessor::OnTouchStarted(Vector2 argPoint)
@@ -55,7 +59,7 @@ void BubbleInputProcessor::OnTouchHappening(Vector2 argPoint)
     isTouching = true;
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     isPerformingValidTouch = !screenPositionWasBlocked && CanProcessTouches() &&
-                             session.Screens().IsScreenPointWithinPlayfieldInputArea(argPoint) &&
+                             session.Playfield().IsScreenPointWithinPlayfieldInputArea(argPoint) &&
                              !session.Shooter().IsScreenPointBlockedBySwapCircle(argPoint);
     if (isPerformingValidTouch)
         lastValidTouchPosition = argPoint;

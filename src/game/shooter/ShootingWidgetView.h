@@ -7,7 +7,7 @@
 
 #include "core/managers/KESTimeVals.h"
 #include "game/Forward.h"
-#include "game/session/SessionStage.h"
+#include "game/session/stage/SessionShooter.h"
 #include "game/shooter/ShotAim.h"
 #include "platform/base/EnumNames.h"
 #include "platform/scene/Component.h"

@@ -77,7 +77,7 @@ void ShootingWidgetView::DoUpdate(const KESTimeVals& timeVals)
         if (BubbleInputProcessor::isPerformingValidTouch && IsTrueShotAngleValid()) {
             ShowGuideLine(aim, fired);
             fingerSwipeHintEffect->Hide();
-            if (BubbleUIManager* ui = BubbleUIManager::gameInstance())
+            if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
                 ui->StopMovesLeftWarningSequence();
         } else {
             guideLineView->TurnOffGuideLine();

@@ -4,10 +4,12 @@
 #include "core/tween/ValueTweeners.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BoardSurroundings.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/economy/BubbleInventoryManager.h"
-#include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionFooter.h"
+#include "game/session/stage/SessionScreens.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "platform/draw/ParticleSystem.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -133,8 +135,7 @@ void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& argCurrent, const 
     if (hasThird)
         secondBulletView = std::exchange(thirdBulletView, nullptr);
     if (shots <= 0) {
-        if (BubbleGameScreenFooterController* footer = BubbleGameScreenFooterController::Instance())
-            footer->DisablePowerUps();
+        BoardSurroundings::DisablePowerUps();
         argOnComplete();
         return;
     }

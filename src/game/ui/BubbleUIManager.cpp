@@ -9,7 +9,6 @@
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
 #include "game/data/BubbleUIAnimationParameters.h"
-#include "game/data/BubbleUserSettings.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/hud/BubbleMovesLeftAnimationSequence.h"
@@ -17,6 +16,7 @@
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleBackgroundBlurDimmer.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/Canvas.h"
@@ -36,6 +36,13 @@ void BubbleUIManager::OnCreated()
         prefabDefs = std::make_shared<BubbleLazyLoadingDefinitions>();
     if (!bubbleUIAnimationParams)
         bubbleUIAnimationParams = std::make_shared<BubbleUIAnimationParameters>();
+    BubbleUIAnimationParameters::inUse = bubbleUIAnimationParams;
+}
+
+BubbleUIManager::~BubbleUIManager()
+{
+    if (BubbleUIAnimationParameters::inUse == bubbleUIAnimationParams)
+        BubbleUIAnimationParameters::inUse = nullptr;
 }
 
 void BubbleUIManager::DoFirstUpdate()
@@ -97,7 +104,7 @@ void BubbleUIManager::SetHeaderHeight(float argTotalHeight)
     GameScreenHeader()->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
 }
 
-BubbleGameScreenHeaderController* BubbleUIManager::GameScreenHeader() const
+Ref<BubbleGameScreenHeaderController> BubbleUIManager::GameScreenHeader() const
 {
     return dynamic_cast<BubbleGameScreenHeaderController*>(header.Get());
 }
@@ -193,15 +200,15 @@ bool BubbleUIManager::IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) co
 
 // The banner.
 
-static BubbleBannerAdController* GameplayBanner()
+static Ref<BubbleBannerAdController> GameplayBanner()
 {
-    const BubbleGameplayScreen* gameplay = BubbleGameplayScreen::Instance();
+    const Ref<BubbleGameplayScreen> gameplay = BubbleGameplayScreen::Instance();
     return gameplay ? gameplay->BannerAdController() : nullptr;
 }
 
 void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 {
-    const BubbleBannerAdController* banner = GameplayBanner();
+    const Ref<BubbleBannerAdController> banner = GameplayBanner();
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
     if (banner && banner->ShouldShowBannerAd() && screens.CurrentScreen() == screens.GameplayScreen() &&
         !screens.IsAnimatingScreenTransition() && !IsViewDisplayed())
@@ -210,7 +217,7 @@ void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 
 float BubbleUIManager::GetCurrentUIAdjustedBannerAdHeight() const
 {
-    const BubbleBannerAdController* banner = GameplayBanner();
+    const Ref<BubbleBannerAdController> banner = GameplayBanner();
     return banner && banner->ShouldShowBannerAd() ? BubbleBannerAdController::GetUIAdjustedHeight() : 0;
 }
 

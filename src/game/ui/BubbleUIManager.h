@@ -4,6 +4,8 @@
 
 #include "framework/ui/DOVStandardUIManager.h"
 #include "game/Forward.h"
+#include "game/session/stage/SessionPlayfield.h"
+#include "game/session/stage/SessionPopups.h"
 #include "platform/text/SpriteSet.h"
 
 #include <memory>
@@ -14,16 +16,17 @@ class BubbleBackgroundBlurDimmer;
 class BubbleLazyLoadingDefinitions;
 class BubbleMovesLeftAnimationSequence;
 
-class BubbleUIManager : public DOVStandardUIManager
+class BubbleUIManager : public DOVStandardUIManager, public SessionPlayfield, public SessionPopups
 {
 public:
+    ~BubbleUIManager() override;
     /// Null in scenes without the game's interface.
-    static BubbleUIManager* gameInstance() { return dynamic_cast<BubbleUIManager*>(instance.Get()); }
+    static Ref<BubbleUIManager> gameInstance() { return dynamic_cast<BubbleUIManager*>(instance.Get()); }
 
     // Its parts.
 
-    BubbleGameScreenHeaderController* GameScreenHeader() const;
-    BubbleGameScreenFooterController* GameScreenFooter() const { return gameScreenFooterController.Get(); }
+    Ref<BubbleGameScreenHeaderController> GameScreenHeader() const;
+    Ref<BubbleGameScreenFooterController> GameScreenFooter() const { return gameScreenFooterController; }
     const BubbleUIAnimationParameters& UIAnimationParams() const { return *bubbleUIAnimationParams; }
     const BubbleLazyLoadingDefinitions& bubblePrefabDefs() const { return *prefabDefs; }
     /// Behind the game's bubbles: power-up buttons, borders.
@@ -38,8 +41,8 @@ public:
 
     void SetHeaderHeight(float argTotalHeight);
     float GetHeaderContainerHeight() const;
-    bool IsScreenPointBlockedByHeader(Vector2 argPoint) const;
-    bool IsScreenPointBlockedByButtons(Vector2) const { return false; }
+    bool IsScreenPointBlockedByHeader(Vector2 argPoint) const override;
+    bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
     /// Its buttons do nothing: a view shows, or the screen or a won board is moving.
     bool IsHeaderInputBlocked() const;
 
@@ -64,7 +67,7 @@ public:
     };
     void UpdatePlayfieldInputArea(const Insets& argInsets);
     /// False after a change of the screen's size until the layout has run.
-    bool IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const;
+    bool IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const override;
 
     // The gameplay screen's banner. Popups hide it.
 
@@ -75,9 +78,17 @@ public:
 
     // The warning that few shots are left.
 
-    bool ShouldShowMovesLeftWarning(int argCurrentBullets) const;
-    void StartMovesLeftWarningSequence();
+    bool ShouldShowMovesLeftWarning(int argCurrentBullets) const override;
+    void StartMovesLeftWarningSequence() override;
     void StopMovesLeftWarningSequence();
+
+    // A level's start and end, in BubbleUIManagerLevel.cpp.
+
+    void AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
+    void ShowContinuePopup(bool argOffersVideo) override;
+    void ShowLevelFailedPopup() override;
+    void ShowResultsPopup(Listener<> argOnShown) override;
+    void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
 
     DOVMessageBoxController* CreateMessageBox() override;
     bool CanDisplayToast() override;

@@ -1,7 +1,7 @@
 #include "core/time/KESTimerManager.h"
 #include "game/audio/BubbleAudioManager.h"
 #include "game/audio/BubbleMusicManager.h"
-#include "game/data/BubbleUserSettings.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/scene/Template.h"
 #include "support/Tweens.h"
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/tween/KESTweenManager.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/session/SessionFixture.h"
 #include "support/BoardPicture.h"
@@ -20,7 +20,7 @@ public:
 
     BoardFixture()
     {
-        session().SetBoard(Ref<SessionBoard>(board));
+        session().stage.board = board;
         board.DoFirstUpdate();
     }
 

@@ -1,7 +1,7 @@
 // Strips of pictures, one each 50 ms, for people to judge how the board moves.
 #include "engine/bubbles/BubbleEffector.h"
 #include "game/board/BoardFixture.h"
-#include "game/data/BubbleUserSettings.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"

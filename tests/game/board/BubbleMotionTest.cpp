@@ -1,7 +1,7 @@
 // The plain arithmetic behind falling and wobbling bubbles.
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleFall.h"
 #include "game/board/BubbleSpring.h"
-#include "game/data/BubbleAnimationParameters.h"
 
 #include <gtest/gtest.h>
 

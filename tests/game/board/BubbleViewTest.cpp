@@ -3,7 +3,7 @@
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/data/BubbleDefinitions.h"
-#include "game/data/BubbleUserSettings.h"
+#include "game/session/BubbleUserSettings.h"
 #include "platform/text/WorldText.h"
 #include "support/AssetFolder.h"
 

@@ -2,8 +2,8 @@
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/playback/BoardActionTimingProcessor.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "platform/base/Format.h"
 #include "support/BoardPicture.h"
 

@@ -50,7 +50,7 @@ TEST(Inventory, TurnsProgressIntoCharges)
     game.session().DealGame(9);
     game.Step();
     BubblePowerUpItemData& bomb = *game.inventory().GetPowerUpDataForType(BulletBubbleType::Radius);
-    const int needed = bomb.powerUpDefinitionData()->chargeNeeded();
+    const int needed = bomb.powerUpDefinitionData()->chargeNeeded(BubbleGameLogic::instance->LevelIndex());
     const struct {
         int charges;
         float progress;

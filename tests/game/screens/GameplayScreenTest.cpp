@@ -5,7 +5,7 @@
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleScreenController.h"
-#include "game/screens/BubbleSessionScreens.h"
+#include "game/session/stage/StandIns.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
@@ -157,7 +157,7 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
 }
 
 /// Introduces boosters for three seconds.
-struct ScreensWithIntro : BubbleSessionScreens {
+struct ShopWithIntro : Referable, NoShop {
     BoosterIntro GetBoosterIntro(bool argHasBombs, bool argHasFireflies) override
     {
         EXPECT_TRUE(argHasBombs);
@@ -169,8 +169,8 @@ struct ScreensWithIntro : BubbleSessionScreens {
 TEST(LevelPreview, ShowsBoostersAtWork)
 {
     Game game(0, phone);
-    Game::session().SetScreens(
-        Ref<SessionScreens>(SceneObject::Create("Screens").AddComponent<ScreensWithIntro>()));
+    ShopWithIntro shop;
+    Game::session().stage.shop = shop;
     for (const auto booster :
          {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::ExtraShots})
         Game::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;

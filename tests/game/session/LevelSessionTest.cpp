@@ -3,6 +3,7 @@
 #include "core/remote/KESAdParams.h"
 #include "core/util/KESUtilData.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "game/board/InstructionPreview.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubbleInstructionPopupDefinitions.h"
 #include "platform/base/Log.h"
@@ -319,10 +320,10 @@ TEST(InstructionPopups, ShowWhatTheyIntroduce)
     for (const auto& [value, name] : EnumNames<InstructionPopupType>::rows) {
         SCOPED_TRACE(name);
         const bool isShot = name.starts_with("PowerUp");
-        EXPECT_EQ(BubbleInstructionPopupDefinitions::GetInstructionPopupPreviewObject(
-                      static_cast<InstructionPopupType>(value))
-                      .Name(),
-                  isShot ? "[RenderTexture Bullet]" : "[RenderTexture Bubble]");
+        EXPECT_EQ(
+            InstructionPreview::GetInstructionPopupPreviewObject(static_cast<InstructionPopupType>(value))
+                .Name(),
+            isShot ? "[RenderTexture Bullet]" : "[RenderTexture Bubble]");
     }
     EXPECT_EQ(log.Text(), "");
 }

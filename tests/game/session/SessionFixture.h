@@ -10,6 +10,8 @@
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/SessionServices.h"
+#include "game/session/stage/StandIns.h"
 #include "platform/device/MainThread.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -21,7 +23,7 @@ namespace vorpex
 {
 
 /// What the screens would show; nobody presses a button by himself.
-class WatchedScreens : public Referable, public SessionScreens
+class WatchedScreens : public Referable, public NoPopups, public NoGameplay
 {
 public:
     bool isContinueOffered = false;
@@ -39,7 +41,7 @@ public:
     void ShowResultsPopup(Listener<> argOnShown) override
     {
         ++resultsShown;
-        SessionScreens::ShowResultsPopup(std::move(argOnShown));
+        NoPopups::ShowResultsPopup(std::move(argOnShown));
     }
     void UpdateTutorialGuidesForShotCompleted() override { ++shotsCompleted; }
 };
@@ -54,7 +56,7 @@ public:
     {
         SceneObject::Create("Timers").AddComponent<KESTimerManager>();
         AssetLibrary::Shared().Load<Template>("game/LevelSession")->Instantiate();
-        session().SetScreens(Ref<SessionScreens>(screens));
+        session().stage = {.gameplay = screens, .popups = screens};
         KESDictionaryStorage empty;
         KESIStorageReader& reader = save ? *save : empty;
         BubbleDynamicDifficultyManager::instance->LoadMyData(reader);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/Forward.h"
-#include "game/data/BubbleAnimationParameters.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "platform/draw/LineRenderer.h"
 #include "platform/draw/ParticleSystem.h"
 #include "platform/scene/Component.h"

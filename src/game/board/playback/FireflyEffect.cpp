@@ -6,9 +6,9 @@
 #include "engine/actions/BoardActions.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BoardSurroundings.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/playback/PhaseGridTriggerPropagation.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>

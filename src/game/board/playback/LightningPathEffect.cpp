@@ -5,9 +5,9 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/Bubble.h"
 #include "engine/bubbles/BubbleChainPath.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>

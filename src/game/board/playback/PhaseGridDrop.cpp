@@ -2,9 +2,9 @@
 
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/Bubble.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/board/playback/PhaseGridTriggerPropagation.h"
-#include "game/data/BubbleAnimationParameters.h"
 
 #include <algorithm>
 

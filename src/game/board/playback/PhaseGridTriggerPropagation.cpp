@@ -5,11 +5,11 @@
 #include "engine/bubbles/Bubble.h"
 #include "engine/bubbles/BubbleEffector.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/board/playback/ChainDepthGrid.h"
 #include "game/board/playback/SpecialDamageTriggerChain.h"
-#include "game/data/BubbleAnimationParameters.h"
 
 #include <algorithm>
 

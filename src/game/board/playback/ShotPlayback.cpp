@@ -6,15 +6,17 @@
 #include "engine/level/BubbleBoard.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/board/BoardSurroundings.h"
+#include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubblePopupTextEffect.h"
 #include "game/board/BubbleView.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/board/playback/BubbleLaserShotEffect.h"
 #include "game/board/playback/BubbleSpecialEffects.h"
-#include "game/data/BubbleAnimationParameters.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionHeader.h"
+#include "game/session/stage/SessionShooter.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
 
@@ -415,8 +417,8 @@ void BubbleBoardView::ShotPlayback::CleanUp()
             BoardSurroundings::TurnPowerUpsOff();
         session.Shooter().SyncLoadedBulletBubbleViews();
     }
-    session.Screens().UpdateScoreMeter();
-    session.Screens().UpdateBubblesRemainingValue();
+    session.Header().UpdateScoreMeter();
+    session.Header().UpdateBubblesRemainingValue();
 }
 
 void BubbleBoardView::ShotPlayback::Complete()

@@ -5,7 +5,7 @@
 #include "engine/bubbles/Bubble.h"
 #include "engine/bubbles/BubbleChainPath.h"
 #include "engine/bubbles/BulletBubble.h"
-#include "game/data/BubbleAnimationParameters.h"
+#include "game/board/BubbleAnimationParameters.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -19,21 +19,21 @@ namespace
 
 // Each is null where it is missing, and before the first layout.
 
-BubbleGameplayScreen* Gameplay()
+Ref<BubbleGameplayScreen> Gameplay()
 {
-    const BubbleScreenController* screens = BubbleScreenController::Instance();
+    const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
     return screens && screens->LayoutValuesExist() ? screens->GameplayScreen() : nullptr;
 }
 
-BubbleGameScreenFooterController* Footer()
+Ref<BubbleGameScreenFooterController> Footer()
 {
-    const BubbleGameplayScreen* screen = Gameplay();
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
     return screen ? screen->GameScreenFooterController() : nullptr;
 }
 
-ShootingWidgetView* Shooter()
+Ref<ShootingWidgetView> Shooter()
 {
-    const BubbleGameplayScreen* screen = Gameplay();
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
     return screen ? screen->GetShootingWidgetView() : nullptr;
 }
 
@@ -54,31 +54,31 @@ Rect BoardSurroundings::CameraRect()
 
 Transform& BoardSurroundings::CameraRig()
 {
-    const BubbleGameplayScreen* screen = Gameplay();
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
     return screen ? screen->CameraRig() : BubbleBoardView::instance->GetTransform();
 }
 
 float BoardSurroundings::CameraBottom()
 {
-    const BubbleGameplayScreen* screen = Gameplay();
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
     return CameraRect().y + (screen ? screen->GetCurrentTargetCameraRigPosition().y : 0);
 }
 
 Transform& BoardSurroundings::CameraBoundBubbleContainer()
 {
-    const BubbleGameplayScreen* screen = Gameplay();
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
     return screen ? screen->CameraBoundBubbleContainer() : CameraRig();
 }
 
 float BoardSurroundings::BubbleDropFloorPosY()
 {
-    const BubbleGameplayScreen* screen = Gameplay();
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
     return screen ? screen->GetBubbleDropFloorPosY() : CameraRect().y;
 }
 
 float BoardSurroundings::HeaderHeight()
 {
-    const BubbleGameplayScreen* screen = Gameplay();
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
     return screen ? screen->GetHeaderHeightWorldSpace() : 0;
 }
 
@@ -92,7 +92,7 @@ float BoardSurroundings::BubbleWidthOnScreen()
 TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int argStartRow, int argEndRow, float argDuration,
                                                       float argDelay)
 {
-    BubbleGameplayScreen* screen = Gameplay();
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
     return screen ? screen->GetCameraRigScrollTween(argStartRow, argEndRow, argDuration, argDelay,
                                                     TweenEasing::IOSEaseInOut)
                   : nullptr;
@@ -100,13 +100,13 @@ TweenerPtr BoardSurroundings::GetCameraRigScrollTween(int argStartRow, int argEn
 
 void BoardSurroundings::MoveCameraRigTo(int argLowestRow)
 {
-    if (BubbleGameplayScreen* screen = Gameplay())
+    if (const Ref<BubbleGameplayScreen> screen = Gameplay())
         screen->SetCameraRigPositionForTargetRow(argLowestRow);
 }
 
 void BoardSurroundings::UpdateCameraRigPosition()
 {
-    if (BubbleGameplayScreen* screen = Gameplay())
+    if (const Ref<BubbleGameplayScreen> screen = Gameplay())
         screen->UpdateCameraRigPosition();
 }
 
@@ -114,43 +114,43 @@ void BoardSurroundings::UpdateCameraRigPosition()
 
 void BoardSurroundings::TurnPowerUpsOff()
 {
-    if (BubbleGameScreenFooterController* footer = Footer())
+    if (const Ref<BubbleGameScreenFooterController> footer = Footer())
         footer->TurnPowerUpsOff(false);
 }
 
 void BoardSurroundings::UpdatePowerUpInteractivity()
 {
-    if (BubbleGameScreenFooterController* footer = Footer())
+    if (const Ref<BubbleGameScreenFooterController> footer = Footer())
         footer->UpdatePowerUpInteractivity();
 }
 
 void BoardSurroundings::DisablePowerUps()
 {
-    if (BubbleGameScreenFooterController* footer = Footer())
+    if (const Ref<BubbleGameScreenFooterController> footer = Footer())
         footer->DisablePowerUps();
 }
 
 void BoardSurroundings::CancelFooterAnimations()
 {
-    if (BubbleGameScreenFooterController* footer = Footer())
+    if (const Ref<BubbleGameScreenFooterController> footer = Footer())
         footer->CancelAllAnimations();
 }
 
 void BoardSurroundings::AddPowerUpViewChargeForPops(float argCharge)
 {
-    if (BubbleGameScreenFooterController* footer = Footer())
+    if (const Ref<BubbleGameScreenFooterController> footer = Footer())
         footer->AddPowerUpViewChargeForPops(argCharge, 0);
 }
 
 void BoardSurroundings::AddPowerUpViewChargeForDrops(float argCharge)
 {
-    if (BubbleGameScreenFooterController* footer = Footer())
+    if (const Ref<BubbleGameScreenFooterController> footer = Footer())
         footer->AddPowerUpViewChargeForDrops(argCharge, 0);
 }
 
 Transform* BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType argType)
 {
-    const BubbleGameScreenFooterController* footer = Footer();
+    const Ref<BubbleGameScreenFooterController> footer = Footer();
     return footer ? footer->GetPowerUpBulletViewContainerForType(argType) : nullptr;
 }
 
@@ -158,13 +158,13 @@ Transform* BoardSurroundings::PowerUpBulletViewContainer(BulletBubbleType argTyp
 
 Vector3 BoardSurroundings::ShooterPosition()
 {
-    const ShootingWidgetView* shooter = Shooter();
+    const Ref<ShootingWidgetView> shooter = Shooter();
     return shooter ? shooter->GetCurrentOriginPos() : BubbleBoardView::GetVorpexOrigin();
 }
 
 SceneObject* BoardSurroundings::LoadedShot()
 {
-    const ShootingWidgetView* shooter = Shooter();
+    const Ref<ShootingWidgetView> shooter = Shooter();
     const BulletBubbleView* shot = shooter ? shooter->GetCurrentBulletView() : nullptr;
     return shot ? &shot->Object() : nullptr;
 }
@@ -172,26 +172,26 @@ SceneObject* BoardSurroundings::LoadedShot()
 void BoardSurroundings::LoadNextShot(bool argWasPowerUp)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    if (ShootingWidgetView* shooter = Shooter())
+    if (const Ref<ShootingWidgetView> shooter = Shooter())
         shooter->LoadNewBullet(session.CurrentBulletModel(), session.SecondBulletModel(),
                                session.ThirdBulletModel(), argWasPowerUp);
 }
 
 void BoardSurroundings::CancelShooterAnimations()
 {
-    if (ShootingWidgetView* shooter = Shooter())
+    if (const Ref<ShootingWidgetView> shooter = Shooter())
         shooter->CancelAllAnimations();
 }
 
 void BoardSurroundings::CancelMovesLeftTextPulse()
 {
-    if (ShootingWidgetView* shooter = Shooter())
+    if (const Ref<ShootingWidgetView> shooter = Shooter())
         shooter->CancelMovesLeftTextPulseAnimation();
 }
 
 void BoardSurroundings::StopMovesLeftWarning()
 {
-    if (BubbleUIManager* ui = BubbleUIManager::gameInstance())
+    if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
         ui->StopMovesLeftWarningSequence();
 }
 
@@ -200,15 +200,16 @@ void BoardSurroundings::StopMovesLeftWarning()
 TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay,
                                                        float argDuration)
 {
-    ShootingWidgetView* shooter = Shooter();
+    const Ref<ShootingWidgetView> shooter = Shooter();
     return shooter ? shooter->GetTextPulseTween(argCount, argScaleFactor, argDelay, argDuration) : nullptr;
 }
 
 TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles,
                                                  int argToBubbles, float argDelay, float argDuration)
 {
-    const BubbleGameplayScreen* screen = Gameplay();
-    BubbleGameScreenHeaderController* header = screen ? screen->GameScreenHeaderController() : nullptr;
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
+    const Ref<BubbleGameScreenHeaderController> header =
+        screen ? screen->GameScreenHeaderController() : nullptr;
     return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles,
                                                argDelay, argDuration)
                   : nullptr;

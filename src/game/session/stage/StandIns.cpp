@@ -1,4 +1,4 @@
-#include "game/session/SessionStage.h"
+#include "game/session/stage/StandIns.h"
 
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
@@ -13,8 +13,7 @@ static void AnswerLater(Listener<> listener)
     MainThread::Post([listener = std::move(listener)] { listener(); });
 }
 
-void SessionBoard::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
-                                                      const BubbleBoard&)
+void NoBoard::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList, const BubbleBoard&)
 {
     const auto launch = argActionList.FindFirstOfType<BoardActionBubbleLaunch>();
     const bool wasPowerUp = launch && launch->bubbleLaunched && launch->bubbleLaunched->IsPowerUp();
@@ -24,7 +23,7 @@ void SessionBoard::PerformBubbleShotAnimationSequence(const BoardActionList& arg
     });
 }
 
-void SessionBoard::PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared)
+void NoBoard::PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared)
 {
     MainThread::Post([session = BubbleGameLogic::instance, onBoardCleared = std::move(argOnBoardCleared)] {
         onBoardCleared();
@@ -33,27 +32,27 @@ void SessionBoard::PerformClearBoardAnimationSequence(Listener<> argOnBoardClear
     });
 }
 
-void SessionShooter::SwapBullets(Listener<> argOnComplete)
+void NoShooter::SwapBullets(Listener<> argOnComplete)
 {
     AnswerLater(std::move(argOnComplete));
 }
 
-void SessionScreens::OnNewGameDealt(Listener<> argOnDealComplete)
+void NoScreens::OnNewGameDealt(Listener<> argOnDealComplete)
 {
     AnswerLater(std::move(argOnDealComplete));
 }
 
-void SessionScreens::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
+void NoPopups::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
 {
     AnswerLater(std::move(argOnDismiss));
 }
 
-void SessionScreens::ShowResultsPopup(Listener<> argOnShown)
+void NoPopups::ShowResultsPopup(Listener<> argOnShown)
 {
     AnswerLater(std::move(argOnShown));
 }
 
-void SessionScreens::ShowAdProblem(AdProblem, Listener<> argOnDismiss)
+void NoPopups::ShowAdProblem(AdProblem, Listener<> argOnDismiss)
 {
     AnswerLater(std::move(argOnDismiss));
 }

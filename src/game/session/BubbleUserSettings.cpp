@@ -1,6 +1,10 @@
-#include "game/data/BubbleUserSettings.h"
+#include "game/session/BubbleUserSettings.h"
 
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/SessionServices.h"
+#include "game/session/stage/SessionBoard.h"
+#include "game/session/stage/SessionMenus.h"
+#include "game/session/stage/SessionShooter.h"
 
 namespace vorpex
 {
@@ -33,7 +37,7 @@ void BubbleUserSettings::SetAreBubbleSymbolsEnabled(bool argValue)
         return;
     BubbleGameLogic::instance->Board().UpdateBubbleSymbolVisibility();
     BubbleGameLogic::instance->Shooter().SyncLoadedBulletBubbleViews();
-    BubbleGameLogic::instance->Screens().UpdateBubbleSpriteTextIcons();
+    BubbleGameLogic::instance->Menus().UpdateBubbleSpriteTextIcons();
 }
 
 bool BubbleUserSettings::AttemptToShowSymbolsInfoPopup()
@@ -41,7 +45,7 @@ bool BubbleUserSettings::AttemptToShowSymbolsInfoPopup()
     constexpr int FIRST_LEVEL_INDEX_WITH_POPUP = 9;
     if (!willShowSymbolsPopup || !BubbleGameLogic::instance ||
         BubbleGameLogic::instance->HighestUnlockedLevelIndex() < FIRST_LEVEL_INDEX_WITH_POPUP ||
-        !BubbleGameLogic::instance->Screens().ShowSymbolsInfoPopup())
+        !BubbleGameLogic::instance->Menus().ShowSymbolsInfoPopup())
         return false;
     willShowSymbolsPopup = false;
     return true;

@@ -1,4 +1,4 @@
-#include "game/data/BubbleUserSettings.h"
+#include "game/session/BubbleUserSettings.h"
 
 #include "game/session/SessionFixture.h"
 
@@ -9,10 +9,10 @@ namespace
 
 TEST(UserSettings, KeepTheSymbolsPopupUntilItHasShown)
 {
-    struct Screens : WatchedScreens {
+    struct Menus : Referable, NoMenus {
         bool hasPopup = false;
         bool ShowSymbolsInfoPopup() override { return hasPopup; }
-    } screens;
+    } menus;
     BubbleUserSettings& settings = BubbleUserSettings::instance();
     KESDictionaryStorage save;
     const struct {
@@ -29,8 +29,8 @@ TEST(UserSettings, KeepTheSymbolsPopupUntilItHasShown)
     for (const auto& example : examples) {
         save.SetInt("HighestLevelIndex", example.highestLevel);
         SessionFixture game(&save);
-        game.session().SetScreens(Ref<SessionScreens>(screens));
-        screens.hasPopup = example.hasPopup;
+        game.session().stage.menus = menus;
+        menus.hasPopup = example.hasPopup;
         EXPECT_EQ(settings.AttemptToShowSymbolsInfoPopup(), example.isShown) << example.why;
     }
     settings.willShowSymbolsPopup = true;

@@ -1,4 +1,4 @@
-#include "game/data/BubbleAnimationParameters.h"
+#include "game/board/BubbleAnimationParameters.h"
 
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubblePopupTextEffect.h"
@@ -12,7 +12,7 @@ VORPEX_DATA_ASSET(BubbleAnimationParameters);
 const BubbleAnimationParameters& BubbleAnimationParameters::Current()
 {
     static const BubbleAnimationParameters plain;
-    const BubbleBoardView* board = BubbleBoardView::instance.Get();
+    const Ref<BubbleBoardView> board = BubbleBoardView::instance;
     return board ? board->BubbleAnimationParams() : plain;
 }
 

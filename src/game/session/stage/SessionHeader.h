@@ -1,0 +1,17 @@
+// What the level session asks of the bar above the board (BubbleGameScreenHeaderController).
+#pragma once
+
+namespace vorpex
+{
+
+class SessionHeader
+{
+public:
+    virtual ~SessionHeader() = default;
+
+    /// Shows the score that the session has now.
+    virtual void UpdateScoreMeter() = 0;
+    virtual void UpdateBubblesRemainingValue() = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,16 @@
+// What the level session tells the level map about the player's progress.
+#pragma once
+
+namespace vorpex
+{
+
+class SessionMap
+{
+public:
+    virtual ~SessionMap() = default;
+
+    virtual void UpdateStarsCountText(int argTotalStars) = 0;
+    virtual void RefreshSagaMap() = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,22 @@
+// What the level session asks of the interface around the board (BubbleUIManager): where touches aim, and the
+// warning that few shots are left.
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+namespace vorpex
+{
+
+class SessionPlayfield
+{
+public:
+    virtual ~SessionPlayfield() = default;
+
+    virtual bool IsScreenPointWithinPlayfieldInputArea(Vector2 argPoint) const = 0;
+    virtual bool IsScreenPointBlockedByHeader(Vector2 argPoint) const = 0;
+    virtual bool IsScreenPointBlockedByButtons(Vector2 argPoint) const = 0;
+    virtual bool ShouldShowMovesLeftWarning(int argCurrentBullets) const = 0;
+    virtual void StartMovesLeftWarningSequence() = 0;
+};
+
+} // namespace vorpex

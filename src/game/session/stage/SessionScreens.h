@@ -1,0 +1,25 @@
+// What the level session asks of the owner of the full screens (BubbleScreenController), which it also
+// updates, saves and loads.
+#pragma once
+
+#include "core/managers/KESISaveable.h"
+#include "core/managers/KESIUpdatable.h"
+#include "platform/base/Listener.h"
+
+namespace vorpex
+{
+
+class SessionScreens : public KESIUpdatable, public KESISaveable
+{
+public:
+    virtual bool IsAnimatingScreenTransition() const = 0;
+    /// Without a transition.
+    virtual void ShowGameplayScreen() = 0;
+    /// The first screen of a player with progress and no game in progress.
+    virtual void ShowSagaMapScreen() = 0;
+    virtual void OnNewGameDealt(Listener<> argOnDealComplete) = 0;
+    virtual void OnGameResumed() = 0;
+    virtual void PerformGameLostTransition() = 0;
+};
+
+} // namespace vorpex

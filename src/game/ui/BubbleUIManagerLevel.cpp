@@ -1,0 +1,58 @@
+// A level's start and end. They have no popups: a won level is followed by the next, a lost one by itself.
+#include "game/ui/BubbleUIManager.h"
+
+#include "core/localization/LocString.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/device/MainThread.h"
+
+namespace vorpex
+{
+
+void BubbleUIManager::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
+{
+    MainThread::Post([onDismiss = std::move(argOnDismiss)] { onDismiss(); });
+}
+
+void BubbleUIManager::ShowContinuePopup(bool)
+{
+    MainThread::Post([session = BubbleGameLogic::instance] {
+        if (session && session->IsGameInProgress())
+            session->EndTheGame();
+    });
+}
+
+void BubbleUIManager::ShowLevelFailedPopup()
+{
+    if (const Ref<DOVToastSystem> toasts = ToastSystem()) {
+        const auto notice = std::make_shared<DOVToastBaseConfig>();
+        notice->text = LocStringExtentions::Get(LocKey::OUT_OF_BUBBLES_POPUP_HEADER);
+        notice->showDuration = 1;
+        notice->portraitYPosition = 1350; // above the shooter
+        notice->landscapeYPosition = 800;
+        toasts->EnqueueToast(notice);
+    }
+    constexpr float TIME_TO_READ = 1.6f;
+    BubbleScreenController::Instance()->DealSoon(BubbleGameLogic::instance->LevelIndex(), TIME_TO_READ);
+}
+
+void BubbleUIManager::ShowResultsPopup(Listener<> argOnShown)
+{
+    MainThread::Post([onShown = std::move(argOnShown)] { onShown(); });
+    BubbleScreenController::Instance()->DealSoon(BubbleGameLogic::instance->LevelIndex() + 1);
+}
+
+void BubbleUIManager::ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss)
+{
+    switch (argProblem) {
+    case AdProblem::NoInternet:
+        return ShowInternetConnectionRequired(std::move(argOnDismiss));
+    case AdProblem::VideoSkipped:
+        return ShowNoSkippingAdMessage(std::move(argOnDismiss));
+    case AdProblem::NoAdShown:
+    case AdProblem::ActivitiesNotKept:
+        return ShowAdNotAvailableMessage(std::move(argOnDismiss));
+    }
+}
+
+} // namespace vorpex
