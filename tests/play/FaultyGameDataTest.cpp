@@ -42,6 +42,9 @@ TEST(FaultyGameData, StopsTheStartWithOneMessageAndLeavesTheSavesAlone)
         {"data/game/Items.json", "powerUpInfos", "powerUpInfo", "has no field \"powerUpInfo\""},
         {"templates/game/LevelSession.json", "game/Items", "game/Gone", "no file data/game/Gone.json"},
         {"data/game/Bubbles.json", "", "{ torn", "data/game/Bubbles.json"},
+        {"data/game/Bubbles.json", "", R"({ "type": "BubbleDefinitions" })", "bubblePrefab"},
+        {"templates/game/LevelSession.json", "game/Items", "", "inventoryItemDefinitions"},
+        {"templates/game/shooter/Shooter.json", "game/shooter/GuideDot", "", "guideDotPrefab"},
         {"templates/game/shooter/Shooter.json", "", "{ torn", "shooter/Shooter.json"},
         {"data/levels/Levels001To030.json", "", "{ torn", "Levels001To030.json"},
     };

@@ -9,7 +9,7 @@ VORPEX_COMPONENT(BubbleLevelsManager);
 
 void BubbleLevelsManager::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, levelCollectionLibrary);
+    VORPEX_REQUIRED_FIELDS(fields, levelCollectionLibrary);
 }
 
 int BubbleLevelsManager::GetNumLevels()

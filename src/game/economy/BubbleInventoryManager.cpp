@@ -4,12 +4,8 @@
 #include "game/app/BubbleAppManager.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
-<<<<<<< HEAD
-=======
 #include "game/session/stage/SessionFooter.h"
 #include "game/session/stage/SessionShop.h"
-#include "platform/base/Log.h"
->>>>>>> main
 
 #include <algorithm>
 #include <cstdint>
@@ -25,12 +21,6 @@ static const DateTime NO_END_DATE(UNIX_EPOCH_TICKS);
 void BubbleInventoryManager::OnCreated()
 {
     KESSingletonManagerBehaviour::OnCreated();
-    if (!_economyParameters)
-        _economyParameters = std::make_shared<BubbleEconomyParameters>();
-    if (!preLevelBoosterDefinitions)
-        preLevelBoosterDefinitions = std::make_shared<BubblePreLevelBoosterDefinitions>();
-    if (!_inventoryItemDefinitions)
-        _inventoryItemDefinitions = std::make_shared<BubbleInventoryItemDefinitions>();
     BubbleInventoryItemDefinitions::SetCachedInstance(_inventoryItemDefinitions.get());
 }
 
@@ -47,9 +37,9 @@ void BubbleInventoryManager::DoUpdate(const KESTimeVals&)
 
 void BubbleInventoryManager::Describe(FieldVisitor& fields)
 {
-    fields("inventoryItemDefinitions", _inventoryItemDefinitions);
-    fields("economyParameters", _economyParameters);
-    VORPEX_FIELDS(fields, preLevelBoosterDefinitions);
+    fields.Required("inventoryItemDefinitions", _inventoryItemDefinitions);
+    fields.Required("economyParameters", _economyParameters);
+    VORPEX_REQUIRED_FIELDS(fields, preLevelBoosterDefinitions);
 }
 
 // Items.

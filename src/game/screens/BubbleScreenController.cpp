@@ -302,8 +302,7 @@ Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
 void BubbleScreenController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, gameplayScreen, phonePortraitPlayfieldParameters, tabletPortraitPlayfieldParameters,
-                  tabletLandscapePlayfieldParameters, transitionAnimationParams);
+    VORPEX_REQUIRED_FIELDS(fields, gameplayScreen, phonePortraitPlayfieldParameters, tabletPortraitPlayfieldParameters, tabletLandscapePlayfieldParameters, transitionAnimationParams);
 }
 
 } // namespace vorpex

@@ -24,14 +24,9 @@ TEST(ItemCatalogue, KnowsBoostersByTheirTimedFormAndGroupsByTheirMembers)
         "coinItemInfo": {"itemID": 0},
         "preLevelBoosterInfos": {"entries": [
             {"item1": "FireFlies", "item2": {"itemID": 20, "timedID": 21, "boosterType": "FireFlies"}}]},
-<<<<<<< HEAD
         "multipleItemsItemInfos": [{"itemID": 30, "itemIDs": [0, 20]}, {"itemID": 31, "itemIDs": [30]}])", mistakes);
     EXPECT_THAT(mistakes, testing::IsEmpty());
-    BubbleInventoryItemDefinitions* const inUse = BubbleInventoryItemDefinitions::instance();
-=======
-        "multipleItemsItemInfos": [{"itemID": 30, "itemIDs": [0, 20]}, {"itemID": 31, "itemIDs": [30]}])");
     const Ref<BubbleInventoryItemDefinitions> inUse = BubbleInventoryItemDefinitions::instance();
->>>>>>> main
     BubbleInventoryItemDefinitions::SetCachedInstance(catalogue.get());
     EXPECT_THAT(catalogue->GetAllItemIDs(), testing::ElementsAre(0, 20, 30, 31));
     EXPECT_EQ(catalogue->GetItemInfoForID(21), catalogue->GetItemInfoForID(20));
