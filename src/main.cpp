@@ -92,5 +92,7 @@ int main(int argumentCount, char** arguments)
     }
     if (!ApplySettings(*options) || !RenderDevice::Open("Vorpex!", Screen::Width(), Screen::Height()))
         return 1;
-    return Play(*options);
+    const int exitCode = Play(*options);
+    // The frame loop survives errors, but a run that nobody watches must not hide them.
+    return options->levelsToPlay > 0 && LoggedErrorCount() > 0 ? 1 : exitCode;
 }

@@ -1,3 +1,4 @@
+// Nearly every file of the game includes this one. A new feature gets a Forward.h in its own folder.
 #pragma once
 
 #include "core/tween/Forward.h"
@@ -7,25 +8,28 @@
 
 namespace vorpex
 {
-// session/ and economy/
+// data/, session/ and economy/
 class BubbleColorDefinitions;
+class BubbleDefinitions;
 class BubbleGameLogic;
 class BubbleInventoryManager;
+class BubblePowerUpDefinitionData;
 class BubbleScore;
 class BubbleScoringParameters;
 class BubbleScreenColorScheme;
+class BubbleScreenTransitionAnimationParameters;
+class BubbleUIAnimationParameters;
 
 // board/
 class BubbleAnimationParameters;
 class BubbleBoardView;
-class BubbleDefinitions;
-class BubblePowerUpDefinitionData;
 class BubbleView;
 class BulletBubbleView;
 
-// shooter/
+// shooter/ and hud/
 class BubbleFingerSwipeHintEffect;
 class BubbleGameScreenFooterController;
+class BubbleGameScreenHeaderController;
 class ButtonPowerUp;
 class GuideLineView;
 class ShootingWidgetView;
@@ -39,12 +43,9 @@ class BubbleGameplayScreen;
 class BubbleScreenBase;
 class BubbleScreenController;
 class BubbleScreenLayoutParameters;
-class BubbleScreenTransitionAnimationParameters;
 struct BubbleScreenLayoutValues;
 
 // ui/
-class BubbleGameScreenHeaderController;
-class BubbleUIAnimationParameters;
 class BubbleUIManager;
 
 using TweenerPtr = std::shared_ptr<KESTweenerBase>;

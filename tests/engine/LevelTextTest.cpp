@@ -7,6 +7,7 @@
 #include "engine/solver/BubbleBoardSolver.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "support/ExpectedErrors.h"
 
 #include <gmock/gmock.h>
 
@@ -107,7 +108,7 @@ TEST(LevelText, PassesOverWhatMakesNoSenseWithALogLine)
          R"({"numCols": 11, "bubbles": [{"type": "BubbleBasic", "position": [0, 40]},
              {"type": "BubbleBasic", "position": [-1, 0]}, {"type": "BubbleBasic", "position": [2000000000, 0]},
              {"type": "BubbleBasic", "position": [0, 1]}]})",
-         "[2000000000,0]", ". R"},
+         "No room for an entry at [", ". R"},
         {"a board that is too wide", R"({"numCols": 2000000000})", "2000000000", ""},
     };
     for (const auto& example : examples) {
@@ -120,12 +121,12 @@ TEST(LevelText, PassesOverWhatMakesNoSenseWithALogLine)
 
 TEST(LevelText, CanBePlayedEvenWithNumbersThatNobodyMeant)
 {
+    ExpectError("columns; a board holds 11");
     // Texts that a fuzzer broke the board with.
     for (const char* key : {"numCols", "shooterToBottomRowDist", "StartingBulletsIndex",
                             "RepeatedBulletColorIndex", "RepeatedBulletColorCount", "numBullets"}) {
         for (const std::int64_t number : {-2147483648LL, 2147483647LL}) {
             SCOPED_TRACE(Format("{0}: {1}", key, number));
-            const LogCapture log;
             JsonObject level = SaveData(BoardFrom("R R B B\n G R"));
             level[key] = number;
             BubbleBoard board = Load(Json(level).Write());

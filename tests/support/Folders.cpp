@@ -1,5 +1,7 @@
 #include "support/Folders.h"
 
+#include "platform/base/AssetFiles.h"
+
 #include <cstdlib>
 
 namespace vorpex
@@ -16,7 +18,8 @@ Path BuildFolder()
 }
 
 // Tests draw and play without a display or loudspeaker, speak English and leave the developer's own files
-// alone. What is set already stays, so a scene can be watched in a window.
+// alone. What is set already stays, so a scene can be watched in a window. The assets in tests/assets are
+// found beside the game's.
 static const struct TestEnvironment {
     TestEnvironment()
     {
@@ -25,6 +28,10 @@ static const struct TestEnvironment {
         setenv("LC_ALL", "C.UTF-8", true);
         setenv("XDG_DATA_HOME", VORPEX_BUILD_DIR "/test-data", true);
         setenv("XDG_CONFIG_HOME", VORPEX_BUILD_DIR "/test-data", true);
+
+        std::vector<Path> folders = AssetFolders();
+        folders.push_back(SourceFolder() / "tests/assets");
+        SetAssetFolders(std::move(folders));
     }
 } environment;
 

@@ -9,12 +9,10 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "platform/audio/AudioMixer.h"
-#include "platform/device/DataFolder.h"
-#include "platform/device/KeyValueStore.h"
 #include "platform/device/MainThread.h"
 #include "support/BoardPicture.h"
 #include "support/Stage.h"
-#include "support/TemporaryFolder.h"
+#include "support/TemporaryDataFolder.h"
 
 #include <cmath>
 #include <numbers>
@@ -30,7 +28,6 @@ public:
     template <class... Args>
     explicit GameStage(int levelIndex, Args&&... args) : BaseStage(std::forward<Args>(args)...)
     {
-        SetDataFolder(saves);
         for (SceneObject* object : {&this->canvas->Object(), &this->interfaceCamera->Object(),
                                     &this->worldCamera->Object(), &this->events->Object()})
             object->SetActive(false); // the game brings its own
@@ -43,8 +40,6 @@ public:
             session().DealGame(levelIndex);
         Until([this] { return session().CanShoot() && session().AllIntroPopupsComplete(); });
     }
-
-    ~GameStage() override { KeyValueStore::Shared().Flush(); } // while its folder is there
 
     static BubbleGameLogic& session() { return *BubbleGameLogic::instance; }
     static BubbleGameplayScreen& screen() { return *BubbleGameplayScreen::Instance(); }
@@ -84,7 +79,7 @@ public:
     }
 
 private:
-    TemporaryFolder saves;
+    TemporaryDataFolder saves;
 };
 
 } // namespace vorpex

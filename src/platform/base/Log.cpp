@@ -1,7 +1,10 @@
 #include "platform/base/Log.h"
 
+#include <atomic>
 #include <cstdio>
 #include <mutex>
+#include <utility>
+#include <vector>
 
 namespace vorpex
 {
@@ -41,6 +44,18 @@ LogSink& Sink()
     return sink;
 }
 
+std::atomic<int> loggedErrorCount = 0;
+
+void WriteTo(const LogSink& sink, LogLevel level, std::string_view text)
+{
+    if (sink) {
+        sink(level, text);
+        return;
+    }
+    const std::string line = Line(level, text);
+    std::fwrite(line.data(), 1, line.size(), stderr);
+}
+
 void Write(LogLevel level, std::string_view text)
 {
     LogSink sink;
@@ -49,12 +64,7 @@ void Write(LogLevel level, std::string_view text)
         sink = Sink();
     }
     // Called without the lock, so that a sink may log or change the sink itself.
-    if (sink) {
-        sink(level, text);
-        return;
-    }
-    const std::string line = Line(level, text);
-    std::fwrite(line.data(), 1, line.size(), stderr);
+    WriteTo(sink, level, text);
 }
 
 } // namespace
@@ -71,7 +81,13 @@ void LogWarning(std::string_view text)
 
 void LogError(std::string_view text)
 {
+    ++loggedErrorCount;
     Write(LogLevel::Error, text);
+}
+
+int LoggedErrorCount()
+{
+    return loggedErrorCount;
 }
 
 LogSink SetLogSink(LogSink sink)
@@ -84,6 +100,7 @@ LogSink SetLogSink(LogSink sink)
 struct LogCapture::Lines {
     std::mutex mutex;
     std::string text;
+    std::vector<std::string> unreadErrors;
 };
 
 LogCapture::LogCapture() : lines(std::make_shared<Lines>())
@@ -91,29 +108,43 @@ LogCapture::LogCapture() : lines(std::make_shared<Lines>())
     previous = SetLogSink([lines = lines](LogLevel level, std::string_view text) {
         const std::lock_guard lock(lines->mutex);
         lines->text += Line(level, text);
+        if (level == LogLevel::Error)
+            lines->unreadErrors.emplace_back(text);
     });
 }
 
 LogCapture::~LogCapture()
 {
-    SetLogSink(std::move(previous));
+    SetLogSink(previous);
+    Clear();
 }
 
 std::string LogCapture::Text() const
 {
     const std::lock_guard lock(lines->mutex);
+    lines->unreadErrors.clear();
     return lines->text;
 }
 
 bool LogCapture::Contains(std::string_view part) const
 {
-    return Text().find(part) != std::string::npos;
+    const std::lock_guard lock(lines->mutex);
+    std::erase_if(lines->unreadErrors, [part](const std::string& error) {
+        return Line(LogLevel::Error, error).find(part) != std::string::npos;
+    });
+    return lines->text.find(part) != std::string::npos;
 }
 
 void LogCapture::Clear()
 {
-    const std::lock_guard lock(lines->mutex);
-    lines->text.clear();
+    std::vector<std::string> unreadErrors;
+    {
+        const std::lock_guard lock(lines->mutex);
+        lines->text.clear();
+        unreadErrors = std::exchange(lines->unreadErrors, {});
+    }
+    for (const std::string& error : unreadErrors)
+        WriteTo(previous, LogLevel::Error, error);
 }
 
 } // namespace vorpex

@@ -14,12 +14,15 @@ enum class LogLevel { Info, Warning, Error };
 void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
+/// Since the program started, whoever received them.
+int LoggedErrorCount();
 
 /// Receives every line from any thread. Returns the sink that was there before.
 using LogSink = std::function<void(LogLevel, std::string_view)>;
 LogSink SetLogSink(LogSink sink);
 
-/// Collects the log's lines as long as it lives, in place of printing them.
+/// Collects the log's lines as long as it lives, in place of printing them. It hides no error: those that
+/// neither `Text` returned nor `Contains` found go on to the previous sink when it is cleared or ends.
 class LogCapture
 {
 public:

@@ -161,7 +161,7 @@ bool Begins(PointerEventKind kind)
 }
 } // namespace
 
-EventSystem* EventSystem::Current()
+Ref<EventSystem> EventSystem::Current()
 {
     return activeSystems.empty() ? nullptr : activeSystems.back();
 }

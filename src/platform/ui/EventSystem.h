@@ -14,7 +14,7 @@ class EventSystem : public Component
 {
 public:
     /// Null without an active one.
-    static EventSystem* Current();
+    static Ref<EventSystem> Current();
 
     int dragThreshold = 15;       // pixels
     bool allowsMultiTouch = true; // off: while one finger is down, others don't count

@@ -24,6 +24,7 @@ class TestApp : public KESAppManager
 {
 public:
     int failuresLeft = 0;
+    bool isNotificationTorn = false;
     int coins = 0;
     int saves = 0;
     std::string story;
@@ -66,7 +67,11 @@ protected:
     void OnResume() override { story += "resume "; }
     void OnAndroidBackButtonPressed() override { story += "back "; }
     void OnEngineSplashScreenDismissed() override { story += "splash "; }
-    void HandleLaunchFromNotification() override { throw std::runtime_error("a torn notification"); }
+    void HandleLaunchFromNotification() override
+    {
+        if (isNotificationTorn)
+            throw std::runtime_error("a torn notification");
+    }
     void OnFreshInstall() override { story += "new "; }
     void OnNewVersion() override { story += "updated "; }
 };
@@ -104,10 +109,12 @@ protected:
 TEST_F(Application, StartsInStepsAndTriesAgain)
 {
     app->failuresLeft = 1;
+    app->isNotificationTorn = true;
     EXPECT_EQ(Frames(1), "checks splash ");
     EXPECT_EQ(Frames(1), "new first ");
     EXPECT_TRUE(log.Contains("DoFirstUpdateFailed")) << log.Text();
     EXPECT_TRUE(log.Contains("a torn notification")); // which stopped nothing
+    app->isNotificationTorn = false;
     EXPECT_EQ(Frames(1), "new first finished ");
     EXPECT_EQ(Frames(1, 0.5f), "0.2/0.5 ");
     log.Clear();

@@ -8,6 +8,7 @@
 #include "platform/scene/TextAsset.h"
 #include "platform/scene/World.h"
 #include "support/AssetFolder.h"
+#include "support/ExpectedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -62,13 +63,15 @@ TEST_F(AssetLoaders, ShareAnObjectUntilAMomentAfterItsLastUse)
     const auto texture = KESResourcesAssetLoader::LoadAsset<Texture>(path);
     EXPECT_TRUE(KESResourcesAssetLoader::LoadAsset<Sprite>(path)->asset()) << "the same file as another type";
     EXPECT_EQ(log.Text(), "");
+    ExpectError("Can't load texture \"Popups/Nothing\"");
+    ExpectError("Unable to load asset from Resources path: Popups/Nothing");
     EXPECT_FALSE(KESResourcesAssetLoader::LoadAsset<Texture>("Popups/Nothing"));
-    EXPECT_TRUE(log.Contains("Unable to load asset from Resources path: Popups/Nothing"));
 }
 
 TEST_F(AssetLoaders, DecodePicturesKeptAsBytesWhenAsked)
 {
     assets.Write("Images/photo.bytes", Png(4));
+    ExpectError("Images/photo");
     EXPECT_FALSE(KESResourcesAssetLoader::LoadAsset<Texture>("Images/photo"));
     const auto photo = KESResourcesAssetLoader::LoadAsset<Texture>("Images/photo", true);
     ASSERT_TRUE(photo);
@@ -88,6 +91,7 @@ TEST_F(AssetLoaders, ReadReplacedFilesAnew)
     std::filesystem::last_write_time(file,
                                      std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
     EXPECT_EQ(KESFileAssetLoader::LoadTexture(file)->asset()->Width(), 5);
+    ExpectError("offer.png: neither PNG nor JPEG");
     ASSERT_TRUE(WriteFileAtomically(file, "no picture"));
     EXPECT_FALSE(KESFileAssetLoader::LoadTexture(file)->asset());
 }
@@ -109,6 +113,7 @@ TEST_F(AssetLoaders, OpenBundlesForTheirPictures)
     const DOVAssetBundleTextureResourceDefinition wrong("events", "hat");
     EXPECT_FALSE(badge.isLoaded() && DOVAssetBundleResource<Texture>().GetAsset(&wrong));
     EXPECT_TRUE(log.Contains("Unable to load asset (hat) from AssetBundle (events)"));
+    ExpectError("Unable to load asset bundle from path: nowhere");
     EXPECT_FALSE(KESAssetBundleAssetLoader::LoadAsset<Texture>("nowhere", "hat"));
     EXPECT_FALSE(DOVAssetBundleTextureResourceDefinition("events", "").LoadAsset());
     EXPECT_TRUE(log.Contains("Failed to load asset. Resource name was null."));

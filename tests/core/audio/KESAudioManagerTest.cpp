@@ -4,6 +4,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "support/AssetFolder.h"
+#include "support/ExpectedErrors.h"
 #include "support/Wav.h"
 
 #include <gtest/gtest.h>
@@ -199,6 +200,7 @@ TEST_F(KESAudioManagerTest, AFailingRequestGivesItsSourceBack)
     auto hook = std::make_unique<KESAudioHook>(Clip("a"));
     const auto request = hook->Play(Note("a"), 1);
     const Ref<AudioSource> source = request->usedAudioSource;
+    ExpectError("missing or was destroyed");
     hook.reset(); // gone before its time has come
     Run(2);
     EXPECT_FALSE(request->IsActive());

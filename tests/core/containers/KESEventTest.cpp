@@ -177,6 +177,7 @@ TEST_F(KESLoggerTest, RemovesTheLastOfTwoEqualListeners)
     KESLogger::onErrorLogged -= listener;
     KESLogger::LogError("y");
     EXPECT_EQ(heard, "[VQError] x|[VQError] x|[VQError] y|");
+    EXPECT_EQ(log.Text(), "error: x\nerror: y\n");
 }
 
 TEST_F(KESLoggerTest, KeepsWarningsOutOfTheLog)

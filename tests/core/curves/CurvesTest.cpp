@@ -72,6 +72,7 @@ TEST(SvgPath, TellsWhatIsWrongWithADocument)
     EXPECT_FALSE(KESBezierPathSVGParser::CreateBezierPathFromTextAsset("<svg><path d='M0 0'/></svg>"));
     EXPECT_FALSE(KESBezierPathSVGParser::CreateBezierPathFromTextAsset("<svg"));
     EXPECT_TRUE(log.Contains("Error parsing SVG Path: the document is no SVG drawing"));
+    EXPECT_TRUE(log.Contains("Error parsing SVG Path: Broken XML: line 1"));
 }
 
 } // namespace

@@ -2,9 +2,9 @@
 // save.
 #include "core/save/KESPlayerPrefs.h"
 #include "core/save/KESSaveLoadChain.h"
-#include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/device/DataFolder.h"
+#include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -68,7 +68,7 @@ private:
 int LoadInANewRun(const std::string& folder)
 {
     return SeparateRun([&](const SeparateRun::Tell& tell) {
-               const LogCapture quiet;
+               AllowAnyErrors();
                SetDataFolder(folder);
                KESPlayerPrefs store(folder);
                store.LoadPrefs();
@@ -79,7 +79,7 @@ int LoadInANewRun(const std::string& folder)
 
 void SaveFrom(const std::string& folder, int first, int count, const SeparateRun::Tell& tell)
 {
-    const LogCapture quiet;
+    AllowAnyErrors();
     SetDataFolder(folder);
     KESPlayerPrefs store(folder);
     store.LoadPrefs();

@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/KeyValueStore.h"
+#include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -115,10 +116,12 @@ TEST_F(SaveStore, SkipsDamagedEntries)
     store.Deserialize("a : 1 : System.Int32 ; b : 2 ; c : 3 : System.Int16 ; d : 4 : System.Int32");
     EXPECT_TRUE(log.Contains("parameterContent has 2 elements | String: b : 2 | Index: 1 | LastKey: a"));
     EXPECT_TRUE(log.Contains("Unsupported type: System.Int16"));
+    ExpectError("Exception while getting key=[c]");
     EXPECT_EQ(store.GetInt("c", 9), 9);
     EXPECT_EQ(store.GetInt("d", 0), 4);
     EXPECT_THROW(store.Deserialize("e : many : System.Int32"), std::exception);
     EXPECT_THROW(store.Deserialize("a : 1 : System.Int32"), std::exception);
+    ExpectError("error decoding the Base64 ciphertext");
     EXPECT_FALSE(store.DecryptAndDeserialize("no Base64!"));
 }
 
@@ -156,6 +159,7 @@ TEST_F(SaveStore, TakesTurnsBetweenTwoFiles)
     EXPECT_EQ(last(), a);
     EXPECT_EQ(Load(), 3);
 
+    ExpectError("Unable to decrypt string");
     std::filesystem::resize_file(a, 20);
     EXPECT_EQ(Load(), 2);
     EXPECT_TRUE(log.Contains("FileDecryption")) << log.Text();
@@ -169,11 +173,13 @@ TEST_F(SaveStore, FallsBackToThePlainStoreAndReportsWhenNothingIsLeft)
 {
     std::filesystem::create_directories(folder / KESFileSaveLoad::FILENAME_A / "in the way");
     std::filesystem::create_directories(folder / KESFileSaveLoad::FILENAME_B / "in the way");
+    ExpectError("Can't write");
     Save(5);
     EXPECT_EQ(KeyValueStore::Shared().GetText("KES_LastSaveMethod"), "EnginePlayerPrefsSave");
     EXPECT_EQ(Load(), 5);
 
     log.Clear();
+    ExpectError("error decoding the Base64 ciphertext");
     KeyValueStore::Shared().SetText("PlayerPrefsStorage", "noise");
     EXPECT_EQ(Load(), 0);
     EXPECT_TRUE(log.Contains("PlayerPrefsLoadException"));
@@ -189,6 +195,7 @@ TEST_F(SaveStore, LosesNothingWhenTheDiskIsFull)
     store.SetInt("coins", 3);
     store.SetString("long", std::string(5000, 'x'));
 
+    ExpectError("Can't write");
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit usual{};
     getrlimit(RLIMIT_FSIZE, &usual);

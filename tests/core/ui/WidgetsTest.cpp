@@ -257,6 +257,7 @@ TEST_F(Widgets, SwapWhatTheyShow)
     swapper.SwapTo(2);
     swapper.SwapTo(-1);
     EXPECT_TRUE(log.Contains("Lamp can not swap to index 2"));
+    EXPECT_TRUE(log.Contains("Lamp can not swap to index -1"));
     EXPECT_EQ(swapper.GetCurrentHotSwapImageIndex(), 1);
     const auto smaller = std::make_shared<KESHotSwapImageBank>();
     smaller->Initialize(1);

@@ -49,6 +49,8 @@ TEST(Data, EnciphersTextsAndNeverLogsThem)
     EXPECT_EQ(KESUtil::DESEncryptToBase64("my secret", "short"), "");
     EXPECT_FALSE(log.Contains("secret"));
     EXPECT_TRUE(log.Contains("Unable to encrypt string"));
+    EXPECT_TRUE(log.Contains("error decoding the Base64 ciphertext"));
+    EXPECT_TRUE(log.Contains("Unable to decrypt string"));
 }
 
 TEST(Data, CompressesTexts)

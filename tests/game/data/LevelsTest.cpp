@@ -4,6 +4,7 @@
 #include "platform/scene/Template.h"
 #include "platform/scene/World.h"
 #include "support/AssetFolder.h"
+#include "support/ExpectedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -17,6 +18,9 @@ TEST(Levels, AreServedFromTheirCollections)
     AssetFolder assets;
     World world;
     LogCapture log;
+    ExpectError("levels/c");
+    ExpectError("no bubble type and level in \"Zebra\"");
+    ExpectError("deserializing json string: torn");
     assets.Write("data/levels/a.json", R"({ "type": "BubbleLevelMiniCollection",
         "levels": [{ "name": "one" }, "{\"name\":\"two\",\"isChallengeLevel\":true}", "torn"] })");
     assets.Write(

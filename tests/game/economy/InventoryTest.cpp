@@ -5,6 +5,7 @@
 #include "game/data/BubbleDefinitions.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Settings.h"
+#include "support/ExpectedErrors.h"
 
 namespace vorpex
 {
@@ -166,6 +167,7 @@ TEST(Inventory, ReadsHowOftenPowerUpsWereUsed)
         {R"({"Radius":)", 0, 1},
         {"[3]", 0, 1},
     };
+    ExpectError("Deserialization process failed");
     for (const auto& example : examples) {
         SCOPED_TRACE(example.stored);
         SessionFixture game;

@@ -9,6 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/Settings.h"
 #include "platform/services/Services.h"
+#include "support/ExpectedErrors.h"
 
 namespace vorpex
 {
@@ -163,7 +164,7 @@ TEST(LevelSession, SurvivesASaveWithDamagedBoards)
     save->SetString("BoardModel", "{\"bub");
     save->SetString("CurrLevelStartState", "nonsense");
     save->SetInt("HighestLevelIndex", 12);
-    const LogCapture log;
+    ExpectError("Exception while deserializing json string");
     SessionFixture game(save.get());
     EXPECT_FALSE(game.session().IsGameInProgress());
     EXPECT_EQ(game.session().HighestUnlockedLevelIndex(), 12);

@@ -3,6 +3,7 @@
 #include "platform/device/DataFolder.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
+#include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -61,6 +62,7 @@ TEST_F(ServicesTest, ARewardedAdPaysThenCloses)
     MainThread::RunPosted();
     EXPECT_EQ(answers, "rewarded 0, closed");
 
+    ExpectError("the reward can't be given");
     services.ads->onRewarded += [](int) { throw std::runtime_error("the reward can't be given"); };
     answers.clear();
     EXPECT_TRUE(services.ads->ShowRewarded("extra shots"));

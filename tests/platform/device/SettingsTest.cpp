@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/OpenAddress.h"
+#include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -29,6 +30,7 @@ TEST(Settings, LaterLayersWinMemberByMember)
     settings.AddFile(folder / "broken.json");
     EXPECT_TRUE(log.Contains("broken.json")) << log.Text();
     EXPECT_TRUE(settings.AddAssignment("device.appVersion=1.10"));
+    ExpectError("A setting is written KEY=VALUE");
     EXPECT_FALSE(settings.AddAssignment("device.appVersion"));
 
     EXPECT_EQ(settings.Text("device.country"), "DE");
@@ -79,7 +81,7 @@ TEST(OpenAddress, OpensOnlyWebMailAndStoreAddresses)
         opened += address + " ";
         return true;
     });
-    LogCapture log;
+    ExpectError("Only web, mail and store addresses can be opened");
     for (const char* address :
          {"https://a.example/?q=$(id);x", "mailto:help@a.example", "market://details?id=a.b"})
         EXPECT_TRUE(OpenAddress(address)) << address;

@@ -53,7 +53,7 @@ void DropDown::Open()
     if (!entryTemplate)
         return;
 
-    if (EventSystem* events = EventSystem::Current())
+    if (const Ref<EventSystem> events = EventSystem::Current())
         events->GiveBackKeyFirst(*this);
 
     // In front of everything, with a catcher behind it for taps elsewhere.

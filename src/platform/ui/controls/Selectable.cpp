@@ -57,13 +57,13 @@ void Selectable::SetColors(const ColorBlock& block)
 
 void Selectable::Select()
 {
-    if (EventSystem* system = EventSystem::Current())
+    if (const Ref<EventSystem> system = EventSystem::Current())
         system->Select(this);
 }
 
 bool Selectable::IsSelected() const
 {
-    const EventSystem* system = EventSystem::Current();
+    const Ref<EventSystem> system = EventSystem::Current();
     return system && system->Selected() == this;
 }
 
