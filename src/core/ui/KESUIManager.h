@@ -91,10 +91,11 @@ public:
             view->Init(currentLayout, supportedLayouts);
         return view;
     }
-    /// The same for a template that designers name by its path.
-    template <class T> T* InstantiateMultiLayoutUI(const KESStringBackedGameObjectAsset& argDefinition)
+    /// The same for a template that designers name by its path. Logs and answers null when it is missing.
+    template <class T> T* InstantiateMultiLayoutUI(const KESStringBackedAsset& argDefinition)
     {
-        return InstantiateMultiLayoutUI<T>(argDefinition.LoadFromResources<Template>());
+        return InstantiateMultiLayoutUI<T>(
+            AssetLibrary::Shared().Load<Template>(argDefinition.GetFixedPath()));
     }
     /// A presentation animation, not started.
     std::shared_ptr<KESTweenerBase> CreateTweener(KESIPresentableUIView& argView,

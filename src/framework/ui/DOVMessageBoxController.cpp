@@ -21,8 +21,7 @@ void DOVMessageBoxController::Init(const KESLayout& argCurrentLayout, const KESL
     KESPopup::Init(argCurrentLayout, argSupportedLayouts);
     ForEachLayout([this](Elements& elements) {
         elements.Init();
-        if (Toggle* checkBox = elements.CheckBox())
-            checkBox->onValueChanged += Bind<&DOVMessageBoxController::HandleCheckBoxChanged>(*this);
+        elements.CheckBox().onValueChanged += Bind<&DOVMessageBoxController::HandleCheckBoxChanged>(*this);
     });
     SetTitle(LocStringExtentions::Get(LocKey::APP_NAME));
 }
@@ -83,8 +82,7 @@ void DOVMessageBoxController::HandleCheckBoxChanged(bool argIsChecked)
 
 bool DOVMessageBoxController::IsChecked() const
 {
-    const Toggle* checkBox = DisplayedLayout().CheckBox();
-    return checkBox && checkBox->IsOn();
+    return DisplayedLayout().CheckBox().IsOn();
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetTextLink(const std::string& argLinkText,

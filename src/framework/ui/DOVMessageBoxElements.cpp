@@ -9,76 +9,76 @@
 #include "platform/ui/controls/Toggle.h"
 #include "platform/ui/layout/LayoutElement.h"
 
-#include <algorithm>
-
 namespace vorpex
 {
 namespace
 {
 VORPEX_COMPONENT(DOVMessageBoxElements);
 
-void Show(const Ref<TextLabel>& label, const std::string& text)
+void ShowText(TextLabel& label, const std::string& text)
 {
-    if (!label)
-        return;
-    label->Object().SetActive(true);
-    label->SetText(text);
+    label.Object().SetActive(true);
+    label.SetText(text);
 }
 
-template <class T> void SetActive(const Ref<T>& part, bool isActive)
+/// The height of as many whole lines as fit into the limit; of one at least.
+float HeightOfWholeLines(const TextLayout& text, float limit)
 {
-    if (part)
-        part->Object().SetActive(isActive);
+    float height = 0;
+    for (const TextLayout::Line& line : text.Lines())
+        if (const float reach = text.Bounds().Max().y - line.box.y; reach <= limit || height == 0)
+            height = reach;
+    return height;
 }
 } // namespace
 
 void DOVMessageBoxElements::Init()
 {
-    SetActive(mainImage, false);
+    mainImage->Object().SetActive(false);
 }
 
 void DOVMessageBoxElements::SetTitle(const std::string& argText)
 {
-    if (titleText)
-        titleText->SetText(argText);
+    titleText->SetText(argText);
 }
 
 void DOVMessageBoxElements::SetMainText(const std::string& argText)
 {
     if (argText.empty())
         return;
-    Show(mainText, argText);
+    ShowText(*mainText, argText);
     PerformTextLayout();
 }
 
 void DOVMessageBoxElements::PerformTextLayout()
 {
-    if (!mainText || !mainTextMaxHeightLayoutElement)
+    if (!mainTextMaxHeightLayoutElement)
         return;
     mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsSwitchedOn());
     const float height = mainText->PreferredSize(mainText->GetRectTransform().Size().x).y;
+    const bool scrolls = mainTextMaxHeight > 1 && height > mainTextMaxHeight;
     mainTextMaxHeightLayoutElement->SetPreferredHeight(
-        mainTextMaxHeight > 1 ? std::min(height, mainTextMaxHeight) : height);
+        scrolls ? HeightOfWholeLines(mainText->Layout(), mainTextMaxHeight) : height);
 }
 
-SceneObject* DOVMessageBoxElements::GetMainTextObject() const
+SceneObject& DOVMessageBoxElements::GetMainTextObject() const
 {
-    return mainText ? &mainText->Object() : nullptr;
+    return mainText->Object();
 }
 
 void DOVMessageBoxElements::SetSecondaryText(const std::string& argBoldText, const std::string& argGreyText)
 {
     if (argBoldText.empty() || argGreyText.empty())
         return;
-    Show(secondaryTextBold, argBoldText);
-    Show(secondaryTextGrey, argGreyText);
+    ShowText(*secondaryTextBold, argBoldText);
+    ShowText(*secondaryTextGrey, argGreyText);
     if (secondaryTextGroup)
         secondaryTextGroup->SetActive(true);
 }
 
 void DOVMessageBoxElements::SetImage(const std::shared_ptr<Sprite>& argImage)
 {
-    if (!argImage || !mainImage)
+    if (!argImage)
         return;
     mainImage->Object().SetActive(true);
     mainImage->SetSprite(argImage);
@@ -86,26 +86,24 @@ void DOVMessageBoxElements::SetImage(const std::shared_ptr<Sprite>& argImage)
 
 void DOVMessageBoxElements::SetCheckBox(const std::string& argLabelText, bool argIsChecked)
 {
-    if (argLabelText.empty() || !checkBoxToggle)
+    if (argLabelText.empty())
         return;
     checkBoxToggle->Object().SetActive(true);
     checkBoxToggle->SetIsOn(argIsChecked);
-    Show(checkBoxText, argLabelText);
+    ShowText(*checkBoxText, argLabelText);
 }
 
 void DOVMessageBoxElements::SetCheckBoxChecked(bool argIsChecked)
 {
-    if (checkBoxToggle)
-        checkBoxToggle->SetIsOn(argIsChecked);
+    checkBoxToggle->SetIsOn(argIsChecked);
 }
 
 void DOVMessageBoxElements::SetTextLink(const std::string& argLinkText, Listener<> argAction)
 {
-    if (argLinkText.empty() || !textLink.button)
+    if (argLinkText.empty())
         return;
-    if (textLinkGroup)
-        textLinkGroup->SetActive(true);
-    Show(textLinkText, argLinkText);
+    textLinkGroup->SetActive(true);
+    ShowText(*textLinkText, argLinkText);
     textLink.onClick = std::move(argAction);
     textLink.button->onClick.Set(Bind<&DOVMessageBoxElements::OnTextLinkClicked>(*this));
 }
@@ -137,7 +135,8 @@ void DOVMessageBoxElements::SetButton(Slot argSlot, const std::string& argLabelT
 
 void DOVMessageBoxElements::SetButtonActive(Slot argSlot, bool argIsActive)
 {
-    SetActive(Of(argSlot).button, argIsActive);
+    if (const auto& button = Of(argSlot).button)
+        button->Object().SetActive(argIsActive);
 }
 
 void DOVMessageBoxElements::SetButtonInteractable(Slot argSlot, bool argIsInteractable)
@@ -148,12 +147,14 @@ void DOVMessageBoxElements::SetButtonInteractable(Slot argSlot, bool argIsIntera
 
 void DOVMessageBoxElements::SetInputErrorText(const std::string& argText)
 {
-    Show(inputErrorText, argText);
+    if (inputErrorText)
+        ShowText(*inputErrorText, argText);
 }
 
 void DOVMessageBoxElements::SetInputErrorTextActive(bool argIsActive)
 {
-    SetActive(inputErrorText, argIsActive);
+    if (inputErrorText)
+        inputErrorText->Object().SetActive(argIsActive);
 }
 
 void DOVMessageBoxElements::Dismiss()
@@ -177,7 +178,7 @@ bool DOVMessageBoxElements::Handles(PointerEventKind kind) const
 
 void DOVMessageBoxElements::OnPointerClick(const PointerEvent& event)
 {
-    if (!mainText || !event.camera)
+    if (!event.camera)
         return;
     const auto point = ScreenPointToLocalPoint(mainText->GetRectTransform(), event.position, *event.camera);
     const std::string* link = point ? mainText->LinkAt(*point) : nullptr;
@@ -189,12 +190,12 @@ void DOVMessageBoxElements::OnPointerClick(const PointerEvent& event)
 void DOVMessageBoxElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_FIELDS(fields, titleText, mainImage, mainText, mainTextMaxHeight, mainTextMaxHeightLayoutElement,
-                  secondaryTextGroup, secondaryTextBold, secondaryTextGrey, checkBoxToggle, checkBoxText,
-                  textLinkGroup, textLinkText);
-    fields("textLinkButton", textLink.button);
-    VORPEX_FIELDS(fields, inputErrorText, inputField);
-    fields("button1", buttons[0].button);
+    VORPEX_REQUIRED_FIELDS(fields, titleText, mainImage, mainText, secondaryTextBold, secondaryTextGrey,
+                           checkBoxToggle, checkBoxText, textLinkGroup, textLinkText);
+    fields.Required("textLinkButton", textLink.button);
+    fields.Required("button1", buttons[0].button);
+    VORPEX_FIELDS(fields, mainTextMaxHeight, mainTextMaxHeightLayoutElement, secondaryTextGroup,
+                  inputErrorText, inputField);
     fields("button2", buttons[1].button);
 }
 

@@ -1,4 +1,5 @@
-// The parts of a message box in one layout. Setters for parts that a layout lacks do nothing.
+// The parts of a message box in one layout. A layout may lack the input, its error line and the second
+// button; their setters do nothing then.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -42,14 +43,14 @@ public:
     void SetDismissOnTextLinkClick(bool argDismisses) { textLink.dismissesOnClick = argDismisses; }
     void EnableTouchOnTextLinks(LinkActions argActions) { textLinkActions = std::move(argActions); }
 
-    Toggle* CheckBox() const { return checkBoxToggle.Get(); }
+    Toggle& CheckBox() const { return *checkBoxToggle; }
     InputField* Input() const { return inputField.Get(); }
     void SetInputErrorText(const std::string& argText);
     void SetInputErrorTextActive(bool argIsActive);
 
-    /// Makes room for the main text, up to its largest height.
+    /// Makes room for the main text. One that is too high scrolls in a window that ends between two lines.
     void PerformTextLayout();
-    SceneObject* GetMainTextObject() const;
+    SceneObject& GetMainTextObject() const;
 
     bool Handles(PointerEventKind kind) const override;
     void OnPointerClick(const PointerEvent& event) override;

@@ -84,8 +84,7 @@ std::shared_ptr<SpriteSet> BubbleUIManager::CurrentBubbleIconSpriteAsset() const
 
 DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
 {
-    return InstantiateMultiLayoutUI<DOVMessageBoxController>(
-        prefabDefs->lightMessageBoxPath.LoadFromResources<Template>());
+    return InstantiateMultiLayoutUI<DOVMessageBoxController>(prefabDefs->lightMessageBoxPath);
 }
 
 bool BubbleUIManager::CanDisplayToast()

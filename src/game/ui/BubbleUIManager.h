@@ -15,6 +15,7 @@ namespace vorpex
 class BubbleBackgroundBlurDimmer;
 class BubbleLazyLoadingDefinitions;
 class BubbleMovesLeftAnimationSequence;
+enum class BubblePreLevelBoosterType;
 
 class BubbleUIManager : public DOVStandardUIManager, public SessionPlayfield, public SessionPopups
 {
@@ -75,6 +76,11 @@ public:
     void TryToShowGameplayScreenBannerAd();
     /// Canvas units to keep free for it; 0 without banners.
     float GetCurrentUIAdjustedBannerAdHeight() const;
+
+    // Popups.
+
+    /// Introduces a booster and marks it as introduced; false when the popup can't be made.
+    bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 
     // The warning that few shots are left.
 

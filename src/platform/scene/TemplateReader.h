@@ -14,6 +14,7 @@ namespace vorpex
 ///     {
 ///         "name": "Notice",
 ///         "anchors": "top stretch",
+///         "pivot": "top",
 ///         "size": [0, 400],
 ///         "Image": { "sprite": "popup/button_green", "type": "Sliced" },
 ///         "KESTMPButton": { "label": "Title" }, // a reference, by the object's path

@@ -61,9 +61,17 @@ TEST_F(MessageBoxes, FindTheirPicturesByName)
     }
 }
 
-TEST_F(MessageBoxes, MirrorWhatIsTypedInEveryLayout)
+TEST_F(MessageBoxes, MirrorWhatIsTypedAndTickedInEveryLayout)
 {
-    DOVMessageBoxController& box = ui.CreateMessageBox();
+    AssetFolder files(AssetFolder::Others::Visible);
+    files.Write("templates/TwoLayouts.json", R"({
+        "template": "ui/MessageBox", "DOVMessageBoxController": { "layoutPrefabs": ["Layout", "Wide"] },
+        "children": [{ "template": "ui/MessageBoxLayout", "name": "Wide",
+                       "DOVMessageBoxElements": { "layoutType": { "orientation": "Landscape" } } }]
+    })");
+    auto& box = *ui.InstantiateMultiLayoutUI<DOVMessageBoxController>(
+        AssetLibrary::Shared().Load<Template>("TwoLayouts"));
+    box.SetCheckBox("Remember", false);
     box.SetInputFieldActive(true);
     box.SetInputField(InputField::ContentType::IntegerNumber,
                       Listener<const std::string&>([this](const std::string& text) { diary += text + " "; }));
@@ -74,8 +82,11 @@ TEST_F(MessageBoxes, MirrorWhatIsTypedInEveryLayout)
     Type("x");
     Type("2");
     EXPECT_EQ(TakeDiary(), "4 42 ");
+    Tap(Part("CheckBox"));
     Screen::Resize(2160, 1080);
     Frames(2);
+    EXPECT_EQ(box.DisplayedLayout().Object().Name(), "Wide");
+    EXPECT_TRUE(box.IsChecked());
     EXPECT_EQ(box.GetInputFieldText(), "42");
     box.SetInputFieldText("7", true);
     EXPECT_EQ(TakeDiary(), "7 ");
@@ -92,6 +103,46 @@ TEST_F(MessageBoxes, ReplaceAButtonThatIsSetTwice)
     Tap(Part("Button1"));
     EXPECT_EQ(TakeDiary(), "new ");
     EXPECT_TRUE(ui.IsViewDisplayed(box));
+}
+
+TEST_F(MessageBoxes, GiveBothButtonsTheTextSizeOfTheLongerLabel)
+{
+    DOVMessageBoxController& box = ui.CreateMessageBox();
+    ui.ShowView(box.SetButton1("Yes", {}, MessageBoxButtonColor::Green));
+    const auto sizeOn = [this](const char* button) {
+        return Part(button).GetComponentInChildren<TextLabel>()->Layout().FontSize();
+    };
+    Frames();
+    const float alone = sizeOn("Button1");
+
+    box.SetButton2("No, perhaps some other time", {}, MessageBoxButtonColor::Blue);
+    Frames();
+    EXPECT_LT(sizeOn("Button2"), alone);
+    EXPECT_NEAR(sizeOn("Button1"), sizeOn("Button2"), 0.5f);
+
+    box.SetButton2Active(false);
+    Frames();
+    EXPECT_EQ(sizeOn("Button1"), alone);
+}
+
+TEST_F(MessageBoxes, ShowWholeLinesOfALongTextBesideAScrollbar)
+{
+    DOVMessageBoxController& box = ui.CreateMessageBox();
+    ui.ShowView(box.SetMainText("Short."));
+    Frames(30);
+    EXPECT_THROW(Part("Scrollbar"), std::runtime_error);
+
+    std::string story;
+    for (int i = 0; i < 40; ++i)
+        story += "And so it went on. ";
+    box.SetMainText(story);
+    Frames(2);
+    EXPECT_NO_THROW(Part("Scrollbar"));
+    const TextLayout& text = Part("Message").GetComponent<TextLabel>()->Layout();
+    const float lowerEdge = text.Bounds().Max().y - Part("MessageWindow").GetRectTransform()->Size().y;
+    EXPECT_GT(lowerEdge, text.Bounds().y) << "some of it is hidden";
+    EXPECT_TRUE(std::ranges::any_of(text.Lines(),
+                                    [&](const auto& line) { return std::abs(line.box.y - lowerEdge) < 1; }));
 }
 
 } // namespace

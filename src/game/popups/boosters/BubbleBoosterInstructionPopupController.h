@@ -1,0 +1,29 @@
+// Introduces a booster when it becomes available. The model for new popups: see docs/architecture.md.
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "engine/level/InstructionPopupType.h"
+#include "game/popups/boosters/BubbleBoosterInstructionPopupElements.h"
+
+namespace vorpex
+{
+
+class BubbleBoosterInstructionPopupController : public KESPopup<BubbleBoosterInstructionPopupElements>
+{
+public:
+    /// Before it is shown.
+    void SetupForBoosterFTUE(BubblePreLevelBoosterType argType);
+    std::string GetPopupNameForAnalytics() const;
+    /// Both buttons and the back key end here.
+    void Dismiss();
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void ViewWillBeShown() override;
+    void ViewWillBeDismissed() override;
+    bool HandleBackButtonPressed() override;
+
+private:
+    InstructionPopupType currentGamePopupType = InstructionPopupType::None;
+};
+
+} // namespace vorpex

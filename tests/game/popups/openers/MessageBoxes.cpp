@@ -1,0 +1,53 @@
+#include "core/localization/LocString.h"
+#include "framework/ui/DOVMessageBoxController.h"
+#include "game/ui/BubbleUIManager.h"
+#include "support/PopupWalk.h"
+
+namespace vorpex
+{
+namespace
+{
+
+const PopupOpener noInternet({
+    .name = "NoInternet",
+    .listedAs = "lightMessageBoxPath",
+    .open = [](WatchableScene&) { KESUIManager::instance->ShowInternetConnectionRequired(); },
+});
+
+const PopupOpener noVideo({
+    .name = "NoVideo",
+    .listedAs = "lightMessageBoxPath",
+    .open = [](WatchableScene&) { KESUIManager::instance->ShowAdNotAvailableMessage(); },
+});
+
+const PopupOpener videoSkipped({
+    .name = "VideoSkipped",
+    .listedAs = "lightMessageBoxPath",
+    .open = [](WatchableScene&) { KESUIManager::instance->ShowNoSkippingAdMessage(); },
+});
+
+void OpenTallMessageBox(WatchableScene&)
+{
+    using LocStringExtentions::Get;
+    std::string story;
+    for (int i = 0; i < 9; ++i)
+        story += Get(LocKey::DOV_NO_INTERNET_ERROR_MESSAGE) + " ";
+    DOVMessageBoxController& box = *BubbleUIManager::gameInstance()->CreateMessageBox();
+    box.SetImage("img_messagebox_wifi")
+        .SetMainText(story)
+        .SetCheckBox(Get(LocKey::DOV_RIGHT_HANDED), true)
+        .SetButton1(Get(LocKey::DOV_OK), {}, MessageBoxButtonColor::Green)
+        .SetButton2(Get(LocKey::DOV_NO_TROPHY), {}, MessageBoxButtonColor::Blue)
+        .SetCancelable(false);
+    KESUIManager::instance->ShowView(box);
+}
+
+const PopupOpener tallMessageBox({
+    .name = "TallMessageBox",
+    .listedAs = "lightMessageBoxPath",
+    .open = OpenTallMessageBox,
+    .backKey = WalkedPopup::BackKey::IsIgnored,
+});
+
+} // namespace
+} // namespace vorpex

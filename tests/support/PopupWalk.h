@@ -1,0 +1,56 @@
+// The walk over every popup of a game. tests/game/popups/PopupWalkTest.cpp shows how a game joins it.
+#pragma once
+
+#include <functional>
+#include <iosfwd>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/device/Screen.h"
+
+namespace vorpex
+{
+class WatchableScene;
+
+/// One popup in one of its states.
+struct WalkedPopup {
+    enum class BackKey { Leaves, IsIgnored };
+
+    /// Of its test and its pictures: letters and digits.
+    std::string name;
+    /// The field that lists its template; empty for a popup that is listed nowhere.
+    std::string listedAs = {};
+    /// Shows it as the game does. Called once for each device, each time in a game that has just started.
+    std::function<void(WatchableScene&)> open;
+    BackKey backKey = BackKey::Leaves;
+    /// For what still moves after the popup has come in, such as stars that count up.
+    float settleSeconds = 0.3f;
+};
+void PrintTo(const WalkedPopup& popup, std::ostream* out);
+
+/// Adds a popup to the walk of its test program, as a constant in any of the program's files:
+///     const PopupOpener shop({.name = "Shop", .listedAs = "shopPath", .open = [](WatchableScene&) { … }});
+class PopupOpener
+{
+public:
+    explicit PopupOpener(WalkedPopup popup);
+    static const std::vector<WalkedPopup>& All();
+};
+
+struct PopupWalk {
+    /// The game's records that list templates, as the asset library takes them.
+    std::vector<std::string> lists;
+    /// Starts the game on this screen, ready to open popups.
+    std::function<std::unique_ptr<WatchableScene>(const std::string& name, const Screen::Facts&)> startGame;
+
+    /// On a phone in English and on a tablet in German, the popup is opened, turned where the game lets the
+    /// device turn, and left by the back key. Each pose must be free of FindPopupFaults, and leaves a
+    /// picture: `pictures/popup NAME …`.
+    void Walk(const WalkedPopup& popup) const;
+    /// One line for each listed popup that none of these opens, and for each listed template that is missing.
+    /// Templates that aren't views of the stack, such as toasts, need no opener.
+    std::vector<std::string> FindUnwalked(const std::vector<WalkedPopup>& walked) const;
+};
+
+} // namespace vorpex
