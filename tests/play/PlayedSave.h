@@ -48,8 +48,8 @@ public:
             RunningGame game(saves);
             if (damagedKey)
                 faults += Losses(*damagedKey);
-            if (log.Contains("DoFirstUpdateFailed"))
-                return log.Text();
+            if (const std::string start = log.Text(); start.find("DoFirstUpdateFailed") != start.npos)
+                return start;
             log.Clear(); // a wrong value may be reported when it loads, but must have no later effects
             Shoot(game);
             Shoot(game);

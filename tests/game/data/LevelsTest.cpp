@@ -60,7 +60,7 @@ TEST(Levels, AreServedFromTheirCollections)
 
     // A collection is released once its texts are taken, so coming back to it reads the file anew.
     assets.Write("data/levels/a.json", R"({ "type": "BubbleLevelMiniCollection",
-        "levels": [{ "name": "new" }, { "isChallengeLevel": true }] })");
+        "levels": [{ "name": "new" }, { "isChallengeLevel": true }, "torn"] })");
     EXPECT_EQ(levels.GetLevelDataForLevelIndex(0), R"({"name":"new"})");
 
     BubbleLevelCollectionLibrary& library = *levels.LevelCollectionLibrary();

@@ -165,6 +165,7 @@ TEST(LevelSession, SurvivesASaveWithDamagedBoards)
     save->SetString("CurrLevelStartState", "nonsense");
     save->SetInt("HighestLevelIndex", 12);
     ExpectError("Exception while deserializing json string");
+    ExpectError("The saved attempt is damaged");
     SessionFixture game(save.get());
     EXPECT_FALSE(game.session().IsGameInProgress());
     EXPECT_EQ(game.session().HighestUnlockedLevelIndex(), 12);
@@ -188,9 +189,9 @@ TEST(LevelSession, TakesNoSecondBoosterForAnAttemptThatItGaveUp)
         save = game.Save();
     }
     save->SetInt("NumBullets", -5);
-    const LogCapture log;
+    ExpectError("\"NumBullets\" is ignored");
+    ExpectError("The saved attempt is damaged");
     SessionFixture game(save.get());
-    EXPECT_TRUE(log.Contains("The saved attempt is damaged"));
     game.session().DealGame(20);
     game.Step();
     EXPECT_EQ(game.inventory().GetPreLevelBoosterItemDataForType(EXTRA)->itemCount, 2);
