@@ -1,6 +1,6 @@
 // Starts the game on played saves with one wrong value each: every key, and every value in the JSON that keys
 // hold, is dropped, made another kind, and made extreme.
-//     WrongSaveValues [part of a key's name]
+//     WrongSaveValues [regular expression for the places to try]
 //
 // Each time the player must keep what other keys hold and be able to play on, without an error after loading.
 // Build it with the sanitizers (the debug preset) to notice overflows too. After a crash or a hang, the last
@@ -8,6 +8,7 @@
 #include "play/PlayedSave.h"
 
 #include <cstdio>
+#include <regex>
 #include <set>
 #include <unistd.h>
 
@@ -16,14 +17,14 @@ using namespace vorpex;
 int main(int count, char** arguments)
 {
     constexpr unsigned secondsUntilHang = 120;
-    const std::string wanted = count > 1 ? arguments[1] : "";
+    const std::regex wanted(count > 1 ? arguments[1] : "");
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     int cases = 0;
     int failures = 0;
     for (const auto moment : {PlayedSave::Moment::BeforeTheWinningShot, PlayedSave::Moment::AmongObstacles}) {
         const PlayedSave played(moment);
         for (const SaveContents::Place& place : played.Contents().Places()) {
-            if (place.Name().find(wanted) == std::string::npos)
+            if (!std::regex_search(place.Name(), wanted))
                 continue;
             std::set<std::string> tried{played.Contents().Serialize()}; // for a flag, most damages are the same
             for (const Damage& damage : DAMAGES) {

@@ -45,6 +45,7 @@ foreach(program IN LISTS testPrograms)
     target_compile_options(${program} PRIVATE -O0)
     gtest_discover_tests(${program} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 600)
 endforeach()
+add_dependencies(play_tests vorpex) # some start the real program
 
 # Each bench/*.cpp is a program of its own.
 file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)

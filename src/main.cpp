@@ -14,13 +14,27 @@
 
 using namespace vorpex;
 
-static bool ApplySettings(const Options& options)
+static bool ChooseDataFolder(const Options& options)
 {
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);
+    else if (options.levelsToPlay > 0 || !options.show.empty()) // these leave the player's save alone
+        return UseTemporaryDataFolder();
+    if (ReserveDataFolder())
+        return true;
+    LogError("The game is running already, with its saves in " + DataFolder().string() + ".");
+    return false;
+}
+
+static bool ApplySettings(const Options& options)
+{
     for (const std::string& assignment : options.settings)
         if (!Settings::Shared().AddAssignment(assignment))
             return false;
+    if (Settings::Shared().Text("save.key").empty()) { // the player would begin anew, and nothing be saved
+        LogError("The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
+        return false;
+    }
     Screen::Set(DeviceFacts::Current().screen);
     if (options.size)
         Screen::Resize(options.size->width, options.size->height);
@@ -38,14 +52,19 @@ static int TakeShot(World& world, const Options& options)
     return RenderDevice::SaveScreenshot(options.shot) ? 0 : 1;
 }
 
-/// Keeps a picture of every half second. False when a level is too hard for it.
+/// Keeps a picture of every half second. False when a level is too hard for it, or it is told to stop.
 static bool PlayByItself(World& world, int levels, const Path& pictures)
 {
     constexpr int framesForPicture = 30;
     constexpr int mostFrames = 60 * 60 * 10; // for one level
     SelfPlayer player;
     int pictureCount = 0;
-    for (int frames = 0; player.LevelsWon() < levels; ++frames) {
+    // From 1, so that the first picture is taken half a second in: the first frames have nothing to show.
+    for (int frames = 1; player.LevelsWon() < levels; ++frames) {
+        if (FrameLoop::IsQuitRequested()) {
+            LogWarning("The program was stopped. Levels won: " + std::to_string(player.LevelsWon()) + ".");
+            return false;
+        }
         if (frames > mostFrames * levels) {
             LogError("The program has won " + std::to_string(player.LevelsWon()) + " levels and gives up.");
             return false;
@@ -75,8 +94,11 @@ static int Play(const Options& options)
         return 1;
     if (!options.shot.empty())
         return TakeShot(world, options);
-    if (options.levelsToPlay > 0)
-        return PlayByItself(world, options.levelsToPlay, options.pictureFolder) ? 0 : 1;
+    if (options.levelsToPlay > 0) {
+        const bool hasWon = PlayByItself(world, options.levelsToPlay, options.pictureFolder);
+        world.Quit();
+        return hasWon ? 0 : 1;
+    }
     FrameLoop::Run(world);
     return 0;
 }
@@ -90,7 +112,8 @@ int main(int argumentCount, char** arguments)
         std::fputs(Options::Help(), stdout);
         return 0;
     }
-    if (!ApplySettings(*options) || !RenderDevice::Open("Vorpex!", Screen::Width(), Screen::Height()))
+    if (!ChooseDataFolder(*options) || !ApplySettings(*options) ||
+        !RenderDevice::Open("Vorpex!", Screen::Width(), Screen::Height()))
         return 1;
     const int exitCode = Play(*options);
     // The frame loop survives errors, but a run that nobody watches must not hide them.

@@ -3,6 +3,7 @@
 #include "platform/base/Text.h"
 #include "play/RunningGame.h"
 #include "support/AssetFolder.h"
+#include "support/ProgramRun.h"
 
 #include <gmock/gmock.h>
 
@@ -65,6 +66,13 @@ TEST(FaultyGameData, StopsTheStartWithOneMessageAndLeavesTheSavesAlone)
     }
     const RunningGame game(saves);
     EXPECT_EQ(BubbleInventoryManager::instance->GetCurrentCoinCount(), 277);
+}
+
+TEST(FaultyGameData, SettingsWithoutTheKeyOfTheSavesStopTheProgram)
+{
+    ProgramRun run({"--play", "1", "--set", "save.key="});
+    EXPECT_EQ(run.WaitForExit(), 1);
+    EXPECT_THAT(run.Log(), testing::HasSubstr("can't start without the setting save.key"));
 }
 
 } // namespace

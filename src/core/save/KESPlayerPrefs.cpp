@@ -6,6 +6,7 @@
 #include "core/util/KESUtilData.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
+#include "platform/device/Crypto.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/Settings.h"
@@ -22,8 +23,9 @@ namespace
 
 constexpr std::string_view entrySeparator = " ; ";
 constexpr std::string_view fieldSeparator = " : ";
-/// Part of the text only; the store itself never shows it.
+// These two entries are part of the text only; the store itself never shows them.
 constexpr const char* saveNumberKey = "KES_SaveNumber";
+constexpr const char* saveDigestKey = "KES_SaveDigest";
 
 /// The types by their place in KESStorageValue, as the text form has always named them.
 constexpr const char* typeNames[] = {"",
@@ -124,6 +126,22 @@ std::vector<std::string> SafeSplit(std::string_view text, std::string_view separ
     return pieces;
 }
 
+/// The cipher doesn't notice damage: a changed character garbles eight bytes, and the rest deciphers well.
+std::string DigestEntryFor(std::string_view text)
+{
+    return Format(" ; {0} : {1} : System.String", saveDigestKey, Md5Hex(text));
+}
+
+/// The text before the digest entry, or all of a text that has none. Nothing when the digest doesn't match.
+std::optional<std::string_view> CheckedEntriesOf(std::string_view text)
+{
+    const std::size_t start = text.rfind(Format(" ; {0} : ", saveDigestKey));
+    if (start == text.npos)
+        return text;
+    const std::string_view entries = text.substr(0, start);
+    return text.substr(start) == DigestEntryFor(entries) ? std::optional(entries) : std::nullopt;
+}
+
 /// The key as the cipher takes it, made of the one in the settings.
 std::string WorkingKey()
 {
@@ -201,8 +219,10 @@ void KESPlayerPrefs::Deserialize(std::string_view text)
 std::string KESPlayerPrefs::SerializeAndEncrypt() const
 {
     std::string text = Serialize();
-    if (!text.empty())
+    if (!text.empty()) {
         text += Format(" ; {0} : {1} : System.Int64", saveNumberKey, _saveNumber);
+        text += DigestEntryFor(text);
+    }
     return KESUtil::DESEncryptToBase64(text, WorkingKey());
 }
 
@@ -211,9 +231,14 @@ bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
     const auto clearText = KESUtil::DESDecryptFromBase64(text, WorkingKey());
     if (!clearText || clearText->empty())
         return false;
-    Deserialize(*clearText);
+    const auto entries = CheckedEntriesOf(*clearText);
+    if (!entries)
+        return false;
+    Deserialize(*entries);
     if (const KESStorageValue* number = dictionary.Find(saveNumberKey)) {
-        if (const std::int64_t* value = std::get_if<std::int64_t>(number))
+        // Numbers come from the clock. One that no clock gives would overflow, or go before all later saves.
+        const std::int64_t* value = std::get_if<std::int64_t>(number);
+        if (value && *value >= 0 && *value <= DateTime::MaximumTicks)
             _saveNumber = *value;
         dictionary.erase(saveNumberKey);
     }
@@ -247,13 +272,25 @@ std::unique_ptr<KESSaveLoadChain> KESPlayerPrefs::GetSaveChain() const
     const auto lastFile = KESFileSaveLoad::GetLastFileSavedPath();
     const bool useFileAFirst =
         !lastFile || lastFile->empty() || Path(*lastFile).filename() == KESFileSaveLoad::FILENAME_B;
-    return std::make_unique<KESFileSaveLoad>(
-        std::make_unique<KESPlayerPrefsSaveLoad>(std::make_unique<KESSaveLoadFailed>()), defaultDirectory,
-        useFileAFirst);
+    auto fallback = std::make_unique<KESPlayerPrefsSaveLoad>(std::make_unique<KESSaveLoadFailed>());
+    if (!unreadableFiles.empty()) // they could not be set aside, and must not be overwritten
+        return fallback;
+    return std::make_unique<KESFileSaveLoad>(std::move(fallback), defaultDirectory, useFileAFirst);
+}
+
+void KESPlayerPrefs::SetUnreadableFilesAside()
+{
+    std::erase_if(unreadableFiles, [](const std::string& file) {
+        const FileResult result = SetFileAside(file);
+        if (!result)
+            KESLogger::LogError(result.message);
+        return static_cast<bool>(result);
+    });
 }
 
 void KESPlayerPrefs::LoadPrefs()
 {
+    unreadableFiles.clear();
     const auto chain = GetLoadChain();
     for (KESSaveLoadChain* link = chain.get(); link; link = link->nextChain.get()) {
         DeleteAll();
@@ -272,8 +309,6 @@ void KESPlayerPrefs::SavePrefs()
 {
     if (!dictionaryChanged)
         return;
-    if (dictionary.empty())
-        DeleteAllFilesOnDisk(defaultDirectory);
 
     // By the clock, so that a store that never loaded goes before older files too; never back in time.
     _saveNumber = std::max(_saveNumber + 1, Clock::UtcNow().Ticks());
@@ -287,6 +322,9 @@ void KESPlayerPrefs::SavePrefs()
         return;
     }
 
+    SetUnreadableFilesAside();
+    if (dictionary.empty())
+        DeleteAllFilesOnDisk(defaultDirectory);
     const auto chain = GetSaveChain();
     for (KESSaveLoadChain* link = chain.get(); link; link = link->nextChain.get()) {
         try {

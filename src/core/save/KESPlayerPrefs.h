@@ -6,6 +6,7 @@
 
 #include <exception>
 #include <memory>
+#include <vector>
 
 namespace vorpex
 {
@@ -35,9 +36,10 @@ public:
     /// Adds the entries of a text. A damaged entry is reported and skipped; a value that can't be read and a
     /// repeated key throw.
     void Deserialize(std::string_view text);
-    /// With the save's number.
+    /// With two more entries at the end: the save's number, and a digest of all the text before the digest.
     std::string SerializeAndEncrypt() const;
-    /// False when the text wasn't written by this game.
+    /// False when the text wasn't written by this game or doesn't match its digest. One without a digest
+    /// loads.
     bool DecryptAndDeserialize(std::string_view text);
 
     /// From the first place that has them; an empty store when none does.
@@ -47,6 +49,8 @@ public:
     /// Counts up with each save, over all runs: of several sound copies the highest is the newest.
     std::int64_t saveNumber() const { return _saveNumber; }
     void TakeEntriesOf(KESPlayerPrefs& other);
+    /// Save files that the load found and could not read. The next save sets them aside before it writes.
+    std::vector<std::string> unreadableFiles;
 
     static bool DoesPlayerPrefsDataExist(const std::string& folder);
     static void DeleteAllFilesOnDisk(const std::string& folder);
@@ -59,6 +63,7 @@ public:
 private:
     std::unique_ptr<KESSaveLoadChain> GetLoadChain() const;
     std::unique_ptr<KESSaveLoadChain> GetSaveChain() const;
+    void SetUnreadableFilesAside();
 
     std::string defaultDirectory;
     std::int64_t _saveNumber = 0;

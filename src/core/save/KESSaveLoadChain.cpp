@@ -21,6 +21,12 @@ bool Exists(const std::string& path)
     return std::filesystem::is_regular_file(path, ignored);
 }
 
+bool IsSameFolder(const Path& one, const Path& other)
+{
+    std::error_code ignored;
+    return std::filesystem::equivalent(one, other, ignored);
+}
+
 /// Each kind of trouble has its own name in the reports.
 void ReportWriteFailure(const FileResult& result, const std::string& path)
 {
@@ -37,11 +43,21 @@ void ReportWriteFailure(const FileResult& result, const std::string& path)
             Format("Access to the save file path was denied. The save file path attempted to use was '{0}'",
                    path));
         break;
+    case FileError::NotPermitted:
+        report("FileSaveSecurityException",
+               Format("The user does not have the required permissions. The save file path attempted to use "
+                      "was '{0}'",
+                      path));
+        break;
+    case FileError::TooManyOpenFiles:
+        report("FileSaveOpeningException",
+               Format("PlayerPrefs::Flush() opening file for writing failed: {0}", path));
+        break;
     case FileError::DirectoryMissing:
         report("FileSaveDirectoryNotFoundException",
                Format("The given path at '{0}' was not valid. The directory could not be found.", path));
         break;
-    case FileError::DiskFull:
+    case FileError::WriteFailed:
         report("FileSaveWriteException",
                "PlayerPrefs was not able to write the encrypted serialized output.");
         break;
@@ -60,6 +76,7 @@ void ReportWriteFailure(const FileResult& result, const std::string& path)
 struct LoadFailure {
     std::string type;
     std::string text;
+    std::optional<std::runtime_error> cause;
 };
 
 /// Fills the store from one file. Answers what went wrong; no type means that the file is gone.
@@ -75,7 +92,8 @@ std::optional<LoadFailure> LoadFile(const std::string& path, KESPlayerPrefs& sto
     if (!text)
         return LoadFailure{
             "DirectoryException",
-            Format("Unknown exception thrown when loading from directory. File was: [{0}]", path)};
+            Format("Unknown exception thrown when loading from directory. File was: [{0}]", path),
+            std::runtime_error(result.message)};
     try {
         if (!text->empty() && store.DecryptAndDeserialize(*text))
             return std::nullopt;
@@ -83,8 +101,8 @@ std::optional<LoadFailure> LoadFile(const std::string& path, KESPlayerPrefs& sto
                            Format("Failed to decrypt the data stored in the file. File was: {0}", path)};
     } catch (const std::exception& error) {
         return LoadFailure{"FileDecryptionException",
-                           Format("Exception thrown when decrypting file data. File was: {0}", path) + " (" +
-                               error.what() + ")"};
+                           Format("Exception thrown when decrypting file data. File was: {0}", path),
+                           std::runtime_error(error.what())};
     }
 }
 
@@ -132,19 +150,20 @@ std::optional<std::string> KESFileSaveLoad::GetLastFileSavedPath()
 std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                                bool checkFileAFirst)
 {
+    const std::string folders[] = {argDefaultDirectory, DataFolder().string(),
+                                   Format(ALT_ANDROID_PATH, DeviceFacts::Current().packageId)};
     std::vector<std::string> paths;
-    const auto add = [&paths](const std::string& path) {
+    const auto addPair = [&paths](const std::string& folder, bool isFileAFirst) {
+        const std::string path = isFileAFirst ? GetFilePathA(folder) : GetFilePathB(folder);
         if (std::ranges::find(paths, path) == paths.end())
             paths.insert(paths.end(), {path, GetAlternateFilePath(path)});
     };
-    const auto addFolder = [&](const std::string& folder) {
-        add(checkFileAFirst ? GetFilePathA(folder) : GetFilePathB(folder));
-    };
-    if (const auto last = GetLastFileSavedPath(); last && Path(*last).has_parent_path())
-        add(*last);
-    addFolder(argDefaultDirectory);
-    addFolder(DataFolder().string());
-    addFolder(Format(ALT_ANDROID_PATH, DeviceFacts::Current().packageId));
+    const Path last = GetLastFileSavedPath().value_or("");
+    for (const std::string& folder : folders)
+        if (IsSameFolder(folder, last.parent_path()))
+            addPair(folder, last.filename() == FILENAME_A);
+    for (const std::string& folder : folders)
+        addPair(folder, checkFileAFirst);
     return paths;
 }
 
@@ -152,7 +171,7 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
 {
     const std::vector<std::string> candidates = GetPossibleFilePaths(defaultDirectory, useFileAFirst);
     // A start can be cut off between writing a file and noting down that it is the last one, so the files
-    // themselves tell which is the newest. Only what stands before the first sound one is worth a report.
+    // themselves tell which is the newest.
     std::unique_ptr<KESPlayerPrefs> newest;
     std::string newestPath;
     for (const std::string& path : candidates) {
@@ -160,11 +179,17 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
             continue;
         auto found = std::make_unique<KESPlayerPrefs>(defaultDirectory);
         const auto failure = LoadFile(path, *found);
-        if (failure && !newest && !failure->type.empty())
-            KESPlayerPrefs::LogFailure(failure->type, failure->text);
-        if (!failure && (!newest || found->saveNumber() > newest->saveNumber())) {
-            newest = std::move(found);
-            newestPath = path;
+        if (!failure) {
+            if (!newest || found->saveNumber() > newest->saveNumber()) {
+                newest = std::move(found);
+                newestPath = path;
+            }
+        } else if (!failure->type.empty()) {
+            if (!newest) // damage to an older file costs the player nothing
+                KESPlayerPrefs::LogFailure(failure->type, failure->text,
+                                           failure->cause ? &*failure->cause : nullptr);
+            if (SavesInto(Path(path).parent_path()))
+                argPlayerPrefs.unreadableFiles.push_back(path);
         }
     }
     for (const std::string& path : candidates)
@@ -186,12 +211,22 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
     return true;
 }
 
+bool KESFileSaveLoad::SavesInto(const Path& folder) const
+{
+    return IsSameFolder(folder, defaultDirectory) || IsSameFolder(folder, DataFolder());
+}
+
 std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& directory,
                                                              const std::string& text) const
 {
     const std::string preferred = useFileAFirst ? GetFilePathA(directory) : GetFilePathB(directory);
     for (const std::string& path : {preferred, GetAlternateFilePath(preferred)}) {
         const FileResult result = WriteFileAtomically(path, text);
+        if (!result.closingProblem.empty()) {
+            const std::runtime_error error(result.closingProblem);
+            KESPlayerPrefs::LogFailure("FileSaveFlushException", "Exception when closing save stream.",
+                                       &error);
+        }
         if (result)
             return path;
         ReportWriteFailure(result, path);
@@ -202,8 +237,7 @@ std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& 
 bool KESFileSaveLoad::AttemptSave(const std::string& argSaveData)
 {
     std::optional<std::string> written = WriteToDirectory(defaultDirectory, argSaveData);
-    std::error_code ignored;
-    if (!std::filesystem::equivalent(defaultDirectory, DataFolder(), ignored)) {
+    if (!IsSameFolder(defaultDirectory, DataFolder())) {
         const auto second = WriteToDirectory(DataFolder().string(), argSaveData);
         if (!written)
             written = second;
@@ -247,6 +281,7 @@ void KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories()
         if (error)
             KESLogger::LogError("Can't delete " + path + ": " + error.message());
         RemoveUnfinishedWrites(path);
+        RemoveFilesSetAside(path);
     }
 }
 

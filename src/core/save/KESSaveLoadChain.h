@@ -52,7 +52,7 @@ public:
     {
     }
 
-    /// The newest of all sound files wins, wherever it lies.
+    /// Loads the newest undamaged file, and tells the store which files could not be read.
     bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
     bool AttemptSave(const std::string& argSaveData) override;
 
@@ -61,14 +61,17 @@ public:
     static std::string GetAlternateFilePath(const std::string& pathToFile);
     /// Nothing before the first save.
     static std::optional<std::string> GetLastFileSavedPath();
-    /// All places where a file may be, the likeliest first.
+    /// All places where a file may be, the likeliest first. The path of the last save only decides the order:
+    /// in a copied data folder it names the original's file.
     static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                          bool checkFileAFirst);
     static bool DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool argSearchAltLocations);
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
+    /// Also those that were set aside.
     static void DeleteAllFilesOnDiskInKnownDirectories();
 
 private:
+    bool SavesInto(const Path& folder) const;
     /// The file written; nothing when neither could be.
     std::optional<std::string> WriteToDirectory(const std::string& directory, const std::string& text) const;
 

@@ -53,6 +53,11 @@ void CancelShooterAnimations();
 void CancelMovesLeftTextPulse();
 void StopMovesLeftWarning();
 
+// The header.
+
+/// Shows the session's total score, also after the game has ended.
+void ShowTotalScore();
+
 // Tweens of others, unstarted; null without a screen.
 
 TweenerPtr GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay, float argDuration);

@@ -51,7 +51,7 @@ void BubbleBoardView::PerformClearBoardAnimationSequence(Listener<> argOnBoardCl
         if (KESMusicManager::instance)
             KESMusicManager::instance->PauseMusic(true);
     };
-    sequence.onSequenceCleanup += [](bool, bool) { BubbleGameLogic::instance->Header().UpdateScoreMeter(); };
+    sequence.onSequenceCleanup += [](bool, bool) { BoardSurroundings::ShowTotalScore(); };
     sequence.onSequenceCompleted += [tellOnce](bool, bool) {
         tellOnce(); // a cancelled sequence may not have come to it
         BubbleGameLogic::instance->OnClearBoardAnimationCompleted();

@@ -63,8 +63,27 @@ void EffectorSubBubbleArmor::OnBubbleReset()
     for (const Chain* chain : {&leftChain, &rightChain})
         chain->animation->SampleAt(0, "Idle");
     chainBreakParticleSystem->Stop(ParticleSystem::Living::Clear);
+    if (const auto place = std::exchange(detachedBurstPlace, std::nullopt)) {
+        chainBreakParticleSystem->Object().SetParent(&Object());
+        chainBreakParticleSystem->GetTransform().SetLocalPosition(*place);
+    }
     SetAlpha(1);
     rightChainShineParticleSystem->Play();
+}
+
+void EffectorSubBubbleArmor::OnDropStarted()
+{
+    EffectorSubBubbleBase::OnDropStarted();
+    if (detachedBurstPlace)
+        return;
+    detachedBurstPlace = chainBreakParticleSystem->GetTransform().LocalPosition();
+    chainBreakParticleSystem->Object().SetParent(nullptr);
+}
+
+void EffectorSubBubbleArmor::OnDestroyed()
+{
+    if (detachedBurstPlace && chainBreakParticleSystem)
+        chainBreakParticleSystem->Object().Destroy();
 }
 
 TweenerPtr EffectorSubBubbleArmor::GetEffectorBoardActionTweener(const BoardActionPtr& argAction,

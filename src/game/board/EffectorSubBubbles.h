@@ -6,6 +6,8 @@
 #include "game/board/SubBubbleViewBase.h"
 #include "platform/scene/Clip.h"
 
+#include <optional>
+
 namespace vorpex
 {
 
@@ -29,11 +31,16 @@ class EffectorSubBubbleArmor : public EffectorSubBubbleBase
 {
 public:
     void OnBubbleReset() override;
+    /// The burst of a chain that has just broken stays where it is while the bubble falls.
+    void OnDropStarted() override;
     void SyncWithEffectorData(const BubbleEffector* argEffector) override;
     TweenerPtr GetEffectorBoardActionTweener(const BoardActionPtr& argAction, float argDelay,
                                              Listener<> argOnComplete) override;
 
     void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnDestroyed() override;
 
 private:
     /// Its clips are "Idle" and "Break"; its object is hidden once the chain is gone.
@@ -55,6 +62,7 @@ private:
     TweenerPtr fadeOutTweener;
     Ref<ParticleSystem> rightChainShineParticleSystem;
     Ref<ParticleSystem> chainBreakParticleSystem;
+    std::optional<Vector3> detachedBurstPlace; // its local position, while it is no child of the overlay
 };
 
 class EffectorSubBubbleBoolean : public EffectorSubBubbleBase

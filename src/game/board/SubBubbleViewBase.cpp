@@ -56,17 +56,29 @@ void SubBulletBubbleView::Initialize(BubbleView* argOwner)
     ToggleAura(false);
 }
 
+void SubBulletBubbleView::OnEnabled()
+{
+    if (isAuraOn) // hiding the shot has stopped the particles
+        ToggleAura(true);
+}
+
 void SubBulletBubbleView::ToggleAura(bool argIsOn)
 {
     isAuraOn = argIsOn;
     for (const Ref<SceneObject>& aura : chargeAuraGameObjects)
         aura->SetActive(argIsOn);
+    for (const Ref<ParticleSystem>& particles : chargeAuraParticles) {
+        if (!argIsOn)
+            particles->Stop();
+        else if (!particles->IsPlaying())
+            particles->Play();
+    }
 }
 
 void SubBulletBubbleView::Describe(FieldVisitor& fields)
 {
     SubBubbleViewBase::Describe(fields);
-    VORPEX_FIELDS(fields, chargeAuraGameObjects);
+    VORPEX_FIELDS(fields, chargeAuraGameObjects, chargeAuraParticles);
 }
 
 } // namespace vorpex

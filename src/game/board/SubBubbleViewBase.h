@@ -49,8 +49,12 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
+protected:
+    void OnEnabled() override;
+
 private:
     std::vector<Ref<SceneObject>> chargeAuraGameObjects;
+    std::vector<Ref<ParticleSystem>> chargeAuraParticles;
     bool isAuraOn = false;
 };
 

@@ -22,6 +22,12 @@ int BubblePowerUpDefinitionData::chargeNeeded(int argLevelIndex) const
     return liveChargeNeeded;
 }
 
+bool BubblePowerUpDefinitionData::IsFullCharge(float argProgress, int argLevelIndex) const
+{
+    constexpr float roundingError = 0.001f;
+    return argProgress >= static_cast<float>(std::max(chargeNeeded(argLevelIndex), 1)) - roundingError;
+}
+
 void BubblePowerUpDefinitionData::LoadRemoteConfigDataForNewDealOrSession()
 {
     std::string name(NameOf(_powerUpType));

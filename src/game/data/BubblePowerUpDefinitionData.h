@@ -32,6 +32,8 @@ public:
     int unlockRewardAmt() const { return _unlockRewardAmt; }
     /// Charge for one shot. On the level that introduces it, a bomb needs 100 and a laser 150.
     int chargeNeeded(int argLevelIndex) const;
+    /// Whether these charge points make a shot. Allows for sums of floats that end just short of the whole.
+    bool IsFullCharge(float argProgress, int argLevelIndex) const;
 
     void LoadRemoteConfigDataForNewDealOrSession();
     void Describe(FieldVisitor& fields);

@@ -108,7 +108,9 @@ void BubblePowerUpItemData::ForceUpdateChargeProgress()
     if (!definition || !definition->isChargeable())
         return;
     const int needed = std::max(ChargeNeeded(*definition), 1);
-    while (currentChargeProgress >= needed && itemCount < definition->maxAmountOfCharges()) {
+    const int levelIndex = BubbleGameLogic::instance->LevelIndex();
+    while (definition->IsFullCharge(currentChargeProgress, levelIndex) &&
+           itemCount < definition->maxAmountOfCharges()) {
         AddChargeCount(1);
         currentChargeProgress = std::clamp(currentChargeProgress - needed, 0.0f, totalPossibleCharge());
         if (powerUpType == BulletBubbleType::Radius || powerUpType == BulletBubbleType::Laser)

@@ -85,6 +85,8 @@ void BubbleGameScreenFooterController::HandleScreenSizeChanged()
     ForceUpdateLayouts();
     SyncPowerUpButtonBulletViews();
     TryShowPowerupTutorialGuides(false);
+    if (BubbleGameLogic::instance->IsGameInProgress())
+        CheckForMovesLeftWarningAnimation();
 }
 
 void BubbleGameScreenFooterController::ForceUpdateLayouts()

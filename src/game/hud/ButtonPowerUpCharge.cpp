@@ -130,8 +130,6 @@ void ButtonPowerUp::TweenUpdateChargeProgress(float argChargeDelta, float argDel
 
 void ButtonPowerUp::BeginChargeGain(ChargeGain& gain)
 {
-    // Sums of small charges come out a little short of the whole.
-    constexpr float roundingError = 0.001f;
     const bool isFull = currentVisualChargeCount >= MaxCharges() && gain.delta > 0;
     if (isFull || becomeChargedEffectTween || updateTweenUninterruptable) {
         if (becomeChargedEffectTween)
@@ -142,8 +140,8 @@ void ButtonPowerUp::BeginChargeGain(ChargeGain& gain)
     const float needed = ChargeNeeded();
     gain.start = currentVisualChargeProgress;
     gain.end = gain.delta + (currentUpdateTween ? currentUpdateTweenEndChargeProgress : gain.start);
-    if (gain.end >= needed - roundingError) {
-        currentUpdateTweenOverflowCharge = std::max(gain.end - needed, 0.0f);
+    if (Definition()->IsFullCharge(gain.end, BubbleGameLogic::instance->LevelIndex())) {
+        currentUpdateTweenOverflowCharge += std::max(gain.end - needed, 0.0f);
         gain.end = needed;
     }
     gain.tweener->duration =

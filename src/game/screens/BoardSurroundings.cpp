@@ -37,6 +37,12 @@ Ref<ShootingWidgetView> Shooter()
     return screen ? screen->GetShootingWidgetView() : nullptr;
 }
 
+Ref<BubbleGameScreenHeaderController> Header()
+{
+    const Ref<BubbleGameplayScreen> screen = Gameplay();
+    return screen ? screen->GameScreenHeaderController() : nullptr;
+}
+
 } // namespace
 
 Rect BoardSurroundings::GameBoardRect()
@@ -195,6 +201,14 @@ void BoardSurroundings::StopMovesLeftWarning()
         ui->StopMovesLeftWarningSequence();
 }
 
+// The header.
+
+void BoardSurroundings::ShowTotalScore()
+{
+    if (const Ref<BubbleGameScreenHeaderController> header = Header())
+        header->SetScoreMeterValue(BubbleGameLogic::instance->Score().currentTotalScore());
+}
+
 // Tweens of others.
 
 TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int argCount, float argScaleFactor, float argDelay,
@@ -207,9 +221,7 @@ TweenerPtr BoardSurroundings::GetBulletCountPulseTween(int argCount, float argSc
 TweenerPtr BoardSurroundings::GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles,
                                                  int argToBubbles, float argDelay, float argDuration)
 {
-    const Ref<BubbleGameplayScreen> screen = Gameplay();
-    const Ref<BubbleGameScreenHeaderController> header =
-        screen ? screen->GameScreenHeaderController() : nullptr;
+    const Ref<BubbleGameScreenHeaderController> header = Header();
     return header ? header->GetScoreMeterTween(argFromScore, argToScore, argFromBubbles, argToBubbles,
                                                argDelay, argDuration)
                   : nullptr;

@@ -62,19 +62,19 @@ TweenerPtr ShootingWidgetView::GetBulletMoveTweener(BulletBubbleView& argMoving,
 
     const Vector3 end = argTarget.LocalPosition();
     const KESBezierCurve curve(argMoving.GetTransform().LocalPosition(), way.control, end);
+    const auto show = [bullet = &argMoving, way](Vector3 place, float scale) {
+        bullet->GetTransform().SetLocalPosition(place);
+        if (way.startScale != way.endScale) // else another tween may be growing it on its way
+            bullet->GetTransform().SetLocalScale(scale);
+    };
     const TweenerPtr tweener = KESGenericTweener::Create(
-        Listener<float>(argMoving,
-                        [bullet = &argMoving, way, curve](float factor) {
-                            bullet->GetTransform().SetLocalPosition(curve[factor]);
-                            bullet->GetTransform().SetLocalScale(Lerp(way.startScale, way.endScale, factor));
-                        }),
+        Listener<float>(
+            argMoving,
+            [=](float factor) { show(curve[factor], Lerp(way.startScale, way.endScale, factor)); }),
         {.duration = argDuration,
          .delay = argDelay,
          .easing = TweenEasing::IOSEaseInOut,
-         .onComplete = {argMoving, [bullet = &argMoving, way, end] {
-                            bullet->GetTransform().SetLocalPosition(end);
-                            bullet->GetTransform().SetLocalScale(way.endScale);
-                        }}});
+         .onComplete = {argMoving, [=] { show(end, way.endScale); }}});
     tweener->onTweenCompleted += argOnComplete;
     return tweener;
 }
@@ -255,11 +255,9 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
             thirdBubbleParticleSystem->Play();
             BubbleAudioHooks::instance().bubbleBoosterThirdBubbleActivatedSound.Play();
         });
-        secondBulletView->GetTransform().SetLocalPosition(thirdBulletPoint->LocalPosition());
+        growAt(secondBulletView, thirdBulletPoint, 0.45f);
         sequence->AddTweener(GetBulletMoveTweener(*secondBulletView, *secondBulletPoint, moveDuration, true,
                                                   start + 0.25f, onArrived));
-        // Behind the move, whose scale it covers until the shot has grown.
-        sequence->AddTweener(GetGrowInTweener(*secondBulletView, growDuration, start + 0.25f));
         if (thirdBulletView)
             growAt(thirdBulletView, thirdBulletPoint, 0.65f);
     }

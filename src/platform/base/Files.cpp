@@ -1,5 +1,7 @@
 #include "platform/base/Files.h"
 
+#include "platform/base/Log.h"
+
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
@@ -20,16 +22,18 @@ FileResult Failure(const char* action, const Path& file, int code)
         result.error = FileError::NotFound;
         break;
     case EACCES:
-    case EPERM:
     case EROFS:
         result.error = FileError::AccessDenied;
+        break;
+    case EPERM:
+        result.error = FileError::NotPermitted;
         break;
     case ENOTDIR:
         result.error = FileError::DirectoryMissing;
         break;
-    case ENOSPC:
-    case EDQUOT:
-        result.error = FileError::DiskFull;
+    case EMFILE:
+    case ENFILE:
+        result.error = FileError::TooManyOpenFiles;
         break;
     default:
         result.error = FileError::Other;
@@ -73,6 +77,19 @@ bool WriteAll(int descriptor, std::string_view bytes)
     return true;
 }
 
+/// Deletes the files beside this one whose names go on from its name with this mark.
+void RemoveMarkedFiles(const Path& file, const char* mark)
+{
+    const std::string start = file.filename().string() + mark;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), ignored))
+        if (entry.path().filename().string().starts_with(start))
+            std::filesystem::remove(entry.path(), ignored);
+}
+
+constexpr const char* unfinishedMark = ".new-";
+constexpr const char* setAsideMark = ".unreadable-";
+
 } // namespace
 
 std::optional<std::string> ReadFile(const Path& file, FileResult* result)
@@ -106,9 +123,6 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result)
     return bytes;
 }
 
-/// Between a file's name and the end of its temporary file's.
-static constexpr const char* unfinishedMark = ".new-";
-
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
 {
     const Path folder = file.has_parent_path() ? file.parent_path() : Path(".");
@@ -120,10 +134,16 @@ FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
             result.error = FileError::DirectoryMissing;
         return result;
     }
-    const bool complete = WriteAll(descriptor, bytes) && ::fchmod(descriptor, 0644) == 0 &&
-                          ::fsync(descriptor) == 0 && descriptor.Close() &&
-                          ::rename(temporary.c_str(), file.c_str()) == 0;
-    if (!complete) {
+    if (!WriteAll(descriptor, bytes) || ::fchmod(descriptor, 0644) != 0 || ::fsync(descriptor) != 0) {
+        FileResult result = Failure("Can't write", file, errno);
+        result.error = FileError::WriteFailed;
+        ::unlink(temporary.c_str());
+        return result;
+    }
+    FileResult written;
+    if (!descriptor.Close()) // fsync has confirmed the bytes already
+        written.closingProblem = Failure("Can't close", file, errno).message;
+    if (::rename(temporary.c_str(), file.c_str()) != 0) {
         const int code = errno;
         ::unlink(temporary.c_str());
         return Failure("Can't write", file, code);
@@ -132,16 +152,33 @@ FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
     const Descriptor folderDescriptor(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
     if (folderDescriptor >= 0)
         ::fsync(folderDescriptor);
-    return {};
+    return written;
 }
 
 void RemoveUnfinishedWrites(const Path& file)
 {
-    const std::string start = file.filename().string() + unfinishedMark;
-    std::error_code ignored;
-    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), ignored))
-        if (entry.path().filename().string().starts_with(start))
-            std::filesystem::remove(entry.path(), ignored);
+    RemoveMarkedFiles(file, unfinishedMark);
+}
+
+FileResult SetFileAside(const Path& file)
+{
+    std::string kept;
+    std::error_code error;
+    int number = 0;
+    do
+        kept = file.string() + setAsideMark + std::to_string(++number);
+    while (std::filesystem::exists(kept, error));
+    if (error) // the name may be taken
+        return Failure("Can't set aside", file, error.value());
+    if (::rename(file.c_str(), kept.c_str()) != 0)
+        return errno == ENOENT ? FileResult() : Failure("Can't set aside", file, errno);
+    LogWarning(file.string() + " could not be read. It is kept as " + kept);
+    return {};
+}
+
+void RemoveFilesSetAside(const Path& file)
+{
+    RemoveMarkedFiles(file, setAsideMark);
 }
 
 } // namespace vorpex

@@ -11,11 +11,21 @@ namespace vorpex
 
 using Path = std::filesystem::path;
 
-enum class FileError { None, NotFound, AccessDenied, DirectoryMissing, DiskFull, Other };
+enum class FileError {
+    None,
+    NotFound,
+    AccessDenied, // by the file's permissions, or a read-only disk
+    NotPermitted, // by the system's security rules
+    DirectoryMissing,
+    TooManyOpenFiles,
+    WriteFailed, // the file was created, but its bytes didn't reach the disk
+    Other,
+};
 
 struct FileResult {
     FileError error = FileError::None;
-    std::string message; // names the file
+    std::string message;        // names the file
+    std::string closingProblem; // of a file that is complete on the disk nevertheless
     explicit operator bool() const { return error == FileError::None; }
 };
 
@@ -27,5 +37,11 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result = nullp
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes);
 /// Deletes the temporary files left behind when the program died while writing this file.
 void RemoveUnfinishedWrites(const Path& file);
+
+/// Keeps a file that can't be read from being overwritten: renames it to "NAME.unreadable-1", or the next
+/// free number, and logs the new name. A missing file is no failure.
+FileResult SetFileAside(const Path& file);
+/// Deletes what SetFileAside has kept of this file.
+void RemoveFilesSetAside(const Path& file);
 
 } // namespace vorpex

@@ -2,7 +2,12 @@
 
 #include "platform/base/Log.h"
 
+#include <cerrno>
 #include <cstdlib>
+#include <cstring>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 namespace vorpex
 {
@@ -36,6 +41,46 @@ void SetDataFolder(Path folder)
     std::filesystem::create_directories(chosenFolder, error);
     if (error)
         LogError("Can't make the data folder " + chosenFolder.string() + ": " + error.message());
+}
+
+bool UseTemporaryDataFolder()
+{
+    // Made before the key-value store, and so destroyed after the store's last write.
+    static struct Removal {
+        Path folder;
+        ~Removal()
+        {
+            std::error_code ignored;
+            std::filesystem::remove_all(folder, ignored);
+        }
+    } removal;
+
+    const char* parent = std::getenv("TMPDIR");
+    std::string name = Path(parent && *parent ? parent : "/tmp") / "vorpex.XXXXXX";
+    if (!::mkdtemp(name.data())) {
+        LogError("Can't make the temporary folder " + name + ": " + std::strerror(errno));
+        return false;
+    }
+    removal.folder = name;
+    SetDataFolder(name);
+    return true;
+}
+
+bool ReserveDataFolder()
+{
+    // The lock is on the folder itself, so deleting the player's files doesn't lift it. Its descriptor stays
+    // open; the system closes it when the program ends.
+    const int folder = ::open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) == 0)
+        return true;
+    const int code = errno;
+    if (folder >= 0)
+        ::close(folder);
+    if (code == EWOULDBLOCK)
+        return false;
+    // A disk that knows no locks must not keep the player out.
+    LogWarning("Can't lock the data folder " + DataFolder().string() + ": " + std::strerror(code));
+    return true;
 }
 
 } // namespace vorpex

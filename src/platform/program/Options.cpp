@@ -21,7 +21,7 @@ const char* Options::Help()
   --size WxH        the screen's size in pixels, as 1080x2160
   --scene NAME      start with another scene of assets/scenes
   --set KEY=VALUE   change a setting, as device.country=DE; may be given several times
-  --data FOLDER     keep saved games there
+  --data FOLDER     keep saved games there; without it, --play and --show keep none
   --help            print this
 )";
 }

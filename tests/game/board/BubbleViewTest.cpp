@@ -1,7 +1,9 @@
 #include "engine/bubbles/BubbleEffector.h"
 #include "game/board/BoardFixture.h"
 #include "game/board/BubblePopupTextEffect.h"
+#include "game/board/BubbleScoreTextEffect.h"
 #include "game/board/BulletBubbleView.h"
+#include "game/board/EffectorSubBubbles.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/text/WorldText.h"
@@ -229,6 +231,37 @@ TEST(ArmoredBubble, LosesBothLayersInOneShotWhenAFireflyFollows)
     EXPECT_EQ(Seen(game.ViewAt(0, 0)), "bubble_red");
 }
 
+TEST(ArmoredBubble, LeavesItsBrokenLinksBehindWhenItFalls)
+{
+    BoardFixture game;
+    for (const bool isRemovedInMidAir : {false, true}) {
+        SCOPED_TRACE(isRemovedInMidAir);
+        game.Show("Rh");
+        BubbleView& view = game.ViewAt(0, 0);
+        const auto* armor = view.Object().GetComponentInChildren<EffectorSubBubbleArmor>();
+        const Ref<ParticleSystem> links = armor->Object().GetComponentsInChildren<ParticleSystem>().back();
+        const Vector3 place = links->GetTransform().Position();
+        const Vector3 placeOnBubble = links->GetTransform().LocalPosition();
+        const BubblePtr bubble = view.BubbleModel();
+        view.GetEffectorBoardActionTweener(
+                std::make_shared<BoardActionBubbleEffectorRemove>(bubble, bubble->GetTopEffector()), 0)
+            ->Start();
+        view.GetDropAnimationTweener(0, false, false).tweener->Start();
+        game.Play(0.3f);
+        EXPECT_GT(links->LiveCount(), 0);
+        EXPECT_LT(Distance(links->GetTransform().Position().XY(), place.XY()), 0.001f);
+
+        if (isRemovedInMidAir) {
+            game.board.RemoveBubbleView(view);
+            EXPECT_FALSE(links);
+        } else {
+            view.CancelCurrentAnimation();
+            EXPECT_EQ(links->Object().Parent(), &armor->Object());
+            EXPECT_EQ(links->GetTransform().LocalPosition(), placeOnBubble);
+        }
+    }
+}
+
 TEST(CagedBubble, OpensAndShowsItsStateWheneverItAppears)
 {
     BoardFixture game;
@@ -285,6 +318,30 @@ TEST(Cheers, StayOnTheBoard)
         game.Play(1.5f);
         EXPECT_TRUE(ShownTexts().empty());
     }
+}
+
+TEST(Cheers, WaitUntilThePointsBelowThemHaveFaded)
+{
+    BoardFixture game;
+    game.Show("G . . R R R R R . . G");
+    game.Fire(std::make_shared<BulletBubbleBasic>(0));
+    const auto isReadable = [](const auto* effect) {
+        return effect->Object().template GetComponentInChildren<WorldText>()->color.a > 0.5f;
+    };
+    bool sawPoints = false;
+    bool sawCheer = false;
+    for (int frame = 0; frame < 150; ++frame) {
+        game.Play(1.0f / 60);
+        const SceneObject& board = game.board.Object();
+        const bool points =
+            std::ranges::any_of(board.GetComponentsInChildren<BubbleScoreTextEffect>(), isReadable);
+        const bool cheer =
+            std::ranges::any_of(board.GetComponentsInChildren<BubblePopupTextEffect>(), isReadable);
+        ASSERT_FALSE(points && cheer) << "frame " << frame;
+        sawPoints |= points;
+        sawCheer |= cheer;
+    }
+    EXPECT_TRUE(sawPoints && sawCheer);
 }
 
 TEST(ScoreTexts, ShareAMaterialForEachColor)
@@ -356,13 +413,35 @@ TEST(ShotView, HasAnAuraOfItsOwnAsACopy)
     shot.view.GetTransform().SetPosition({1, 2, 0});
     BulletBubbleView& copy = *shot.view.InstantiateClone(SceneObject::Create("Elsewhere"));
     EXPECT_EQ(copy.GetTransform().Position(), Vector3(1, 2, 0));
-    const auto auras = [](const BulletBubbleView& view) {
-        return view.Object().GetComponentsInChildren<ParticleSystem>().size();
+    const auto sparkles = [](const BulletBubbleView& view) {
+        return view.Object().GetComponentInChildren<ParticleSystem>()->IsPlaying();
     };
-    EXPECT_EQ(auras(copy), 1u) << "as charged as the first one";
+    EXPECT_TRUE(sparkles(copy)) << "as charged as the first one";
     shot.view.SetChargedState(false);
-    EXPECT_EQ(auras(copy), 1u);
-    EXPECT_EQ(auras(shot.view), 0u);
+    EXPECT_TRUE(sparkles(copy));
+    EXPECT_FALSE(sparkles(shot.view));
+}
+
+TEST(ShotView, SparklesFromBeingChargedUntilItIsFired)
+{
+    ShotView shot;
+    shot.view.Initialize(std::make_shared<BulletBubbleRadius>());
+    const ParticleSystem& sparks = *shot.view.Object().GetComponentInChildren<ParticleSystem>();
+    const auto hideAndShow = [&shot] {
+        shot.view.Object().SetActive(false);
+        shot.view.Object().SetActive(true);
+        shot.Play(1);
+    };
+    hideAndShow();
+    EXPECT_EQ(sparks.LiveCount(), 0);
+    shot.view.SetChargedState(true);
+    hideAndShow();
+    EXPECT_GT(sparks.LiveCount(), 0);
+
+    shot.view.OnBulletLaunched();
+    EXPECT_GT(sparks.LiveCount(), 0) << "the last sparks burn out";
+    shot.Play(1);
+    EXPECT_EQ(sparks.LiveCount(), 0);
 }
 
 TEST(ShaderParameters, DifferFromCopyToCopy)

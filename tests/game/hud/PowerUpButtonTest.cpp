@@ -1,5 +1,6 @@
 #include "game/hud/ButtonPowerUp.h"
 
+#include "game/data/BubbleDefinitions.h"
 #include "game/hud/BubbleGameScreenFooterElements.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
@@ -52,6 +53,7 @@ TEST(PowerUpButton, FillsWithWhatBubblesBring)
         {"nearly full leaves a gap", 0, {{7.8f, 2}}, 0, ButtonPowerUp::POWER_UP_THRESHOLD_GAP_FILL_AMOUNT},
         {"many small ones make a whole", 0, std::vector<Gain>(40, {0.2f, 0.05f}), 1, 0},
         {"a full charge, and what is left over", 0, {{10, 5}}, 1, 0.25f},
+        {"each gain beyond a full charge counts", 0, {{7, 0}, {2, 0}, {2, 0}, {1, 5}}, 1, 0.5f},
         {"gains while it celebrates count", 0, {{8, 1.5f}, {4, 5}}, 1, 0.5f},
         {"no more than fit", 1, {{8, 4}, {6, 4}}, 2, 1},
         {"nothing", 1, {{0, 1}}, 1, 0},
@@ -68,6 +70,45 @@ TEST(PowerUpButton, FillsWithWhatBubblesBring)
         EXPECT_EQ(game.Button().GetCurrentVisualChargeCount(), example.bombsShown);
         EXPECT_NEAR(game.Button().CurrentRectFillPercent(), example.fill, 0.001f);
     }
+}
+
+TEST(PowerUpButton, CelebratesABombJustWhenTheInventoryGetsOne)
+{
+    PowerUpGame game;
+    const float charge = game.session().GetBubbleDefinitions().popChargeAmount;
+    // The inventory adds shot by shot, the button bubble by bubble: their sums round differently.
+    for (const int pops : {9, 7, 7, 8, 6, 3}) {
+        EXPECT_EQ(game.Button().GetCurrentVisualChargeCount(), 0);
+        EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 0);
+        game.inventory().AddPowerUpChargeForPopsAndDrops(static_cast<float>(pops) * charge, 0);
+        for (int i = 0; i < pops; ++i)
+            game.footer().AddPowerUpViewChargeForPops(charge, 0);
+        game.Frames(30);
+    }
+    EXPECT_EQ(game.Button().GetCurrentVisualChargeCount(), 1);
+    EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 1);
+}
+
+TEST(PowerUpButton, KeepsGlowingForTheLastShotsWhenTheWindowChanges)
+{
+    PowerUpGame game(1);
+    const auto pulsesAfterResize = [&game](int width) {
+        Screen::Resize(width, 1920);
+        game.Frames(3);
+        const Image& glow = *game.Button().Object().GetComponentInChildren<Image>();
+        const float before = glow.color.a;
+        game.Frames(10);
+        return glow.color.a != before;
+    };
+    EXPECT_FALSE(pulsesAfterResize(1000));
+    while (game.session().CurrentNumOfBullets() > 4) {
+        game.Show("R B R B R B R B R B R"); // no shot clears it
+        game.Press(game.Towards(-90));
+        game.Release(game.Towards(-90));
+        game.UntilShotIsOver();
+    }
+    game.footer().SetupForResumedGame();
+    EXPECT_TRUE(pulsesAfterResize(900));
 }
 
 TEST(PowerUpButton, LoadsItsShotAndPutsItBack)

@@ -307,6 +307,25 @@ TEST(GameHeader, CountsUpAndCelebratesEachStarAsItIsReached)
     EXPECT_EQ(flyingStars(), 0) << "a celebration that never began leaves nothing behind";
 }
 
+TEST(GameHeader, KeepsScoreAndStarsOfAWonLevel)
+{
+    Game game(0, phone);
+    Game::Show(". . . . R R R . . . .");
+    Game::session().LaunchBullet(
+        std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), -90.0f));
+    const BubbleBoardView& board = *Game::screen().GameBoardView();
+    game.Until([&] { return board.IsAnimatingClearBoardSequence(); });
+    const int score = Game::session().Score().currentTotalScore();
+    const int stars = Game::session().Score().GetCurrentStarCount();
+    ASSERT_GT(stars, 0);
+
+    game.Until([&] { return !board.IsAnimatingClearBoardSequence(); }, 20);
+    std::string digits = WordsIn("Score");
+    std::erase(digits, ',');
+    EXPECT_EQ(digits, std::to_string(score));
+    EXPECT_EQ(StarsShown(), stars);
+}
+
 TEST(MovesLeftWarning, PassesByAndGivesWayToANewScreenSize)
 {
     Game game(0, phone);

@@ -34,7 +34,7 @@ void ExpectGoodLayout(const BubbleScreenPositionerBase& layout, const BubbleScre
                 measures.canvasHeight, 1)
         << "header, board and shooter share the screen without gap or overlap";
     EXPECT_GE(values.headerHeight - measures.safeAreaTop, 300) << "the header's words stay readable";
-    EXPECT_GE(values.shooterHeight - measures.safeAreaBottom, 2.1f * unitsPerBubble)
+    EXPECT_GE(values.shooterHeight - measures.safeAreaBottom, 2.35f * unitsPerBubble)
         << "the shooter fits below";
     // On glass, a bubble narrower than this is hard to tell from its neighbours.
     EXPECT_GE(unitsPerBubble, 95);

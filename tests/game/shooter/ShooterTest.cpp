@@ -176,6 +176,40 @@ TEST(Shooter, SwapsWhenTheWheelIsTapped)
     EXPECT_TRUE(Game::session().CanShoot());
 }
 
+TEST(Shooter, LetsThreeShotsGrowInOneAfterTheOther)
+{
+    Game game(1);
+    Game::inventory()
+        .GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::ThirdBubbleSwap)
+        ->isCurrentlyActive = true;
+    Game::session().DealGame(1);
+    game.Until([] { return Game::session().CanShoot(); });
+    const BulletBubblePtr shots[] = {Game::session().CurrentBulletModel(),
+                                     Game::session().SecondBulletModel(), Game::session().ThirdBulletModel()};
+    const auto scaleOf = [](const BulletBubblePtr& shot) {
+        for (const BulletBubbleView* view :
+             Game::shooter().Object().GetComponentsInChildren<BulletBubbleView>())
+            if (view->BulletBubbleModel() == shot)
+                return view->GetTransform().LocalScale().x;
+        throw std::runtime_error("The shot isn't on the wheel.");
+    };
+
+    Game::shooter().PerformLoadFromEmptyAnimation();
+    float secondsHidden[std::size(shots)] = {};
+    float lastScales[std::size(shots)] = {};
+    for (int frame = 0; frame < 70; ++frame) {
+        game.Frames();
+        for (std::size_t i = 0; i < std::size(shots); ++i) {
+            const float scale = scaleOf(shots[i]);
+            ASSERT_GE(scale, std::exchange(lastScales[i], scale)) << "shot " << i << " flickers";
+            secondsHidden[i] += scale == 0 ? 1.0f / 60 : 0;
+        }
+    }
+    EXPECT_NEAR(secondsHidden[0], 0.25f, 0.04f);
+    EXPECT_NEAR(secondsHidden[1], 0.45f, 0.04f);
+    EXPECT_NEAR(secondsHidden[2], 0.65f, 0.04f);
+}
+
 TEST(Shooter, KeepsItsShotsWhenAMoveIsCutShort)
 {
     Game game(1);

@@ -233,6 +233,10 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
     switch (grid.kind) {
     case BoardActionPhaseGrid::Kind::TriggerPropagation:
         cheer = grid.GetPopupTextEffectEventParams();
+        if (cheer) { // it stands where the bubbles' points rise, so it waits until they have faded
+            const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
+            cheer->delayOffset += parameters.popSwellDuration + parameters.scoreTextDuration;
+        }
         break;
     case BoardActionPhaseGrid::Kind::Drop:
         cheer = static_cast<const PhaseGridDrop&>(grid).GetPopupTextEffectEventParamsForDropPositions(
@@ -417,7 +421,7 @@ void BubbleBoardView::ShotPlayback::CleanUp()
             BoardSurroundings::TurnPowerUpsOff();
         session.Shooter().SyncLoadedBulletBubbleViews();
     }
-    session.Header().UpdateScoreMeter();
+    BoardSurroundings::ShowTotalScore();
     session.Header().UpdateBubblesRemainingValue();
 }
 

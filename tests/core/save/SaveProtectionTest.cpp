@@ -1,0 +1,235 @@
+// Damaged, unreadable and copied saves, and a system that refuses to write: what is kept and what is
+// reported.
+#include "core/save/KESPlayerPrefs.h"
+#include "core/save/KESSaveLoadChain.h"
+#include "platform/base/Log.h"
+#include "platform/device/Crypto.h"
+#include "platform/device/DataFolder.h"
+#include "platform/device/KeyValueStore.h"
+#include "platform/device/Settings.h"
+#include "support/ExpectedErrors.h"
+#include "support/TemporaryDataFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <linux/filter.h>
+#include <linux/seccomp.h>
+#include <sys/prctl.h>
+#include <sys/syscall.h>
+
+#include <fstream>
+#include <thread>
+
+namespace vorpex
+{
+namespace
+{
+
+/// Runs the work on a thread for which one system call always fails with this error. Unlike permissions, that
+/// holds for root too.
+void WithFailingCall(unsigned call, unsigned error, const std::function<void()>& work)
+{
+    std::jthread([&] {
+        sock_filter rules[] = {
+            BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offsetof(seccomp_data, nr)),
+            BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, call, 0, 1),
+            BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ERRNO | error),
+            BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ALLOW),
+        };
+        const sock_fprog filter{std::size(rules), rules};
+        ASSERT_EQ(prctl(PR_SET_NO_NEW_PRIVS, 1, 0, 0, 0), 0);
+        ASSERT_EQ(prctl(PR_SET_SECCOMP, SECCOMP_MODE_FILTER, &filter), 0);
+        work();
+    });
+}
+
+class SaveProtection : public testing::Test
+{
+protected:
+    ~SaveProtection() override { UseKey(usualKey); }
+
+    static void UseKey(const std::string& key) { Settings::Shared().AddAssignment("save.key=" + key); }
+    static KESPlayerPrefs Loaded()
+    {
+        KESPlayerPrefs store(DataFolder().string());
+        store.LoadPrefs();
+        return store;
+    }
+    static int LoadedLevel() { return Loaded().GetInt("level", 0); }
+    static void SaveLevels(KESPlayerPrefs store, std::initializer_list<int> levels)
+    {
+        for (const int level : levels) {
+            store.DeleteAll();
+            store.SetString("before", "some text");
+            store.SetInt("level", level);
+            store.SetString("after", "some more text");
+            store.SavePrefs();
+        }
+    }
+
+    const TemporaryDataFolder folder;
+    const Path fileA = folder / KESFileSaveLoad::FILENAME_A;
+    const Path fileB = folder / KESFileSaveLoad::FILENAME_B;
+    const std::string usualKey = Settings::Shared().Text("save.key");
+};
+
+TEST_F(SaveProtection, NoChangedCharacterGetsIntoTheGame)
+{
+    AllowAnyErrors();
+    SaveLevels(Loaded(), {7});
+    const std::string older = Loaded().Serialize();
+    SaveLevels(Loaded(), {8});
+    const std::string file = ReadFile(fileB).value();
+    for (std::size_t place = 0; place < file.size(); ++place) {
+        std::string damaged = file;
+        damaged[place] = damaged[place] == 'A' ? 'B' : 'A';
+        std::ofstream(fileB) << damaged;
+        KESPlayerPrefs store = Loaded();
+        // Damage to the digest's own key leaves a whole save without a digest, and one meaningless entry.
+        const bool isWhole = store.Serialize() == older ||
+                             (store.GetInt("level", 0) == 8 && store.GetString("before") == "some text" &&
+                              store.GetString("after") == "some more text");
+        ASSERT_TRUE(isWhole) << "character " << place << ": " << store.Serialize();
+    }
+}
+
+TEST_F(SaveProtection, OnlyADigestThatDiffersRefusesAText)
+{
+    UseKey("bbccaaaa");
+    const auto enciphered = [](const std::string& text) { return ToBase64(EncryptDes(text, "cccceaea")); };
+    const std::string entries = "level : 7 : System.Int32 ; KES_SaveNumber : 5 : System.Int64";
+    const auto digestOf = [](const std::string& text) {
+        return " ; KES_SaveDigest : " + Md5Hex(text) + " : System.String";
+    };
+    const struct {
+        const char* what;
+        std::string text;
+        const char* loaded;
+    } examples[] = {
+        {"no digest", entries, "level : 7 : System.Int32"},
+        {"its own digest", entries + digestOf(entries), "level : 7 : System.Int32"},
+        {"another text's digest", entries + digestOf("other"), ""},
+        {"an entry behind the digest", entries + digestOf(entries) + " ; coins : 9 : System.Int32", ""},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.what);
+        KESPlayerPrefs store("");
+        EXPECT_EQ(store.DecryptAndDeserialize(enciphered(example.text)), *example.loaded != 0);
+        EXPECT_EQ(store.Serialize(), example.loaded);
+    }
+}
+
+TEST_F(SaveProtection, ASaveNumberThatNoClockGivesCountsAsTheOldest)
+{
+    UseKey("bbccaaaa");
+    const std::pair<std::int64_t, std::int64_t> examples[] = {{5, 5}, {INT64_MAX, 0}, {INT64_MIN, 0}};
+    for (const auto& [written, read] : examples) {
+        const std::string text = Format("level : 7 : System.Int32 ; KES_SaveNumber : {0} : System.Int64", written);
+        KESPlayerPrefs store("");
+        ASSERT_TRUE(store.DecryptAndDeserialize(ToBase64(EncryptDes(text, "cccceaea"))));
+        EXPECT_EQ(store.saveNumber(), read);
+    }
+}
+
+TEST_F(SaveProtection, SavesOfAnotherKeyAreSetAsideAndCanBePutBack)
+{
+    SaveLevels(Loaded(), {7, 8});
+    const LogCapture log;
+    for (const char* key : {"otherkey", "thirdkey"}) { // the second time must spare what the first has kept
+        UseKey(key);
+        SaveLevels(Loaded(), {1, 2});
+        EXPECT_EQ(LoadedLevel(), 2);
+    }
+    const std::string kept = fileB.string() + ".unreadable-1";
+    EXPECT_TRUE(log.Text().find("It is kept as " + kept) != std::string::npos) << log.Text();
+
+    UseKey(usualKey);
+    std::filesystem::rename(fileA.string() + ".unreadable-1", fileA);
+    std::filesystem::rename(kept, fileB);
+    EXPECT_EQ(LoadedLevel(), 8);
+
+    KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(); // the player asks to be forgotten
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        EXPECT_FALSE(file.path().filename().string().starts_with("KESPlayerPrefs")) << file.path();
+}
+
+TEST_F(SaveProtection, FilesWithoutReadPermissionAreNeverOverwritten)
+{
+    SaveLevels(Loaded(), {7, 8});
+    const auto newest = ReadFile(fileB);
+    for (const char* report : {"DirectoryException", "SavedFileNotFound", "Can't set aside"})
+        ExpectError(report);
+    KESPlayerPrefs store(DataFolder().string());
+    WithFailingCall(SYS_openat, EACCES, [&] { store.LoadPrefs(); });
+    EXPECT_FALSE(store.HasKey("level"));
+
+    // While no free name can be found for them, the new game goes to the key-value store.
+    WithFailingCall(SYS_newfstatat, EIO, [&] { SaveLevels(store, {1, 2}); });
+    EXPECT_EQ(ReadFile(fileB), newest);
+    EXPECT_EQ(LoadedLevel(), 2);
+
+    SaveLevels(store, {3, 4});
+    EXPECT_EQ(ReadFile(fileB.string() + ".unreadable-1"), newest);
+    EXPECT_EQ(LoadedLevel(), 4);
+}
+
+TEST_F(SaveProtection, AStartThatCannotSaveLeavesTheFilesWhereTheyAre)
+{
+    SaveLevels(Loaded(), {7, 8});
+    for (const char* report : {"FileDecryptionException", "SavedFileNotFound", "SaveSerializationException"})
+        ExpectError(report);
+    UseKey("short");
+    SaveLevels(Loaded(), {1});
+    UseKey(usualKey);
+    EXPECT_EQ(LoadedLevel(), 8);
+}
+
+TEST_F(SaveProtection, ACopiedFolderLeavesTheOriginalAlone)
+{
+    SaveLevels(Loaded(), {7, 8});
+    const TemporaryFolder copy;
+    std::filesystem::copy(folder, copy);
+    SaveLevels(Loaded(), {9});
+
+    SetDataFolder(copy);
+    EXPECT_EQ(LoadedLevel(), 8);
+    KeyValueStore::Shared().SetText(KESFileSaveLoad::LAST_SAVE_FILE_KEY, fileA.string());
+    KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
+    EXPECT_FALSE(KESPlayerPrefs::DoesPlayerPrefsDataExist(DataFolder().string()));
+
+    SetDataFolder(folder);
+    EXPECT_EQ(LoadedLevel(), 9);
+}
+
+TEST_F(SaveProtection, EachFailureToWriteHasItsOwnReport)
+{
+    const struct {
+        unsigned call;
+        unsigned error;
+        const char* report;
+        bool isSaved = false;
+    } examples[] = {
+        {SYS_openat, EMFILE, "FileSaveOpeningException"},
+        {SYS_openat, EACCES, "FileSaveUnauthorizedAccessException"},
+        {SYS_openat, EPERM, "FileSaveSecurityException"},
+        {SYS_openat, ENOENT, "FileSaveDirectoryNotFoundException"},
+        {SYS_openat, ENAMETOOLONG, "FileSaveException"},
+        {SYS_fsync, EIO, "FileSaveWriteException"},
+        {SYS_close, EIO, "FileSaveFlushException", true},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.report);
+        SaveLevels(Loaded(), {7});
+        const KESPlayerPrefs store = Loaded();
+        const LogCapture log;
+        WithFailingCall(example.call, example.error, [&] { SaveLevels(store, {8}); });
+        EXPECT_NE(log.Text().find(example.report), std::string::npos) << log.Text();
+        EXPECT_EQ(log.Contains("All attempts to save have failed!"), !example.isSaved);
+        KESPlayerPrefs inFiles(DataFolder().string());
+        ASSERT_TRUE(KESFileSaveLoad(nullptr, DataFolder().string(), true).Load(inFiles));
+        EXPECT_EQ(inFiles.GetInt("level", 0), example.isSaved ? 8 : 7);
+    }
+}
+
+} // namespace
+} // namespace vorpex

@@ -1,0 +1,68 @@
+// What the real program does to its data folder, and to the player's.
+#include "core/save/KESSaveLoadChain.h"
+#include "platform/draw/Texture.h"
+#include "support/ProgramRun.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <csignal>
+
+namespace vorpex
+{
+namespace
+{
+
+using testing::HasSubstr;
+
+TEST(Program, LeavesADataFolderToTheOneThatRunsAlready)
+{
+    const TemporaryFolder folder;
+    const std::string saves = folder / "saves";
+    ProgramRun first({"--play", "1000", "--data", saves, "--pictures", saves});
+    first.WaitForFile(folder / "saves/play-000.png");
+
+    const std::vector<std::string> arguments = {"--data",  saves + "/.", "--shot", folder / "shot.png",
+                                                "--after", "0"};
+    ProgramRun second(arguments);
+    EXPECT_EQ(second.WaitForExit(), 1);
+    EXPECT_THAT(second.Log(), HasSubstr("The game is running already"));
+
+    first.Signal(SIGKILL); // a crash must not lock the player out
+    first.WaitForExit();
+    ProgramRun third(arguments);
+    EXPECT_EQ(third.WaitForExit(), 0) << third.Log();
+}
+
+TEST(Program, PlaysByItselfAwayFromThePlayersSaveUntilItIsStopped)
+{
+    const TemporaryFolder home;
+    const TemporaryFolder temporary;
+    const TemporaryFolder pictures;
+    ProgramRun run({"--play", "1000", "--pictures", Path(pictures)},
+                   {"XDG_DATA_HOME=" + Path(home).string(), "TMPDIR=" + Path(temporary).string()});
+    run.WaitForFile(pictures / "play-000.png");
+    run.Signal(SIGTERM);
+    EXPECT_EQ(run.WaitForExit(), 1);
+    EXPECT_THAT(run.Log(), HasSubstr("was stopped"));
+    EXPECT_TRUE(std::filesystem::is_empty(home));
+    EXPECT_TRUE(std::filesystem::is_empty(temporary));
+
+    const PixelImage first = DecodeImage(ReadFile(pictures / "play-000.png").value(), "the first picture");
+    const auto isLit = [](Color32 pixel) { return pixel.r + pixel.g + pixel.b > 30; };
+    EXPECT_GT(std::ranges::count_if(first.pixels, isLit), std::ssize(first.pixels) / 2);
+}
+
+TEST(Program, FailsToPlayByItselfWhenNothingCanBeSaved)
+{
+    // Folders in the files' places stop root too, which a read-only folder doesn't.
+    const TemporaryFolder saves;
+    for (const char* file : {KESFileSaveLoad::FILENAME_A, KESFileSaveLoad::FILENAME_B, "preferences.json"})
+        std::filesystem::create_directory(saves / file);
+    ProgramRun run({"--play", "1", "--data", Path(saves)});
+    EXPECT_EQ(run.WaitForExit(), 1);
+    EXPECT_THAT(run.Log(), HasSubstr("All attempts to save have failed!"));
+}
+
+} // namespace
+} // namespace vorpex

@@ -1,0 +1,90 @@
+#include "support/ProgramRun.h"
+
+#include "support/Folders.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <stdexcept>
+#include <thread>
+
+namespace vorpex
+{
+
+static void WaitUntil(const ProgramRun& run, const auto& condition)
+{
+    using namespace std::chrono_literals;
+    const auto deadline = std::chrono::steady_clock::now() + 2min;
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > deadline)
+            throw std::runtime_error("The program takes too long. Its log:\n" + run.Log());
+        std::this_thread::sleep_for(10ms);
+    }
+}
+
+ProgramRun::ProgramRun(const std::vector<std::string>& arguments, const std::vector<std::string>& environment)
+{
+    std::vector<std::string> words = {"env"};
+    words.insert(words.end(), environment.begin(), environment.end());
+    words.insert(words.end(), {BuildFolder() / "vorpex", "--size", "216x432"});
+    words.insert(words.end(), arguments.begin(), arguments.end());
+    std::vector<char*> command;
+    for (std::string& word : words)
+        command.push_back(word.data());
+    command.push_back(nullptr);
+
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, (logFolder / "log").c_str(), O_WRONLY | O_CREAT,
+                                     0600);
+    const int error = posix_spawnp(&process, command[0], &files, nullptr, command.data(), environ);
+    posix_spawn_file_actions_destroy(&files);
+    if (error != 0)
+        throw std::system_error(error, std::generic_category(), "The program can't be started");
+}
+
+ProgramRun::~ProgramRun()
+{
+    if (exitCode)
+        return;
+    Signal(SIGKILL);
+    waitpid(process, nullptr, 0);
+}
+
+void ProgramRun::Signal(int signal) const
+{
+    if (!exitCode)
+        kill(process, signal);
+}
+
+void ProgramRun::WaitForFile(const Path& file)
+{
+    WaitUntil(*this, [&] { return HasEnded() || std::filesystem::exists(file); });
+    if (!std::filesystem::exists(file))
+        throw std::runtime_error("The program has ended without writing " + file.string() + ". Its log:\n" +
+                                 Log());
+}
+
+int ProgramRun::WaitForExit()
+{
+    WaitUntil(*this, [this] { return HasEnded(); });
+    return *exitCode;
+}
+
+std::string ProgramRun::Log() const
+{
+    return ReadFile(logFolder / "log").value_or("");
+}
+
+bool ProgramRun::HasEnded()
+{
+    if (int status = 0; !exitCode && waitpid(process, &status, WNOHANG) == process)
+        exitCode = WIFEXITED(status) ? WEXITSTATUS(status) : -WTERMSIG(status);
+    return exitCode.has_value();
+}
+
+} // namespace vorpex
