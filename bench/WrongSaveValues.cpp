@@ -26,7 +26,8 @@ int main(int count, char** arguments)
         for (const SaveContents::Place& place : played.Contents().Places()) {
             if (!std::regex_search(place.Name(), wanted))
                 continue;
-            std::set<std::string> tried{played.Contents().Serialize()}; // for a flag, most damages are the same
+            std::set<std::string> tried{
+                played.Contents().Serialize()}; // for a flag, most damages are the same
             for (const Damage& damage : DAMAGES) {
                 SaveContents save = played.Contents();
                 save.Apply(damage, place.path);

@@ -32,7 +32,8 @@ static bool ApplySettings(const Options& options)
         if (!Settings::Shared().AddAssignment(assignment))
             return false;
     if (Settings::Shared().Text("save.key").empty()) { // the player would begin anew, and nothing be saved
-        LogError("The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
+        LogError(
+            "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
         return false;
     }
     Screen::Set(DeviceFacts::Current().screen);

@@ -53,8 +53,8 @@ TEST(FaultyGameData, StopsTheStartWithOneMessageAndLeavesTheSavesAlone)
         SCOPED_TRACE(example.message);
         const std::string sound = ReadFile(FindAssetFile(example.file).value()).value();
         AssetFolder assets(AssetFolder::Others::Visible);
-        assets.Write(example.file,
-                     *example.part ? ReplaceAll(sound, example.part, example.replacement) : example.replacement);
+        assets.Write(example.file, *example.part ? ReplaceAll(sound, example.part, example.replacement)
+                                                 : example.replacement);
         AssetLibrary::Shared().DropUnused();
         for (int start = 0; start < 2; ++start) { // the second must not be fooled by cached assets
             const LogCapture log;

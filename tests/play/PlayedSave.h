@@ -36,7 +36,8 @@ public:
     const SaveContents& Contents() const { return *contents; }
 
     /// Starts the game on a save and plays two shots, through a win if one comes. Answers what went wrong.
-    /// `damagedKey` names the only wrong value: whatever the player owns under other keys must still be there.
+    /// `damagedKey` names the only wrong value: whatever the player owns under other keys must still be
+    /// there.
     std::string FaultsWith(const SaveContents& save, const std::optional<std::string>& damagedKey) const
     {
         const TemporaryFolder saves;
@@ -126,7 +127,8 @@ private:
             inventory.GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType::ExtraShots), 30);
         constexpr int levelWithCounters = 28;
         session.DealGame(levelWithCounters);
-        game.PlayUntil([&] { return session.LevelIndex() == levelWithCounters && session.IsGameInProgress(); });
+        game.PlayUntil(
+            [&] { return session.LevelIndex() == levelWithCounters && session.IsGameInProgress(); });
         Shoot(game);
         Shoot(game);
         Keep();

@@ -143,7 +143,8 @@ private:
         if (value.AsBool())
             return !*value.AsBool();
         if (value.AsInteger()) // whole numbers are read as ints, but for dates
-            return *value.AsInteger() == value.IntOr(0) ? Json(damage.As<int>()) : Json(damage.As<std::int64_t>());
+            return *value.AsInteger() == value.IntOr(0) ? Json(damage.As<int>())
+                                                        : Json(damage.As<std::int64_t>());
         return value.IsNumber() ? Json(damage.number) : Json(damage.text);
     }
 

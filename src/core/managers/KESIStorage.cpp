@@ -11,8 +11,8 @@ static Number CheckedAgainstRange(std::string_view key, Number value, Number def
 {
     if (value == defaultValue || (value >= lowest && value <= highest)) // NaN is neither
         return value;
-    KESLogger::LogErrorFormat("The saved value \"{0}\" is ignored: {1} isn't between {2} and {3}.", key, value,
-                              lowest, highest);
+    KESLogger::LogErrorFormat("The saved value \"{0}\" is ignored: {1} isn't between {2} and {3}.", key,
+                              value, lowest, highest);
     return defaultValue;
 }
 
@@ -21,7 +21,8 @@ int KESIStorageReader::GetIntInRange(std::string_view key, int defaultValue, int
     return CheckedAgainstRange(key, GetInt(key, defaultValue), defaultValue, lowest, highest);
 }
 
-float KESIStorageReader::GetFloatInRange(std::string_view key, float defaultValue, float lowest, float highest)
+float KESIStorageReader::GetFloatInRange(std::string_view key, float defaultValue, float lowest,
+                                         float highest)
 {
     return CheckedAgainstRange(key, GetFloat(key, defaultValue), defaultValue, lowest, highest);
 }

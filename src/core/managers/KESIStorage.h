@@ -29,8 +29,8 @@ public:
     /// The object's keys stand behind this prefix; prefixes nest.
     virtual void LoadMyDataWithPrefix(KESISaveable& objectToLoad, std::string_view keyPrefix) = 0;
 
-    // A save isn't trusted. Read numbers with these: one outside its range is logged and reads as the default,
-    // which may itself lie outside, to mean "none".
+    // A save isn't trusted. Read numbers with these: one outside its range is logged and reads as the
+    // default, which may itself lie outside, to mean "none".
 
     /// Leaves room to count on, and to add up twenty counts.
     static constexpr int MAX_COUNT = 100'000'000;

@@ -34,7 +34,8 @@ int GetRecordedCount(const JsonObject& record, std::string_view key, int highest
     const int count = GetIntValue(record, key, 0);
     if (count >= 0 && count <= highest)
         return count;
-    KESLogger::LogErrorFormat("\"{0}\" of a level's record is ignored: {1} isn't between 0 and {2}.", key, count, highest);
+    KESLogger::LogErrorFormat("\"{0}\" of a level's record is ignored: {1} isn't between 0 and {2}.", key,
+                              count, highest);
     return 0;
 }
 

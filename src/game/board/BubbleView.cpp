@@ -239,7 +239,8 @@ void BubbleView::ShowSpring()
 void BubbleView::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, bubbleRoot, spriteRenderer, overlaySpriteRenderer, symbolSpriteRenderer);
-    VORPEX_FIELDS(fields, dropShadowSpriteRenderer, popEffectSpriteRenderer, popEffectParticleSystem, powerUpChargeParticleSystem);
+    VORPEX_FIELDS(fields, dropShadowSpriteRenderer, popEffectSpriteRenderer, popEffectParticleSystem,
+                  powerUpChargeParticleSystem);
 }
 
 } // namespace vorpex

@@ -171,7 +171,8 @@ BulletBubbleView* BulletBubbleView::InstantiateClone(SceneObject& argParent)
 void BulletBubbleView::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, spriteRoot, spriteRenderer);
-    VORPEX_FIELDS(fields, symbolSpriteRenderer, overlaySpriteRenderer, shadowSpriteRenderer, trailRenderer, syncTrailColorWithBullet, trailPostLandFadeTime, trailFadeTimeBlendDuration);
+    VORPEX_FIELDS(fields, symbolSpriteRenderer, overlaySpriteRenderer, shadowSpriteRenderer, trailRenderer,
+                  syncTrailColorWithBullet, trailPostLandFadeTime, trailFadeTimeBlendDuration);
 }
 
 } // namespace vorpex

@@ -118,7 +118,8 @@ std::vector<std::string> BubbleLevelCollectionLibrary::FindMistakes() const
         mistakes.push_back("no collection holds the first level");
     for (const BubbleLevelCollectionLibraryItem& item : levelCollections) {
         try {
-            ReadAssetJson("data/" + item.pathToLevelCollection + ".json"); // its levels load when they are dealt
+            ReadAssetJson("data/" + item.pathToLevelCollection +
+                          ".json"); // its levels load when they are dealt
         } catch (const std::runtime_error& error) {
             mistakes.push_back(error.what());
         }

@@ -91,7 +91,8 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& argReader)
     // Older versions allowed more than an item's maximum, and nobody loses those; but never this many.
     constexpr int MOST_EVER_OWNED = 100'000;
     for (const auto& [itemID, record] : inventoryItemDataDict)
-        record->itemCount = std::clamp(record->itemCount, 0, std::max(GetMaxCountForItemID(itemID), MOST_EVER_OWNED));
+        record->itemCount =
+            std::clamp(record->itemCount, 0, std::max(GetMaxCountForItemID(itemID), MOST_EVER_OWNED));
 
     if (const auto used =
             BubbleUtility::DeserializeObject<BulletBubbleType>(argReader.GetString(KEY_POWER_UPS_USED))) {

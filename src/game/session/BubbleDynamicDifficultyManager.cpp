@@ -137,7 +137,8 @@ void BubbleDynamicDifficultyManager::LoadMyData(KESIStorageReader& argReader)
     recentHandicapEntries.clear();
     const int count = std::clamp(argReader.GetInt(KEY_HISTORY_COUNT, 0), 0, MAX_HANDICAP_HISTORY_COUNT);
     for (int i = 0; i < count; ++i)
-        recentHandicapEntries.push_back(argReader.GetFloatInRange(Format(KEY_HISTORY_ITEM, i), 0, -MAX_HANDICAP_ENTRY, MAX_HANDICAP_ENTRY));
+        recentHandicapEntries.push_back(argReader.GetFloatInRange(Format(KEY_HISTORY_ITEM, i), 0,
+                                                                  -MAX_HANDICAP_ENTRY, MAX_HANDICAP_ENTRY));
     while (GetPlayerHandicapHistorySize() < minimumHistoryNeededToCalculateHandicap)
         recentHandicapEntries.push_back(defaultHandicapWhenNotEnoughHistory);
     if (avgMovesForEachLevel.empty() && csvAvgShotsUsedPerLevelData)

@@ -203,7 +203,8 @@ void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std:
         return;
     }
     const int level = ParseInt(argRestoreLevel).value_or(-1);
-    if (level <= 0 || level > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), MAX_LEVEL_INDEX)) {
+    if (level <= 0 ||
+        level > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), MAX_LEVEL_INDEX)) {
         KESLogger::LogErrorFormat("Level restore level is out of range. Restore level = {0}.",
                                   argRestoreLevel);
         return;

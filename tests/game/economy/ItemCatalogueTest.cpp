@@ -8,7 +8,8 @@ namespace vorpex
 namespace
 {
 
-std::shared_ptr<BubbleInventoryItemDefinitions> Catalogue(const char* items, std::vector<std::string>& mistakes)
+std::shared_ptr<BubbleInventoryItemDefinitions> Catalogue(const char* items,
+                                                          std::vector<std::string>& mistakes)
 {
     const Json source =
         Json::Parse(std::string(R"({"type": "BubbleInventoryItemDefinitions",)") + items + "}");
@@ -24,7 +25,8 @@ TEST(ItemCatalogue, KnowsBoostersByTheirTimedFormAndGroupsByTheirMembers)
         "coinItemInfo": {"itemID": 0},
         "preLevelBoosterInfos": {"entries": [
             {"item1": "FireFlies", "item2": {"itemID": 20, "timedID": 21, "boosterType": "FireFlies"}}]},
-        "multipleItemsItemInfos": [{"itemID": 30, "itemIDs": [0, 20]}, {"itemID": 31, "itemIDs": [30]}])", mistakes);
+        "multipleItemsItemInfos": [{"itemID": 30, "itemIDs": [0, 20]}, {"itemID": 31, "itemIDs": [30]}])",
+                                     mistakes);
     EXPECT_THAT(mistakes, testing::IsEmpty());
     const Ref<BubbleInventoryItemDefinitions> inUse = BubbleInventoryItemDefinitions::instance();
     BubbleInventoryItemDefinitions::SetCachedInstance(catalogue.get());
@@ -43,10 +45,10 @@ TEST(ItemCatalogue, TellsWhatWouldMixUpAPlayersThings)
         "coinItemInfo": {"itemID": 3},
         "powerUpInfos": {"entries": [
             {"item1": "Radius", "item2": {"itemID": 3, "powerUpType": "Radius"}},
-            {"item1": "Laser", "item2": {"itemID": -4, "powerUpType": "Laser"}}]})", mistakes);
-    EXPECT_THAT(
-        mistakes,
-        testing::ElementsAre(testing::HasSubstr("\"Radius\" has the item id 3"), testing::HasSubstr("-4")));
+            {"item1": "Laser", "item2": {"itemID": -4, "powerUpType": "Laser"}}]})",
+              mistakes);
+    EXPECT_THAT(mistakes, testing::ElementsAre(testing::HasSubstr("\"Radius\" has the item id 3"),
+                                               testing::HasSubstr("-4")));
 }
 
 } // namespace
