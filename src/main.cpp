@@ -31,6 +31,11 @@ static bool ApplySettings(const Options& options)
     for (const std::string& assignment : options.settings)
         if (!Settings::Shared().AddAssignment(assignment))
             return false;
+    if (Settings::Shared().Text("save.key").empty()) { // the player would begin anew, and nothing be saved
+        LogError(
+            "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
+        return false;
+    }
     Screen::Set(DeviceFacts::Current().screen);
     if (options.size)
         Screen::Resize(options.size->width, options.size->height);

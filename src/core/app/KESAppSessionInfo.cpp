@@ -22,7 +22,7 @@ void KESAppSessionInfo::LoadMyData(KESIStorageReader& argReader, const Listener<
     lastAppVersionRan = argReader.GetString("LastAppVersionRan");
     oldestAppVersionRan = argReader.GetString("OldestAppVersionRan",
                                               lastAppVersionRan.empty() ? runningVersion : lastAppVersionRan);
-    realDaysPlayedSinceLastUpdate = argReader.GetInt("RealDaysPlayedSinceLastUpdate", 0);
+    realDaysPlayedSinceLastUpdate = argReader.GetCount("RealDaysPlayedSinceLastUpdate");
     lastRealDayPlayed = argReader.GetDateTime("LastRealDayPlayed", {});
     isExistingUser = argReader.GetBool("IsExistingUser", false);
 

@@ -28,6 +28,18 @@ public:
     virtual bool HasKey(std::string_view key) = 0;
     /// The object's keys stand behind this prefix; prefixes nest.
     virtual void LoadMyDataWithPrefix(KESISaveable& objectToLoad, std::string_view keyPrefix) = 0;
+
+    // A save isn't trusted. Read numbers with these: one outside its range is logged and reads as the
+    // default, which may itself lie outside, to mean "none".
+
+    /// Leaves room to count on, and to add up twenty counts.
+    static constexpr int MAX_COUNT = 100'000'000;
+    int GetIntInRange(std::string_view key, int defaultValue, int lowest, int highest);
+    float GetFloatInRange(std::string_view key, float defaultValue, float lowest, float highest);
+    int GetCount(std::string_view key, int defaultValue = 0)
+    {
+        return GetIntInRange(key, defaultValue, 0, MAX_COUNT);
+    }
 };
 
 class KESIStorageWriter

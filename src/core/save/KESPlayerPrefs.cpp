@@ -236,7 +236,9 @@ bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
         return false;
     Deserialize(*entries);
     if (const KESStorageValue* number = dictionary.Find(saveNumberKey)) {
-        if (const std::int64_t* value = std::get_if<std::int64_t>(number))
+        // Numbers come from the clock. One that no clock gives would overflow, or go before all later saves.
+        const std::int64_t* value = std::get_if<std::int64_t>(number);
+        if (value && *value >= 0 && *value <= DateTime::MaximumTicks)
             _saveNumber = *value;
         dictionary.erase(saveNumberKey);
     }

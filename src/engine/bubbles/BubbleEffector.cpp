@@ -275,7 +275,7 @@ void BubbleEffectorWater::OnActionPerformed(const BubbleBoard& board, const Boar
 
 void BubbleEffectorWater::OnTurnEnding(BubbleBoard& board, BoardActionList& requests)
 {
-    ++turnCounter;
+    turnCounter = turnCounter < std::numeric_limits<int>::max() ? turnCounter + 1 : 0;
     if (turnCounter % 2 == 0)
         return;
     const BubbleList dryNeighbors = board.bubbleGrid.GetNeighborsOf(

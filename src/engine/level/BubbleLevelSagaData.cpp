@@ -5,6 +5,8 @@
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 
+#include <algorithm>
+
 namespace vorpex
 {
 
@@ -18,6 +20,24 @@ constexpr std::string_view BEST_PLAY_SCORE_EARNED_KEY = "SCORE_EARNED_KEY";
 constexpr std::string_view BEST_PLAY_STARS_EARNED_KEY = "STARS_EARNED_KEY";
 constexpr std::string_view NUM_ATTEMPTS_KEY = "NUM_ATTEMPTS";
 constexpr std::string_view NUM_ATTEMPTS_PLAYED_KEY = "NUM_ATTEMPTS_PLAYED";
+
+constexpr int MAX_STARS = 3;
+constexpr int MAX_SCORE = 1'000'000'000;
+constexpr int MAX_BUBBLES = 1'000'000;
+/// Of attempts, and of shots left: their sums over all levels must fit into an int.
+constexpr int MAX_SUMMED = 20'000;
+static_assert(MAX_SUMMED <= std::numeric_limits<int>::max() / BubbleLevelSagaData::MAX_LEVEL_NUMBER);
+
+/// 0, and a message, for a number that no play can have given.
+int GetRecordedCount(const JsonObject& record, std::string_view key, int highest)
+{
+    const int count = GetIntValue(record, key, 0);
+    if (count >= 0 && count <= highest)
+        return count;
+    KESLogger::LogErrorFormat("\"{0}\" of a level's record is ignored: {1} isn't between 0 and {2}.", key,
+                              count, highest);
+    return 0;
+}
 
 } // namespace
 
@@ -42,15 +62,16 @@ void BubbleLevelPlayData::SaveData(JsonObject& dictionary) const
 
 void BubbleLevelPlayData::LoadData(const JsonObject& dictionary)
 {
-    bestPlayResults.numPopped = GetIntValue(dictionary, BEST_PLAY_NUM_POPPED_KEY, 0);
-    bestPlayResults.numDropped = GetIntValue(dictionary, BEST_PLAY_NUM_DROPPED_KEY, 0);
-    bestPlayResults.numRemaining = GetIntValue(dictionary, BEST_PLAY_NUM_REMAINING_KEY, 0);
-    bestPlayResults.scoreEarned = GetIntValue(dictionary, BEST_PLAY_SCORE_EARNED_KEY, 0);
-    bestPlayResults.starsEarned = GetIntValue(dictionary, BEST_PLAY_STARS_EARNED_KEY, 0);
-    numAttempts = GetIntValue(dictionary, NUM_ATTEMPTS_KEY, 0);
+    bestPlayResults.numPopped = GetRecordedCount(dictionary, BEST_PLAY_NUM_POPPED_KEY, MAX_BUBBLES);
+    bestPlayResults.numDropped = GetRecordedCount(dictionary, BEST_PLAY_NUM_DROPPED_KEY, MAX_BUBBLES);
+    bestPlayResults.numRemaining = GetRecordedCount(dictionary, BEST_PLAY_NUM_REMAINING_KEY, MAX_SUMMED);
+    bestPlayResults.scoreEarned = GetRecordedCount(dictionary, BEST_PLAY_SCORE_EARNED_KEY, MAX_SCORE);
+    bestPlayResults.starsEarned = GetRecordedCount(dictionary, BEST_PLAY_STARS_EARNED_KEY, MAX_STARS);
+    numAttempts = GetRecordedCount(dictionary, NUM_ATTEMPTS_KEY, MAX_SUMMED);
     // Older records don't tell: whoever has won has played.
-    const int fallback = dictionary.contains(NUM_ATTEMPTS_PLAYED_KEY) ? 0 : bestPlayResults.HasBeenWon();
-    numAttemptsPlayed = GetIntValue(dictionary, NUM_ATTEMPTS_PLAYED_KEY, fallback);
+    numAttemptsPlayed = dictionary.contains(NUM_ATTEMPTS_PLAYED_KEY)
+                            ? GetRecordedCount(dictionary, NUM_ATTEMPTS_PLAYED_KEY, MAX_SUMMED)
+                            : bestPlayResults.HasBeenWon();
 }
 
 std::string BubbleLevelPlayData::ToString() const
@@ -70,6 +91,14 @@ int BubbleLevelSagaData::GetStarCountForLevel(int levelNum) const
 {
     const BubbleLevelPlayData* level = GetPlayDataForLevel(levelNum);
     return level ? level->bestPlayResults.starsEarned : 0;
+}
+
+int BubbleLevelSagaData::GetHighestLevelReached() const
+{
+    if (allLevelsPlayData.empty())
+        return 1;
+    const auto& [levelNum, level] = *allLevelsPlayData.rbegin();
+    return std::min(levelNum + level.bestPlayResults.HasBeenWon(), MAX_LEVEL_NUMBER);
 }
 
 void BubbleLevelSagaData::UpdateWithNewAttempt(int levelNum)
@@ -112,7 +141,7 @@ void BubbleLevelSagaData::LoadStoredText(std::string_view text)
         return;
     for (const auto& [key, record] : *root->AsObject()) {
         const std::optional<int> levelNum = ParseInt(key);
-        if (!levelNum) {
+        if (!levelNum || *levelNum < 1 || *levelNum > MAX_LEVEL_NUMBER) {
             KESLogger::LogErrorFormat("The record of level {0} names no level and is left out", key);
             continue;
         }

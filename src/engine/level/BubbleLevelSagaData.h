@@ -45,6 +45,8 @@ class BubbleLevelSagaData
 {
 public:
     static constexpr std::string_view LEVEL_SAGA_DATA_KEY = "BubbleLevelSagaData";
+    /// Nobody gets further, although the levels repeat; a higher number in a save is damage.
+    static constexpr int MAX_LEVEL_NUMBER = 100'000;
 
     /// Null for a level that was never dealt.
     const BubbleLevelPlayData* GetPlayDataForLevel(int levelNum) const;
@@ -53,6 +55,8 @@ public:
     int GetTotalShotsLeft() const { return numShotsLeftTotal; }
     int GetTotalCompletedGames() const { return numCompletedGames; }
     int GetNumGamesDealtTotal() const { return numGamesDealtTotal; }
+    /// The highest level that was dealt, or that follows a won one; 1 without records.
+    int GetHighestLevelReached() const;
 
     /// The level was dealt.
     void UpdateWithNewAttempt(int levelNum);

@@ -338,8 +338,8 @@ void BubbleBoardView::CancelAllBoardAnimations(bool argFinishViewUpdate)
 
 void BubbleBoardView::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, bubbleContainer, guideEffectAreaPrefab, guideEffectContainer,
-                  bubbleAnimationParams);
+    VORPEX_REQUIRED_FIELDS(fields, bubbleContainer, bubbleAnimationParams);
+    VORPEX_FIELDS(fields, guideEffectAreaPrefab, guideEffectContainer);
 }
 
 } // namespace vorpex

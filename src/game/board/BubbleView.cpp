@@ -238,8 +238,8 @@ void BubbleView::ShowSpring()
 
 void BubbleView::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, bubbleRoot, spriteRenderer, overlaySpriteRenderer, symbolSpriteRenderer,
-                  dropShadowSpriteRenderer, popEffectSpriteRenderer, popEffectParticleSystem,
+    VORPEX_REQUIRED_FIELDS(fields, bubbleRoot, spriteRenderer, overlaySpriteRenderer, symbolSpriteRenderer);
+    VORPEX_FIELDS(fields, dropShadowSpriteRenderer, popEffectSpriteRenderer, popEffectParticleSystem,
                   powerUpChargeParticleSystem);
 }
 

@@ -195,8 +195,9 @@ void BubbleDefinitions::LoadRemoteConfigDataForNewDealOrSession()
 
 void BubbleDefinitions::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, popChargeAmount, dropChargeAmount, powerUpList, bubblePrefab, bulletPrefab,
-                  laserShotEffectPrefab, fireballPrefab, shadowSpriteVariants);
+    VORPEX_REQUIRED_FIELDS(fields, bubblePrefab, bulletPrefab);
+    VORPEX_FIELDS(fields, popChargeAmount, dropChargeAmount, powerUpList, laserShotEffectPrefab,
+                  fireballPrefab, shadowSpriteVariants);
     for (const auto& [type, field] : looks)
         fields(field, viewData[type]);
     VORPEX_FIELDS(fields, pointsTextMaterial, defaultPointsTextOutlineColor, defaultPointsTextUnderlayColor,

@@ -4,6 +4,7 @@
 #include "engine/level/BubbleBoard.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Files.h"
+#include "platform/scene/AssetText.h"
 
 #include <algorithm>
 
@@ -100,6 +101,7 @@ void BubbleLevelCollectionLibrary::RecalculateChallengeAndUnlockLevels()
                 challengeLevels.push_back(levelIndex);
             ++levelIndex;
         }
+        AssetLibrary::Shared().Drop(*collection);
     }
 }
 
@@ -107,6 +109,22 @@ void BubbleLevelCollectionLibrary::ClearChallengeLevels()
 {
     challengeLevels.clear();
     challengeLevelsSet.reset();
+}
+
+std::vector<std::string> BubbleLevelCollectionLibrary::FindMistakes() const
+{
+    std::vector<std::string> mistakes;
+    if (!GetLibraryItemForLevelIndex(0))
+        mistakes.push_back("no collection holds the first level");
+    for (const BubbleLevelCollectionLibraryItem& item : levelCollections) {
+        try {
+            ReadAssetJson("data/" + item.pathToLevelCollection +
+                          ".json"); // its levels load when they are dealt
+        } catch (const std::runtime_error& error) {
+            mistakes.push_back(error.what());
+        }
+    }
+    return mistakes;
 }
 
 void BubbleLevelCollectionLibrary::Describe(FieldVisitor& fields)

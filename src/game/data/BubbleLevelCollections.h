@@ -60,6 +60,7 @@ public:
     void ClearChallengeLevels();
     void UpdateBubbleTypeUnlockLevelsDictionary() {}
 
+    std::vector<std::string> FindMistakes() const override;
     void Describe(FieldVisitor& fields) override;
 
 private:

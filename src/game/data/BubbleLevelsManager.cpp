@@ -9,7 +9,7 @@ VORPEX_COMPONENT(BubbleLevelsManager);
 
 void BubbleLevelsManager::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, levelCollectionLibrary);
+    VORPEX_REQUIRED_FIELDS(fields, levelCollectionLibrary);
 }
 
 int BubbleLevelsManager::GetNumLevels()
@@ -44,6 +44,7 @@ std::string BubbleLevelsManager::GetLevelDataForLevelIndex(int levelIndex)
             return refuse("its collection can't be loaded.");
         currentlyLoadedItemInfo = *item;
         currentlyLoadedItemData = collection->levels;
+        AssetLibrary::Shared().Drop(*collection);
     }
     const std::size_t place = levelIndex - currentlyLoadedItemInfo->startLevelIndex;
     if (place >= currentlyLoadedItemData.size())

@@ -132,7 +132,8 @@ void BubblePowerUpItemData::SaveMyData(KESIStorageWriter& argWriter)
 void BubblePowerUpItemData::LoadMyData(KESIStorageReader& argReader)
 {
     BubbleInventoryItemDataBase::LoadMyData(argReader);
-    currentChargeProgress = argReader.GetFloat("CurrentChargeProgress", 0);
+    currentChargeProgress =
+        argReader.GetFloatInRange("CurrentChargeProgress", 0, 0, KESIStorageReader::MAX_COUNT);
     hasReceivedFreePowerup = argReader.GetBool("receivedFreePowerUp", false);
 }
 

@@ -140,13 +140,13 @@ BubbleInventoryItemInfoBase* BubbleInventoryItemDefinitions::GetItemInfoForID(in
 std::vector<std::string> BubbleInventoryItemDefinitions::FindMistakes() const
 {
     std::vector<std::string> mistakes;
-    std::set<int> seen;
+    std::set<int> seen; // with two items under one id, a save would give a player's coins to his boosters
     const auto check = [&](int id, const BubbleInventoryItemInfoBase& info) {
         if (id < 0)
             mistakes.push_back(
-                Format("\"{0}\" has the negative item id {1}.", info.GetInternalDisplayName(), id));
+                Format("\"{0}\" has the negative item id {1}", info.GetInternalDisplayName(), id));
         else if (!seen.insert(id).second)
-            mistakes.push_back(Format("\"{0}\" has the item id {1}, which another item has.",
+            mistakes.push_back(Format("\"{0}\" has the item id {1}, which another item has",
                                       info.GetInternalDisplayName(), id));
     };
     ForEachInfo([&](BubbleInventoryItemInfoBase& info) {
@@ -154,7 +154,7 @@ std::vector<std::string> BubbleInventoryItemDefinitions::FindMistakes() const
         // Unlimited time means nothing to a power-up: it would be granted and never be felt.
         if (info.category() == BubbleItemCategory::POWER_UP && info.canBeTimeBased())
             mistakes.push_back(
-                Format("The power-up \"{0}\" can't be given for a time.", info.GetInternalDisplayName()));
+                Format("The power-up \"{0}\" can't be given for a time", info.GetInternalDisplayName()));
     });
     for (const auto& [type, info] : preLevelBoosterInfos)
         if (info.canBeTimeBased())

@@ -133,7 +133,7 @@ public:
     BubbleInventoryItemInfoBase* GetItemInfoForID(int argItemID) const;
 
     /// What is wrong with the catalogue, one line each: ids that are doubled or negative, power-ups by time.
-    std::vector<std::string> FindMistakes() const;
+    std::vector<std::string> FindMistakes() const override;
     void Describe(FieldVisitor& fields) override;
 
 private:

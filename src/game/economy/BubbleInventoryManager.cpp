@@ -6,7 +6,6 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionFooter.h"
 #include "game/session/stage/SessionShop.h"
-#include "platform/base/Log.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -22,20 +21,6 @@ static const DateTime NO_END_DATE(UNIX_EPOCH_TICKS);
 void BubbleInventoryManager::OnCreated()
 {
     KESSingletonManagerBehaviour::OnCreated();
-    if (!_economyParameters)
-        _economyParameters = std::make_shared<BubbleEconomyParameters>();
-    if (!preLevelBoosterDefinitions)
-        preLevelBoosterDefinitions = std::make_shared<BubblePreLevelBoosterDefinitions>();
-    if (_inventoryItemDefinitions) {
-        // With two items under one id, a save would give one player's coins to his boosters.
-        const std::vector<std::string> mistakes = _inventoryItemDefinitions->FindMistakes();
-        for (const std::string& mistake : mistakes)
-            LogError("assets/data/" + _inventoryItemDefinitions->AssetPath() + ".json: " + mistake);
-        if (!mistakes.empty())
-            _inventoryItemDefinitions = nullptr;
-    }
-    if (!_inventoryItemDefinitions)
-        _inventoryItemDefinitions = std::make_shared<BubbleInventoryItemDefinitions>();
     BubbleInventoryItemDefinitions::SetCachedInstance(_inventoryItemDefinitions.get());
 }
 
@@ -52,9 +37,9 @@ void BubbleInventoryManager::DoUpdate(const KESTimeVals&)
 
 void BubbleInventoryManager::Describe(FieldVisitor& fields)
 {
-    fields("inventoryItemDefinitions", _inventoryItemDefinitions);
-    fields("economyParameters", _economyParameters);
-    VORPEX_FIELDS(fields, preLevelBoosterDefinitions);
+    fields.Required("inventoryItemDefinitions", _inventoryItemDefinitions);
+    fields.Required("economyParameters", _economyParameters);
+    VORPEX_REQUIRED_FIELDS(fields, preLevelBoosterDefinitions);
 }
 
 // Items.

@@ -10,6 +10,8 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 
+#include <algorithm>
+
 namespace vorpex
 {
 
@@ -82,33 +84,38 @@ void BubbleInventoryManager::LoadMyData(KESIStorageReader& argReader)
         inventoryItemLimitedTimeDateDict[itemID] =
             argReader.GetDateTime(Format(KEY_END_DATE, itemID), DateTime());
         currentUnlimitedItemTotalDurationDict[itemID] =
-            argReader.GetInt(Format(KEY_TOTAL_DURATION, itemID), -1);
+            argReader.GetCount(Format(KEY_TOTAL_DURATION, itemID), -1);
     }
     MigrateCurrencyData(argReader);
     MigrateLegacyRecords(argReader);
+    // Older versions allowed more than an item's maximum, and nobody loses those; but never this many.
+    constexpr int MOST_EVER_OWNED = 100'000;
+    for (const auto& [itemID, record] : inventoryItemDataDict)
+        record->itemCount =
+            std::clamp(record->itemCount, 0, std::max(GetMaxCountForItemID(itemID), MOST_EVER_OWNED));
 
     if (const auto used =
             BubbleUtility::DeserializeObject<BulletBubbleType>(argReader.GetString(KEY_POWER_UPS_USED))) {
         powerUpUsageCountDict.clear();
         for (const auto& [type, count] : *used)
-            powerUpUsageCountDict[type] = count.IntOr(0);
+            powerUpUsageCountDict[type] = std::clamp(count.IntOr(0), 0, KESIStorageReader::MAX_COUNT);
     }
     ForEachPowerUpType([this](BulletBubbleType type) { powerUpUsageCountDict[type]; });
 
     boosterLastPurchaseLevelIndex.clear();
     for (const BubblePreLevelBoosterType type : ALL_BOOSTERS)
-        boosterLastPurchaseLevelIndex[type] = argReader.GetInt(Format(KEY_PURCHASE_LEVEL, type), -1);
+        boosterLastPurchaseLevelIndex[type] = argReader.GetCount(Format(KEY_PURCHASE_LEVEL, type), -1);
     currentUnlimitedBoostersForGameInProgress.clear();
     ForEachPreLevelBoosterType([&](BubblePreLevelBoosterType type) {
         if (argReader.GetBool(Format(KEY_UNLIMITED_IN_GAME, type), false))
             currentUnlimitedBoostersForGameInProgress.insert(type);
     });
     ForEachPowerUpType([&](BulletBubbleType type) {
-        if (const int amount = argReader.GetInt(Format(KEY_CLAIMED_IN_GAME, type), 0); amount > 0)
+        if (const int amount = argReader.GetCount(Format(KEY_CLAIMED_IN_GAME, type)); amount > 0)
             powerUpsClaimedThisLevel[type] = amount;
     });
     for (const auto& [key, counter] : LIFETIME_COUNTERS)
-        this->*counter = argReader.GetInt(key, 0);
+        this->*counter = argReader.GetCount(key);
 }
 
 void BubbleInventoryManager::MigrateCurrencyData(KESIStorageReader& argReader)

@@ -274,10 +274,11 @@ void BubbleGameplayScreen::RemoveForegroundCameraUser()
 void BubbleGameplayScreen::Describe(FieldVisitor& fields)
 {
     BubbleScreenBase::Describe(fields);
-    VORPEX_FIELDS(fields, cameraRig, gameCamera, backgroundGameCamera, foregroundGameCamera,
-                  cameraBoundBubbleContainer, background, gameBoardView, shootingWidgetView,
-                  finishLineSpriteRenderer, gameplayHeaderPanel, gameplayFooterPanel,
-                  bubbleBannerAdController, bounceTutorial, radiusTutorial, laserTutorial);
+    VORPEX_REQUIRED_FIELDS(fields, cameraRig, gameCamera, backgroundGameCamera, foregroundGameCamera,
+                           cameraBoundBubbleContainer, background, gameBoardView, shootingWidgetView,
+                           finishLineSpriteRenderer);
+    VORPEX_FIELDS(fields, gameplayHeaderPanel, gameplayFooterPanel, bubbleBannerAdController, bounceTutorial,
+                  radiusTutorial, laserTutorial);
 }
 
 } // namespace vorpex

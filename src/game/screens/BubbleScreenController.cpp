@@ -72,7 +72,8 @@ void BubbleScreenController::SaveMyData(KESIStorageWriter& argWriter)
 
 void BubbleScreenController::LoadMyData(KESIStorageReader& argReader)
 {
-    highestPrizeBoxAwardedLevelIndex = argReader.GetInt(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, 0);
+    highestPrizeBoxAwardedLevelIndex = argReader.GetIntInRange(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, 0,
+                                                               0, BubbleLevelSagaData::MAX_LEVEL_NUMBER);
 }
 
 // Layout.
@@ -302,8 +303,9 @@ Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
 void BubbleScreenController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, gameplayScreen, phonePortraitPlayfieldParameters, tabletPortraitPlayfieldParameters,
-                  tabletLandscapePlayfieldParameters, transitionAnimationParams);
+    VORPEX_REQUIRED_FIELDS(fields, gameplayScreen, phonePortraitPlayfieldParameters,
+                           tabletPortraitPlayfieldParameters, tabletLandscapePlayfieldParameters,
+                           transitionAnimationParams);
 }
 
 } // namespace vorpex

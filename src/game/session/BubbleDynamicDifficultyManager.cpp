@@ -17,6 +17,7 @@ VORPEX_COMPONENT(BubbleDynamicDifficultyManager);
 
 constexpr std::string_view KEY_HISTORY_COUNT = "HandicapHistoryCount";
 constexpr std::string_view KEY_HISTORY_ITEM = "HandicapHistoryItem_{0}";
+constexpr float MAX_HANDICAP_ENTRY = 10'000; // shots more or fewer than the average
 
 static std::vector<float> ReadAverages(const TextAsset& text)
 {
@@ -136,7 +137,8 @@ void BubbleDynamicDifficultyManager::LoadMyData(KESIStorageReader& argReader)
     recentHandicapEntries.clear();
     const int count = std::clamp(argReader.GetInt(KEY_HISTORY_COUNT, 0), 0, MAX_HANDICAP_HISTORY_COUNT);
     for (int i = 0; i < count; ++i)
-        recentHandicapEntries.push_back(argReader.GetFloat(Format(KEY_HISTORY_ITEM, i), 0));
+        recentHandicapEntries.push_back(argReader.GetFloatInRange(Format(KEY_HISTORY_ITEM, i), 0,
+                                                                  -MAX_HANDICAP_ENTRY, MAX_HANDICAP_ENTRY));
     while (GetPlayerHandicapHistorySize() < minimumHistoryNeededToCalculateHandicap)
         recentHandicapEntries.push_back(defaultHandicapWhenNotEnoughHistory);
     if (avgMovesForEachLevel.empty() && csvAvgShotsUsedPerLevelData)

@@ -32,32 +32,21 @@ bool BubbleGameLogic::IsInitialized()
 
 void BubbleGameLogic::Describe(FieldVisitor& fields)
 {
-    fields("scoringParameters", _scoringParameters);
-    fields("bubbleDefinitions", _bubbleDefinitions);
-    fields("colorDefinitions", _colorDefinitions);
-    fields("instructionPopupDefinitions", _instructionPopupDefinitions);
-    fields("prizeBoxSchedule", _prizeBoxSchedule);
-    VORPEX_FIELDS(fields, levelsManager);
+    fields.Required("scoringParameters", _scoringParameters);
+    fields.Required("bubbleDefinitions", _bubbleDefinitions);
+    fields.Required("colorDefinitions", _colorDefinitions);
+    fields.Required("instructionPopupDefinitions", _instructionPopupDefinitions);
+    fields.Required("prizeBoxSchedule", _prizeBoxSchedule);
+    VORPEX_REQUIRED_FIELDS(fields, levelsManager);
     fields("dynamicDifficultyEnabled", _dynamicDifficultyEnabled);
     fields("maxReplayEasingLevelIndex", defaultMaxReplayEasingLevelIndex);
     fields("maxTimesCanWatchRVToContinue", defaultMaxTimesCanWatchRVToContinue);
     VORPEX_FIELDS(fields, numLevelsToDisableContinueLevelPopupFor);
 }
 
-template <class Record> static void MakeIfMissing(std::shared_ptr<Record>& record)
-{
-    if (!record)
-        record = std::make_shared<Record>();
-}
-
 void BubbleGameLogic::OnCreated()
 {
     KESSingletonManagerBehaviour::OnCreated();
-    MakeIfMissing(_scoringParameters);
-    MakeIfMissing(_bubbleDefinitions);
-    MakeIfMissing(_colorDefinitions);
-    MakeIfMissing(_instructionPopupDefinitions);
-    MakeIfMissing(_prizeBoxSchedule);
     _bubbleDefinitions->colors = _colorDefinitions;
     score = BubbleScore(_scoringParameters);
     // The rules ask whether the shot in the shooter is a fireball, which flies through the bubbles.

@@ -220,6 +220,11 @@ private:
     void OnIntroPopupsDismissed();
     void ShowFirstScreen();
 
+    /// False when the save doesn't tell which level its attempt belongs to.
+    bool LoadLevelIndices(KESIStorageReader& argReader);
+    /// False when the attempt is too damaged to be played on.
+    bool LoadAttempt(KESIStorageReader& argReader);
+
     void TakeNextBullet(const BulletBubble& fired);
     void UpdateBulletModelsBasedOnBoard();
     BulletBubblePtr GetBulletModelBasedOnBoardState(const BulletBubblePtr& argBullet);

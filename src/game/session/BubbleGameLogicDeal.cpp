@@ -160,13 +160,11 @@ void BubbleGameLogic::OnIntroPopupsDismissed()
 
 void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
 {
-    const int count = GetNumLevels();
-    const int reachable = argIsDebugDeal ? count : std::min(count, highestUnlockedLevelIndex + 1);
     // Who hasn't won the highest level yet gets it once more.
-    int next = argIsDebugDeal ? levelIndex : std::min(levelIndex, highestUnlockedLevelIndex - 1);
-    for (int tries = 0; tries < reachable; ++tries) {
-        next = (next + 1) % reachable;
-        if (levelsManager->GetLevelDataForLevelIndex(next).empty())
+    const int first = argIsDebugDeal ? levelIndex + 1 : std::min(levelIndex + 1, highestUnlockedLevelIndex);
+    // Indices go on past the library's last level, where its levels repeat.
+    for (int next = first; next < first + GetNumLevels(); ++next) {
+        if (GetGameLevelData(next).empty())
             continue;
         levelIndex = next;
         highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex);

@@ -68,11 +68,26 @@ void BubbleGameLogic::SaveMyData(KESIStorageWriter& argWriter)
     argWriter.SetInt(KEY_PRIZE_BOX_SKIP, levelIndexToSkipForPrizeBoxScheduleGeneration);
 }
 
+/// The level format takes any numbers; the shooter and the screen don't.
+static bool IsPlayable(const BubbleBoard& board)
+{
+    constexpr float NEAREST_SHOOTER = 1; // rows
+    constexpr float FARTHEST_SHOOTER = 30;
+    const auto isSound = [&board](const BubblePtr& bubble) {
+        const auto* basic = dynamic_cast<const BubbleBasic*>(bubble.get());
+        return board.IsValid(bubble->position) &&
+               (!basic || (basic->colorIndex >= 0 && basic->colorIndex < BubbleBoard::NUM_COLORS));
+    };
+    return board.numCols > 1 && board.shooterToBottomRowDist >= NEAREST_SHOOTER &&
+           board.shooterToBottomRowDist <= FARTHEST_SHOOTER &&
+           std::ranges::all_of(board.GetAllBubbles(), isSound);
+}
+
 /// Null for an empty or damaged text.
 static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& text)
 {
     auto board = std::make_unique<BubbleBoard>();
-    return !text.empty() && LoadDataFromJson(*board, text) ? std::move(board) : nullptr;
+    return !text.empty() && LoadDataFromJson(*board, text) && IsPlayable(*board) ? std::move(board) : nullptr;
 }
 
 static BulletBubblePtr LoadBullet(const std::string& text)
@@ -81,9 +96,60 @@ static BulletBubblePtr LoadBullet(const std::string& text)
     return record ? BulletBubble::NewBulletFromData(*record) : nullptr;
 }
 
+constexpr int MAX_LEVEL_INDEX = BubbleLevelSagaData::MAX_LEVEL_NUMBER - 1;
+/// Far above what a deal, a booster and a continue give. A win shows each shot that is left, one by one.
+constexpr int MAX_SAVED_SHOTS = 999;
+
 void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
 {
-    levelIndex = std::max(argReader.GetInt(KEY_LEVEL, 0), 0);
+    levelSagaData.LoadMyData(argReader);
+    const bool isLevelKnown = LoadLevelIndices(argReader);
+    const bool isAttemptSound = LoadAttempt(argReader) && isLevelKnown;
+    isGameInProgress = argReader.GetBool(KEY_IN_PROGRESS, false);
+    if (isGameInProgress && !isAttemptSound) {
+        KESLogger::LogError("The saved attempt is damaged and is given up. The player's progress is kept.");
+        isGameInProgress = false;
+        ResetBoostersAfterGameResult(); // or the next deal would take them from the stock again
+    }
+    if (isGameInProgress) {
+        StartGameplayTimer(
+            argReader.GetFloatInRange(KEY_ELAPSED_SECONDS, 0, 0, KESIStorageReader::MAX_COUNT));
+        if (!currLevelStartState)
+            currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
+    }
+    _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,
+                                               levelIndex);
+    hasSeenAndroidNotificationPrompt = argReader.GetBool(KEY_NOTIFICATION_PROMPT, false);
+    currentReplayCount = argReader.GetCount(KEY_REPLAYS);
+    currentReplayEasingCount = argReader.GetCount(KEY_EASING_REPLAYS);
+    Screens().LoadMyData(argReader);
+    tutorials.LoadMyData(argReader, highestUnlockedLevelIndex);
+
+    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
+    const int usualReserve = difficulty ? difficulty->GetReserveShots(GetActualLevelIndex(levelIndex)) : 0;
+    currentReserveShots =
+        argReader.GetIntInRange(KEY_RESERVE_SHOTS, usualReserve, -MAX_BULLET_COUNT, MAX_BULLET_COUNT);
+    currentReplayEasingShots =
+        argReader.GetIntInRange(KEY_EASING_SHOTS, GetLevelEasingBulletCount(), 0, MAX_BULLET_COUNT);
+    // Players from before the prize boxes get none on levels that they had reached.
+    const bool isFromBefore = !argReader.HasKey(KEY_PRIZE_BOX_SKIP) && highestUnlockedLevelIndex > 0;
+    levelIndexToSkipForPrizeBoxScheduleGeneration =
+        isFromBefore ? highestUnlockedLevelIndex + 1
+                     : argReader.GetIntInRange(KEY_PRIZE_BOX_SKIP, -1, 0, highestUnlockedLevelIndex + 1);
+}
+
+bool BubbleGameLogic::LoadLevelIndices(KESIStorageReader& argReader)
+{
+    // The levels' records tell how far the player has come, too, so either makes up for the other.
+    highestUnlockedLevelIndex = std::max(argReader.GetIntInRange(KEY_HIGHEST_LEVEL, 0, 0, MAX_LEVEL_INDEX),
+                                         levelSagaData.GetHighestLevelReached() - 1);
+    const int saved = argReader.GetIntInRange(KEY_LEVEL, -1, 0, highestUnlockedLevelIndex);
+    levelIndex = saved < 0 ? highestUnlockedLevelIndex : saved;
+    return saved >= 0;
+}
+
+bool BubbleGameLogic::LoadAttempt(KESIStorageReader& argReader)
+{
     activeBoardModel = LoadBoard(argReader.GetString(KEY_BOARD));
     const bool hasBoard = activeBoardModel != nullptr;
     currentBulletModel = secondBulletModel = thirdBulletModel = prevLoadedBulletModel = nullptr;
@@ -95,34 +161,14 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
         activeBoardModel =
             std::make_unique<BubbleBoard>(DEFAULT_NUM_COLS, DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST);
     }
-    currentNumOfBullets = argReader.GetInt(KEY_BULLETS, 0);
-    numBasicShotsUsed = argReader.GetInt(KEY_BASIC_SHOTS, 0);
     currLevelStartState = LoadBoard(argReader.GetString(KEY_START_STATE));
-    _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,
-                                               levelIndex);
-    hasSeenAndroidNotificationPrompt = argReader.GetBool(KEY_NOTIFICATION_PROMPT, false);
-    // Without its board the attempt is lost, but not the player's progress.
-    isGameInProgress = argReader.GetBool(KEY_IN_PROGRESS, false) && hasBoard;
-    currentReplayCount = argReader.GetInt(KEY_REPLAYS, 0);
-    currentReplayEasingCount = argReader.GetInt(KEY_EASING_REPLAYS, 0);
-    highestUnlockedLevelIndex = std::max(argReader.GetInt(KEY_HIGHEST_LEVEL, 0), 0);
-    totalNumSwaps = argReader.GetInt(KEY_SWAPS, 0);
-    if (isGameInProgress)
-        StartGameplayTimer(argReader.GetFloat(KEY_ELAPSED_SECONDS, 0));
-    Screens().LoadMyData(argReader);
+    const int shots = argReader.GetIntInRange(KEY_BULLETS, -1, 0, MAX_SAVED_SHOTS);
+    currentNumOfBullets = std::max(shots, 0);
+    numBasicShotsUsed = argReader.GetCount(KEY_BASIC_SHOTS);
+    totalNumSwaps = argReader.GetCount(KEY_SWAPS);
     score = BubbleScore(_scoringParameters);
     score.LoadMyData(argReader);
-    levelSagaData.LoadMyData(argReader);
-    tutorials.LoadMyData(argReader, highestUnlockedLevelIndex);
-
-    const Ref<BubbleDynamicDifficultyManager> difficulty = BubbleDynamicDifficultyManager::instance;
-    currentReserveShots = argReader.GetInt(
-        KEY_RESERVE_SHOTS, difficulty ? difficulty->GetReserveShots(GetActualLevelIndex(levelIndex)) : 0);
-    currentReplayEasingShots = argReader.GetInt(KEY_EASING_SHOTS, GetLevelEasingBulletCount());
-    // Players from before the prize boxes get none on levels that they had reached.
-    const bool isFromBefore = !argReader.HasKey(KEY_PRIZE_BOX_SKIP) && highestUnlockedLevelIndex > 0;
-    levelIndexToSkipForPrizeBoxScheduleGeneration =
-        isFromBefore ? highestUnlockedLevelIndex + 1 : argReader.GetInt(KEY_PRIZE_BOX_SKIP, -1);
+    return hasBoard && shots >= 0;
 }
 
 // Progress from a support link.
@@ -157,7 +203,8 @@ void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std:
         return;
     }
     const int level = ParseInt(argRestoreLevel).value_or(-1);
-    if (level <= 0 || level > Settings::Shared().Int("restore.maximumLevel", 10'000)) {
+    if (level <= 0 ||
+        level > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), MAX_LEVEL_INDEX)) {
         KESLogger::LogErrorFormat("Level restore level is out of range. Restore level = {0}.",
                                   argRestoreLevel);
         return;

@@ -70,8 +70,13 @@ void BubbleScoreData::SaveMyData(KESIStorageWriter& argWriter)
 
 void BubbleScoreData::LoadMyData(KESIStorageReader& argReader)
 {
-    for (const auto& stored : STORED_COUNTS)
-        this->*stored.count = argReader.GetInt(stored.key, this->*stored.count);
+    constexpr int MOST_BUBBLES = 100'000; // more than a board holds, and their points still fit into an int
+    for (const auto& stored : STORED_COUNTS) {
+        int& count = this->*stored.count;
+        const bool isThreshold = !stored.isEarned && stored.count != &BubbleScoreData::totalBubblesForLevel;
+        count = isThreshold ? argReader.GetInt(stored.key, count) // only ever compared
+                            : argReader.GetIntInRange(stored.key, count, 0, MOST_BUBBLES);
+    }
 }
 
 // The score.

@@ -111,7 +111,7 @@ void TutorialProgress::LoadMyData(KESIStorageReader& argReader, int argHighestUn
     for (const auto& tutorial : TUTORIALS)
         this->*tutorial.isDone = argReader.GetBool(
             tutorial.key, isFromBefore && argHighestUnlockedLevelIndex > tutorial.levelIndex);
-    numShotsSinceFTUEPowerupCharged = argReader.GetInt("numShotsSinceFTUEPowerupCharged", 0);
+    numShotsSinceFTUEPowerupCharged = argReader.GetCount("numShotsSinceFTUEPowerupCharged");
 }
 
 } // namespace vorpex

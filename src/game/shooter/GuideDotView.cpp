@@ -31,7 +31,7 @@ void GuideDotView::SetPulseAnimationTime(float argTime)
 void GuideDotView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, spriteRenderer, root);
+    VORPEX_REQUIRED_FIELDS(fields, spriteRenderer, root);
 }
 
 } // namespace vorpex

@@ -230,8 +230,8 @@ void GuideLineView::DrawLaser(float angle)
 void GuideLineView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, guideDotPrefab, guideBubblePrefab, guideLineParent, guideLineMaterial,
-                  guideBubbleEnabled);
+    VORPEX_REQUIRED_FIELDS(fields, guideDotPrefab, guideBubblePrefab, guideLineParent);
+    VORPEX_FIELDS(fields, guideLineMaterial, guideBubbleEnabled);
 }
 
 } // namespace vorpex

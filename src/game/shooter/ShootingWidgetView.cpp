@@ -330,9 +330,10 @@ void ShootingWidgetView::HideFingerSwipeHint()
 void ShootingWidgetView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, currentBulletPoint, secondBulletPoint, thirdBulletPoint, swapCircleButton,
-                  swapCircleSpriteRenderer, bulletCountTextContainer, numOfBulletsText, guideLineView,
-                  swapTutorialController, thirdBubbleParticleSystem, extraShotsEffectSpriteRenderer,
+    VORPEX_REQUIRED_FIELDS(fields, currentBulletPoint, secondBulletPoint, thirdBulletPoint, swapCircleButton,
+                           swapCircleSpriteRenderer, bulletCountTextContainer, numOfBulletsText,
+                           guideLineView);
+    VORPEX_FIELDS(fields, swapTutorialController, thirdBubbleParticleSystem, extraShotsEffectSpriteRenderer,
                   extraShotsNumberText, fingerSwipeHintEffect);
     fields("maxPositionTimeAccumulation", stickyAim.maxPositionTimeAccumulation);
     fields("shotThresholdTimeLimit", stickyAim.shotThresholdTimeLimit);

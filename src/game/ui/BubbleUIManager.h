@@ -79,6 +79,11 @@ public:
 
     // Popups.
 
+    using DOVStandardUIManager::ShowView;
+    /// Also tells analytics that the popup of this name was shown.
+    void ShowView(KESIPresentableUIView& argView, std::string_view argPopupName,
+                  const ViewTransition& argTransition = {});
+    void ShowNotEnoughCurrencyPopup();
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
     bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 

@@ -1,12 +1,37 @@
 // The part of the game's view stack that opens its popups.
 #include "game/ui/BubbleUIManager.h"
 
+#include "core/localization/LocString.h"
+#include "framework/ui/DOVMessageBoxController.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/popups/PopupAnalytics.h"
 #include "game/popups/boosters/BubbleBoosterInstructionPopupController.h"
 
 namespace vorpex
 {
+
+void BubbleUIManager::ShowView(KESIPresentableUIView& argView, std::string_view argPopupName,
+                               const ViewTransition& argTransition)
+{
+    ShowView(argView, argTransition);
+    LogPopupShown(argPopupName);
+}
+
+void BubbleUIManager::ShowNotEnoughCurrencyPopup()
+{
+    static constexpr std::string_view POPUP_NAME = "NotEnoughCoins";
+    DOVMessageBoxController* box = CreateMessageBox();
+    if (!box)
+        return;
+    box->SetTitle(LocStringExtentions::Get(LocKey::GENERIC_POPUP_NOT_ENOUGH_COINS_HEADER))
+        .SetMainText(LocStringExtentions::Get(LocKey::GENERIC_POPUP_NOT_ENOUGH_COINS_BODY))
+        .SetImage("BUBBLE_messagebox_currency_large_icon")
+        .SetButton1(LocStringExtentions::Get(LocKey::DOV_OK), {}, MessageBoxButtonColor::Blue)
+        .SetOnDismissedAction([] { LogPopupClicked(POPUP_NAME, "Ok"); });
+    box->SetButton2Active(false);
+    ShowView(*box, POPUP_NAME);
+}
 
 bool BubbleUIManager::AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType)
 {
@@ -15,7 +40,7 @@ bool BubbleUIManager::AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType ar
     if (!popup)
         return false;
     popup->SetupForBoosterFTUE(argType);
-    ShowView(*popup);
+    ShowView(*popup, popup->GetPopupNameForAnalytics());
     BubbleInventoryManager::instance->OnPreLevelBoosterFTUEShown(argType);
     return true;
 }

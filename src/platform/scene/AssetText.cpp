@@ -3,6 +3,8 @@
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Log.h"
 
+#include <utility>
+
 namespace vorpex
 {
 
@@ -22,9 +24,22 @@ Json ReadAssetJson(const std::string& pathInAssets)
     }
 }
 
+static thread_local AssetProblems* problemCollector = nullptr;
+
+AssetProblems::AssetProblems() : previous(std::exchange(problemCollector, this)) {}
+
+AssetProblems::~AssetProblems()
+{
+    problemCollector = previous;
+}
+
 void ReportAssetProblem(const std::string& place, const std::string& problem)
 {
-    LogError(place + ": " + problem + ".");
+    std::string report = place + ": " + problem + (problem.ends_with('.') ? "" : ".");
+    if (problemCollector)
+        problemCollector->reports.push_back(std::move(report));
+    else
+        LogError(report);
 }
 
 } // namespace vorpex

@@ -4,6 +4,7 @@
 #include "platform/base/Json.h"
 
 #include <string>
+#include <vector>
 
 namespace vorpex
 {
@@ -14,5 +15,19 @@ Json ReadAssetJson(const std::string& pathInAssets);
 
 /// Logs "templates/Shop.json: Shop/Title: …".
 void ReportAssetProblem(const std::string& place, const std::string& problem);
+
+/// Collects this thread's reports of ReportAssetProblem as long as it lives, in place of logging them.
+class AssetProblems
+{
+public:
+    AssetProblems();
+    ~AssetProblems();
+    AssetProblems(const AssetProblems&) = delete;
+
+    std::vector<std::string> reports;
+
+private:
+    AssetProblems* previous;
+};
 
 } // namespace vorpex

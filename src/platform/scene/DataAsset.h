@@ -26,6 +26,8 @@ public:
 
     /// A subclass calls its base first, and computes any derived values at the end.
     virtual void Describe(FieldVisitor&) {}
+    /// What is wrong with the values taken together, one phrase each. Reported when the record loads.
+    virtual std::vector<std::string> FindMistakes() const { return {}; }
 };
 
 class DataAssetTypes

@@ -1,5 +1,7 @@
 #include "platform/scene/World.h"
 
+#include "platform/base/Log.h"
+#include "platform/scene/Asset.h"
 #include "platform/scene/AssetText.h"
 #include "platform/scene/TemplateReader.h"
 #include "platform/scene/WorldData.h"
@@ -180,18 +182,34 @@ void World::CollectRoots(std::vector<SceneObject*>& found) const
         found.push_back(root.get());
 }
 
+/// The scene's objects, standing nowhere yet. Throws when its file, or one that it names, has a mistake.
+static std::vector<std::unique_ptr<SceneObject>> ReadWholeScene(const std::string& file)
+{
+    const AssetProblems problems;
+    auto objects = TemplateReader(file).ReadScene(ReadAssetJson(file));
+    if (problems.reports.empty())
+        return objects;
+    objects.clear();
+    AssetLibrary::Shared().DropUnused(); // or the next try would take the faulty assets from the cache
+    const std::size_t others = problems.reports.size() - 1; // most follow from the first
+    throw std::runtime_error(problems.reports.front() +
+                             (others > 0 ? " (And " + std::to_string(others) + " more.)" : ""));
+}
+
 bool World::LoadScene(std::string_view name)
 {
-    const std::string file = "scenes/" + std::string(name) + ".json";
-    const bool isRead = Guarded("Loading the scene \"" + std::string(name) + "\"", [&] {
-        const Json source = ReadAssetJson(file);
-        auto objects = TemplateReader(file).ReadScene(source);
-        auto& roots = data->scenes[std::string(name)];
-        for (const auto& object : objects)
-            roots.emplace_back(*object);
-        SceneObject::AttachAll(std::move(objects));
-    });
-    return isRead;
+    std::vector<std::unique_ptr<SceneObject>> objects;
+    try {
+        objects = ReadWholeScene("scenes/" + std::string(name) + ".json");
+    } catch (const std::exception& error) {
+        LogError("The scene \"" + std::string(name) + "\" can't start: " + error.what());
+        return false;
+    }
+    auto& roots = data->scenes[std::string(name)];
+    for (const auto& object : objects)
+        roots.emplace_back(*object);
+    return Guarded("Starting the scene \"" + std::string(name) + "\"",
+                   [&] { SceneObject::AttachAll(std::move(objects)); });
 }
 
 void World::UnloadScene(std::string_view name)

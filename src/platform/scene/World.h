@@ -41,7 +41,8 @@ public:
     /// One frame: starts, fixed steps, frame callbacks, routines, then frees what was destroyed.
     void Step(float unscaledSeconds);
 
-    /// Adds the objects of `assets/scenes/NAME.json`; false (and a message) when it can't be read.
+    /// Adds the objects of `assets/scenes/NAME.json`. All or nothing: a mistake in that file, or in a
+    /// template or record that it names, gives false and one message, and no component is started.
     bool LoadScene(std::string_view name);
     void UnloadScene(std::string_view name);
     std::vector<SceneObject*> Roots() const;

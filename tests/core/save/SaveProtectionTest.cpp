@@ -119,6 +119,19 @@ TEST_F(SaveProtection, OnlyADigestThatDiffersRefusesAText)
     }
 }
 
+TEST_F(SaveProtection, ASaveNumberThatNoClockGivesCountsAsTheOldest)
+{
+    UseKey("bbccaaaa");
+    const std::pair<std::int64_t, std::int64_t> examples[] = {{5, 5}, {INT64_MAX, 0}, {INT64_MIN, 0}};
+    for (const auto& [written, read] : examples) {
+        const std::string text =
+            Format("level : 7 : System.Int32 ; KES_SaveNumber : {0} : System.Int64", written);
+        KESPlayerPrefs store("");
+        ASSERT_TRUE(store.DecryptAndDeserialize(ToBase64(EncryptDes(text, "cccceaea"))));
+        EXPECT_EQ(store.saveNumber(), read);
+    }
+}
+
 TEST_F(SaveProtection, SavesOfAnotherKeyAreSetAsideAndCanBePutBack)
 {
     SaveLevels(Loaded(), {7, 8});

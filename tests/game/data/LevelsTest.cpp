@@ -58,6 +58,11 @@ TEST(Levels, AreServedFromTheirCollections)
         EXPECT_TRUE(*example.message ? log.Contains(example.message) : log.Text().empty()) << log.Text();
     }
 
+    // A collection is released once its texts are taken, so coming back to it reads the file anew.
+    assets.Write("data/levels/a.json", R"({ "type": "BubbleLevelMiniCollection",
+        "levels": [{ "name": "new" }, { "isChallengeLevel": true }, "torn"] })");
+    EXPECT_EQ(levels.GetLevelDataForLevelIndex(0), R"({"name":"new"})");
+
     BubbleLevelCollectionLibrary& library = *levels.LevelCollectionLibrary();
     EXPECT_EQ(library.GetUnlockLevelForBubbleType(BubbleType::SpecialRadius), 12);
     EXPECT_EQ(library.GetUnlockLevelForBubbleType(BubbleType::SpecialUpward), -1);

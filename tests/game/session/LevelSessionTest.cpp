@@ -165,6 +165,7 @@ TEST(LevelSession, SurvivesASaveWithDamagedBoards)
     save->SetString("CurrLevelStartState", "nonsense");
     save->SetInt("HighestLevelIndex", 12);
     ExpectError("Exception while deserializing json string");
+    ExpectError("The saved attempt is damaged");
     SessionFixture game(save.get());
     EXPECT_FALSE(game.session().IsGameInProgress());
     EXPECT_EQ(game.session().HighestUnlockedLevelIndex(), 12);
@@ -172,6 +173,28 @@ TEST(LevelSession, SurvivesASaveWithDamagedBoards)
     game.session().DealGame(12);
     game.Step();
     EXPECT_TRUE(game.session().CanShoot());
+}
+
+TEST(LevelSession, TakesNoSecondBoosterForAnAttemptThatItGaveUp)
+{
+    constexpr auto EXTRA = BubblePreLevelBoosterType::ExtraShots;
+    std::unique_ptr<KESDictionaryStorage> save;
+    {
+        SessionFixture game;
+        BubblePreLevelBoosterItemData& booster = *game.inventory().GetPreLevelBoosterItemDataForType(EXTRA);
+        booster.SetBoosterCount(3);
+        booster.isCurrentlyActive = true;
+        game.session().DealGame(20);
+        game.Step();
+        save = game.Save();
+    }
+    save->SetInt("NumBullets", -5);
+    ExpectError("\"NumBullets\" is ignored");
+    ExpectError("The saved attempt is damaged");
+    SessionFixture game(save.get());
+    game.session().DealGame(20);
+    game.Step();
+    EXPECT_EQ(game.inventory().GetPreLevelBoosterItemDataForType(EXTRA)->itemCount, 2);
 }
 
 TEST(LevelSession, LoadsAnotherShotInPlaceOfADamagedOne)
@@ -221,6 +244,9 @@ TEST(LevelSession, DealsTheNextLevelOnlyAsFarAsThePlayerHasCome)
         {"the next one", 2, false, 3},
         {"the highest isn't won yet", 5, false, 5},
         {"testers go on", 5, true, 6},
+        {"past the library's last level, too", 29, true, 30},
+        {"where players don't go back to the first", 29, false, 30},
+        {"nor from further on", 30, false, 30},
     };
     for (const auto& example : examples) {
         game.session().DealGame(example.from);

@@ -75,8 +75,8 @@ TEST_F(RequiredFields, LeftEmptyByATemplateAreReportedWithTheirPlace)
 TEST_F(RequiredFields, AreCheckedInScenesAndRecordsToo)
 {
     assets.Write("scenes/Road.json", R"({ "objects": [{ "name": "Post", "Signpost": { "arm": "." } }] })");
-    world.LoadScene("Road");
-    ExpectReports({"scenes/Road.json: /Post, Signpost.feet"});
+    EXPECT_FALSE(world.LoadScene("Road"));
+    ExpectReports({"The scene \"Road\" can't start: scenes/Road.json: /Post, Signpost.feet"});
 
     assets.Write("data/Looks.json", R"({ "type": "SignpostLooks", "caption": "" })");
     AssetLibrary::Shared().Load<DataAsset>("Looks");

@@ -4,6 +4,7 @@
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/popups/PopupAnalytics.h"
 
 #include <algorithm>
 
@@ -63,6 +64,7 @@ void BubbleBoosterInstructionPopupController::Dismiss()
     if (!KESPopup::Dismiss())
         return; // it is leaving already
     BubbleAudioHooks::instance().buttonShortTapSound.Play();
+    LogPopupClicked(GetPopupNameForAnalytics(), "Close");
     BubbleMusicManager::gameInstance()->ResumeMusic();
 }
 

@@ -26,6 +26,12 @@ const PopupOpener videoSkipped({
     .open = [](WatchableScene&) { KESUIManager::instance->ShowNoSkippingAdMessage(); },
 });
 
+const PopupOpener notEnoughCoins({
+    .name = "NotEnoughCoins",
+    .listedAs = "lightMessageBoxPath",
+    .open = [](WatchableScene&) { BubbleUIManager::gameInstance()->ShowNotEnoughCurrencyPopup(); },
+});
+
 void OpenTallMessageBox(WatchableScene&)
 {
     using LocStringExtentions::Get;

@@ -1,0 +1,98 @@
+#include "game/popups/previews/BubbleRenderTextureRig.h"
+
+#include "core/containers/KESLogger.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubbleRenderTextureRig);
+
+void BubbleRenderTextureRig::Initialize(Vector2 argWorldSpaceSize, int argPixelWidth, int argPixelHeight,
+                                        Placement argPlacement)
+{
+    if (argPixelWidth <= 0 || argPixelHeight <= 0) {
+        KESLogger::LogError(
+            "[BubbleRenderTextureRig] Cannot create RenderTexture with negative or zero dimensions.");
+        return;
+    }
+    worldSpaceSize = argWorldSpaceSize;
+    renderTexture = Texture::CreateTarget(argPixelWidth, argPixelHeight);
+    renderTextureCamera->target = renderTexture;
+    renderTextureCamera->size = worldSpaceSize.y / 2;
+    renderTextureCamera->SetEnabled(true); // without a target it would have drawn onto the screen
+    if (argPlacement == Placement::InStack)
+        PositionNewRig(*this, worldSpaceSize);
+}
+
+void BubbleRenderTextureRig::AddRenderTextureCamera(Camera& argCamera)
+{
+    additionalRenderTextureCameras.emplace_back(argCamera);
+    argCamera.target = renderTexture;
+}
+
+void BubbleRenderTextureRig::SetRigActive(bool argIsActive)
+{
+    for (const Ref<Camera>& camera : additionalRenderTextureCameras)
+        if (camera)
+            camera->Object().SetActive(argIsActive);
+    Object().SetActive(argIsActive);
+}
+
+std::shared_ptr<Texture> BubbleRenderTextureRig::GetSnapshotTexture() const
+{
+    if (!IsInitialized())
+        return nullptr;
+    // Filming once more is much faster than reading the pixels back from graphics memory.
+    const auto snapshot = Texture::CreateTarget(renderTexture->Width(), renderTexture->Height());
+    std::vector<Ref<Camera>> cameras = additionalRenderTextureCameras;
+    cameras.push_back(renderTextureCamera);
+    std::erase(cameras, nullptr);
+    std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->order; });
+    for (const Ref<Camera>& camera : cameras) {
+        camera->target = snapshot;
+        camera->Render();
+        camera->target = renderTexture;
+    }
+    return snapshot;
+}
+
+void BubbleRenderTextureRig::PositionNewRig(BubbleRenderTextureRig& argRig, Vector2 argWorldSpaceSize)
+{
+    auto& rigs = activeRenderTextureRigs;
+    std::erase_if(rigs, [&argRig](const auto& rig) { return !rig || rig == &argRig; });
+    const auto belowGap = std::ranges::adjacent_find(rigs, [&](const auto& lower, const auto& upper) {
+        return upper->worldSpaceRect.y - lower->worldSpaceRect.Max().y >= argWorldSpaceSize.y;
+    });
+    const auto place = belowGap == rigs.end() ? rigs.end() : std::next(belowGap);
+    const float bottom = rigs.empty() ? STACK_BOTTOM_POSITION.y : (*std::prev(place))->worldSpaceRect.Max().y;
+    rigs.emplace(place, argRig);
+
+    argRig.worldSpaceRect = {STACK_BOTTOM_POSITION.x, bottom, argWorldSpaceSize.x, argWorldSpaceSize.y};
+    argRig.GetTransform().SetPosition({argRig.worldSpaceRect.Center(), STACK_BOTTOM_POSITION.z});
+}
+
+void BubbleRenderTextureRig::RemoveRig(BubbleRenderTextureRig& argRig)
+{
+    std::erase_if(activeRenderTextureRigs, [&argRig](const auto& rig) { return !rig || rig == &argRig; });
+    argRig.Object().Destroy();
+}
+
+void BubbleRenderTextureRig::OnDestroyed()
+{
+    for (const Ref<Camera>& camera : std::exchange(additionalRenderTextureCameras, {}))
+        if (camera)
+            camera->Object().Destroy();
+    RemoveRig(*this);
+}
+
+void BubbleRenderTextureRig::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, renderTextureCamera);
+}
+
+} // namespace vorpex

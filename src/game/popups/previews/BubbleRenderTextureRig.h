@@ -1,0 +1,55 @@
+// A camera that films a small region of the world into a texture, for a popup to show.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/draw/Forward.h"
+#include "platform/scene/Component.h"
+
+#include <memory>
+#include <vector>
+
+namespace vorpex
+{
+
+class BubbleRenderTextureRig : public Component
+{
+public:
+    /// The lower left corner of the stack of rigs, far from everything that the screens show.
+    static constexpr Vector3 STACK_BOTTOM_POSITION{-200, 0, -100};
+
+    enum class Placement { ByCaller, InStack };
+    /// Logs an error and stays uninitialized unless the texture has a width and a height.
+    void Initialize(Vector2 argWorldSpaceSize, int argPixelWidth, int argPixelHeight, Placement argPlacement);
+    /// It draws into the same texture, and its object is destroyed with the rig.
+    void AddRenderTextureCamera(Camera& argCamera);
+    void SetRigActive(bool argIsActive);
+    /// A still picture of what the rig films now; null before Initialize.
+    std::shared_ptr<Texture> GetSnapshotTexture() const;
+
+    bool IsInitialized() const { return renderTexture != nullptr; }
+    Camera& RenderTextureCamera() const { return *renderTextureCamera; }
+    const std::shared_ptr<Texture>& RenderTexture() const { return renderTexture; }
+    Vector2 WorldSpaceSize() const { return worldSpaceSize; }
+    /// Its place in the stack.
+    Rect WorldSpaceRect() const { return worldSpaceRect; }
+
+    /// Into the lowest gap between two rigs that is high enough, else on top.
+    static void PositionNewRig(BubbleRenderTextureRig& argRig, Vector2 argWorldSpaceSize);
+    static void RemoveRig(BubbleRenderTextureRig& argRig);
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    static inline std::vector<Ref<BubbleRenderTextureRig>> activeRenderTextureRigs; // from the bottom up
+
+    Ref<Camera> renderTextureCamera;
+    std::vector<Ref<Camera>> additionalRenderTextureCameras;
+    std::shared_ptr<Texture> renderTexture;
+    Vector2 worldSpaceSize;
+    Rect worldSpaceRect;
+};
+
+} // namespace vorpex
