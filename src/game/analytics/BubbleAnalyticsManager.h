@@ -1,4 +1,5 @@
-// The game's analytics: what its events tell of the player and the level, and what it hears of other managers.
+// The game's analytics: what its events tell of the player and the level, and what it hears of other
+// managers.
 #pragma once
 
 #include "services/analytics/KESAnalyticsManager.h"

@@ -27,11 +27,16 @@ void AddItemsOfLevel(JsonObject& params, const BubbleInventoryManager& inventory
     using Booster = BubblePreLevelBoosterType;
     const auto active = [&](Booster type) { return inventory.IsPreLevelBoosterActive(type) ? 1 : 0; };
     const auto used = [&](PowerUp type) { return inventory.GetPowerUpUsageCountForCurrentLevel(type); };
-    const auto claimed = [&](PowerUp type) { return inventory.GetAmountOfPowerUpClaimedForCurrentLevel(type); };
-    const auto bought = [&](Booster type) { return inventory.GetAmountOfPreLevelBoosterClaimedForLevelIndex(type, levelIndex); };
+    const auto claimed = [&](PowerUp type) {
+        return inventory.GetAmountOfPowerUpClaimedForCurrentLevel(type);
+    };
+    const auto bought = [&](Booster type) {
+        return inventory.GetAmountOfPreLevelBoosterClaimedForLevelIndex(type, levelIndex);
+    };
 
     params["parameter_powerup_bomb_charge"] = ChargePercent(inventory.GetPowerUpDataForType(PowerUp::Radius));
-    params["parameter_powerup_lightning_charge"] = ChargePercent(inventory.GetPowerUpDataForType(PowerUp::Laser));
+    params["parameter_powerup_lightning_charge"] =
+        ChargePercent(inventory.GetPowerUpDataForType(PowerUp::Laser));
     params["parameter_third_bubble_swap_used"] = active(Booster::ThirdBubbleSwap);
     params["parameter_extra_shots_used"] = active(Booster::ExtraShots);
     params["parameter_populate_bomb_used"] = active(Booster::PopulateBombs);
@@ -65,13 +70,15 @@ void AddDifficulty(JsonObject& params, const BubbleGameLogic& session)
         const int actualIndex = session.GetActualLevelIndex(session.LevelIndex());
         params["parameter_dynamic_difficulty_handicap"] = difficulty->GetPlayerHandicapOrEmptyString();
         params["parameter_reserve_shots"] = session.CurrentReserveShots();
-        params["parameter_level_adjustment_shots"] = static_cast<float>(difficulty->GetAdjustmentForLevel(actualIndex));
+        params["parameter_level_adjustment_shots"] =
+            static_cast<float>(difficulty->GetAdjustmentForLevel(actualIndex));
         params["parameter_level_par"] = difficulty->GetAverageMovesUsedOnLevel(actualIndex);
     } else {
         constexpr int fixedReserveShots = 10;
         params["parameter_reserve_shots"] = fixedReserveShots;
     }
-    params["parameter_difficultyindicator"] = session.IsChallengeLevel(session.LevelIndex()) ? "Challenge" : "Normal";
+    params["parameter_difficultyindicator"] =
+        session.IsChallengeLevel(session.LevelIndex()) ? "Challenge" : "Normal";
 }
 
 } // namespace

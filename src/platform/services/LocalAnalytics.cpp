@@ -150,7 +150,10 @@ class LocalAttribution : public AttributionService, public AnalyticsStandIn
 public:
     LocalAttribution() : AnalyticsStandIn("attribution", "attribution") {}
 
-    void Initialize(const std::string&, const std::string& appId) override { Write("initialize for " + appId); }
+    void Initialize(const std::string&, const std::string& appId) override
+    {
+        Write("initialize for " + appId);
+    }
     void SetSharingFilter(const std::vector<std::string>& partners) override
     {
         Write("share nothing with: " + Join(partners, ", "));

@@ -3,9 +3,9 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
+#include "platform/services/LocalAnalytics.h"
 #include "platform/services/LocalNotifications.h"
 #include "platform/services/ServiceLog.h"
-#include "platform/services/LocalAnalytics.h"
 
 namespace vorpex
 {

@@ -74,7 +74,8 @@ void KESAnalyticsManager::RegisterUserIdentifiers(JsonObject& argIdentifiers) co
 void KESAnalyticsManager::OnDeviceAdvertisingId(const std::string& argAdvertisingId)
 {
     const bool isTrackingLimited = AndroidServices::Current().IsLimitAdTrackingEnabled();
-    const std::string id = argAdvertisingId.empty() ? "00000000-0000-0000-0000-000000000000" : argAdvertisingId;
+    const std::string id =
+        argAdvertisingId.empty() ? "00000000-0000-0000-0000-000000000000" : argAdvertisingId;
     KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(id, !isTrackingLimited, "");
 }
 

@@ -3,9 +3,9 @@
 #include "platform/device/DataFolder.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
+#include "platform/services/ServiceLog.h"
 #include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
-#include "platform/services/ServiceLog.h"
 
 #include <gtest/gtest.h>
 

@@ -59,7 +59,8 @@ std::string RevenueText(double dollars)
 
 } // namespace
 
-TreasureDataAdDataLog::TreasureDataAdDataLog(const AdData& logData) : FixedTdEvent(ValueIn(logData, adDataNameKey))
+TreasureDataAdDataLog::TreasureDataAdDataLog(const AdData& logData)
+    : FixedTdEvent(ValueIn(logData, adDataNameKey))
 {
     for (const auto& [key, value] : logData)
         if (!key.empty() && key != adDataNameKey && key != "vqx_global_id")
@@ -78,7 +79,9 @@ AppsFlyerAdDataLog::AppsFlyerAdDataLog(const AdData& logData) : FixedAppsFlyerEv
               {"revenue_source", revenue.source},
               {"revenue_ac2", revenue.reportedText}};
 
-    const auto isClick = [](const auto& entry) { return entry.first == "clicked" && EqualsIgnoringCase(entry.second, "y"); };
+    const auto isClick = [](const auto& entry) {
+        return entry.first == "clicked" && EqualsIgnoringCase(entry.second, "y");
+    };
     if (std::ranges::any_of(logData, isClick))
         LogAnalyticsEvent(AppsFlyerAdClicked(adTypeCode, placementId));
 }

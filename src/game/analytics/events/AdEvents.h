@@ -6,7 +6,8 @@
 namespace vorpex::BubbleAnalyticEvents
 {
 
-/// The advertising service's report on one ad: keys and values in its order, without those that have no value.
+/// The advertising service's report on one ad: keys and values in its order, without those that have no
+/// value.
 using AdData = std::vector<std::pair<std::string, std::string>>;
 
 /// The report names the event too.
@@ -21,7 +22,10 @@ struct AppsFlyerAdDataLog : FixedAppsFlyerEvent {
 
 struct AppsFlyerAdClicked : FixedAppsFlyerEvent {
     AppsFlyerAdClicked(const std::string& adTypeCode, const std::string& placementId)
-        : FixedAppsFlyerEvent("af_ad_click", {{"af_adrev_ad_type", adTypeCode}, {"placement_id", placementId}}) {}
+        : FixedAppsFlyerEvent("af_ad_click",
+                              {{"af_adrev_ad_type", adTypeCode}, {"placement_id", placementId}})
+    {
+    }
 };
 
 struct AdEvent : KESTreasureDataEventBase {
@@ -30,13 +34,19 @@ struct AdEvent : KESTreasureDataEventBase {
 
 struct AdClicked : FixedTdEvent {
     AdClicked(std::string_view adSource, std::string_view adNet, std::string_view adPlacement)
-        : FixedTdEvent("AdClick", {{"parameter_AdSource", adSource}, {"parameter_AdNet", adNet}, {"parameter_Placement", adPlacement}}) {}
+        : FixedTdEvent("AdClick", {{"parameter_AdSource", adSource},
+                                   {"parameter_AdNet", adNet},
+                                   {"parameter_Placement", adPlacement}})
+    {
+    }
 };
 
 /// An interstitial came although the player had begun to shoot.
 struct AdShownAfterStart : FixedTdEvent {
     explicit AdShownAfterStart(std::string_view last3AdNetworks)
-        : FixedTdEvent("AdAfterGameStart", {{"last_3_networks", last3AdNetworks}}) {}
+        : FixedTdEvent("AdAfterGameStart", {{"last_3_networks", last3AdNetworks}})
+    {
+    }
 };
 
 struct AdBannerClicked : KESTreasureDataEventBase {
@@ -63,7 +73,10 @@ struct RVRequested : RewardedVideoEvent {
 };
 
 struct RVStarted : RewardedVideoEvent {
-    explicit RVStarted(const JsonObject& params) : RewardedVideoEvent("RVStarted", params, TdValues::Unchanged) {}
+    explicit RVStarted(const JsonObject& params)
+        : RewardedVideoEvent("RVStarted", params, TdValues::Unchanged)
+    {
+    }
 };
 
 struct RVCompleted : RewardedVideoEvent {

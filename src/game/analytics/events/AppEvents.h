@@ -18,12 +18,17 @@ struct NewUserInstall : KESTreasureDataEventBase {
 /// Saving failed, or loading.
 struct LoadFailure : FixedTdEvent {
     LoadFailure(std::string_view failType, std::string_view failDesc)
-        : FixedTdEvent("load_save_failed", {{"parameter_load_save_fail_type", failType}, {"parameter_load_save_fail_desc", failDesc}}) {}
+        : FixedTdEvent("load_save_failed", {{"parameter_load_save_fail_type", failType},
+                                            {"parameter_load_save_fail_desc", failDesc}})
+    {
+    }
 };
 
 struct ComebackNotification : FixedTdEvent {
     explicit ComebackNotification(std::int64_t dayId)
-        : FixedTdEvent("Comeback_Notification", {{"parameter_CBNotification", dayId}}) {}
+        : FixedTdEvent("Comeback_Notification", {{"parameter_CBNotification", dayId}})
+    {
+    }
 };
 
 struct AppReviewPromptShown : KESFlurryTdEventBase {

@@ -23,22 +23,32 @@ protected:
 
 struct CrossPromoTrayImpression : TrayImpressionEvent {
     explicit CrossPromoTrayImpression(const EventParameters& assignments)
-        : TrayImpressionEvent("CP_Tray_Impression", assignments) {}
+        : TrayImpressionEvent("CP_Tray_Impression", assignments)
+    {
+    }
 };
 
 struct CrossPromoResultsTrayImpression : TrayImpressionEvent {
     explicit CrossPromoResultsTrayImpression(const EventParameters& assignments)
-        : TrayImpressionEvent("CP_Results_Tray_Impression", assignments) {}
+        : TrayImpressionEvent("CP_Results_Tray_Impression", assignments)
+    {
+    }
 };
 
 struct CrossPromoTrayClick : FixedFlurryTdEvent {
     CrossPromoTrayClick(std::string_view placementTag, std::string_view appName)
-        : FixedFlurryTdEvent("CP_Tray_Click", {{"parameter_placementtag", placementTag}, {"parameter_appname", appName}}, {}) {}
+        : FixedFlurryTdEvent("CP_Tray_Click",
+                             {{"parameter_placementtag", placementTag}, {"parameter_appname", appName}}, {})
+    {
+    }
 };
 
 struct CrossPromoResultsTrayClick : FixedFlurryTdEvent {
     CrossPromoResultsTrayClick(std::string_view placementTag, std::string_view appName)
-        : FixedFlurryTdEvent("CP_Results_Tray_Click", {{"parameter_placementtag", placementTag}, {"parameter_appname", appName}}, {}) {}
+        : FixedFlurryTdEvent("CP_Results_Tray_Click",
+                             {{"parameter_placementtag", placementTag}, {"parameter_appname", appName}}, {})
+    {
+    }
 };
 
 struct CrossPromoTrayScrolled : KESFlurryTdEventBase {
@@ -47,12 +57,16 @@ struct CrossPromoTrayScrolled : KESFlurryTdEventBase {
 
 struct CrossPromoBurstImpression : FixedFlurryTdEvent {
     explicit CrossPromoBurstImpression(std::string_view appName)
-        : FixedFlurryTdEvent("CP_Prompt", {{"parameter_appname", appName}}, {}) {}
+        : FixedFlurryTdEvent("CP_Prompt", {{"parameter_appname", appName}}, {})
+    {
+    }
 };
 
 struct CrossPromoBurstTryNow : FixedFlurryTdEvent {
     explicit CrossPromoBurstTryNow(std::string_view appName)
-        : FixedFlurryTdEvent("CP_Prompt_TryNow", {{"parameter_appname", appName}}, {}) {}
+        : FixedFlurryTdEvent("CP_Prompt_TryNow", {{"parameter_appname", appName}}, {})
+    {
+    }
 };
 
 } // namespace vorpex::BubbleAnalyticEvents

@@ -77,14 +77,16 @@ CurrencySpent::CurrencySpent(int amount, std::string_view location, std::string_
         Add("parameter_currency_spent_details", details);
 }
 
-CurrencySpent::CurrencySpent(int amount, std::string_view location, BulletBubbleType powerUpType, int quantity)
+CurrencySpent::CurrencySpent(int amount, std::string_view location, BulletBubbleType powerUpType,
+                             int quantity)
     : CurrencySpent(amount, location, NameOf(powerUpType))
 {
     if (powerUpType != BulletBubbleType::Invalid)
         boughtPowerUps[powerUpType] = quantity;
 }
 
-CurrencySpent::CurrencySpent(int amount, std::string_view location, BubblePreLevelBoosterType boosterType, int quantity)
+CurrencySpent::CurrencySpent(int amount, std::string_view location, BubblePreLevelBoosterType boosterType,
+                             int quantity)
     : CurrencySpent(amount, location, NameOf(boosterType))
 {
     if (boosterType != BubblePreLevelBoosterType::Invalid)
@@ -124,7 +126,8 @@ void PowerUpUsed::FillFlurryParameters(EventParameters& argParams) const
 }
 
 PowerUpClaimed::PowerUpClaimed(BulletBubbleType powerUpType, PowerUpChargeType chargeType, int amount)
-    : PowerUpClaimed({{powerUpType, amount}}, chargeType == PowerUpChargeType::None ? "CurrencySpent" : "FreeCharging")
+    : PowerUpClaimed({{powerUpType, amount}},
+                     chargeType == PowerUpChargeType::None ? "CurrencySpent" : "FreeCharging")
 {
 }
 

@@ -18,7 +18,10 @@ using BoosterCounts = OrderedMap<BubblePreLevelBoosterType, int>;
 
 struct CurrencyEarned : FixedFlurryTdEvent {
     CurrencyEarned(int amount, std::string_view location)
-        : FixedFlurryTdEvent("CurrencyEarned", {{"parameter_num_currency_earned", amount}, {"parameter_currency_location_earned", location}}) {}
+        : FixedFlurryTdEvent("CurrencyEarned", {{"parameter_num_currency_earned", amount},
+                                                {"parameter_currency_location_earned", location}})
+    {
+    }
 };
 
 class CurrencySpent : public FixedFlurryTdEvent
@@ -37,8 +40,8 @@ class PowerUpUsed : public FixedFlurryTdEvent
 {
 public:
     /// The uses in this level, the present one included.
-    PowerUpUsed(std::string_view powerUpType, int radiusUsed, int laserUsed, int sidewaysUsed, int rainbowUsed,
-                int glitterUsed, int fireballUsed);
+    PowerUpUsed(std::string_view powerUpType, int radiusUsed, int laserUsed, int sidewaysUsed,
+                int rainbowUsed, int glitterUsed, int fireballUsed);
     void FillTreasureDataParams(JsonObject& argParams) const override;
     void FillFlurryParameters(EventParameters& argParams) const override;
 };
@@ -63,13 +66,21 @@ struct BoosterClaimed : FixedFlurryTdEvent {
 
 struct UnlimitedBoosterClaimed : FixedFlurryTdEvent {
     explicit UnlimitedBoosterClaimed(std::string_view source)
-        : FixedFlurryTdEvent("UnlimitedBoosterClaimed", {{"parameter_unlimited_booster_claimed_source", source}}) {}
+        : FixedFlurryTdEvent("UnlimitedBoosterClaimed",
+                             {{"parameter_unlimited_booster_claimed_source", source}})
+    {
+    }
 };
 
-/// One for each reward of the day. Its type is "Coin", or the name of a booster or power-up; days count from 1.
+/// One for each reward of the day. Its type is "Coin", or the name of a booster or power-up; days count
+/// from 1.
 struct DailyBonusClaimed : FixedFlurryTdEvent {
     DailyBonusClaimed(std::string_view rewardType, int amount, int bonusDay)
-        : FixedFlurryTdEvent("DailyBonusClaimed", {{"parameter_daily_bonus_collected", std::string(rewardType) + std::to_string(amount)}, {"parameter_daily_bonus_day", bonusDay}}) {}
+        : FixedFlurryTdEvent("DailyBonusClaimed", {{"parameter_daily_bonus_collected",
+                                                    std::string(rewardType) + std::to_string(amount)},
+                                                   {"parameter_daily_bonus_day", bonusDay}})
+    {
+    }
 };
 
 } // namespace BubbleAnalyticEvents

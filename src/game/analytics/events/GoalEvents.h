@@ -29,7 +29,10 @@ struct GoalAssigned : GoalEvent {
 
 struct GoalCompleted : GoalEvent {
     explicit GoalCompleted(const GoalFacts& goal)
-        : GoalEvent("GoalCompleted", goal, {{"parameter_goal_games", std::to_string(goal.numGamesStartedWhileInProgress)}}) {}
+        : GoalEvent("GoalCompleted", goal,
+                    {{"parameter_goal_games", std::to_string(goal.numGamesStartedWhileInProgress)}})
+    {
+    }
 };
 
 /// The goal is the new one. The reports expect its id under "parameter_skipped_goal_id" all the same.
@@ -47,17 +50,26 @@ struct GoalScreenStart : GoalEvent {
 
 struct GoalEased : FixedFlurryTdEvent {
     explicit GoalEased(std::string_view newDifficulty)
-        : FixedFlurryTdEvent("GoalEased", {{"parameter_progression_goaleasetype", newDifficulty}}, {{"progression_goaleasetype", newDifficulty}}) {}
+        : FixedFlurryTdEvent("GoalEased", {{"parameter_progression_goaleasetype", newDifficulty}},
+                             {{"progression_goaleasetype", newDifficulty}})
+    {
+    }
 };
 
 struct GoalsBonusCompleted : FixedFlurryTdEvent {
     explicit GoalsBonusCompleted(int numTimesBonusCompleted)
-        : FixedFlurryTdEvent("BonusCompleted", {{"parameter_progression_goalscompletedbonus", numTimesBonusCompleted}}, {{"progression_goalscompletedbonus", numTimesBonusCompleted}}) {}
+        : FixedFlurryTdEvent("BonusCompleted",
+                             {{"parameter_progression_goalscompletedbonus", numTimesBonusCompleted}},
+                             {{"progression_goalscompletedbonus", numTimesBonusCompleted}})
+    {
+    }
 };
 
 struct GoalsResetWithXCompleted : KESFlurryTdEventBase {
     explicit GoalsResetWithXCompleted(int numCompleted)
-        : KESFlurryTdEventBase("GoalsResetWith" + std::to_string(numCompleted) + "Completed") {}
+        : KESFlurryTdEventBase("GoalsResetWith" + std::to_string(numCompleted) + "Completed")
+    {
+    }
 };
 
 struct GoalsButtonTapped : KESFlurryTdEventBase {

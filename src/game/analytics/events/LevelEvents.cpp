@@ -24,7 +24,8 @@ void LevelEvent::FillFlurryParameters(EventParameters& argParams) const
     if (!session)
         return;
     argParams["parameter_currentlevel"] = ToText(session->LevelIndex() + 1);
-    argParams["parameter_shotsallowed"] = ToText(session->GetBulletAllowedForCurrLevelIncludingExtrasGivenDuringLevel());
+    argParams["parameter_shotsallowed"] =
+        ToText(session->GetBulletAllowedForCurrLevelIncludingExtrasGivenDuringLevel());
     if (details.shotsUsed)
         argParams["parameter_shotsused"] = ToText(session->NumBasicShotsUsed());
     if (details.videosWatched)

@@ -62,7 +62,9 @@ struct LevelComplete : LevelEvent {
 
 struct MilestoneLevelComplete : KESFlurryTdEventBase {
     explicit MilestoneLevelComplete(int levelNumber)
-        : KESFlurryTdEventBase("LevelComplete" + std::to_string(levelNumber)) {}
+        : KESFlurryTdEventBase("LevelComplete" + std::to_string(levelNumber))
+    {
+    }
 };
 
 struct LevelMoreBubblesPopupShown : LevelEvent {
@@ -85,7 +87,10 @@ struct LevelMoreBubblesPopupClicked : LevelEvent {
 /// The screen that the app opened on.
 struct InitialScene : FixedFlurryTdEvent {
     explicit InitialScene(bool isOnGameplayScreen)
-        : FixedFlurryTdEvent("initial_scene", {{"parameter_initial_scene", isOnGameplayScreen ? "Game" : "Saga Map"}}) {}
+        : FixedFlurryTdEvent("initial_scene",
+                             {{"parameter_initial_scene", isOnGameplayScreen ? "Game" : "Saga Map"}})
+    {
+    }
 };
 
 } // namespace vorpex::BubbleAnalyticEvents

@@ -8,7 +8,10 @@ namespace vorpex::BubbleAnalyticEvents
 
 struct GdprConfirm : FixedFlurryTdEvent {
     explicit GdprConfirm(bool didDeclineFirst)
-        : FixedFlurryTdEvent("gdpr_confirm", {{"parameter_gdpr_declinefirst", didDeclineFirst ? "yes" : "no"}}, {}) {}
+        : FixedFlurryTdEvent("gdpr_confirm",
+                             {{"parameter_gdpr_declinefirst", didDeclineFirst ? "yes" : "no"}}, {})
+    {
+    }
 };
 
 struct CcpaConfirm : KESFlurryTdEventBase {
@@ -25,7 +28,10 @@ struct CcpaPortabilitySubmit : KESFlurryTdEventBase {
 
 struct CCPAStatusChange : FixedFlurryTdEvent {
     explicit CCPAStatusChange(bool hasUserOptedOut)
-        : FixedFlurryTdEvent("CCPAStatusChange", {{"data_rights", hasUserOptedOut ? "CCPANoData" : "CCPAYesData"}}) {}
+        : FixedFlurryTdEvent("CCPAStatusChange",
+                             {{"data_rights", hasUserOptedOut ? "CCPANoData" : "CCPAYesData"}})
+    {
+    }
 };
 
 } // namespace vorpex::BubbleAnalyticEvents

@@ -8,18 +8,25 @@ namespace vorpex::BubbleAnalyticEvents
 
 struct PopupShown : FixedFlurryTdEvent {
     explicit PopupShown(std::string_view popupName)
-        : FixedFlurryTdEvent("PopupShown", {{"parameter_popup_name", popupName}}) {}
+        : FixedFlurryTdEvent("PopupShown", {{"parameter_popup_name", popupName}})
+    {
+    }
 };
 
 struct PopupClicked : FixedFlurryTdEvent {
     PopupClicked(std::string_view popupName, std::string_view popupOption)
-        : FixedFlurryTdEvent("PopupClicked", {{"parameter_popup_name", popupName}, {"parameter_popup_option", popupOption}}) {}
+        : FixedFlurryTdEvent("PopupClicked",
+                             {{"parameter_popup_name", popupName}, {"parameter_popup_option", popupOption}})
+    {
+    }
 };
 
 /// The entry point is "Game" or "Saga Map".
 struct SettingsEnter : FixedFlurryTdEvent {
     explicit SettingsEnter(std::string_view entryPoint)
-        : FixedFlurryTdEvent("SettingsEnter", {{"parameter_settings_entry_point", entryPoint}}) {}
+        : FixedFlurryTdEvent("SettingsEnter", {{"parameter_settings_entry_point", entryPoint}})
+    {
+    }
 };
 
 /// The value is a switch's new state, "True" or "False"; a button has none.
@@ -33,7 +40,10 @@ struct SettingSelected : FixedFlurryTdEvent {
 };
 
 struct MoreGames : FixedFlurryTdEvent {
-    explicit MoreGames(std::string_view source) : FixedFlurryTdEvent("MoreGames", {{"parameter_source", source}}, {}) {}
+    explicit MoreGames(std::string_view source)
+        : FixedFlurryTdEvent("MoreGames", {{"parameter_source", source}}, {})
+    {
+    }
 };
 
 struct MapScrolledAhead : KESFlurryTdEventBase {
