@@ -2,7 +2,7 @@
 #include "game/ui/BubbleUIManager.h"
 
 #include "core/containers/KESLogger.h"
-#include "core/save/KESIStorage.h"
+#include "core/managers/KESIStorage.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
 #include "game/popups/intros/BubbleInstructionPopupController.h"
 #include "game/popups/level/BubbleContinueScreenController.h"

@@ -63,7 +63,7 @@ void ButtonBooster::SetToggled(bool argIsOn)
 {
     const bool wasOn = boosterToggleComponent->IsOn() || GetBoosterData().isCurrentlyActive;
     boosterToggleComponent->SetIsOnSilently(argIsOn);
-    GetBoosterData().SetBoosterActive(argIsOn);
+    GetBoosterData().isCurrentlyActive = argIsOn;
     UpdateBadges();
     UpdateButtonCountText();
     if (argIsOn) {

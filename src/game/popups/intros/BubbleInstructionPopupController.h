@@ -3,6 +3,7 @@
 
 #include "core/ui/KESPopup.h"
 #include "game/popups/intros/BubbleInstructionPopupElements.h"
+#include "platform/base/ListenerList.h"
 
 namespace vorpex
 {

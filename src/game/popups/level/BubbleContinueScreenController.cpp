@@ -1,6 +1,8 @@
 #include "game/popups/level/BubbleContinueScreenController.h"
 
 #include "core/app/KESAppManager.h"
+#include "game/analytics/events/EconomyEvents.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -13,6 +15,12 @@ VORPEX_COMPONENT(BubbleContinueScreenController);
 static const BubbleEconomyParameters& ContinueOffer()
 {
     return BubbleInventoryManager::instance->EconomyParameters();
+}
+
+static void LogContinueChoice(std::string_view option)
+{
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelMoreBubblesPopupClicked(
+        BubbleContinueScreenController::POPUP_NAME_FOR_ANALYTICS, option));
 }
 
 void BubbleContinueScreenController::Init(const KESLayout& argCurrentLayout,
@@ -34,6 +42,7 @@ void BubbleContinueScreenController::ViewWillBeShown()
 {
     BubbleAudioHooks::instance().PlayLevelFailedPopupAppearSound(IsChallengeLevel());
     BubbleLevelPopup::ViewWillBeShown();
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelMoreBubblesPopupShown(POPUP_NAME_FOR_ANALYTICS));
 }
 
 // Giving up.
@@ -44,6 +53,7 @@ void BubbleContinueScreenController::OnExitButtonPressed()
         return;
     endsTheGame = true;
     BubbleAudioHooks::instance().buttonShortTapSound.Play();
+    LogContinueChoice("Close");
     BubbleAudioHooks::instance().PlayLevelFailedPopupDismissSound(IsChallengeLevel());
     Dismiss();
 }
@@ -74,6 +84,8 @@ void BubbleContinueScreenController::OnContinueWithCoinsPressed()
         BubbleUIManager::gameInstance()->ShowNotEnoughCurrencyPopup();
         return;
     }
+    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(cost, "ContinueLevel"));
+    LogContinueChoice("Coin");
     sounds.playButtonSound.Play();
     GrantShots(ContinueOffer().bubblesEarnedToContinueGameCurrency);
     Dismiss();
@@ -85,6 +97,7 @@ void BubbleContinueScreenController::OnMoreBubblesButtonPressed()
     if (IsLeaving())
         return;
     BubbleAudioHooks::instance().playButtonSound.Play();
+    LogContinueChoice("ViewAd");
     ShowRewardedVideoForContinueGame();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Forward.h"
 #include "game/popups/level/BubbleLevelPopup.h"
 #include "game/popups/level/LevelStartElements.h"
+#include "platform/base/ListenerList.h"
 
 namespace vorpex
 {
