@@ -138,7 +138,8 @@ float AddBoosters(KESTweenSequencer& sequence, BubbleBoardView& board, const Bub
         sequence.AddTweener(intro.GetCombinedBoosterAnimTween(0));
         return intro.GetCombinedAnimationTime();
     }
-    const auto type = hasBombs ? BubblePreLevelBoosterType::PopulateBombs : BubblePreLevelBoosterType::FireFlies;
+    const auto type =
+        hasBombs ? BubblePreLevelBoosterType::PopulateBombs : BubblePreLevelBoosterType::FireFlies;
     sequence.AddTweener(intro.GetPopupTween(type, 0));
     return intro.GetAnimationTime(type);
 }

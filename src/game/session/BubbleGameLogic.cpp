@@ -181,8 +181,7 @@ bool BubbleGameLogic::IsChallengeLevel(int argLevelIndex) const
 
 std::string BubbleGameLogic::GetLevelName(int argLevelIndex) const
 {
-    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER,
-                                       GroupedNumber(argLevelIndex + 1));
+    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER, GroupedNumber(argLevelIndex + 1));
 }
 
 const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int argLevelIndex)

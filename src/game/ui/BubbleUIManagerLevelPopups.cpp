@@ -27,8 +27,8 @@ bool ReplaceLevelPopup(Ref<Popup>& popup, const BubbleBoard& board, const KESStr
 {
     if (popup)
         popup->Object().Destroy();
-    popup =
-        KESUIManager::instance->InstantiateMultiLayoutUI<Popup>(board.isChallengeLevel ? challenge : standard);
+    popup = KESUIManager::instance->InstantiateMultiLayoutUI<Popup>(board.isChallengeLevel ? challenge
+                                                                                           : standard);
     if (!popup)
         return false;
     popup->SetIsChallengeLevel(board.isChallengeLevel);
@@ -44,9 +44,9 @@ void BubbleUIManager::ShowLevelSelectPopup(int argLevelIndex, Listener<bool> arg
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     session.LoadRemoteConfigDataForLevelSelectShown();
     const std::shared_ptr<const BubbleBoard> board = session.GetGameLevel(argLevelIndex);
-    if (!board || !ReplaceLevelPopup(levelStartScreenController, *board,
-                                     prefabDefs->levelStartMenuControllerPath,
-                                     prefabDefs->levelStartMenuChallengeControllerPath)) {
+    if (!board ||
+        !ReplaceLevelPopup(levelStartScreenController, *board, prefabDefs->levelStartMenuControllerPath,
+                           prefabDefs->levelStartMenuChallengeControllerPath)) {
         KESLogger::LogErrorFormat("Level {0} can't be offered: its data is missing or damaged.",
                                   argLevelIndex + 1);
         argOnShown(); // whoever waits for the popup goes on, as if it had been closed
@@ -63,7 +63,8 @@ void BubbleUIManager::ShowLevelSelectPopup(int argLevelIndex, Listener<bool> arg
 
 bool BubbleUIManager::ShowInstructionPopup(InstructionPopupType argType, const Listener<>& argOnDismiss)
 {
-    auto* popup = InstantiateMultiLayoutUI<BubbleInstructionPopupController>(prefabDefs->instructionPopupPath);
+    auto* popup =
+        InstantiateMultiLayoutUI<BubbleInstructionPopupController>(prefabDefs->instructionPopupPath);
     if (!popup)
         return false;
     popup->SetupForInstructionType(argType);

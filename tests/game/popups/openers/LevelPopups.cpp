@@ -24,8 +24,9 @@ using LevelPopupOpening = std::function<void(BubbleUIManager&, int levelIndex, c
 
 /// Adds the standard popup and its challenge variant.
 struct LevelPopupOpeners {
-    LevelPopupOpeners(const std::string& name, const std::string& listedAs, const std::string& challengeListedAs,
-                      const LevelPopupOpening& open, float settleSeconds = 0.3f)
+    LevelPopupOpeners(const std::string& name, const std::string& listedAs,
+                      const std::string& challengeListedAs, const LevelPopupOpening& open,
+                      float settleSeconds = 0.3f)
     {
         for (const bool isChallenge : {false, true})
             PopupOpener({.name = name + (isChallenge ? "Challenge" : ""),
@@ -50,17 +51,17 @@ const LevelPopupOpeners levelStart("LevelStart", "levelStartMenuControllerPath",
                                    "levelStartMenuChallengeControllerPath",
                                    [](auto& ui, int level, auto&) { ui.ShowLevelSelectPopup(level); });
 
-const LevelPopupOpeners levelContinue("Continue", "continueScreenControllerPath",
-                                      "continueScreenChallengeControllerPath",
-                                      [](auto& ui, int, auto& board) { ui.ShowContinueLevelScreen(board, true); });
+const LevelPopupOpeners
+    levelContinue("Continue", "continueScreenControllerPath", "continueScreenChallengeControllerPath",
+                  [](auto& ui, int, auto& board) { ui.ShowContinueLevelScreen(board, true); });
 
 const LevelPopupOpeners levelFailed("LevelFailed", "levelFailedControllerPath",
                                     "levelFailedChallengeControllerPath",
                                     [](auto& ui, int, auto& board) { ui.ShowLevelFailedScreen(board); });
 
-const LevelPopupOpeners
-    levelResults("Results", "resultsScreenControllerPath", "resultsScreenControllerChallengePath",
-                 [](auto& ui, int, auto& board) { ui.ShowResultsScreen(board, {}); });
+const LevelPopupOpeners levelResults("Results", "resultsScreenControllerPath",
+                                     "resultsScreenControllerChallengePath",
+                                     [](auto& ui, int, auto& board) { ui.ShowResultsScreen(board, {}); });
 
 const PopupOpener instruction({
     .name = "Instruction",
