@@ -1,6 +1,6 @@
 #include "game/session/BubbleGameLogic.h"
 
-#include "core/localization/KESLocalization.h"
+#include "core/localization/GroupedNumber.h"
 #include "core/localization/LocString.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
@@ -181,9 +181,7 @@ bool BubbleGameLogic::IsChallengeLevel(int argLevelIndex) const
 
 std::string BubbleGameLogic::GetLevelName(int argLevelIndex) const
 {
-    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER,
-                                       FormatWith(KESLocalization::currentCulture(), "{0:N0}",
-                                                  std::initializer_list<FormatArgument>{argLevelIndex + 1}));
+    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER, GroupedNumber(argLevelIndex + 1));
 }
 
 const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int argLevelIndex)
