@@ -15,6 +15,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
 
 namespace vorpex
 {
@@ -33,6 +34,7 @@ constexpr ManagerSlot firstUpdateOrder[] = {
 };
 
 constexpr ManagerSlot updateOrder[] = {
+    slotOf<KESAnalyticsManager>,
     slotOf<BubbleDynamicDifficultyManager>,
     slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
@@ -44,6 +46,7 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
+    slotOf<KESAnalyticsManager>,
     slotOf<BubbleDynamicDifficultyManager>, slotOf<KESThreadManager>, userSettings, slotOf<KESUIManager>,
     slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>,
 };
@@ -67,13 +70,18 @@ void BubbleAppManager::DoFirstUpdate()
     DOVStandardAppManager::DoFirstUpdate();
     _cachedDateTimeForFrame = KESDateTime::Now();
     MakeLoadingOverlay();
+    if (KESAnalyticsManager::instance)
+        KESAnalyticsManager::instance->DoFirstUpdate();
     // A deal does it, too, but a resumed game has none.
     if (BubbleGameLogic::instance)
         BubbleGameLogic::instance->LoadRemoteConfigDataForNewDealOrSession();
     DoFirstUpdates(firstUpdateOrder);
+    SendStartAnalyticEvent();
 
-    if (!performanceMonitor)
+    if (!performanceMonitor) {
         performanceMonitor = std::make_unique<KESPerformanceMonitor>(frameRateLimiter());
+        performanceMonitor->OnDevicePerformanceLow += Bind<&OnDevicePerformanceLow>();
+    }
     KESUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG);
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KeepHints>());
     KESAdParams::RegisterOnAdParamsReadyCB(
@@ -98,6 +106,19 @@ void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)
     DOVStandardAppManager::DoUpdate(timeVals);
     _cachedDateTimeForFrame = KESDateTime::Now();
     DoUpdates(updateOrder, timeVals);
+}
+
+void BubbleAppManager::OnPause()
+{
+    if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
+        analytics->OnAppPause();
+}
+
+void BubbleAppManager::OnResume()
+{
+    if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
+        analytics->OnAppResume();
+    HandleLaunchFromNotification();
 }
 
 void BubbleAppManager::SaveMyData(KESIStorageWriter& argWriter)

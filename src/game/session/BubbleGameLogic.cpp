@@ -14,8 +14,8 @@
 #include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
-#include "game/session/SessionServices.h"
 #include "game/session/stage/SessionScreens.h"
+#include "game/analytics/events/LevelEvents.h"
 
 namespace vorpex
 {
@@ -83,14 +83,14 @@ void BubbleGameLogic::ShowFirstScreen()
 {
     if (isGameInProgress) {
         ResumeGame();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(true));
     } else if (levelIndex != 0 || highestUnlockedLevelIndex != 0) {
         Screens().ShowSagaMapScreen();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", false}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(false));
     } else {
         isFirstPlaySession = true;
         Screens().ShowGameplayScreen();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(true));
         DealGame();
     }
 }

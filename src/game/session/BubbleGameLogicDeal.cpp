@@ -15,6 +15,8 @@
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
+#include "game/analytics/events/LevelEvents.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -88,7 +90,7 @@ void BubbleGameLogic::DealGame()
 
     OnGameDealt();
     levelSagaData.UpdateWithNewAttempt(levelIndex + 1);
-    LogSessionEvent(SessionEvent::GamesDealt, {{"count", levelSagaData.GetNumGamesDealtTotal()}});
+    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::GamesDealt, levelSagaData.GetNumGamesDealtTotal());
 }
 
 void BubbleGameLogic::ApplyBoostersToBoard()
@@ -133,7 +135,7 @@ void BubbleGameLogic::OnGameDealt()
     BubbleInventoryManager::instance->CheckForPowerUpsUnlocked();
     Screens().OnNewGameDealt({*this, [this] { OnDealTransitionComplete(); }});
     Shooter().StartSwapCircleAnim();
-    LogSessionEvent(SessionEvent::LevelStart);
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelStart());
     SessionServices::Current().goals->OnGameDealt();
 }
 

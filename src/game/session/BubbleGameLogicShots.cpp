@@ -12,6 +12,7 @@
 #include "game/session/stage/SessionGameplay.h"
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
+#include "game/analytics/events/LevelEvents.h"
 
 #include <algorithm>
 
@@ -54,7 +55,7 @@ void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argL
     Board().PerformBubbleShotAnimationSequence(actions, boardBefore);
     if (!firstShot) {
         firstShot = true;
-        LogSessionEvent(SessionEvent::LevelFirstMove);
+        LogAnalyticsEvent(BubbleAnalyticEvents::LevelFirstMove());
     }
 }
 
