@@ -32,14 +32,16 @@ DOVConversionValueAnalytics::DOVConversionValueAnalytics()
         {PaidInterstitialAndRVImpression, {"PaidInterstitialAndRVImpression", "paid_imp_{0}", impressions}},
         {BonusCompleted, {"BonusCompleted", "bonus_completed_{0}", MilestonesUpTo(5)}},
         {GoalCompleted, {"GoalCompleted", "goal_completed_{0}", MilestonesUpTo(10)}},
-        {DailyChallengeCompleted, {"DailyChallengeCompleted", "dailychallenge_completed_{0}", MilestonesUpTo(8)}},
+        {DailyChallengeCompleted,
+         {"DailyChallengeCompleted", "dailychallenge_completed_{0}", MilestonesUpTo(8)}},
         {GamesDealt, {"gamesDealt", "games_dealt_{0}", deals}},
     };
 }
 
 bool DOVConversionValueAnalytics::ShouldLogEvent()
 {
-    return (KESDateTime::Now() - KESAppSessionInfo::freshInstallDateTime).TotalDays() <= LOG_EVENT_INSTALLED_DAYS_LIMIT;
+    return (KESDateTime::Now() - KESAppSessionInfo::freshInstallDateTime).TotalDays() <=
+           LOG_EVENT_INSTALLED_DAYS_LIMIT;
 }
 
 void DOVConversionValueAnalytics::LogEvent(DOVConversionEventType argType, int argValue)
@@ -51,7 +53,8 @@ void DOVConversionValueAnalytics::LogEvent(DOVConversionEventType argType, int a
     LogAnalyticsEvent(KESFaAfEventBase(name, name));
 }
 
-void DOVConversionValueAnalytics::AddValuesToEvent(DOVConversionEventType argType, std::span<const int> argValues)
+void DOVConversionValueAnalytics::AddValuesToEvent(DOVConversionEventType argType,
+                                                   std::span<const int> argValues)
 {
     _events.at(argType).values->insert(argValues.begin(), argValues.end());
 }

@@ -32,7 +32,8 @@ constexpr std::string_view DAILY_EVENT_FIRED_SAVE_FORMAT_KEY = "Analytics_Kochav
 std::vector<KESTreasureDataAnalyticsProvider::Column> IdentityColumns()
 {
     return {
-        {"idfa", [] { return KESUserDeviceInfo::adInfoReady() ? KESUserDeviceInfo::deviceAdvertisingId() : "n/a"; }},
+        {"idfa",
+         [] { return KESUserDeviceInfo::adInfoReady() ? KESUserDeviceInfo::deviceAdvertisingId() : "n/a"; }},
         {"device_id", [] { return KESUserDeviceInfo::GetAndroidID(); }},
     };
 }
@@ -112,7 +113,8 @@ void DOVStandardAnalyticsManager::CompleteInitializationIfReady()
 
 void DOVStandardAnalyticsManager::FireDueDailyEvent()
 {
-    const int day = KESTimeSpan(KESAppSessionInfo::freshInstallDateTime, KESDateTime::Now()).spanBetweenDates.Days();
+    const int day =
+        KESTimeSpan(KESAppSessionInfo::freshInstallDateTime, KESDateTime::Now()).spanBetweenDates.Days();
     const auto due = std::ranges::find(dailyEvents, day, &DailyAttribution::dayQty);
     if (due == dailyEvents.end() || due->hasBeenSent)
         return;
@@ -128,7 +130,8 @@ void DOVStandardAnalyticsManager::FireDueDailyEvent()
 void DOVStandardAnalyticsManager::HandleAdParamsReady()
 {
     appsFlyerEnabled = KESAdParams::GetBool("appsflyer", true);
-    const bool wasTreasureDataEnabled = std::exchange(treasureDataEnabled, KESAdParams::GetBool("treasuredata", true));
+    const bool wasTreasureDataEnabled =
+        std::exchange(treasureDataEnabled, KESAdParams::GetBool("treasuredata", true));
     flurryDataEnabled = KESAdParams::GetBool("flurryEnabled", true);
     firebaseAnalyticsEnabled = KESAdParams::GetBool("firebaseAnalytics", true);
 
@@ -150,7 +153,8 @@ void DOVStandardAnalyticsManager::HandleAdParamsReady()
 void DOVStandardAnalyticsManager::ApplyFlurrySwitch()
 {
     if (flurryDataEnabled && !flurryDataProvider)
-        flurryDataProvider = std::make_unique<KESFlurryAnalyticsProvider>(Settings::Shared().Text("analytics.flurryKey"));
+        flurryDataProvider =
+            std::make_unique<KESFlurryAnalyticsProvider>(Settings::Shared().Text("analytics.flurryKey"));
     SetProviderActive(flurryDataProvider.get(), flurryDataEnabled);
 }
 
@@ -164,10 +168,12 @@ void DOVStandardAnalyticsManager::ApplyFirebaseSwitch()
 void DOVStandardAnalyticsManager::ApplyAppsFlyerSwitch()
 {
     if (appsFlyerEnabled && !appsFlyerProvider) {
-        const KESAppsFlyerProvider::Options options{.developerKey = Settings::Shared().Text("analytics.appsFlyerKey"),
-                                                    .minSecondsBetweenSessions = appsFlyerMinTimeBetweenSessions,
-                                                    .wasVQIDEventSent = wasVQIDEventSent};
-        appsFlyerProvider = std::make_unique<KESAppsFlyerProvider>(options, Bind<&DOVStandardAnalyticsManager::CompleteInitializationIfReady>(*this));
+        const KESAppsFlyerProvider::Options options{
+            .developerKey = Settings::Shared().Text("analytics.appsFlyerKey"),
+            .minSecondsBetweenSessions = appsFlyerMinTimeBetweenSessions,
+            .wasVQIDEventSent = wasVQIDEventSent};
+        appsFlyerProvider = std::make_unique<KESAppsFlyerProvider>(
+            options, Bind<&DOVStandardAnalyticsManager::CompleteInitializationIfReady>(*this));
     }
     if (!appsFlyerEnabled && appsFlyerProvider)
         appsFlyerProvider->DisableAnalytics();
@@ -178,12 +184,13 @@ void DOVStandardAnalyticsManager::ApplyTreasureDataSwitch()
 {
     if (treasureDataEnabled && !treasureDataProvider) {
         const Settings& settings = Settings::Shared();
-        treasureDataProvider = std::make_unique<KESTreasureDataAnalyticsProvider>(
-            KESTreasureDataAnalyticsProvider::Options{.writeKey = settings.Text("analytics.treasureDataKey"),
-                                                      .database = settings.Text("analytics.treasureDataDatabase"),
-                                                      .table = settings.Text("analytics.treasureDataTable"),
-                                                      .sendQueueDelay = uploadEventsEverySecs,
-                                                      .alwaysAddParameters = IdentityColumns()});
+        treasureDataProvider =
+            std::make_unique<KESTreasureDataAnalyticsProvider>(KESTreasureDataAnalyticsProvider::Options{
+                .writeKey = settings.Text("analytics.treasureDataKey"),
+                .database = settings.Text("analytics.treasureDataDatabase"),
+                .table = settings.Text("analytics.treasureDataTable"),
+                .sendQueueDelay = uploadEventsEverySecs,
+                .alwaysAddParameters = IdentityColumns()});
     }
     SetProviderActive(treasureDataProvider.get(), treasureDataEnabled);
 }

@@ -11,7 +11,8 @@ void DOVStandardAppManager::DoFirstUpdate()
 {
     KESAppManager::DoFirstUpdate();
     if (KESAnalyticsManager::instance)
-        KESAnalyticsManager::instance->RegisterCallbackOnInitialization(Bind<&DOVStandardAppManager::OnAllAnalyticsInitialized>(*this));
+        KESAnalyticsManager::instance->RegisterCallbackOnInitialization(
+            Bind<&DOVStandardAppManager::OnAllAnalyticsInitialized>(*this));
 }
 
 void DOVStandardAppManager::UpdateCrashReporterKeyValues()

@@ -35,12 +35,14 @@ std::unique_ptr<DOVConversionValueAnalytics> BubbleAnalyticsManager::CreateConve
 void BubbleAnalyticsManager::ReportFirebaseUserProperties()
 {
     if (const Ref<BubbleGameLogic> session = BubbleGameLogic::instance)
-        Services::Current().appAnalytics->SetUserProperty("level_unlocked", ToText(session->HighestUnlockedLevelIndex() + 1));
+        Services::Current().appAnalytics->SetUserProperty("level_unlocked",
+                                                          ToText(session->HighestUnlockedLevelIndex() + 1));
 }
 
 void BubbleAnalyticsManager::LogMilestoneEventIfEligible(int argLevelIndex)
 {
-    constexpr int MILESTONE_LEVELS[] = {1, 10, 20, 50, 100, 250, 500, 1000, 1500, 2000, 2500, 3000, 3500, 4000, 4500, 5000};
+    constexpr int MILESTONE_LEVELS[] = {1,    10,   20,   50,   100,  250,  500,  1000,
+                                        1500, 2000, 2500, 3000, 3500, 4000, 4500, 5000};
     const int levelNumber = argLevelIndex + 1;
     if (std::ranges::binary_search(MILESTONE_LEVELS, levelNumber))
         LogAnalyticsEvent(BubbleAnalyticEvents::MilestoneLevelComplete(levelNumber));

@@ -11,7 +11,10 @@ namespace vorpex
 class BubbleAnalyticsManager : public DOVStandardAnalyticsManager
 {
 public:
-    static Ref<BubbleAnalyticsManager> gameInstance() { return dynamic_cast<BubbleAnalyticsManager*>(instance.Get()); }
+    static Ref<BubbleAnalyticsManager> gameInstance()
+    {
+        return dynamic_cast<BubbleAnalyticsManager*>(instance.Get());
+    }
 
     /// For a won level.
     static void LogMilestoneEventIfEligible(int argLevelIndex);

@@ -38,7 +38,8 @@ void AddDevice(JsonObject& params)
     params["device_height"] = ToText(KESScreen::height());
     params["device_ram"] = ToText(KESUtil::GetDeviceRAMSize());
     params["game_version"] = KESUtil::versionFull();
-    params["parameter_localtime"] = Culture::Invariant().FormatDate(KESDateTime::Now(), "MM/dd/yyyy HH:mm:ss");
+    params["parameter_localtime"] =
+        Culture::Invariant().FormatDate(KESDateTime::Now(), "MM/dd/yyyy HH:mm:ss");
     params["device_isandroidgo"] = ToText(KESUtil::IsAndroidGoDevice());
     if (!KESUserDeviceInfo::GetAndroidID().empty() && !params.contains("device_id"))
         params["device_id"] = KESUserDeviceInfo::GetAndroidID();
@@ -73,7 +74,8 @@ void AddProgress(JsonObject& params, const BubbleGameLogic& session)
 
 void AddInventory(JsonObject& params, BubbleInventoryManager& inventory)
 {
-    params["parameter_unlimited_booster_type"] = BubbleAnalyticsManager::GetItemTypesClaimedJoinedString(inventory.GetCurrentInfinitePreLevelBoosters(), "");
+    params["parameter_unlimited_booster_type"] = BubbleAnalyticsManager::GetItemTypesClaimedJoinedString(
+        inventory.GetCurrentInfinitePreLevelBoosters(), "");
     params["stat_powerup_used"] = inventory.lifetimePowerupsUsed;
     params["stat_powerup_claimed"] = inventory.lifetimePowerupsClaimed;
     params["stat_booster_used"] = inventory.lifetimePreLevelBoostersUsed;
@@ -96,8 +98,10 @@ void AddInventory(JsonObject& params, BubbleInventoryManager& inventory)
 /// Tests that the remote configuration runs. The first takes the place of the A/B test manager's bucket.
 void AddRemoteTestBuckets(JsonObject& params)
 {
-    for (const char* key : {"abtest_bucket", "abtest2_bucket", "abtest3_bucket", "abtest4_bucket", "abtest5_bucket"})
-        if (std::string bucket = FirebaseRemoteConfig::Shared().GetRemoteConfigValueString(key, ""); !bucket.empty())
+    for (const char* key :
+         {"abtest_bucket", "abtest2_bucket", "abtest3_bucket", "abtest4_bucket", "abtest5_bucket"})
+        if (std::string bucket = FirebaseRemoteConfig::Shared().GetRemoteConfigValueString(key, "");
+            !bucket.empty())
             params[key] = std::move(bucket);
 }
 

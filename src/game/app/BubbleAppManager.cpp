@@ -8,6 +8,7 @@
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -15,7 +16,6 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
-#include "framework/analytics/DOVStandardAnalyticsManager.h"
 
 namespace vorpex
 {
@@ -34,9 +34,7 @@ constexpr ManagerSlot firstUpdateOrder[] = {
 };
 
 constexpr ManagerSlot updateOrder[] = {
-    slotOf<KESAnalyticsManager>,
-    slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESAudioManager>,
+    slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
@@ -46,9 +44,10 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<KESAnalyticsManager>,
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESThreadManager>, userSettings, slotOf<KESUIManager>,
-    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>,
+    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESThreadManager>,    userSettings,
+    slotOf<KESUIManager>,        slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.

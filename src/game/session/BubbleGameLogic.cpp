@@ -5,6 +5,7 @@
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
 #include "engine/EngineHost.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleDefinitions.h"
@@ -15,7 +16,6 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
 #include "game/session/stage/SessionScreens.h"
-#include "game/analytics/events/LevelEvents.h"
 
 namespace vorpex
 {

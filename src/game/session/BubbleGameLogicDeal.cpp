@@ -4,6 +4,8 @@
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLevelsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -15,8 +17,6 @@
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
-#include "game/analytics/events/LevelEvents.h"
-#include "framework/analytics/DOVStandardAnalyticsManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -90,7 +90,8 @@ void BubbleGameLogic::DealGame()
 
     OnGameDealt();
     levelSagaData.UpdateWithNewAttempt(levelIndex + 1);
-    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::GamesDealt, levelSagaData.GetNumGamesDealtTotal());
+    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::GamesDealt,
+                                                    levelSagaData.GetNumGamesDealtTotal());
 }
 
 void BubbleGameLogic::ApplyBoostersToBoard()

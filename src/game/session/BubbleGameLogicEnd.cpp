@@ -3,6 +3,10 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
+#include "game/analytics/BubbleAnalyticsManager.h"
+#include "game/analytics/events/EconomyEvents.h"
+#include "game/analytics/events/LevelEvents.h"
+#include "game/analytics/events/ScreenEvents.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -21,10 +25,6 @@
 #include "platform/base/Numbers.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/services/Services.h"
-#include "game/analytics/events/LevelEvents.h"
-#include "game/analytics/events/EconomyEvents.h"
-#include "game/analytics/events/ScreenEvents.h"
-#include "game/analytics/BubbleAnalyticsManager.h"
 
 #include <algorithm>
 
@@ -269,13 +269,12 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
 {
     using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
-        Popups().ShowAdProblem(
-            problem,
-            {*this, [argOnVideoAdFinished, popupName] {
-                 argOnVideoAdFinished(false);
-                 if (!popupName.empty())
-                     LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
-             }});
+        Popups().ShowAdProblem(problem, {*this, [argOnVideoAdFinished, popupName] {
+                                             argOnVideoAdFinished(false);
+                                             if (!popupName.empty())
+                                                 LogAnalyticsEvent(
+                                                     BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
+                                         }});
         if (!popupName.empty())
             LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
     };

@@ -3,6 +3,7 @@
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -12,7 +13,6 @@
 #include "game/session/stage/SessionGameplay.h"
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
-#include "game/analytics/events/LevelEvents.h"
 
 #include <algorithm>
 

@@ -27,7 +27,8 @@ bool FlurryEventQueue::SendOrKeep(const std::string& name, EventParameters param
 
 void FlurryEventQueue::Flush()
 {
-    while (!queuedEvents.IsEmpty() && TrySendToFlurry(queuedEvents.Oldest().name, queuedEvents.Oldest().parameters))
+    while (!queuedEvents.IsEmpty() &&
+           TrySendToFlurry(queuedEvents.Oldest().name, queuedEvents.Oldest().parameters))
         queuedEvents.TakeOldest();
 }
 

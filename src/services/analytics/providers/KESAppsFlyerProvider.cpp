@@ -40,7 +40,9 @@ KESAppsFlyerProvider::KESAppsFlyerProvider(Options argOptions, Listener<> argOnR
     if (options.wasVQIDEventSent)
         StartSDK();
     else
-        std::make_shared<KESCountdownTimer>(appsFlyerSDKStartDelay, Bind<&KESAppsFlyerProvider::StartSDK>(*this))->Start();
+        std::make_shared<KESCountdownTimer>(appsFlyerSDKStartDelay,
+                                            Bind<&KESAppsFlyerProvider::StartSDK>(*this))
+            ->Start();
 }
 
 void KESAppsFlyerProvider::StartSDK()
@@ -49,7 +51,8 @@ void KESAppsFlyerProvider::StartSDK()
         return;
     AttributionService& service = *Services::Current().attribution;
     LogAttributionFindings(service, *this);
-    service.Initialize(options.developerKey, KESAppManager::instance ? KESAppManager::instance->GetAppStoreID() : "");
+    service.Initialize(options.developerKey,
+                       KESAppManager::instance ? KESAppManager::instance->GetAppStoreID() : "");
     service.SetSharingFilter({""});
     SetAppsFlyerCustomerUserId("");
     service.Start();

@@ -13,7 +13,8 @@ KESFirebaseAnalyticsProvider::KESFirebaseAnalyticsProvider()
     if (KESFirebaseHandler::isFirebaseInitialized())
         OnFirebaseInitialized();
     else
-        KESFirebaseHandler::AddOnFirebaseInitializedListener(Bind<&KESFirebaseAnalyticsProvider::OnFirebaseInitialized>(*this));
+        KESFirebaseHandler::AddOnFirebaseInitializedListener(
+            Bind<&KESFirebaseAnalyticsProvider::OnFirebaseInitialized>(*this));
 }
 
 void KESFirebaseAnalyticsProvider::OnFirebaseInitialized()

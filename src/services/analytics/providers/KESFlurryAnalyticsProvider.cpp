@@ -8,7 +8,8 @@ namespace vorpex
 
 KESFlurryAnalyticsProvider::KESFlurryAnalyticsProvider(const std::string& argFlurryKey)
 {
-    Services::Current().sessionAnalytics->StartSession(argFlurryKey, SessionAnalyticsService::Location::Reported);
+    Services::Current().sessionAnalytics->StartSession(argFlurryKey,
+                                                       SessionAnalyticsService::Location::Reported);
 }
 
 bool KESFlurryAnalyticsProvider::IsSessionActive() const
@@ -26,8 +27,9 @@ void KESFlurryAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr&
 
     constexpr std::size_t maximumCount = 10;
     if (parameters.size() > maximumCount)
-        KESLogger::LogErrorFormat("[AnalyticsFlurry] Flurry event: {0} has too many parameters: {1}. Dropping excess!",
-                                  event->flurryEventName(), parameters.size());
+        KESLogger::LogErrorFormat(
+            "[AnalyticsFlurry] Flurry event: {0} has too many parameters: {1}. Dropping excess!",
+            event->flurryEventName(), parameters.size());
     while (parameters.size() > maximumCount)
         parameters.erase(parameters.begin());
     queuedEvents.SendOrKeep(event->flurryEventName(), std::move(parameters));

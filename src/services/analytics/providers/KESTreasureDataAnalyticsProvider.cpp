@@ -102,7 +102,8 @@ const std::string& KESTreasureDataAnalyticsProvider::GetTreasureDataUdid()
     return treasureDataUser.treasureDataUUID;
 }
 
-void KESTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync(const Listener<const std::string&>& argCallback)
+void KESTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync(
+    const Listener<const std::string&>& argCallback)
 {
     if (treasureDataUser.providerDisabled || !GetTreasureDataUdid().empty())
         argCallback(GetTreasureDataUdid());

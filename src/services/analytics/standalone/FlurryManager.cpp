@@ -23,7 +23,8 @@ bool FlurryManager::LogEvent(const std::string& argName, EventParameters argPara
     return flurryEventQueue.SendOrKeep(argName, std::move(argParameters));
 }
 
-bool FlurryManager::LogEvent(const std::string& argName, const std::string& argKey, const std::string& argValue)
+bool FlurryManager::LogEvent(const std::string& argName, const std::string& argKey,
+                             const std::string& argValue)
 {
     return LogEvent(argName, {{argKey, argValue}});
 }

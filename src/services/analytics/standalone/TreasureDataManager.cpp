@@ -76,7 +76,8 @@ void TreasureDataManager::LogEvent(TDEvent argEvent)
         return cachedEvents.Add(std::move(argEvent));
     dataPopulator(argEvent.parameters);
     DictionaryExtensions::RemoveNullValues(argEvent.parameters);
-    const auto onDone = [onSuccess = argEvent.onSuccess, onError = argEvent.onError](const std::string& error) {
+    const auto onDone = [onSuccess = argEvent.onSuccess,
+                         onError = argEvent.onError](const std::string& error) {
         if (error.empty())
             onSuccess();
         else
