@@ -2,6 +2,8 @@
 
 #include "core/managers/KESIStorage.h"
 #include "core/time/KESDateTime.h"
+#include "game/ads/BubbleAdManagerAppDelegate.h"
+#include "game/ads/BubbleRewardedAdEventHandler.h"
 
 namespace vorpex
 {
@@ -11,6 +13,13 @@ namespace
 VORPEX_COMPONENT(BubbleAdManager);
 constexpr const char* RV_WATCHED_KEY = "RVWatchedInGame";
 } // namespace
+
+void BubbleAdManager::DoFirstUpdate()
+{
+    KESAdManager::DoFirstUpdate();
+    InitializeAds(/*argDoLoadAds*/ true, std::make_shared<BubbleAdManagerAppDelegate>());
+    SetAdEventHandler(std::make_shared<BubbleRewardedAdEventHandler>());
+}
 
 void BubbleAdManager::OnContinueGameRewardedVideoShown()
 {

@@ -12,6 +12,12 @@ public:
     static Ref<BubbleAdManager> gameInstance() { return dynamic_cast<BubbleAdManager*>(instance.Get()); }
 
     int videosWatchedInCurrentGame = 0; // for continues; saved with the game in progress
+    /// 0 in a scene without ads.
+    static int VideosWatchedInCurrentGame()
+    {
+        const Ref<BubbleAdManager> ads = gameInstance();
+        return ads ? ads->videosWatchedInCurrentGame : 0;
+    }
     void ResetVideosWatchedInGame() { videosWatchedInCurrentGame = 0; }
 
     // Whoever grants a video's reward calls one of these.
@@ -22,6 +28,8 @@ public:
     bool ShouldShowAdOnNewGameAfterRewardedVideo() const;
     void OnAdShownForNewGame() { rvWasRewarded = false; }
 
+    /// Also starts the advertising library, with the player's sound setting.
+    void DoFirstUpdate() override;
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 

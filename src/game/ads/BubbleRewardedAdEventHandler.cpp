@@ -9,7 +9,7 @@ namespace vorpex
 JsonObject BubbleRewardedAdEventHandler::GetAdParams(JsonObject argParams) const
 {
     argParams[KESRewardedAdEventKeys::Parameters::RV_WATCH_COUNT] =
-        BubbleAdManager::gameInstance()->videosWatchedInCurrentGame;
+        BubbleAdManager::VideosWatchedInCurrentGame();
     return argParams;
 }
 

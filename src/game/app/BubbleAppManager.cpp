@@ -16,6 +16,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
+#include "services/ads/KESAdManager.h"
 
 namespace vorpex
 {
@@ -29,14 +30,14 @@ VORPEX_COMPONENT(BubbleAppManager);
 // manager may refer to that of an earlier one.
 
 constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>,
+    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>, slotOf<KESAdManager>,
     slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>, // shows the first screen
 };
 
 constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<BubbleInventoryManager>,
+ slotOf<KESAdManager>,    slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -45,7 +46,7 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
 
 constexpr ManagerSlot saveOrder[] = {
     slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESThreadManager>,    userSettings,
+    slotOf<KESThreadManager>, slotOf<KESAdManager>,    userSettings,
     slotOf<KESUIManager>,        slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
 };
@@ -85,6 +86,8 @@ void BubbleAppManager::DoFirstUpdate()
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KeepHints>());
     KESAdParams::RegisterOnAdParamsReadyCB(
         Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
+    if (KESAdManager::instance)
+        KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
     LockOrientationAsNeeded();
 }
 

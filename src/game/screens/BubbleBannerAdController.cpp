@@ -57,6 +57,9 @@ void BubbleBannerAdController::UpdateBannerSize(float argHeight)
         ads->DismissBannerAd();
     bannerAd->GetRectTransform().SetSizeDelta({ui.GameAreaContainer()->Size().x, argHeight});
     bannerAdBackground->SetSizeDelta({ui.GetCanvasSize().x, KESUIManager::safeAreaBottomOffset + argHeight});
+    // The strip hangs in the safe area, but covers the margins beside and below it too.
+    const float sideShift = (KESUIManager::safeAreaRightOffset - KESUIManager::safeAreaLeftOffset) / 2;
+    bannerAdBackground->SetAnchoredPosition({sideShift, -KESUIManager::safeAreaBottomOffset});
     FitInternalBannerAd();
     if (isShown)
         ads->ShowBannerAd(GetBannerAdPosition());

@@ -21,7 +21,7 @@ namespace vorpex
 
 bool BubbleGameLogic::CanShoot() const
 {
-    return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked &&
+    return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked && !hasAdTimer &&
            !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
 }
 

@@ -27,6 +27,8 @@
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
+#include "services/ads/KESAdManager.h"
+#include "services/ads/views/KESBannerAd.h"
 
 namespace vorpex
 {
@@ -59,6 +61,7 @@ void BubbleUIManager::DoFirstUpdate()
     eventSystem->allowsMultiTouch = false;
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
     sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&BubbleUIManager::TryToShowGameplayScreenBannerAd>(*this));
 }
 
 void BubbleUIManager::SetUpDebugWidgets()
@@ -231,7 +234,13 @@ void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 float BubbleUIManager::GetCurrentUIAdjustedBannerAdHeight() const
 {
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
-    return banner && banner->ShouldShowBannerAd() ? BubbleBannerAdController::GetUIAdjustedHeight() : 0;
+    return banner && banner->ShouldShowBannerAd() ? static_cast<float>(KESBannerAd::GetUIAdjustedHeight()) : 0;
+}
+
+float BubbleUIManager::GetCurrentBannerAdHeight() const
+{
+    const Ref<BubbleBannerAdController> banner = GameplayBanner();
+    return banner && banner->ShouldShowBannerAd() ? static_cast<float>(KESAdManager::instance->GetBannerAdHeight()) : 0;
 }
 
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)

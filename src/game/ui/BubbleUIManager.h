@@ -83,6 +83,7 @@ public:
     void TryToShowGameplayScreenBannerAd();
     /// Canvas units to keep free for it; 0 without banners.
     float GetCurrentUIAdjustedBannerAdHeight() const;
+    float GetCurrentBannerAdHeight() const; // the same in 160ths of an inch
 
     // Popups.
 
