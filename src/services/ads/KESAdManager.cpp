@@ -13,7 +13,6 @@
 #include "services/ads/house/KESInternalBannerAdDefinition.h"
 #include "services/ads/params/KESAC2AdParams.h"
 #include "services/ads/params/KESAndroidAdParamsLite.h"
-#include "services/privacy/KESUserDataRightsFlagHandler.h"
 
 namespace vorpex
 {
@@ -84,7 +83,7 @@ void KESAdManager::InitializeAds(bool argDoLoadAds, std::shared_ptr<KESIAdManage
 
     if (argDoLoadAds) {
         adController = std::make_unique<AdControl>(paramsName, AdControlPlatforms::Android, /*consent*/ true,
-                                                   KESUserDataRightsFlagHandler::instance().IsGDPR());
+                                                   /*gdpr*/ false);
         ListenToAdController();
         adParamsProvider = std::make_unique<KESAC2AdParams>(*adController);
         EnableDemographicAds(demoAdsEnabled);
@@ -206,7 +205,7 @@ void KESAdManager::EnableDemographicAds(bool argIsEnabled)
 
 void KESAdManager::SetCCPAOptOutStatus(bool userOptedOut)
 {
-    if (adController && KESUserDataRightsFlagHandler::instance().IsCCPA())
+    if (adController)
         userOptedOut ? adController->optOutCCPA() : adController->optInCCPA();
 }
 

@@ -2,12 +2,14 @@
 
 #include "platform/base/Listener.h"
 #include "platform/scene/Component.h"
-#include "platform/ui/Forward.h"
 
 #include <string>
 
 namespace vorpex
 {
+class Button;
+class Image;
+class TextLabel;
 
 /// What the stand-in shows in place of a full-screen ad: it says what it stands for, and counts down.
 class LocalAdPanel : public Component
