@@ -5,6 +5,7 @@
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
 #include "engine/EngineHost.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleDefinitions.h"
@@ -14,7 +15,6 @@
 #include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
-#include "game/session/SessionServices.h"
 #include "game/session/stage/SessionScreens.h"
 
 namespace vorpex
@@ -83,14 +83,14 @@ void BubbleGameLogic::ShowFirstScreen()
 {
     if (isGameInProgress) {
         ResumeGame();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(true));
     } else if (levelIndex != 0 || highestUnlockedLevelIndex != 0) {
         Screens().ShowSagaMapScreen();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", false}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(false));
     } else {
         isFirstPlaySession = true;
         Screens().ShowGameplayScreen();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(true));
         DealGame();
     }
 }
