@@ -16,6 +16,8 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
+#include "services/support/KESCustomerServiceManager.h"
+#include "services/notifications/KESNotificationManager.h"
 
 namespace vorpex
 {
@@ -29,7 +31,7 @@ VORPEX_COMPONENT(BubbleAppManager);
 // manager may refer to that of an earlier one.
 
 constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>,
+    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESCustomerServiceManager>, slotOf<KESThreadManager>, slotOf<KESNotificationManager>,
     slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>, // shows the first screen
 };
 
@@ -46,7 +48,7 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
 constexpr ManagerSlot saveOrder[] = {
     slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>,
     slotOf<KESThreadManager>,    userSettings,
-    slotOf<KESUIManager>,        slotOf<BubbleInventoryManager>,
+    slotOf<KESUIManager>, slotOf<KESCustomerServiceManager>, slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
 };
 

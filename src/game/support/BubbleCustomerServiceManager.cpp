@@ -135,7 +135,7 @@ void BubbleCustomerServiceManager::ShowPowerupsFAQ()
     if (KESUtil::IsDontKeepActivitiesEnabled())
         return;
     ShowFaqPage(POWER_UPS_FAQ);
-    PLAYWINDOWIN
+    BubbleAudioHooks::instance().windowInSound.Play();
 }
 
 void BubbleCustomerServiceManager::RefreshBadge()

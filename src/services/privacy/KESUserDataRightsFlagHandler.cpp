@@ -89,7 +89,7 @@ bool KESUserDataRightsFlagHandler::GDPR_HasUserConsentBeenAcknowledged() const
 void KESUserDataRightsFlagHandler::GDPR_UserConsentApproved()
 {
     StoreFlags({{USER_DATA_RIGHTS_GDPR_CONSENT_ACCEPTED, 1}, {USER_DATA_RIGHTS_GDPR_CONSENT_ACKNOWLEDGED, 0}});
-    SetIABUSPrivacyString(false);
+    SetIABUSPrivacyString(true);
 }
 
 void KESUserDataRightsFlagHandler::GDPR_UserConsentAcknowledged()
@@ -142,13 +142,13 @@ bool KESUserDataRightsFlagHandler::CCPA_HasUserOptedOut() const
 void KESUserDataRightsFlagHandler::CCPA_UserOptOut()
 {
     StoreFlags({{USER_DATA_RIGHTS_CCPA_OPT_OUT, 1}});
-    SetIABUSPrivacyString(false);
+    SetIABUSPrivacyString(true);
 }
 
 void KESUserDataRightsFlagHandler::CCPA_UserOptIn()
 {
     StoreFlags({{USER_DATA_RIGHTS_CCPA_OPT_OUT, 0}});
-    SetIABUSPrivacyString(false);
+    SetIABUSPrivacyString(true);
 }
 
 void KESUserDataRightsFlagHandler::SetIABUSPrivacyString(bool argSavePlayerPrefs)
