@@ -14,7 +14,8 @@ import threading
 import time
 import uuid
 from datetime import datetime, timezone
-from http.server import BaseHTTPRequestHandler, ThreadingHTTPServer
+from http.server import BaseHTTPRequestHandler
+from socketserver import ThreadingTCPServer
 from urllib.parse import parse_qsl, unquote
 
 APP_ID, VERSION, SHARED_KEY, SECRET_KEY = "app-7", "1.2.3", "shared-9", "sécret-key"
@@ -138,10 +139,10 @@ def settings_for(base):
 
 
 def main():
-    ThreadingHTTPServer.request_queue_size = 64
-    server = ThreadingHTTPServer(("127.0.0.1", 0), Handler)
+    ThreadingTCPServer.request_queue_size = 64
+    server = ThreadingTCPServer(("127.0.0.1", 0), Handler)
     threading.Thread(target=server.serve_forever, daemon=True).start()
-    base = f"http://127.0.0.1:{server.server_port}"
+    base = f"http://127.0.0.1:{server.server_address[1]}"
     print(json.dumps({"base": base, "settings": settings_for(base)}), flush=True)
     for line in sys.stdin:
         command = json.loads(line)
