@@ -82,9 +82,11 @@ private:
             if (amount < possessions.at(key) && !damagedKey.starts_with(key))
                 losses += Format("{0}: {1} instead of {2}\n", key, amount, possessions.at(key));
         const BubbleGameLogic& session = RunningGame::Session();
-        if (session.HighestUnlockedLevelIndex() != highestLevelIndex || session.LevelIndex() > highestLevelIndex)
-            losses += Format("level index {0} of {1}, although the player had reached {2}\n", session.LevelIndex(),
-                             session.HighestUnlockedLevelIndex(), highestLevelIndex);
+        const int highest = session.HighestUnlockedLevelIndex();
+        const int gift = damagedKey == "BubbleLevelSagaData"; // a record may wrongly say that its level was won
+        if (highest < highestLevelIndex || highest > highestLevelIndex + gift || session.LevelIndex() > highest)
+            losses += Format("level index {0} of {1}, although the player had reached {2}\n",
+                             session.LevelIndex(), highest, highestLevelIndex);
         return losses;
     }
 
@@ -140,7 +142,7 @@ private:
 
     std::optional<SaveContents> contents;
     Possessions possessions;
-    int highestLevelIndex = 0; // two keys tell it, so one wrong value never changes it
+    int highestLevelIndex = 0; // two keys tell it, so one wrong value never lowers it
 };
 
 } // namespace vorpex
