@@ -4,14 +4,6 @@
 
 #include <cstdlib>
 
-// GCC 12's sanitizer misjudges the size of a loaded library's thread-local data when that happens to lie 16
-// bytes into a page. Its leak check then crashes, which the graphics driver provokes in about one run of a
-// hundred.
-extern "C" const char* __asan_default_options()
-{
-    return "intercept_tls_get_addr=0";
-}
-
 namespace vorpex
 {
 
@@ -33,7 +25,6 @@ static const struct TestEnvironment {
     {
         setenv("SDL_VIDEODRIVER", "offscreen", false);
         setenv("SDL_AUDIODRIVER", "dummy", false);
-        setenv("ASAN_OPTIONS", __asan_default_options(), false); // for programs that tests start
         setenv("LC_ALL", "C.UTF-8", true);
         setenv("XDG_DATA_HOME", VORPEX_BUILD_DIR "/test-data", true);
         setenv("XDG_CONFIG_HOME", VORPEX_BUILD_DIR "/test-data", true);
