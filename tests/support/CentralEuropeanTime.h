@@ -1,4 +1,5 @@
-// The device's time zone as long as it lives: UTC+1, and UTC+2 from the last Sunday of March to that of October.
+// The device's time zone as long as it lives: UTC+1, and UTC+2 from the last Sunday of March to that of
+// October.
 #pragma once
 
 #include <cstdlib>

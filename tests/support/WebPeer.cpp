@@ -88,8 +88,9 @@ std::vector<WebPeer::Request> WebPeer::Requests()
     const Json heard = Ask({});
     std::vector<Request> requests;
     for (const Json& request : *heard.AsArray())
-        requests.push_back({request["method"].TextOr(""), request["path"].TextOr(""), request["query"].TextOr(""),
-                            request["headers"], request["body"].TextOr(""), request["status"].IntOr(0)});
+        requests.push_back({request["method"].TextOr(""), request["path"].TextOr(""),
+                            request["query"].TextOr(""), request["headers"], request["body"].TextOr(""),
+                            request["status"].IntOr(0)});
     return requests;
 }
 

@@ -13,8 +13,8 @@ namespace vorpex
 {
 
 /// Serves app tokens ("/identity/token"), the time ("/time/now") and data rights ("/privacy/…"), and checks
-/// signatures and tokens. While it lives, the settings under "web" lead to it, so make it before the managers.
-/// Any other path answers as the test says:
+/// signatures and tokens. While it lives, the settings under "web" lead to it, so make it before the
+/// managers. Any other path answers as the test says:
 ///
 ///     peer.Answer("/promotions.json", {.body = text, .needsToken = true});
 class WebPeer

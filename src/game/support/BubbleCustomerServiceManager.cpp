@@ -67,9 +67,11 @@ std::string InventoryLine()
     BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     std::string line = Format("C: {0}", inventory.GetCurrentCoinCount());
     for (const auto& powerUp : SUPPORT_POWER_UPS)
-        line += Format(", {0}: {1}", powerUp.abbreviation, inventory.GetCurrentPowerUpChargeCount(powerUp.type));
+        line +=
+            Format(", {0}: {1}", powerUp.abbreviation, inventory.GetCurrentPowerUpChargeCount(powerUp.type));
     for (const auto& booster : SUPPORT_BOOSTERS)
-        line += Format(", {0}: {1}", booster.abbreviation, inventory.GetCountForPreLevelBoosterType(booster.type));
+        line += Format(", {0}: {1}", booster.abbreviation,
+                       inventory.GetCountForPreLevelBoosterType(booster.type));
     return line;
 }
 
@@ -140,11 +142,10 @@ void BubbleCustomerServiceManager::ShowPowerupsFAQ()
 
 void BubbleCustomerServiceManager::RefreshBadge()
 {
-    GetUnreadMessagesCount(Bind<&BubbleCustomerServiceManager::HandleOnCustomerServiceResponseReceived>(*this));
+    GetUnreadMessagesCount(
+        Bind<&BubbleCustomerServiceManager::HandleOnCustomerServiceResponseReceived>(*this));
 }
 
-void BubbleCustomerServiceManager::UpdateBadging(bool)
-{
-}
+void BubbleCustomerServiceManager::UpdateBadging(bool) {}
 
 } // namespace vorpex

@@ -23,7 +23,8 @@ NotificationService* NativeNotifications()
 KESAndroidNotificationService::KESAndroidNotificationService()
 {
     if (!NativeNotifications())
-        KESLogger::LogError("Failed to get the Android Notification Manager!\nThe device has no such service.");
+        KESLogger::LogError(
+            "Failed to get the Android Notification Manager!\nThe device has no such service.");
 }
 
 bool KESAndroidNotificationService::IsPermissionRequired()

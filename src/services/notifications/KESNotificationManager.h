@@ -23,10 +23,16 @@ public:
     void ScheduleLocalNotification(const KESNotification& argNotification);
     void CancelLocalNotifications(const std::vector<int>& argRequestCodes);
     void ClearAllLocalNotifications() { localNotificationService().ClearAllLocalNotifications(); }
-    void ScheduleDebugNotification() { ScheduleLocalNotification({.title = "Test", .body = "This is a test"}); }
+    void ScheduleDebugNotification()
+    {
+        ScheduleLocalNotification({.title = "Test", .body = "This is a test"});
+    }
 
     // Android tells neither: both are 0.
-    int receivedLocalNotificationCount() { return localNotificationService().receivedLocalNotificationCount(); }
+    int receivedLocalNotificationCount()
+    {
+        return localNotificationService().receivedLocalNotificationCount();
+    }
     int scheduledLocalNotificationCount();
 
     /// The large icon; empty for none.

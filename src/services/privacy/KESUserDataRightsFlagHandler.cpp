@@ -88,7 +88,8 @@ bool KESUserDataRightsFlagHandler::GDPR_HasUserConsentBeenAcknowledged() const
 
 void KESUserDataRightsFlagHandler::GDPR_UserConsentApproved()
 {
-    StoreFlags({{USER_DATA_RIGHTS_GDPR_CONSENT_ACCEPTED, 1}, {USER_DATA_RIGHTS_GDPR_CONSENT_ACKNOWLEDGED, 0}});
+    StoreFlags(
+        {{USER_DATA_RIGHTS_GDPR_CONSENT_ACCEPTED, 1}, {USER_DATA_RIGHTS_GDPR_CONSENT_ACKNOWLEDGED, 0}});
     SetIABUSPrivacyString(true);
 }
 
@@ -116,7 +117,8 @@ bool KESUserDataRightsFlagHandler::CCPA_HasUserConsentBeenAcknowledged() const
 
 void KESUserDataRightsFlagHandler::CCPA_UserConsentApproved()
 {
-    StoreFlags({{USER_DATA_RIGHTS_CCPA_CONSENT_ACCEPTED, 1}, {USER_DATA_RIGHTS_CCPA_CONSENT_ACKNOWLEDGED, 0}});
+    StoreFlags(
+        {{USER_DATA_RIGHTS_CCPA_CONSENT_ACCEPTED, 1}, {USER_DATA_RIGHTS_CCPA_CONSENT_ACKNOWLEDGED, 0}});
 }
 
 void KESUserDataRightsFlagHandler::CCPA_UserConsentAcknowledged()

@@ -86,7 +86,8 @@ void KESCustomerServiceManager::ContactUs()
 
 void KESCustomerServiceManager::ComposeCustomerServiceEmail()
 {
-    std::ranges::stable_sort(metaData, {}, [](const MetaDataEntry& entry) { return ToLowerAscii(entry.key); });
+    std::ranges::stable_sort(metaData, {},
+                             [](const MetaDataEntry& entry) { return ToLowerAscii(entry.key); });
     std::string body;
     for (const auto& [key, value] : GetCurrMetaData())
         body += Format("{0} : {1}\n", key, value.TextOr(""));

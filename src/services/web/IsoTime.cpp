@@ -22,7 +22,8 @@ std::optional<DateTime> ParseIsoTime(std::string_view text)
     const auto number = [&](Group group) { return ParseInt(groups.str(group)).value_or(0); };
     try {
         const DateTime wallTime(number(Year), number(Month), number(Day), number(Hour), number(Minute),
-                                number(Second), groups[Zone].matched ? DateTime::Kind::Utc : DateTime::Kind::Local);
+                                number(Second),
+                                groups[Zone].matched ? DateTime::Kind::Utc : DateTime::Kind::Local);
         const TimeSpan offset = TimeSpan::FromSeconds(number(ZoneHours) * 3600 + number(ZoneMinutes) * 60);
         return wallTime.ToUniversalTime() - (groups[ZoneSign] == "-" ? -offset : offset);
     } catch (const std::out_of_range&) {

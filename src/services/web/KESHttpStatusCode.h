@@ -57,6 +57,13 @@ enum class KESHttpStatusCode : int {
     RedirectMethod = SeeOther,
     RedirectKeepVerb = TemporaryRedirect,
 };
-VORPEX_ENUM_NAMES(KESHttpStatusCode, Continue, SwitchingProtocols, OK, Created, Accepted, NonAuthoritativeInformation, NoContent, ResetContent, PartialContent, MultipleChoices, MovedPermanently, Found, SeeOther, NotModified, UseProxy, Unused, TemporaryRedirect, BadRequest, Unauthorized, PaymentRequired, Forbidden, NotFound, MethodNotAllowed, NotAcceptable, ProxyAuthenticationRequired, RequestTimeout, Conflict, Gone, LengthRequired, PreconditionFailed, RequestEntityTooLarge, RequestUriTooLong, UnsupportedMediaType, RequestedRangeNotSatisfiable, ExpectationFailed, UpgradeRequired, InternalServerError, NotImplemented, BadGateway, ServiceUnavailable, GatewayTimeout, HttpVersionNotSupported);
+VORPEX_ENUM_NAMES(KESHttpStatusCode, Continue, SwitchingProtocols, OK, Created, Accepted,
+                  NonAuthoritativeInformation, NoContent, ResetContent, PartialContent, MultipleChoices,
+                  MovedPermanently, Found, SeeOther, NotModified, UseProxy, Unused, TemporaryRedirect,
+                  BadRequest, Unauthorized, PaymentRequired, Forbidden, NotFound, MethodNotAllowed,
+                  NotAcceptable, ProxyAuthenticationRequired, RequestTimeout, Conflict, Gone, LengthRequired,
+                  PreconditionFailed, RequestEntityTooLarge, RequestUriTooLong, UnsupportedMediaType,
+                  RequestedRangeNotSatisfiable, ExpectationFailed, UpgradeRequired, InternalServerError,
+                  NotImplemented, BadGateway, ServiceUnavailable, GatewayTimeout, HttpVersionNotSupported);
 
 } // namespace vorpex

@@ -61,7 +61,8 @@ bool KESNetworkAppToken::IsTokenValid(DateTime argTime) const
     return !currentToken.empty() && argTime.ToUniversalTime() < tokenExpiration;
 }
 
-void KESNetworkAppToken::GetTokenAsync(DateTime argCurrentTime, const Listener<const std::string&>& argCallback)
+void KESNetworkAppToken::GetTokenAsync(DateTime argCurrentTime,
+                                       const Listener<const std::string&>& argCallback)
 {
     if (!argCallback)
         return;

@@ -100,9 +100,10 @@ void KESNetworkingManager::OnCreated()
         tarnwickNetworkAppToken = std::make_shared<KESNetworkAppToken>(std::move(*identity));
 }
 
-std::shared_ptr<KESRESTRequest> KESNetworkingManager::ExecuteAsyncRESTRequest(
-    KESRESTMethod argMethod, std::string_view argBaseUrl, std::string_view argPath,
-    RESTResponseHandler argHandler, KESRESTParameters argParameters, int argTimeoutSeconds)
+std::shared_ptr<KESRESTRequest>
+KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod argMethod, std::string_view argBaseUrl,
+                                              std::string_view argPath, RESTResponseHandler argHandler,
+                                              KESRESTParameters argParameters, int argTimeoutSeconds)
 {
     HttpRequest request{.url = JoinUrl(argBaseUrl, argPath),
                         .method = MethodText(argMethod),
@@ -115,7 +116,8 @@ std::shared_ptr<KESRESTRequest> KESNetworkingManager::ExecuteAsyncRESTRequest(
 }
 
 void KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod argMethod, std::string argBaseUrl,
-                                                           std::string argPath, RESTResponseHandler argHandler,
+                                                           std::string argPath,
+                                                           RESTResponseHandler argHandler,
                                                            KESRESTParameters argParameters,
                                                            int argTimeoutSeconds)
 {
@@ -131,8 +133,8 @@ void KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod argMeth
                                 argTimeoutSeconds);
     };
     const auto server = KESServerTimeManager::instance;
-    instance->tarnwickNetworkAppToken->GetTokenAsync(server ? server->currentUtcTime() : KESDateTime::UtcNow(),
-                                                     sendWithToken);
+    instance->tarnwickNetworkAppToken->GetTokenAsync(
+        server ? server->currentUtcTime() : KESDateTime::UtcNow(), sendWithToken);
 }
 
 KESRESTParameters KESNetworkingManager::DictionaryToRestParameters(const JsonObject& argDictionary)
@@ -162,7 +164,8 @@ void KESNetworkingManager::DownloadImageUrlToFile(const std::string& argUrl, con
 
 std::string KESNetworkingManager::UrlEncode(std::string_view argText)
 {
-    constexpr std::string_view unreserved = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+    constexpr std::string_view unreserved =
+        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
     constexpr std::string_view digits = "0123456789ABCDEF";
     std::string encoded;
     for (const char character : argText) {
@@ -184,9 +187,9 @@ std::string KESNetworkingManager::CalcServerSignatureFromDictionary(const JsonOb
     for (const auto& [key, value] : sorted) {
         if (value.IsNull()) {
             if (argIncludeEncodedValues)
-                KESLogger::LogErrorFormat(
-                    "The following dictionary value for the Server Signature is null and cannot be encoded: {0}",
-                    key);
+                KESLogger::LogErrorFormat("The following dictionary value for the Server Signature is null "
+                                          "and cannot be encoded: {0}",
+                                          key);
             continue;
         }
         if (argIncludeEncodedValues)

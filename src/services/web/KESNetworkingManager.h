@@ -49,7 +49,8 @@ public:
     /// The MD5 of the values in the order of their keys, followed by the salt. With the flag they are written
     /// as a query: "a=1&b=2".
     static std::string CalcServerSignatureFromDictionary(const JsonObject& argDictionary,
-                                                         bool argIncludeEncodedValues, std::string_view argSalt);
+                                                         bool argIncludeEncodedValues,
+                                                         std::string_view argSalt);
 
     /// Null unless the settings under "web.identity" are filled in.
     std::shared_ptr<KESNetworkAppToken> tarnwickNetworkAppToken;

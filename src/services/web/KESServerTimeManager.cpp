@@ -60,15 +60,17 @@ void KESServerTimeManager::PerformTimeDependentAction(const TimeRequestCompleted
 {
     if (_lastRequestSucceeded)
         return argAction(LocalServerTime(), true);
-    FetchLatestTime(
-        [argAction](DateTime time, bool hasSucceeded) { argAction(hasSucceeded ? time : DateTime(), hasSucceeded); });
+    FetchLatestTime([argAction](DateTime time, bool hasSucceeded) {
+        argAction(hasSucceeded ? time : DateTime(), hasSucceeded);
+    });
 }
 
 std::shared_ptr<KESRESTRequest> KESServerTimeManager::GetCurrentTimeAsynch(RESTResponseHandler argHandler)
 {
     const Settings& settings = Settings::Shared();
-    return KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod::GET, settings.Text("web.time.baseUrl"),
-                                                         settings.Text("web.time.path"), std::move(argHandler));
+    return KESNetworkingManager::ExecuteAsyncRESTRequest(
+        KESRESTMethod::GET, settings.Text("web.time.baseUrl"), settings.Text("web.time.path"),
+        std::move(argHandler));
 }
 
 void KESServerTimeManager::HandleTimeRequestRESTResponse(const KESRESTResponse& argResponse)

@@ -11,7 +11,8 @@ namespace vorpex
 {
 
 /// Asks once at the start, at the address under "web.time" in the settings, and counts on from the answer.
-class KESServerTimeManager : public KESSingletonManagerBehaviour<KESServerTimeManager>, public KESITimeProvider
+class KESServerTimeManager : public KESSingletonManagerBehaviour<KESServerTimeManager>,
+                             public KESITimeProvider
 {
 public:
     /// Gets the server's time at its last answer, in local time, and whether the last request succeeded.

@@ -40,7 +40,8 @@ void KESWebImageCache::CacheImage(const std::string& argUrl)
 {
     const std::string name = ImageNameOf(argUrl);
     if (name.empty())
-        return LogWarning("The picture \"" + argUrl.substr(0, argUrl.find('?')) + "\" has no usable file name.");
+        return LogWarning("The picture \"" + argUrl.substr(0, argUrl.find('?')) +
+                          "\" has no usable file name.");
     imagesCachedThisSession.insert(name);
     if (imagesDownloading.contains(name) || IsImageCached(argUrl))
         return;
@@ -65,7 +66,8 @@ void KESWebImageCache::HandleDownloadEnded(const std::string& argName, bool argH
 bool KESWebImageCache::IsImageCached(const std::string& argUrl) const
 {
     std::error_code ignored;
-    return completedDownloads.contains(ImageNameOf(argUrl)) && !imagesDownloading.contains(ImageNameOf(argUrl)) &&
+    return completedDownloads.contains(ImageNameOf(argUrl)) &&
+           !imagesDownloading.contains(ImageNameOf(argUrl)) &&
            std::filesystem::is_regular_file(GetFilepathForUrl(argUrl), ignored);
 }
 
@@ -94,7 +96,8 @@ void KESWebImageCache::DeleteUnusedImages()
 
 bool KESWebImageCache::IsPartOfDownload(const std::string& argFileName) const
 {
-    return imagesDownloading.contains(argFileName.substr(0, argFileName.rfind(HttpRequest::partialFileSuffix)));
+    return imagesDownloading.contains(
+        argFileName.substr(0, argFileName.rfind(HttpRequest::partialFileSuffix)));
 }
 
 void KESWebImageCache::DeleteAll()
@@ -135,7 +138,8 @@ void KESWebImageCache::SaveMyData(KESIStorageWriter& argWriter)
 
 void KESWebImageCache::LoadMyData(KESIStorageReader& argReader)
 {
-    const auto names = Split(argReader.GetString(PREFS_CACHE_COMPLETED_DOWNLOADS), COMPLETED_DOWNLOAD_SEPARATOR);
+    const auto names =
+        Split(argReader.GetString(PREFS_CACHE_COMPLETED_DOWNLOADS), COMPLETED_DOWNLOAD_SEPARATOR);
     completedDownloads = {names.begin(), names.end()};
     completedDownloads.erase("");
 }

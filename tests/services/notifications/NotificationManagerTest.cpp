@@ -17,7 +17,10 @@ namespace
 {
 
 struct Notifications : testing::Test, ChangeableDevice {
-    static std::vector<LocalNotification> Scheduled() { return Services::Current().notifications->Scheduled(); }
+    static std::vector<LocalNotification> Scheduled()
+    {
+        return Services::Current().notifications->Scheduled();
+    }
 
     TemporaryDataFolder data;
     World world;

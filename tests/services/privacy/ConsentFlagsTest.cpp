@@ -64,7 +64,9 @@ TEST_F(ConsentFlags, AConsentOfAnOlderVersionIsTakenOverOnce)
 
 TEST_F(ConsentFlags, EachRegimeKeepsItsOwnConsent)
 {
-    const auto state = [this] { return std::pair(flags.HasUserConsented(), flags.HasUserConsentBeenAcknowledged()); };
+    const auto state = [this] {
+        return std::pair(flags.HasUserConsented(), flags.HasUserConsentBeenAcknowledged());
+    };
     for (const char* country : {"DE", "US"}) {
         SCOPED_TRACE(country);
         StartIn(country);

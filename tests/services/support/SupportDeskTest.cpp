@@ -21,7 +21,10 @@ namespace
 {
 
 struct ReplyNotes : Referable, KESICustomerServiceEventHandler {
-    void HandleOnCustomerServiceResponseReceived(int count) override { text += Format("replies {0}; ", count); }
+    void HandleOnCustomerServiceResponseReceived(int count) override
+    {
+        text += Format("replies {0}; ", count);
+    }
     void HandleOnUnreadMessageCountFetched(int count) override { text += Format("fetched {0}; ", count); }
     void HandleCustomerServiceSessionBegan() override { text += "began; "; }
     std::string text;
@@ -59,11 +62,17 @@ TEST_F(SupportDesk, ListenersHearOnceAndTheHandlerOfEachNewCount)
     const struct {
         Json count;
         const char* heard;
-    } events[] = {{2, "asked 2; replies 2; "}, {"2", "asked 2; "}, {"many", "asked 0; "},
-                  {2, "asked 2; "},            {0, "asked 0; "},   {2, "asked 2; replies 2; "}};
+    } events[] = {{2, "asked 2; replies 2; "},
+                  {"2", "asked 2; "},
+                  {"many", "asked 0; "},
+                  {2, "asked 2; "},
+                  {0, "asked 0; "},
+                  {2, "asked 2; replies 2; "}};
     for (const auto& event : events) {
         desk.GetUnreadMessagesCount([this](int count) { notes.text += Format("asked {0}; ", count); });
-        std::thread([&] { desk.HandleHelpshiftEvent("receivedUnreadMessageCount", {{"count", event.count}}); }).join();
+        std::thread([&] {
+            desk.HandleHelpshiftEvent("receivedUnreadMessageCount", {{"count", event.count}});
+        }).join();
         EXPECT_EQ(notes.text, "") << "on the desk's thread";
         threads.DoUpdate({});
         EXPECT_EQ(std::exchange(notes.text, {}), event.heard);
@@ -76,7 +85,8 @@ TEST_F(SupportDesk, ASessionIsReportedAndAListenerMayAskAgain)
     KESCustomerServiceManager& desk = Start();
     desk.AddHelpshiftSessionEndedListener([&] {
         desk.IsCustomerServiceResponseWaiting([&](bool) {
-            desk.IsCustomerServiceResponseWaiting([&](bool isWaiting) { notes.text += Format("{0}; ", isWaiting); });
+            desk.IsCustomerServiceResponseWaiting(
+                [&](bool isWaiting) { notes.text += Format("{0}; ", isWaiting); });
         });
     });
     desk.ContactUs();
@@ -111,7 +121,8 @@ TEST_F(SupportDesk, AnUpdateMovesOnlyChangedEntriesToTheEnd)
     KESCustomerServiceManager& desk = Start();
     desk.RegisterMetaData({Fact("Coins", "5"), Fact("Level", "1")});
     desk.UpdateMetaData({Fact("Coins", "3"), Fact("Level", "1"), Fact("Stars", "2")});
-    EXPECT_THAT(Json(desk.GetCurrMetaData()).Write(), testing::EndsWith(R"("Level":"1","Coins":"3","Stars":"2"})"));
+    EXPECT_THAT(Json(desk.GetCurrMetaData()).Write(),
+                testing::EndsWith(R"("Level":"1","Coins":"3","Stars":"2"})"));
 }
 
 TEST_F(SupportDesk, TheMailHoldsTheSortedFactsEscaped)

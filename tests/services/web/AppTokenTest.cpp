@@ -73,7 +73,8 @@ TEST_F(AppToken, WithoutOneNothingIsSent)
     for (const WebPeer::Reply& reply : replies) {
         peer.Answer("/identity/token", reply);
         const KESRESTResponse response = Fetch();
-        EXPECT_EQ(response.errorMessage, "Tarnwick AppToken is invalid and cannot be refreshed") << reply.body;
+        EXPECT_EQ(response.errorMessage, "Tarnwick AppToken is invalid and cannot be refreshed")
+            << reply.body;
         EXPECT_EQ(response.statusCode, KESHttpStatusCode::Unauthorized);
     }
     EXPECT_TRUE(peer.RequestsFor("/guarded").empty());
@@ -124,8 +125,8 @@ TEST_F(AppToken, FollowsARedirectOnlyOnTheSameServer)
 TEST(IsoTime, IsReadAsUtc)
 {
     const CentralEuropeanTime zone;
-    for (const char* text : {"2024-07-01T10:00:00Z", "2024-07-01T10:00:00.1234567+00:00", "2024-07-01 15:30+05:30",
-                             "2024-07-01T03:00:00-0700", " 2024-07-01T12:00:00\n"})
+    for (const char* text : {"2024-07-01T10:00:00Z", "2024-07-01T10:00:00.1234567+00:00",
+                             "2024-07-01 15:30+05:30", "2024-07-01T03:00:00-0700", " 2024-07-01T12:00:00\n"})
         EXPECT_EQ(ParseIsoTime(text), DateTime(2024, 7, 1, 10)) << text;
     for (const char* text : {"", "2024-02-30", "2024-07-01T25:00:00Z", "2024-07-01T10:00:00Zulu"})
         EXPECT_EQ(ParseIsoTime(text), std::nullopt) << text;

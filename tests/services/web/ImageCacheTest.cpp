@@ -63,7 +63,8 @@ TEST_F(ImageCache, ALostFileAndALeftoverAreDownloadedAgain)
 TEST_F(ImageCache, FailedDownloadsLeaveNothingAndEndTheWait)
 {
     peer.Answer("/cut.png", WebPeer::Reply{.body = "half", .isCutOff = true});
-    peer.Answer("/huge.png", WebPeer::Reply{.body = std::string(KESNetworkingManager::MAX_IMAGE_BYTES + 1, 'x')});
+    peer.Answer("/huge.png",
+                WebPeer::Reply{.body = std::string(KESNetworkingManager::MAX_IMAGE_BYTES + 1, 'x')});
     peer.Answer("/slow.png", WebPeer::Reply{.body = "slow", .delaySeconds = 0.2f});
     Cache({"/cut.png", "/missing.png", "/huge.png", "/slow.png"});
     EXPECT_THAT(cache->GetAllLocalImageFilepaths(), ElementsAre(images / "slow.png"));
@@ -72,8 +73,9 @@ TEST_F(ImageCache, FailedDownloadsLeaveNothingAndEndTheWait)
 
 TEST_F(ImageCache, RefusesNamesThatAreNoFileNames)
 {
-    for (const std::string& path : std::vector<std::string>{"/", "/.", "/..", "/..\\a.png", "/a\x02z.png",
-                                                            std::string("/a\0.png", 7), "/" + std::string(300, 'a')}) {
+    for (const std::string& path :
+         std::vector<std::string>{"/", "/.", "/..", "/..\\a.png", "/a\x02z.png", std::string("/a\0.png", 7),
+                                  "/" + std::string(300, 'a')}) {
         Cache({path});
         EXPECT_FALSE(IsCached(path));
         EXPECT_EQ(cache->GetFilepathForUrl(peer.Url(path)), "");

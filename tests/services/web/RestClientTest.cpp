@@ -15,7 +15,8 @@ struct RestClient : WebStage {
                                 const KESRESTParameters& parameters = {}, int timeoutSeconds = 60)
     {
         return Await([&](RESTResponseHandler handler) {
-            KESNetworkingManager::ExecuteAsyncRESTRequest(method, base, path, handler, parameters, timeoutSeconds);
+            KESNetworkingManager::ExecuteAsyncRESTRequest(method, base, path, handler, parameters,
+                                                          timeoutSeconds);
         });
     }
 };
@@ -97,8 +98,9 @@ TEST_F(RestClient, WhatCantBeSentFailsWithoutAWordToTheServer)
 {
     EXPECT_FALSE(Send(KESRESTMethod::GET, "", "").IsCompleted());
     EXPECT_FALSE(Send(KESRESTMethod::GET, peer.Url().substr(sizeof "http:/"), "a").IsCompleted());
-    EXPECT_FALSE(Send(KESRESTMethod::GET, peer.Url(), "a", {KESRESTParameter::Header("ApplicationToken", "a\r\nb: c")})
-                     .IsCompleted());
+    EXPECT_FALSE(
+        Send(KESRESTMethod::GET, peer.Url(), "a", {KESRESTParameter::Header("ApplicationToken", "a\r\nb: c")})
+            .IsCompleted());
     ExpectError("Unable to convert verb: 9");
     EXPECT_FALSE(Send(static_cast<KESRESTMethod>(9), peer.Url(), "a").IsCompleted());
     EXPECT_TRUE(peer.Requests().empty());
@@ -130,8 +132,8 @@ TEST_F(RestClient, DownloadsAPictureOrNothing)
     const auto download = [this](const std::string& bytes) {
         peer.Answer("/a.png", WebPeer::Reply{.body = bytes});
         std::optional<std::shared_ptr<Texture>> result;
-        KESNetworkingManager::DownloadImageUrlToTexture(peer.Url("/a.png"),
-                                                        [&](std::shared_ptr<Texture> texture) { result = texture; });
+        KESNetworkingManager::DownloadImageUrlToTexture(
+            peer.Url("/a.png"), [&](std::shared_ptr<Texture> texture) { result = texture; });
         WebPeer::WaitUntil([&] { return result.has_value(); });
         return *result;
     };
@@ -146,9 +148,11 @@ TEST(ServerSignature, IsTheMd5OfSortedEscapedValues)
 {
     const JsonObject values = {{"b", "x y"}, {"c", nullptr}, {"a", 1}};
     // md5sum of "1x%20ysalt" and of "a=1&b=x%20ysalt".
-    EXPECT_EQ(KESNetworkingManager::CalcServerSignatureFromDictionary(values, false, "salt"), "b95f19131c58a2c406518b40d991837d");
+    EXPECT_EQ(KESNetworkingManager::CalcServerSignatureFromDictionary(values, false, "salt"),
+              "b95f19131c58a2c406518b40d991837d");
     ExpectError("is null and cannot be encoded: c");
-    EXPECT_EQ(KESNetworkingManager::CalcServerSignatureFromDictionary(values, true, "salt"), "3aa478acb226848edf759043da91ff8e");
+    EXPECT_EQ(KESNetworkingManager::CalcServerSignatureFromDictionary(values, true, "salt"),
+              "3aa478acb226848edf759043da91ff8e");
 }
 
 } // namespace

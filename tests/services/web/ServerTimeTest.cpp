@@ -34,7 +34,8 @@ TEST_F(ServerTime, RunsOnFromTheAnswerWithoutFramesAndWhateverTheDevicesClockSay
 
     Clock::Advance(TimeSpan::FromDays(3));
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    EXPECT_THAT((server.currentTime() - noon).TotalSeconds(), testing::AllOf(testing::Ge(0.05), testing::Lt(60)));
+    EXPECT_THAT((server.currentTime() - noon).TotalSeconds(),
+                testing::AllOf(testing::Ge(0.05), testing::Lt(60)));
 }
 
 TEST_F(ServerTime, ABadAnswerLeavesTheLastGoodOneInUse)
@@ -58,7 +59,9 @@ TEST_F(ServerTime, ABadAnswerLeavesTheLastGoodOneInUse)
 TEST_F(ServerTime, AnActionThatNeedsItAsksUntilThereIsAnAnswer)
 {
     std::vector<std::pair<DateTime, bool>> told;
-    const auto act = [&] { server.PerformTimeDependentAction([&](DateTime at, bool is) { told.emplace_back(at, is); }); };
+    const auto act = [&] {
+        server.PerformTimeDependentAction([&](DateTime at, bool is) { told.emplace_back(at, is); });
+    };
     peer.Set("unixTime", noon.ToUnixSeconds());
     peer.Answer("/time/now", WebPeer::Reply{.status = 503});
     act();

@@ -13,7 +13,10 @@ namespace vorpex
 {
 
 struct WebStage : testing::Test, ChangeableDevice {
-    template <class Manager> static Manager& Add() { return SceneObject::Create("Manager").AddComponent<Manager>(); }
+    template <class Manager> static Manager& Add()
+    {
+        return SceneObject::Create("Manager").AddComponent<Manager>();
+    }
 
     /// Starts a request with the handler that it is given, and waits for its response.
     static KESRESTResponse Await(const std::function<void(RESTResponseHandler)>& start)
