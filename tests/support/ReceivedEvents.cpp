@@ -42,13 +42,15 @@ void ReceivedEvents::BeginNewRun()
 void ReceivedEvents::StartBackEnd()
 {
     KESFirebaseCrashlytics::Initialize();
-    KESFirebaseHandler::AddOnFirebaseInitializedListener(Bind<&KESFirebaseCrashlytics::OnFirebaseInitialized>());
+    KESFirebaseHandler::AddOnFirebaseInitializedListener(
+        Bind<&KESFirebaseCrashlytics::OnFirebaseInitialized>());
     KESFirebaseHandler::Initialize();
 }
 
 std::vector<std::string> ReceivedEvents::TakeCalls(Service service)
 {
-    constexpr std::string_view prefixes[] = {"event data: ", "session analytics: ", "app analytics: ", "attribution: ", "crash reports: "};
+    constexpr std::string_view prefixes[] = {
+        "event data: ", "session analytics: ", "app analytics: ", "attribution: ", "crash reports: "};
     const std::string_view prefix = prefixes[static_cast<int>(service)];
     const std::string log = ReadServiceLog();
     std::vector<std::string> calls;

@@ -111,7 +111,8 @@ TEST_F(CrashBreadcrumbs, TheFirst50CallsWaitForTheBackEndInOrder)
     KESLogger::LogWarning("later");
     const std::vector<std::string> calls = received.TakeCalls(CrashReports);
     ASSERT_EQ(calls.size(), 51u);
-    EXPECT_THAT(std::vector(calls.begin(), calls.begin() + 3), ElementsAre("[VQError] broken", "key = value", "3"));
+    EXPECT_THAT(std::vector(calls.begin(), calls.begin() + 3),
+                ElementsAre("[VQError] broken", "key = value", "3"));
     EXPECT_THAT(std::vector(calls.end() - 2, calls.end()), ElementsAre("50", "later"));
 }
 

@@ -30,7 +30,8 @@ struct TreasureDataProvider : AnalyticsFixture {
 TEST_F(TreasureDataProvider, ARecordHasItsNameThenTheIdentityOfThatMomentThenItsOwnValues)
 {
     Json player;
-    options.alwaysAddParameters = {{"player", [&] { return player; }}, {"kind", [] { return "common"; }}, {"unread", {}}};
+    options.alwaysAddParameters = {
+        {"player", [&] { return player; }}, {"kind", [] { return "common"; }}, {"unread", {}}};
     Provider provider(options);
     received.TakeCalls(TreasureData);
     provider.LogEventIfSupported(ForFlurryAndTd("First", {{"count", 3}, {"kind", "own"}}));
@@ -83,7 +84,9 @@ TEST_F(TreasureDataProvider, ThePreviousSessionIsKnownAfterAPauseAndInTheNextRun
 TEST_F(TreasureDataProvider, WhoWaitsForTheUserIdGetsItOnceOrNothingAfterTheKillSwitch)
 {
     std::vector<std::string> answers;
-    const auto ask = [&] { Provider::GetTreasureDataUdidAsync([&](const std::string& id) { answers.push_back(id); }); };
+    const auto ask = [&] {
+        Provider::GetTreasureDataUdidAsync([&](const std::string& id) { answers.push_back(id); });
+    };
     ask();
     EXPECT_THAT(answers, IsEmpty());
     const Provider provider(options);
@@ -195,8 +198,9 @@ TEST_F(AppsFlyerProvider, OnTheFirstRunNothingIsSentForSevenSeconds)
     PassSeconds(3);
     EXPECT_EQ(readyCount, 1);
     EXPECT_NE(provider.GetAppsFlyerId(), "");
-    EXPECT_THAT(received.TakeCalls(AppsFlyer),
-                testing::IsSupersetOf({"start", "af_early {}", "didReceiveConversionData: organic installation"}));
+    EXPECT_THAT(
+        received.TakeCalls(AppsFlyer),
+        testing::IsSupersetOf({"start", "af_early {}", "didReceiveConversionData: organic installation"}));
 
     provider.SetAppsFlyerCustomerUserId("player");
     provider.SetAppsFlyerCustomerUserId("player");

@@ -16,7 +16,8 @@ TEST_F(StandaloneAnalytics, FlurryEventsWaitForASessionWithoutLocation)
     world.Step(0.1f);
     MainThread::RunPosted();
     world.Step(0.1f);
-    EXPECT_THAT(received.TakeCalls(Flurry), ElementsAre("start session, without location", R"(Early {"key":"value"})"));
+    EXPECT_THAT(received.TakeCalls(Flurry),
+                ElementsAre("start session, without location", R"(Early {"key":"value"})"));
     EXPECT_TRUE(flurry.LogEvent("Late"));
 }
 
@@ -24,16 +25,20 @@ TEST_F(StandaloneAnalytics, RecordsWaitForTheInitializationAndAreUploadedAtAnInt
 {
     auto& manager = SceneObject::Create("Treasure Data").AddComponent<TreasureDataManager>();
     std::string answers;
-    const TreasureDataManager::TDEvent event{"games", "events", {{"own", 1}, {"unknown", nullptr}},
+    const TreasureDataManager::TDEvent event{"games",
+                                             "events",
+                                             {{"own", 1}, {"unknown", nullptr}},
                                              [&] { answers += "stored "; },
                                              [&](const std::string& error) { answers += error; }};
     manager.LogEvent(event);
     world.Step(0.25f);
     EXPECT_THAT(received.TakeCalls(TreasureData), IsEmpty());
 
-    manager.Initialize("games", "events", [](JsonObject& record) { record["player"] = "Ann"; }, false, true);
-    EXPECT_THAT(received.TakeCalls(TreasureData),
-                testing::IsSupersetOf({"append locale", R"(games.events {"own":1,"player":"Ann"})", "upload"}));
+    manager.Initialize(
+        "games", "events", [](JsonObject& record) { record["player"] = "Ann"; }, false, true);
+    EXPECT_THAT(
+        received.TakeCalls(TreasureData),
+        testing::IsSupersetOf({"append locale", R"(games.events {"own":1,"player":"Ann"})", "upload"}));
     Settings::Shared().Set("services.eventData.behaviour", "fails");
     manager.LogEvent(event);
     MainThread::RunPosted();
