@@ -17,6 +17,8 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
 #include "services/ads/KESAdManager.h"
+#include "services/notifications/KESNotificationManager.h"
+#include "services/support/KESCustomerServiceManager.h"
 
 namespace vorpex
 {
@@ -30,8 +32,14 @@ VORPEX_COMPONENT(BubbleAppManager);
 // manager may refer to that of an earlier one.
 
 constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>, slotOf<KESAdManager>,
-    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESAudioManager>,
+    slotOf<KESCustomerServiceManager>,
+    slotOf<KESThreadManager>,
+    slotOf<KESAdManager>,
+    slotOf<KESNotificationManager>,
+    slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>, // shows the first screen
 };
 
 constexpr ManagerSlot updateOrder[] = {
@@ -45,10 +53,10 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESThreadManager>, slotOf<KESAdManager>,    userSettings,
-    slotOf<KESUIManager>,        slotOf<BubbleInventoryManager>,
-    slotOf<BubbleGameLogic>,
+    slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESThreadManager>, slotOf<KESAdManager>, userSettings,
+    slotOf<KESUIManager>,           slotOf<KESCustomerServiceManager>,
+    slotOf<BubbleInventoryManager>, slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.

@@ -13,6 +13,7 @@
 #include "services/ads/house/KESInternalBannerAdDefinition.h"
 #include "services/ads/params/KESAC2AdParams.h"
 #include "services/ads/params/KESAndroidAdParamsLite.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
 
 namespace vorpex
 {
@@ -83,7 +84,7 @@ void KESAdManager::InitializeAds(bool argDoLoadAds, std::shared_ptr<KESIAdManage
 
     if (argDoLoadAds) {
         adController = std::make_unique<AdControl>(paramsName, AdControlPlatforms::Android, /*consent*/ true,
-                                                   /*gdpr*/ false);
+                                                   KESUserDataRightsFlagHandler::instance().IsGDPR());
         ListenToAdController();
         adParamsProvider = std::make_unique<KESAC2AdParams>(*adController);
         EnableDemographicAds(demoAdsEnabled);
@@ -205,7 +206,7 @@ void KESAdManager::EnableDemographicAds(bool argIsEnabled)
 
 void KESAdManager::SetCCPAOptOutStatus(bool userOptedOut)
 {
-    if (adController)
+    if (adController && KESUserDataRightsFlagHandler::instance().IsCCPA())
         userOptedOut ? adController->optOutCCPA() : adController->optInCCPA();
 }
 
