@@ -59,7 +59,7 @@ void KESBackgroundDimmer::Tween(Color argFrom, Color argTo, TweenEasing argEasin
                                 const Listener<>& argOnComplete)
 {
     StopTween();
-    onTweenComplete = argOnComplete;
+    SetOnTweenCompleteCallback(argOnComplete);
     tweener = KESUIGraphicColorTweener::Create(
         argFrom, argTo, target,
         {.duration = tweenDuration,
@@ -74,7 +74,13 @@ void KESBackgroundDimmer::StopTween()
 {
     if (const auto running = std::exchange(tweener, nullptr))
         running->Remove(true, false);
-    onTweenComplete = {};
+    onTweenComplete.Clear();
+}
+
+void KESBackgroundDimmer::SetOnTweenCompleteCallback(const Listener<>& argOnComplete)
+{
+    if (argOnComplete)
+        onTweenComplete += argOnComplete;
 }
 
 void KESBackgroundDimmer::HandleTweenCompleted()

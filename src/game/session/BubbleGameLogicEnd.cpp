@@ -280,7 +280,8 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
         return;
     }
     if (DeviceFacts::Current().dontKeepActivities) {
-        explain(AdProblem::ActivitiesNotKept, "");
+        argOnVideoAdFinished(false);
+        Popups().ShowAdProblem(AdProblem::ActivitiesNotKept, {});
         return;
     }
     using Result = SessionAds::RewardedVideoResult;
