@@ -10,8 +10,6 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <stdexcept>
 #include <string>
 
 namespace vorpex
@@ -21,41 +19,15 @@ namespace vorpex
 class DrawnWorld
 {
 public:
-    explicit DrawnWorld(int width = 200, int height = 200, float halfHeight = 5)
-    {
-        Screen::Set({width, height});
-        if (!RenderDevice::Open("Test", width, height))
-            throw std::runtime_error("Tests need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
-        camera = SceneObject::Create("Camera").AddComponent<Camera>();
-        camera->size = halfHeight;
-    }
+    explicit DrawnWorld(int width = 200, int height = 200, float halfHeight = 5);
 
     /// The frame as it is now. With a name, also written to the build's pictures/ for people to look at.
-    PixelImage Draw(const std::string& name = {})
-    {
-        RenderDevice::BeginFrame();
-        Camera::RenderAll();
-        PixelImage image = RenderDevice::CaptureFrame();
-        RenderDevice::Present();
-        if (!name.empty())
-            Keep(image, name);
-        return image;
-    }
+    PixelImage Draw(const std::string& name = {});
 
-    static void Keep(const PixelImage& image, const std::string& name)
-    {
-        const Path folder = BuildFolder() / "pictures";
-        std::filesystem::create_directories(folder);
-        const FileResult written = WriteFileAtomically(folder / (name + ".png"), EncodePng(image));
-        EXPECT_TRUE(written) << written.message;
-    }
+    static void Keep(const PixelImage& image, const std::string& name);
 
     /// The pixel at a place of the world.
-    Color32 At(const PixelImage& image, Vector2 world) const
-    {
-        const Vector2 pixel = camera->WorldToScreen(world);
-        return image.At(static_cast<int>(pixel.x), image.height - 1 - static_cast<int>(pixel.y));
-    }
+    Color32 At(const PixelImage& image, Vector2 world) const;
 
     World world;
     Ref<Camera> camera;

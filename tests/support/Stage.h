@@ -22,28 +22,8 @@ namespace vorpex
 class Stage
 {
 public:
-    explicit Stage(const Screen::Facts& facts = {})
-    {
-        Screen::Set(facts);
-        Input::Reset();
-        worldCamera = SceneObject::Create("World camera").AddComponent<Camera>();
-        worldCamera->layerMask = 1;
-
-        interfaceCamera = SceneObject::Create("Interface camera").AddComponent<Camera>();
-        interfaceCamera->order = 10;
-        interfaceCamera->layerMask = 1u << interfaceLayer;
-        interfaceCamera->clearMode = Camera::ClearMode::Nothing;
-
-        SceneObject& root = SceneObject::Create("Interface", nullptr, SceneObject::Space::Interface);
-        root.SetLayer(interfaceLayer);
-        canvas = root.AddComponent<Canvas>();
-        events = SceneObject::Create("Events").AddComponent<EventSystem>();
-    }
-    virtual ~Stage()
-    {
-        Input::Reset();
-        Screen::Set({});
-    }
+    explicit Stage(const Screen::Facts& facts = {});
+    virtual ~Stage();
     static constexpr int interfaceLayer = 5;
 
     World world;
@@ -53,76 +33,26 @@ public:
     Ref<EventSystem> events;
 
     /// A new interface object. The rectangle is in the parent's units, from its lower left corner.
-    SceneObject& AddBox(std::string name, const Rect& place, SceneObject* parent = nullptr)
-    {
-        SceneObject& box = SceneObject::Create(std::move(name), parent ? parent : &canvas->Object(),
-                                               SceneObject::Space::Interface);
-        RectTransform& rectangle = *box.GetRectTransform();
-        rectangle.SetAnchors({0, 0}, {0, 0});
-        rectangle.SetPivot({0, 0});
-        rectangle.SetAnchoredPosition(place.Min());
-        rectangle.SetSizeDelta(place.Size());
-        return box;
-    }
+    SceneObject& AddBox(std::string name, const Rect& place, SceneObject* parent = nullptr);
 
     /// Objects written as in a template file, below the canvas.
-    SceneObject& Make(const std::string& json)
-    {
-        AssetLibrary::Shared().DropUnused();
-        assets.Write("templates/Stage.json", json);
-        const auto found = AssetLibrary::Shared().Load<Template>("Stage");
-        if (!found)
-            throw std::runtime_error("The test's template is broken; the log tells why.");
-        return found->Instantiate(&canvas->Object());
-    }
+    SceneObject& Make(const std::string& json);
 
-    void Frames(int count = 1, float seconds = 1.0f / 60)
-    {
-        for (int i = 0; i < count; ++i) {
-            Input::BeginFrame();
-            world.Step(seconds);
-            ShowFrame();
-        }
-    }
+    void Frames(int count = 1, float seconds = 1.0f / 60);
 
     /// Each takes one frame.
     void Press(Vector2 pixels, int finger = 0) { PlayTouch(finger, TouchPhase::Began, pixels); }
     void Move(Vector2 pixels, int finger = 0) { PlayTouch(finger, TouchPhase::Moved, pixels); }
     void Release(Vector2 pixels, int finger = 0) { PlayTouch(finger, TouchPhase::Ended, pixels); }
 
-    void Tap(Vector2 pixels, int finger = 0)
-    {
-        Press(pixels, finger);
-        Release(pixels, finger);
-    }
+    void Tap(Vector2 pixels, int finger = 0);
     void Tap(const SceneObject& object) { Tap(MiddleOf(object)); }
-    void Drag(Vector2 from, Vector2 to, int frames = 5)
-    {
-        Press(from);
-        for (int i = 1; i <= frames; ++i)
-            Move(Lerp(from, to, static_cast<float>(i) / static_cast<float>(frames)));
-        Release(to);
-    }
-    void Key(std::string_view key)
-    {
-        Input::PostKey(key, true);
-        Frames();
-        Input::PostKey(key, false);
-        Frames();
-    }
-    void Type(std::string_view text)
-    {
-        Input::PostText(text);
-        Frames();
-    }
+    void Drag(Vector2 from, Vector2 to, int frames = 5);
+    void Key(std::string_view key);
+    void Type(std::string_view text);
 
     /// On the screen, in pixels.
-    Vector2 MiddleOf(const SceneObject& object) const
-    {
-        if (const RectTransform* rectangle = object.GetRectTransform())
-            return interfaceCamera->WorldToScreen(rectangle->LocalToWorld(rectangle->GetRect().Center()));
-        return worldCamera->WorldToScreen(object.GetTransform().Position());
-    }
+    Vector2 MiddleOf(const SceneObject& object) const;
 
 protected:
     /// For stages that somebody watches.
@@ -131,11 +61,7 @@ protected:
 private:
     AssetFolder assets{AssetFolder::Others::Visible};
 
-    void PlayTouch(int finger, TouchPhase phase, Vector2 pixels)
-    {
-        Input::PostTouch(finger, phase, pixels);
-        Frames();
-    }
+    void PlayTouch(int finger, TouchPhase phase, Vector2 pixels);
 };
 
 } // namespace vorpex

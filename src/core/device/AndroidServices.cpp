@@ -8,6 +8,7 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/MainThread.h"
 #include "platform/draw/RenderDevice.h"
+#include "platform/services/ServiceLog.h"
 
 #include <SDL.h>
 
@@ -132,7 +133,11 @@ public:
 
     /// Phones keep games in memory long after their player has left; a computer ends them with their window.
     void CreateProcessKiller(int, bool) override {}
-    void CrashApp() override { std::abort(); }
+    void CrashApp() override
+    {
+        FlushServiceLog(); // with the last breadcrumb
+        std::abort();
+    }
 
     void RequestAdvertisingId(std::function<void(const std::string&)> answer) override
     {

@@ -21,12 +21,15 @@ struct AdvertisingInfo {
 };
 AdvertisingInfo advertising;
 std::optional<std::string> cachedAndroidID;
+Listener<const std::string&> advertisingIdReceiver;
 
 void RequestAdvertisingId()
 {
     advertising.isRequested = true;
     try {
         AndroidServices::Current().RequestAdvertisingId([](const std::string& id) {
+            if (advertisingIdReceiver && !advertisingIdReceiver.IsOrphan())
+                return advertisingIdReceiver(id);
             KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(
                 id, !AndroidServices::Current().IsLimitAdTrackingEnabled(), "");
         });
@@ -76,6 +79,11 @@ void KESUserDeviceInfo::RefreshAdvertisingIDAsync(const Listener<>& argCB)
 {
     advertising.isRequested = advertising.isReceived = false;
     GetAdvertisingIdAsync([argCB](const std::string&) { argCB(); });
+}
+
+void KESUserDeviceInfo::SetAdvertisingIdReceiver(Listener<const std::string&> receiver)
+{
+    advertisingIdReceiver = std::move(receiver);
 }
 
 void KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID,

@@ -24,6 +24,9 @@ public:
     static void GetAdvertisingIdAsync(const Listener<const std::string&>& argCallbackIDFA);
     /// Asks anew, after the player's answer to the tracking question may have changed it.
     static void RefreshAdvertisingIDAsync(const Listener<>& argCB);
+    /// The system's answer goes to this receiver, which passes it on to HandleAdvertisingIdInitiallyFetched.
+    /// Without one it is taken as it comes.
+    static void SetAdvertisingIdReceiver(Listener<const std::string&> receiver);
     static void HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID,
                                                     bool argTrackingEnabled,
                                                     const std::string& argErrorMessage);

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "platform/services/AnalyticsServices.h"
+#include "platform/base/ListenerList.h"
+#include "platform/services/EventParameters.h"
 
 #include <string>
 #include <vector>
@@ -24,6 +25,12 @@ public:
     virtual void Send(const std::string& event, const EventParameters& parameters) = 0;
     virtual std::string Id() const = 0;
     virtual void WriteLog(const std::string& tag, const std::string& text) = 0;
+
+    // What led to the installation, and to this start of the app; or why that isn't known.
+    ListenerList<const std::string&> onConversionData;
+    ListenerList<const std::string&> onConversionDataFailed;
+    ListenerList<const std::string&> onAppOpenAttribution;
+    ListenerList<const std::string&> onAppOpenAttributionFailed;
 };
 
 } // namespace vorpex

@@ -1,10 +1,9 @@
 #include "platform/services/Services.h"
 
-#include "platform/base/DateTime.h"
-#include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
+#include "platform/services/LocalAnalytics.h"
 #include "platform/services/LocalNotifications.h"
 #include "platform/services/ServiceLog.h"
 
@@ -13,14 +12,6 @@ namespace vorpex
 
 namespace
 {
-
-std::string Describe(const EventParameters& parameters)
-{
-    JsonObject object;
-    for (const auto& [name, value] : parameters)
-        object[name] = value;
-    return Json(std::move(object)).Write();
-}
 
 /// "services.adParameters" and its like hold plain values by key.
 const JsonObject& ValuesFromSettings(std::string_view key)
@@ -177,138 +168,6 @@ private:
     JsonObject active;
 };
 
-class LocalEventData : public EventDataService
-{
-public:
-    void Start(const std::string&) override { Log("start"); }
-    void AppendColumn(Column) override {}
-    void StartSession(const std::string& database, const std::string& table) override
-    {
-        sessionId = std::to_string(Clock::UtcNow().Ticks());
-        Log("start session " + sessionId + " for " + database + "." + table);
-    }
-    void EndSession(const std::string&, const std::string&) override
-    {
-        Log("end session " + sessionId);
-        sessionId.clear();
-    }
-    std::string SessionId() const override { return sessionId; }
-    std::string UserId() const override { return DeviceFacts::Current().deviceId; }
-    void AddRecord(const std::string& database, const std::string& table, const JsonObject& record) override
-    {
-        Log(database + "." + table + " " + Json(record).Write());
-    }
-    void Upload() override { Log("upload"); }
-
-private:
-    static void Log(const std::string& call) { LogServiceCall("event data", call); }
-    std::string sessionId;
-};
-
-class LocalSessionAnalytics : public SessionAnalyticsService, public Referable
-{
-public:
-    void StartSession(const std::string&) override
-    {
-        LogServiceCall("session analytics", "start session");
-        AnswerLater(Listener<>(*this, [this] { isActive = true; }));
-    }
-    bool IsSessionActive() const override { return isActive; }
-    bool Log(const std::string& event, const EventParameters& parameters) override
-    {
-        if (isActive)
-            LogServiceCall("session analytics", event + " " + Describe(parameters));
-        return isActive;
-    }
-
-private:
-    bool isActive = false;
-};
-
-class LocalAppAnalytics : public AppAnalyticsService
-{
-public:
-    void SetCollecting(bool newCollecting) override
-    {
-        isCollecting = newCollecting;
-        Write(isCollecting ? "collect" : "collect nothing");
-    }
-    void SetUserProperty(const std::string& name, const std::string& value) override
-    {
-        Write("user's " + name + " = " + value);
-    }
-    void AllowAdPersonalization(bool isAllowed) override
-    {
-        Write(isAllowed ? "personalize ads" : "don't personalize ads");
-    }
-    void ResetData() override { Write("forget what was collected"); }
-    void Log(const std::string& event, const EventParameters& parameters) override
-    {
-        if (isCollecting)
-            Write(event + " " + Describe(parameters));
-    }
-    void RequestInstanceId(Listener<const std::string&> onAnswer) override
-    {
-        AnswerLater(onAnswer, DeviceFacts::Current().deviceId);
-    }
-
-private:
-    static void Write(const std::string& call) { LogServiceCall("app analytics", call); }
-    bool isCollecting = true;
-};
-
-class LocalAttribution : public AttributionService
-{
-public:
-    void Initialize(const std::string&, const std::string& appId) override { Log("initialize for " + appId); }
-    void SetSharingFilter(const std::vector<std::string>& partners) override
-    {
-        Log("share nothing with: " + Join(partners, ", "));
-    }
-    void SetCustomerId(const std::string& id) override { Log("customer " + id); }
-    void SetMinimumSecondsBetweenSessions(int) override {}
-    void Start() override
-    {
-        isStopped = false;
-        Log("start");
-    }
-    void Stop() override
-    {
-        isStopped = true;
-        Log("stop");
-    }
-    bool IsStopped() const override { return isStopped; }
-    void Send(const std::string& event, const EventParameters& parameters) override
-    {
-        if (!isStopped)
-            Log(event + " " + Describe(parameters));
-    }
-    std::string Id() const override { return DeviceFacts::Current().deviceId; }
-    void WriteLog(const std::string& tag, const std::string& text) override { Log(tag + ": " + text); }
-
-private:
-    static void Log(const std::string& call) { LogServiceCall("attribution", call); }
-    bool isStopped = true;
-};
-
-class LocalCrashReports : public CrashReportService
-{
-public:
-    void Start(Listener<const std::string&> onStarted) override { AnswerLater(onStarted, {}); }
-    void SetCollecting(bool newCollecting) override { isCollecting = newCollecting; }
-    void Log(const std::string& line) override { Write(line); }
-    void RecordException(const std::string& description) override { Write("exception: " + description); }
-    void SetKey(const std::string& key, const std::string& value) override { Write(key + " = " + value); }
-
-private:
-    void Write(const std::string& line) const
-    {
-        if (isCollecting)
-            LogServiceCall("crash reports", line);
-    }
-    bool isCollecting = false;
-};
-
 /// Opens the support page that the settings name.
 class LocalSupportDesk : public SupportDeskService, public Referable
 {
@@ -354,11 +213,11 @@ Services Services::Local()
     return {std::make_unique<LocalAds>(),
             std::make_unique<LocalAdParameters>(),
             std::make_unique<LocalRemoteConfiguration>(),
-            std::make_unique<LocalEventData>(),
-            std::make_unique<LocalSessionAnalytics>(),
-            std::make_unique<LocalAppAnalytics>(),
-            std::make_unique<LocalAttribution>(),
-            std::make_unique<LocalCrashReports>(),
+            MakeLocalEventData(),
+            MakeLocalSessionAnalytics(),
+            MakeLocalAppAnalytics(),
+            MakeLocalAttribution(),
+            MakeLocalCrashReports(),
             std::make_unique<LocalSupportDesk>(),
             std::make_unique<LocalNotifications>(),
             std::make_unique<LocalStoreReview>()};

@@ -11,8 +11,15 @@
 namespace vorpex
 {
 
-/// Adds "ads: show interstitial" to `services.log` in the data folder, which starts anew with each run.
+/// Adds "ads: show interstitial" to `services.log` in the data folder, which starts anew with each run. Any
+/// thread may call it, and none waits for the disk: the line is written a moment later.
 void LogServiceCall(std::string_view service, const std::string& call);
+/// A log of this size becomes `services.old.log`, in place of the one before.
+inline constexpr std::size_t serviceLogLimitBytes = 4 << 20;
+/// Returns once all lines are in the file.
+void FlushServiceLog();
+/// The file's text with all lines so far, for tests.
+std::string ReadServiceLog();
 
 /// Calls the listener in a later frame.
 template <class... Args>

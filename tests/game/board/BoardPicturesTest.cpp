@@ -2,35 +2,59 @@
 #include "engine/bubbles/BubbleEffector.h"
 #include "game/board/BoardFixture.h"
 #include "game/session/BubbleUserSettings.h"
+#include "platform/base/Text.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
 #include "support/DrawnWorld.h"
 #include "support/FilmStrip.h"
 
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <map>
+
 namespace vorpex
 {
 namespace
 {
 
+using testing::IsEmpty;
+using testing::UnorderedElementsAreArray;
+
+/// The mean distance of two pictures' colour channels, 0 to 255.
+int Difference(const PixelImage& first, const PixelImage& second)
+{
+    int sum = 0;
+    for (std::size_t i = 0; i < first.pixels.size(); ++i) {
+        const Color32 a = first.pixels[i];
+        const Color32 b = second.pixels[i];
+        sum += std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b);
+    }
+    return sum / (3 * static_cast<int>(first.pixels.size()));
+}
+
+/// A difference that the eye notices.
+constexpr int visible = 6;
+
 class FilmedBoard : public BoardFixture
 {
 public:
     /// Shows a part of the world.
-    explicit FilmedBoard(const Rect& view, int pixelsPerUnit = 60)
+    explicit FilmedBoard(const Rect& view, int pixelsPerUnit = 60) : view(view), pixelsPerUnit(pixelsPerUnit)
     {
         const int width = static_cast<int>(view.width) * pixelsPerUnit;
         const int height = static_cast<int>(view.height) * pixelsPerUnit;
         Screen::Set({width, height});
         if (!RenderDevice::Open("Board", width, height))
             throw std::runtime_error("Pictures need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
-        auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
         camera.GetTransform().SetPosition(view.Center());
         camera.size = view.height / 2;
         camera.background = Color{0.2f, 0.17f, 0.42f, 1};
+        background = Draw();
     }
 
-    PixelImage Draw() const
+    static PixelImage Draw()
     {
         RenderDevice::BeginFrame();
         Camera::RenderAll();
@@ -39,16 +63,71 @@ public:
         return image;
     }
 
-    /// Pictures side by side, in rows.
-    void Film(const std::string& name, int count, int columns, float seconds = 0.05f)
+    /// Keeps the pictures side by side, in rows, and returns them.
+    std::vector<PixelImage> Film(const std::string& name, int count, int columns, float seconds = 0.05f)
     {
+        std::vector<PixelImage> pictures;
         FilmStrip strip(columns);
         for (int i = 0; i < count; ++i) {
-            strip.Add(Draw());
+            strip.Add(pictures.emplace_back(Draw()));
             Play(seconds);
         }
         DrawnWorld::Keep(strip.Join(), name);
+        return pictures;
     }
+
+    /// The middle of a cell, without its neighbours' edges.
+    PixelImage Look(const PixelImage& picture, RowCol cell) const
+    {
+        const int side = pixelsPerUnit / 2;
+        const Vector2 middle =
+            camera.WorldToScreen(BubbleBoardView::GetWorldPositionForGridCoordinates(cell));
+        return picture.Cut(static_cast<int>(middle.x) - side / 2,
+                           picture.height - static_cast<int>(middle.y) - side / 2, side, side);
+    }
+    bool Differs(const PixelImage& first, const PixelImage& second, RowCol cell) const
+    {
+        return Difference(Look(first, cell), Look(second, cell)) >= visible;
+    }
+    /// Of the cells in view, from the top left.
+    std::vector<RowCol> CellsThatDiffer(const PixelImage& first, const PixelImage& second) const
+    {
+        constexpr int mostRows = 12;
+        std::vector<RowCol> cells;
+        for (int row = 0; row < mostRows; ++row)
+            for (RowCol cell(row, 0); BubbleBoardView::GameBoardModel()->IsValid(cell); ++cell.col)
+                if (IsInView(cell) && Differs(first, second, cell))
+                    cells.push_back(cell);
+        return cells;
+    }
+    /// The number of the first picture in which a cell looks different; the film's length when none does.
+    int FirstChange(const std::vector<PixelImage>& film, RowCol cell) const
+    {
+        const auto differs = [&](const PixelImage& picture) { return Differs(film.front(), picture, cell); };
+        return static_cast<int>(std::ranges::find_if(film, differs) - film.begin());
+    }
+    /// The model on new views, which nothing has happened to.
+    PixelImage DrawAnew()
+    {
+        board.ClearAllBubbleViews();
+        board.GenerateAllBubbleViewsFromModel();
+        return Draw();
+    }
+
+    PixelImage background;
+
+private:
+    bool IsInView(RowCol cell) const
+    {
+        const Vector2 fromMiddle =
+            BubbleBoardView::GetWorldPositionForGridCoordinates(cell).XY() - view.Center();
+        return std::abs(fromMiddle.x) < view.width / 2 - 0.3f &&
+               std::abs(fromMiddle.y) < view.height / 2 - 0.3f;
+    }
+
+    Rect view;
+    int pixelsPerUnit;
+    Camera& camera = SceneObject::Create("Camera").AddComponent<Camera>();
 };
 
 constexpr const char* fullBoard = R"(R  R  Y  Y  G  Rh Gh G  G  G  G
@@ -69,32 +148,67 @@ TEST(BoardPictures, ShowEveryKindOfBubble)
     BubbleUserSettings::instance().areBubbleSymbolsEnabled = true;
     film.Show(fullBoard);
     film.Play(0.1f);
-    DrawnWorld::Keep(film.Draw(), "board-kinds");
+    const PixelImage picture = film.Draw();
+    DrawnWorld::Keep(picture, "board-kinds");
     BubbleUserSettings::instance().areBubbleSymbolsEnabled = false;
+
+    std::map<std::string, PixelImage> looks{{".", film.Look(film.background, {0, 0})}};
+    RowCol cell(0, 0);
+    for (const std::string& row : Split(Tidy(fullBoard), '\n')) {
+        for (const std::string& signs : Split(row, ' ')) {
+            looks.try_emplace(signs, film.Look(picture, cell));
+            ++cell.col;
+        }
+        cell = {cell.row + 1, 0};
+    }
+    for (auto kind = looks.begin(); kind != looks.end(); ++kind)
+        for (auto other = looks.begin(); other != kind; ++other)
+            EXPECT_GE(Difference(kind->second, other->second), visible)
+                << kind->first << " looks like " << other->first;
 }
 
 TEST(BoardPictures, ShowHowNeighboursPop)
 {
     FilmedBoard film({-3, -3, 6, 4});
     film.Show(fullBoard);
+    const std::vector<RowCol> cells = {{2, 5}, {1, 4}, {1, 5}, {0, 3}};
     float delay = 0;
-    for (const RowCol cell : {RowCol(2, 5), RowCol(1, 4), RowCol(1, 5), RowCol(0, 3)}) {
+    for (const RowCol cell : cells) {
         BubbleView* view = film.board.GetBubbleViewAt(cell);
         const TweenerPtr pop = view->GetPopAnimationTweener(delay, false, nullptr);
         pop->onTweenCompleted += [&film, view] { film.board.RemoveBubbleView(view); };
         pop->Start();
         delay += 0.03f;
     }
-    film.Film("board-pop", 16, 4);
+    const auto pictures = film.Film("board-pop", 16, 4);
+    EXPECT_GT(film.FirstChange(pictures, cells.front()), 1) << "it swells before it bursts";
+    EXPECT_LT(film.FirstChange(pictures, cells.front()), film.FirstChange(pictures, cells.back()));
+
+    film.Play(1);
+    const PixelImage after = film.Draw();
+    EXPECT_THAT(film.CellsThatDiffer(pictures.front(), after), UnorderedElementsAreArray(cells));
+    for (const RowCol cell : cells)
+        EXPECT_FALSE(film.Differs(after, film.background, cell)) << cell.ToString();
 }
 
 TEST(BoardPictures, ShowHowBubblesFall)
 {
     FilmedBoard film({-5, -6, 10, 7}, 40);
-    film.Show(fullBoard);
-    for (int col = 3; col < 9; ++col)
-        film.ViewAt(3, col).GetDropAnimationTweener(0, false, false).tweener->Start();
-    film.Film("board-drop", 16, 4);
+    film.Show("R R Y Y G R G G G G G\n . . . G v B Ra B Y");
+    std::vector<RowCol> cells;
+    for (int col = 3; col < 9; ++col) {
+        cells.emplace_back(1, col);
+        film.ViewAt(1, col).GetDropAnimationTweener(0, false, false).tweener->Start();
+    }
+    const auto pictures = film.Film("board-drop", 16, 4);
+    const auto lowestRow = [&](int picture) {
+        return film.CellsThatDiffer(pictures[picture], film.background).back().row;
+    };
+    EXPECT_GT(lowestRow(4), lowestRow(0));
+    EXPECT_GT(lowestRow(7), lowestRow(4));
+
+    film.Play(2);
+    EXPECT_THAT(film.CellsThatDiffer(pictures.front(), film.Draw()), UnorderedElementsAreArray(cells));
 }
 
 TEST(BoardPictures, ShowHowAShotLetsTheBoardWobble)
@@ -102,7 +216,13 @@ TEST(BoardPictures, ShowHowAShotLetsTheBoardWobble)
     FilmedBoard film({-3, -3, 6, 4});
     film.Show(fullBoard);
     film.board.ApplyBulletImpactForce({3, 4}, {8, 23});
-    film.Film("board-wobble", 12, 4);
+    const auto pictures = film.Film("board-wobble", 12, 4);
+    EXPECT_LT(film.FirstChange(pictures, {3, 4}), 3) << "the bubble that is hit";
+    EXPECT_LT(film.FirstChange(pictures, {2, 5}), std::ssize(pictures)) << "the one behind it";
+    EXPECT_EQ(film.FirstChange(pictures, {0, 7}), std::ssize(pictures)) << "one far away";
+
+    film.Play(2);
+    EXPECT_THAT(film.CellsThatDiffer(pictures.front(), film.Draw()), IsEmpty()) << "all come to rest";
 }
 
 TEST(BoardPictures, ShowHowChainsBreakAndCagesOpen)
@@ -126,15 +246,33 @@ TEST(BoardPictures, ShowHowChainsBreakAndCagesOpen)
                 std::make_shared<BoardActionBubbleInternalStateChange>(view.BubbleModel()), 0)
             ->Start();
     }
-    film.Film("board-effectors", 16, 4);
+    const auto pictures = film.Film("board-effectors", 16, 4);
+
+    film.Play(1);
+    const PixelImage after = film.Draw();
+    EXPECT_EQ(film.CellsThatDiffer(pictures.front(), after).size(), 4u);
+    film.Show("Ra G Bo Yc"); // heavy armour loses one of its two chains
+    EXPECT_THAT(film.CellsThatDiffer(after, film.Draw()), IsEmpty());
 }
 
 TEST(BoardPictures, ShowAWonLevel)
 {
     FilmedBoard film({-5.5f, -9, 11, 18}, 25);
     film.Show("D D . . I I\n D . . . I");
-    film.board.PerformClearBoardAnimationSequence({});
-    film.Film("board-won", 30, 10, 0.2f);
+    bool isCleared = false;
+    film.board.PerformClearBoardAnimationSequence([&isCleared] { isCleared = true; });
+    const auto pictures = film.Film("board-won", 30, 10, 0.2f);
+    EXPECT_EQ(film.CellsThatDiffer(pictures.front(), film.background).size(), 6u);
+    constexpr int afterTheDrops = 10; // two seconds
+    const auto showsSomething = [&](const PixelImage& picture) {
+        return !film.CellsThatDiffer(picture, film.background).empty();
+    };
+    EXPECT_TRUE(std::any_of(pictures.begin() + afterTheDrops, pictures.end(), showsSomething))
+        << "the saved shots are fired";
+
+    film.Play(10);
+    EXPECT_TRUE(isCleared);
+    EXPECT_THAT(film.CellsThatDiffer(film.Draw(), film.background), IsEmpty());
 }
 
 TEST(BoardPictures, ShowWhatShotsDo)
@@ -187,10 +325,16 @@ TEST(BoardPictures, ShowWhatShotsDo)
          std::make_shared<BulletBubbleFireball>(), -70},
     };
     for (const auto& [name, board, shot, angle] : films) {
+        SCOPED_TRACE(name);
         FilmedBoard film({-6, -6, 12, 9}, 40);
         film.Show(board);
         film.Fire(shot, angle);
-        film.Film(name, 42, 7);
+        const auto pictures = film.Film(name, 42, 7);
+
+        film.Play(3);
+        const PixelImage after = film.Draw();
+        EXPECT_THAT(film.CellsThatDiffer(pictures.front(), after), testing::Not(IsEmpty()));
+        EXPECT_THAT(film.CellsThatDiffer(after, film.DrawAnew()), IsEmpty()) << "the end is as the rules say";
     }
 }
 

@@ -3,6 +3,7 @@
 #include "platform/device/DataFolder.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
+#include "platform/services/ServiceLog.h"
 #include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
 
@@ -99,7 +100,7 @@ TEST_F(ServicesTest, ScheduledNotificationsOutliveTheProgram)
     ASSERT_EQ(scheduled.size(), 1u);
     EXPECT_EQ(scheduled[0].title, "Come back");
     EXPECT_EQ(scheduled[0].fireTimeMs, 1'700'000'000'000);
-    EXPECT_NE(ReadFile(folder / "services.log").value().find("notifications: cancel 2\n"), std::string::npos);
+    EXPECT_NE(ReadServiceLog().find("notifications: cancel 2\n"), std::string::npos);
 }
 
 } // namespace

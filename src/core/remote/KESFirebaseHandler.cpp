@@ -1,0 +1,52 @@
+#include "core/remote/KESFirebaseHandler.h"
+
+#include "core/containers/KESLogger.h"
+#include "platform/scene/World.h"
+#include "platform/services/Services.h"
+
+#include <atomic>
+#include <utility>
+#include <vector>
+
+namespace vorpex
+{
+
+namespace
+{
+
+std::atomic<bool> isBackEndReady = false;
+std::vector<Listener<>> onFirebaseInitialized;
+
+void HandleBackEndStarted(const std::string& error)
+{
+    isBackEndReady = error.empty();
+    if (!isBackEndReady)
+        return KESLogger::LogErrorFormat("Could not resolve all Firebase dependencies: {0}", error);
+    for (const Listener<>& listener : std::exchange(onFirebaseInitialized, {}))
+        World::Guarded("Starting a service of the back end", [&] { listener(); });
+}
+
+} // namespace
+
+void KESFirebaseHandler::Initialize()
+{
+    Services::Current().crashReports->Start(Bind<&HandleBackEndStarted>());
+}
+
+bool KESFirebaseHandler::isFirebaseInitialized()
+{
+    return isBackEndReady;
+}
+
+void KESFirebaseHandler::AddOnFirebaseInitializedListener(Listener<> argListener)
+{
+    onFirebaseInitialized.push_back(std::move(argListener));
+}
+
+void KESFirebaseHandler::Reset()
+{
+    isBackEndReady = false;
+    onFirebaseInitialized.clear();
+}
+
+} // namespace vorpex

@@ -1,0 +1,31 @@
+// The game's analytics: what its events tell of the player and the level, and what it hears of other
+// managers.
+#pragma once
+
+#include "services/analytics/KESAnalyticsManager.h"
+
+namespace vorpex
+{
+
+/// The groups of parameters read the live game, and leave out what a missing manager would tell.
+class BubbleAnalyticsManager : public KESAnalyticsManager
+{
+public:
+    /// The level in play, and the help that the player has in it.
+    static void PopulateGameParameters(JsonObject& argParams);
+    /// How far the player has come in it.
+    static void PopulateGamePlayStatsParameters(JsonObject& argParams);
+    static void PopulatePreviousPlayParameters(JsonObject& argParams);
+
+    static int VideosWatchedInCurrentGame();
+    /// "Rainbow, Glitter", each name behind the prefix.
+    static std::string GetItemTypesClaimedJoinedString(const auto& argTypes, std::string_view argPrefix)
+    {
+        std::string text;
+        for (const auto& type : argTypes)
+            text += Format("{0}{1}{2}", text.empty() ? "" : ", ", argPrefix, type);
+        return text;
+    }
+};
+
+} // namespace vorpex

@@ -1,0 +1,22 @@
+// The stand-ins for analytics, attribution and crash reports.
+//
+// Each obeys a setting such as `services.eventData.behaviour`: "works" (the default), "fails" (refuses what
+// it is given, and answers with errors) or "hangs" (never answers).
+#pragma once
+
+#include "platform/services/AnalyticsServices.h"
+#include "platform/services/AttributionService.h"
+#include "platform/services/CrashReportService.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+std::unique_ptr<EventDataService> MakeLocalEventData();
+std::unique_ptr<SessionAnalyticsService> MakeLocalSessionAnalytics();
+std::unique_ptr<AppAnalyticsService> MakeLocalAppAnalytics();
+std::unique_ptr<AttributionService> MakeLocalAttribution();
+std::unique_ptr<CrashReportService> MakeLocalCrashReports();
+
+} // namespace vorpex

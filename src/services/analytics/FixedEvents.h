@@ -1,0 +1,55 @@
+// Bases for events whose own parameters are known when they are made, so that each takes a few lines.
+#pragma once
+
+#include "services/analytics/KESAnalyticsEventBases.h"
+
+namespace vorpex
+{
+
+class FixedTdEvent : public KESTreasureDataEventBase
+{
+public:
+    explicit FixedTdEvent(std::string name, JsonObject params = {});
+    void FillTreasureDataParams(JsonObject& argParams) const override;
+
+protected:
+    JsonObject tdParams;
+};
+
+class FixedFlurryTdEvent : public KESFlurryTdEventBase
+{
+public:
+    /// Both services get the parameters: Flurry as texts.
+    explicit FixedFlurryTdEvent(const std::string& name, const JsonObject& params = {});
+    FixedFlurryTdEvent(const std::string& name, JsonObject tdParams, JsonObject flurryParams);
+    void FillTreasureDataParams(JsonObject& argParams) const override;
+    void FillFlurryParameters(EventParameters& argParams) const override;
+
+protected:
+    /// Adds a parameter for both services.
+    void Add(std::string_view key, const Json& value);
+
+    JsonObject tdParams;
+    JsonObject flurryParams;
+};
+
+class FixedAppsFlyerEvent : public KESAppsFlyerEventBase
+{
+public:
+    explicit FixedAppsFlyerEvent(std::string name, EventParameters params = {});
+    void FillAppsFlyerParams(EventParameters& argParams) const override;
+
+protected:
+    EventParameters params;
+};
+
+/// A stage of a rewarded video. Treasure Data gets the parameters behind "parameter_", Flurry as they are.
+class RewardedVideoEvent : public FixedFlurryTdEvent
+{
+public:
+    enum class TdValues { Texts, Unchanged };
+    RewardedVideoEvent(const std::string& name, const JsonObject& adEventParams,
+                       TdValues tdValues = TdValues::Texts);
+};
+
+} // namespace vorpex

@@ -1,0 +1,82 @@
+#include "services/analytics/KESAnalyticsManager.h"
+
+#include "core/device/AndroidServices.h"
+#include "core/device/KESUserDeviceInfo.h"
+#include "platform/base/Text.h"
+#include "platform/base/TypeName.h"
+#include "services/analytics/KESFirebaseCrashlytics.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+void KESAnalyticsManager::OnCreated()
+{
+    KESSingletonManagerBehaviour::OnCreated();
+    KESUserDeviceInfo::SetAdvertisingIdReceiver(Bind<&KESAnalyticsManager::OnDeviceAdvertisingId>(*instance));
+}
+
+void KESAnalyticsManager::DoFirstUpdate()
+{
+    if (!isInitialized)
+        InitializeProviders(Bind<&KESAnalyticsManager::OnAfterInitialized>(*this));
+}
+
+void KESAnalyticsManager::OnAfterInitialized()
+{
+    isInitialized = true;
+    while (!queuedEvents.IsEmpty())
+        LogEvent(queuedEvents.TakeOldest());
+    for (const Listener<>& callback : std::exchange(waitingOnInit, {}))
+        callback();
+}
+
+void KESAnalyticsManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    for (KESIAnalyticsProvider* provider : activeProviders)
+        provider->DoUpdate(timeVals);
+}
+
+void KESAnalyticsManager::LogEvent(const KESAnalyticsEventPtr& argEvent)
+{
+    if (!argEvent)
+        return;
+    if (!isInitialized)
+        return queuedEvents.Add(argEvent);
+
+    const KESIAnalyticsEvent& event = *argEvent;
+    try {
+        for (KESIAnalyticsProvider* provider : activeProviders)
+            provider->LogEventIfSupported(argEvent);
+    } catch (const std::exception& error) {
+        KESLogger::LogErrorFormat("KESAnalytics.LogEvent() - Unable to log Analytic: {0} Reason: {1}",
+                                  ReplaceAll(TypeName(typeid(event)), "::", "+"), error.what());
+        KESLogger::LogException(error);
+    }
+    KESFirebaseCrashlytics::Log("[Analytics]: " + BreadcrumbNameOf(event));
+}
+
+void KESAnalyticsManager::RegisterCallbackOnInitialization(const Listener<>& argCallback)
+{
+    if (isInitialized)
+        argCallback();
+    else if (std::ranges::find(waitingOnInit, argCallback) == waitingOnInit.end())
+        waitingOnInit.push_back(argCallback);
+}
+
+void KESAnalyticsManager::RegisterUserIdentifiers(JsonObject& argIdentifiers) const
+{
+    for (const KESIAnalyticsProvider* provider : activeProviders)
+        provider->RegisterUserIdentifiers(argIdentifiers);
+}
+
+void KESAnalyticsManager::OnDeviceAdvertisingId(const std::string& argAdvertisingId)
+{
+    const bool isTrackingLimited = AndroidServices::Current().IsLimitAdTrackingEnabled();
+    const std::string id =
+        argAdvertisingId.empty() ? "00000000-0000-0000-0000-000000000000" : argAdvertisingId;
+    KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(id, !isTrackingLimited, "");
+}
+
+} // namespace vorpex

@@ -1,0 +1,55 @@
+// The one way by which analytics events leave the app. Callers use LogAnalyticsEvent.
+#pragma once
+
+#include "core/managers/KESSingletonBehaviour.h"
+#include "platform/base/Listener.h"
+#include "services/analytics/KESIAnalyticsProvider.h"
+#include "services/analytics/WaitingQueue.h"
+
+#include <vector>
+
+namespace vorpex
+{
+
+/// Hands each event to all active providers, in their order. Until these are ready, the newest events wait.
+class KESAnalyticsManager : public KESSingletonManagerBehaviour<KESAnalyticsManager>
+{
+public:
+    static constexpr int QUEUE_LIMIT = 100; // the queue stays below it
+
+    bool IsInitialized() const { return isInitialized; }
+    /// A provider that throws is reported, and those after it miss this event.
+    void LogEvent(const KESAnalyticsEventPtr& argEvent);
+    /// Calls back once: at once when the providers are ready, else when they are.
+    void RegisterCallbackOnInitialization(const Listener<>& argCallback);
+    /// Adds the ids by which the services know this player, for requests about the player's data.
+    void RegisterUserIdentifiers(JsonObject& argIdentifiers) const;
+    /// The system's answer to the request of KESUserDeviceInfo.
+    void OnDeviceAdvertisingId(const std::string& argAdvertisingId);
+
+    /// The parameters that every Treasure Data event carries.
+    virtual void PopulateAllTreasureDataParameters(JsonObject& /*argParams*/) {}
+    /// Called once, when Firebase is ready.
+    virtual void ReportFirebaseUserProperties() {}
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void LoadMyData(KESIStorageReader&) override {}
+    void SaveMyData(KESIStorageWriter&) override {}
+
+protected:
+    void OnCreated() override;
+    /// Fills `activeProviders`, and calls back when they are ready.
+    virtual void InitializeProviders(Listener<> argOnInitialized) = 0;
+
+    std::vector<KESIAnalyticsProvider*> activeProviders; // owned by the subclass
+
+private:
+    void OnAfterInitialized();
+
+    bool isInitialized = false;
+    WaitingQueue<KESAnalyticsEventPtr, QUEUE_LIMIT - 1> queuedEvents;
+    std::vector<Listener<>> waitingOnInit;
+};
+
+} // namespace vorpex

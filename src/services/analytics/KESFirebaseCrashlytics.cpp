@@ -1,0 +1,93 @@
+#include "services/analytics/KESFirebaseCrashlytics.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/remote/KESFirebaseHandler.h"
+#include "platform/base/TypeName.h"
+#include "platform/services/Services.h"
+
+#include <functional>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+namespace vorpex
+{
+
+namespace
+{
+
+using CrashReportCall = std::function<void(CrashReportService&)>;
+
+std::mutex crashReportMutex;
+std::vector<CrashReportCall> waitingForInit;
+
+void CallWhenReady(CrashReportCall call)
+{
+    {
+        const std::lock_guard lock(crashReportMutex);
+        if (!KESFirebaseHandler::isFirebaseInitialized()) {
+            if (waitingForInit.size() < KESFirebaseCrashlytics::MAX_WAIT_SIZE)
+                waitingForInit.push_back(std::move(call));
+            return;
+        }
+    }
+    call(*Services::Current().crashReports);
+}
+
+std::vector<CrashReportCall> TakeWaitingCalls()
+{
+    const std::lock_guard lock(crashReportMutex);
+    return std::exchange(waitingForInit, {});
+}
+
+void StopListeningToLogger()
+{
+    KESLogger::onErrorLogged -= Bind<&KESFirebaseCrashlytics::Log>();
+    KESLogger::onWarningLogged -= Bind<&KESFirebaseCrashlytics::Log>();
+    KESLogger::onExceptionLogged -= Bind<&KESFirebaseCrashlytics::LogException>();
+}
+
+} // namespace
+
+void KESFirebaseCrashlytics::Initialize()
+{
+    StopListeningToLogger();
+    KESLogger::onErrorLogged += Bind<&Log>();
+    KESLogger::onWarningLogged += Bind<&Log>();
+    KESLogger::onExceptionLogged += Bind<&LogException>();
+    KESUtil::SetBreadcrumbWriter(&Log);
+}
+
+void KESFirebaseCrashlytics::OnFirebaseInitialized()
+{
+    CrashReportService& service = *Services::Current().crashReports;
+    service.SetCollecting(true);
+    for (const CrashReportCall& call : TakeWaitingCalls())
+        call(service);
+}
+
+void KESFirebaseCrashlytics::Log(const std::string& argMessage)
+{
+    CallWhenReady([argMessage](CrashReportService& service) { service.Log(argMessage); });
+}
+
+void KESFirebaseCrashlytics::LogException(const std::exception& argException)
+{
+    const std::string description = TypeName(typeid(argException)) + ": " + argException.what();
+    CallWhenReady([description](CrashReportService& service) { service.RecordException(description); });
+}
+
+void KESFirebaseCrashlytics::SetCustomKey(const std::string& argKey, const std::string& argValue)
+{
+    CallWhenReady([argKey, argValue](CrashReportService& service) { service.SetKey(argKey, argValue); });
+}
+
+void KESFirebaseCrashlytics::Reset()
+{
+    StopListeningToLogger();
+    KESUtil::SetBreadcrumbWriter({});
+    TakeWaitingCalls();
+}
+
+} // namespace vorpex

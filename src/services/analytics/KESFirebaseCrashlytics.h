@@ -1,0 +1,30 @@
+// Breadcrumbs for crash reports: errors, warnings, exceptions, analytics events, and a few keys.
+#pragma once
+
+#include <exception>
+#include <string>
+
+namespace vorpex
+{
+
+/// Until the back end is ready, the first calls wait and later ones are dropped. Any thread may log.
+class KESFirebaseCrashlytics
+{
+public:
+    static constexpr std::size_t MAX_WAIT_SIZE = 50;
+
+    /// From now on whatever KESLogger reports comes here. Calling it again changes nothing.
+    static void Initialize();
+    /// The listener for KESFirebaseHandler.
+    static void OnFirebaseInitialized();
+
+    static void Log(const std::string& argMessage);
+    static void LogException(const std::exception& argException);
+    /// Attached to all later reports.
+    static void SetCustomKey(const std::string& argKey, const std::string& argValue);
+
+    /// Stops listening and drops the waiting calls, for a new run within one process.
+    static void Reset();
+};
+
+} // namespace vorpex

@@ -1,0 +1,90 @@
+#include "core/localization/LocalizeText.h"
+#include "core/localization/KESLocalization.h"
+#include "platform/base/Log.h"
+#include "platform/ui/TextLabel.h"
+#include "support/Stage.h"
+
+#include <gtest/gtest.h>
+
+namespace vorpex
+{
+namespace
+{
+
+struct LocalizeTextTest : testing::Test {
+    Stage stage;
+    LogCapture log;
+    SceneObject& object = stage.AddBox("Title", {0, 0, 400, 100});
+    TextLabel& label = object.AddComponent<TextLabel>();
+
+    LocalizeText& Add(LocKey key, LocalizeText::StringModification mod = {})
+    {
+        object.SetActive(false);
+        auto& text = object.AddComponent<LocalizeText>();
+        text.locKeyId = key;
+        text.stringMod = mod;
+        object.SetActive(true);
+        return text;
+    }
+    ~LocalizeTextTest() override { KESLocalization::SetLanguage("SYSTEM"); }
+};
+
+TEST_F(LocalizeTextTest, ShowsItsKeyOrTheOneThatCodePutInItsPlace)
+{
+    LocalizeText& text = Add(LocKey::DOV_YES, LocalizeText::StringModification::ToUpper);
+    EXPECT_EQ(label.Text(), "YES");
+    text.SetOverrideId(LocKey::LEVEL_NUMBER, 12);
+    EXPECT_EQ(label.Text(), "LEVEL 12");
+    text.RevertOverride();
+    EXPECT_EQ(label.Text(), "YES");
+}
+
+TEST_F(LocalizeTextTest, LeavesALabelToTheCodeThatOwnsIt)
+{
+    label.SetText("mine");
+    object.SetActive(false);
+    auto& text = object.AddComponent<LocalizeText>();
+    text.locKeyId = LocKey::DOV_YES;
+    text.isSetInCode = true;
+    text.SubscribeToEvents();
+    object.SetActive(true);
+    KESLocalization::SetLanguage("DE");
+    EXPECT_EQ(label.Text(), "mine");
+    text.SetOverrideId(LocKey::DOV_NO);
+    EXPECT_EQ(label.Text(), "Nein");
+}
+
+TEST_F(LocalizeTextTest, FollowsTheLanguageOnceSubscribed)
+{
+    LocalizeText& text = Add(LocKey::DOV_YES);
+    text.SubscribeToEvents();
+    KESLocalization::SetLanguage("DE");
+    EXPECT_EQ(label.Text(), "Ja");
+    text.UnsubscribeEvents();
+    KESLocalization::SetLanguage("EN");
+    EXPECT_EQ(label.Text(), "Ja");
+    object.SetActive(false);
+    object.SetActive(true);
+    EXPECT_EQ(label.Text(), "Yes");
+}
+
+TEST_F(LocalizeTextTest, KeepsTheDesignersLetterSizes)
+{
+    AssetFolder assets(AssetFolder::Others::Visible);
+    assets.Write("texts/en.json", R"({"texts": {
+        "DOV_YES": "<size=48>Nivel</size> <SIZE=9>x <size=7>y"}})");
+    KESLocalization::Restart();
+    label.SetText("<Size=60>Level</size> <size=30>");
+    Add(LocKey::DOV_YES);
+    EXPECT_EQ(label.Text(), "<Size=60>Nivel</size> <size=30>x <size=7>y");
+    KESLocalization::Restart();
+}
+
+TEST_F(LocalizeTextTest, WarnsWhenThereIsNoLabel)
+{
+    stage.AddBox("Lonely", {}).AddComponent<LocalizeText>().SetOverrideId(LocKey::DOV_YES);
+    EXPECT_TRUE(log.Contains("No text component was found on the object Lonely"));
+}
+
+} // namespace
+} // namespace vorpex
