@@ -74,19 +74,19 @@ void KESBackgroundDimmer::StopTween()
 {
     if (const auto running = std::exchange(tweener, nullptr))
         running->Remove(true, false);
-    onTweenComplete.Clear();
+    onTweenComplete.clear();
 }
 
 void KESBackgroundDimmer::SetOnTweenCompleteCallback(const Listener<>& argOnComplete)
 {
-    if (argOnComplete)
-        onTweenComplete += argOnComplete;
+    onTweenComplete.push_back(argOnComplete);
 }
 
 void KESBackgroundDimmer::HandleTweenCompleted()
 {
     SwitchOffWhenClear();
-    std::exchange(onTweenComplete, {})(); // it may start the next fade
+    for (const Listener<>& callback : std::exchange(onTweenComplete, {})) // they may start the next fade
+        callback();
 }
 
 void KESBackgroundDimmer::SwitchOffWhenClear()

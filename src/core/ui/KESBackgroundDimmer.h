@@ -62,7 +62,7 @@ private:
     bool useCustomEndColor = false;
     Color customEndColor = DEFAULT_GLOBAL_END_COLOR;
     std::shared_ptr<KESUIGraphicColorTweener> tweener;
-    CallbackList<> onTweenComplete;
+    std::vector<Listener<>> onTweenComplete;
 };
 
 /// One dimmer for all views on the stack, placed just behind the newest view that uses it.

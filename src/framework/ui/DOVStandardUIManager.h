@@ -110,6 +110,8 @@ protected:
 
     Ref<DOVHeaderController> header;
     Ref<DOVToastSystem> toastSystem;
+    Ref<KESLoadingIndicator> loadingIndicator;
+    PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
 
 private:
     struct Message {
@@ -121,8 +123,6 @@ private:
     void Tell(const Message& argMessage, Listener<> argAction);
     void SetLoadingIndicatorVisibility(bool argIsVisible);
 
-    Ref<KESLoadingIndicator> loadingIndicator;
-    PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;
 };

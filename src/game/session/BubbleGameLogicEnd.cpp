@@ -265,13 +265,11 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
 {
     using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
-        if (!popupName.empty())
             LogSessionEvent(SessionEvent::PopupShown, {{"popup", popupName}});
         Popups().ShowAdProblem(
             problem,
             {*this, [argOnVideoAdFinished, popupName] {
                  argOnVideoAdFinished(false);
-                 if (!popupName.empty())
                      LogSessionEvent(SessionEvent::PopupClicked, {{"popup", popupName}, {"option", "Close"}});
              }});
     };
