@@ -1,9 +1,25 @@
 #include "framework/app/DOVStandardAppManager.h"
 
 #include "core/managers/KESIStorage.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "services/analytics/KESFirebaseCrashlytics.h"
 
 namespace vorpex
 {
+
+void DOVStandardAppManager::DoFirstUpdate()
+{
+    KESAppManager::DoFirstUpdate();
+    if (KESAnalyticsManager::instance)
+        KESAnalyticsManager::instance->RegisterCallbackOnInitialization(
+            Bind<&DOVStandardAppManager::OnAllAnalyticsInitialized>(*this));
+}
+
+void DOVStandardAppManager::UpdateCrashReporterKeyValues()
+{
+    if (const std::string& id = DOVStandardAnalyticsManager::treasureDataUdid(); !id.empty())
+        KESFirebaseCrashlytics::SetCustomKey("TD_UUID", id);
+}
 
 void DOVStandardAppManager::OnFirstUpdateFinished()
 {

@@ -26,7 +26,10 @@ public:
     void LoadMyData(KESIStorageReader& argReader) override;
 
 protected:
+    void DoFirstUpdate() override;
     void OnFirstUpdateFinished() override;
+    virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
+    virtual void UpdateCrashReporterKeyValues();
 
 private:
     static constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";

@@ -9,6 +9,8 @@
 #include "platform/ui/controls/Button.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <limits>
 
 namespace vorpex
 {
@@ -109,8 +111,10 @@ TweenerPtr BubbleGameScreenHeaderController::GetScoreMeterTween(int argFromScore
 
 int BubbleGameScreenHeaderController::FullScaleOfScoreMeter() const
 {
-    const int lastStar = BubbleGameLogic::instance->Score().GetStarThresholds().back();
-    return std::max(lastStar + scoreMeterEndBufferPoints, 1);
+    // A level or a save may set any threshold.
+    const std::int64_t lastStar = BubbleGameLogic::instance->Score().GetStarThresholds().back();
+    return static_cast<int>(
+        std::clamp<std::int64_t>(lastStar + scoreMeterEndBufferPoints, 1, std::numeric_limits<int>::max()));
 }
 
 BubbleGameScreenHeaderController::StarPositions

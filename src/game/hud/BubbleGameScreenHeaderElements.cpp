@@ -1,6 +1,6 @@
 #include "game/hud/BubbleGameScreenHeaderElements.h"
 
-#include "core/localization/KESLocalization.h"
+#include "core/localization/GroupedNumber.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/data/BubbleUIAnimationParameters.h"
@@ -42,8 +42,7 @@ void BubbleGameScreenHeaderElements::SetScoreMeterNumStars(int argCount)
 
 void BubbleGameScreenHeaderElements::SetScoreText(int argScore)
 {
-    scoreText->SetText(FormatWith(KESLocalization::currentCulture(), "{0:N0}",
-                                  std::initializer_list<FormatArgument>{argScore}));
+    scoreText->SetText(GroupedNumber(argScore));
 }
 
 void BubbleGameScreenHeaderElements::SetBubblesRemainingText(const std::string& argText)

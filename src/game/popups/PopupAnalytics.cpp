@@ -1,18 +1,18 @@
 #include "game/popups/PopupAnalytics.h"
 
-#include "game/session/SessionServices.h"
+#include "game/analytics/events/ScreenEvents.h"
 
 namespace vorpex
 {
 
 void LogPopupShown(std::string_view argPopupName)
 {
-    LogSessionEvent(SessionEvent::PopupShown, {{"popup", argPopupName}});
+    LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(argPopupName));
 }
 
 void LogPopupClicked(std::string_view argPopupName, std::string_view argOption)
 {
-    LogSessionEvent(SessionEvent::PopupClicked, {{"popup", argPopupName}, {"option", argOption}});
+    LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(argPopupName, argOption));
 }
 
 } // namespace vorpex

@@ -70,6 +70,8 @@ public:
     void LoadInGameReplayPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex);
     /// The last one that was loaded; null before.
     const BubbleBoard* PreviewBoardModel() const { return previewBoardModel.get(); }
+    /// Active, and the caller's to destroy.
+    Camera& CloneBackgroundCamera() const;
     void ShowPreviewBoard();
     void HidePreviewBoard();
 

@@ -8,12 +8,15 @@
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleScreenTransitionAnimationParameters.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/popups/intros/BubbleBoosterIntroPopup.h"
+#include "game/screens/BubbleBackground.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/stage/SessionShop.h"
 #include "game/shooter/ShootingWidgetView.h"
+#include "game/ui/BubbleUIManager.h"
 #include "platform/audio/AudioSource.h"
+#include "platform/draw/Camera.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
 
@@ -130,11 +133,15 @@ float AddBoosters(KESTweenSequencer& sequence, BubbleBoardView& board, const Bub
                          Parameters().populatePreLevelBoostersStartDelay +
                              rows * Parameters().populatePreLevelBoostersDelayPerRow);
     }
-    const auto intro = BubbleGameLogic::instance->Shop().GetBoosterIntro(hasBombs, hasFireflies);
-    if (!intro.tweener)
-        return 0;
-    sequence.AddTweener(intro.tweener);
-    return intro.seconds;
+    const BubbleBoosterIntroPopup& intro = *BubbleUIManager::gameInstance()->BoosterIntroPopup();
+    if (hasBombs && hasFireflies) {
+        sequence.AddTweener(intro.GetCombinedBoosterAnimTween(0));
+        return intro.GetCombinedAnimationTime();
+    }
+    const auto type =
+        hasBombs ? BubblePreLevelBoosterType::PopulateBombs : BubblePreLevelBoosterType::FireFlies;
+    sequence.AddTweener(intro.GetPopupTween(type, 0));
+    return intro.GetAnimationTime(type);
 }
 } // namespace
 
@@ -204,6 +211,16 @@ void BubbleGameplayScreen::LoadInGameReplayPreviewBoard(std::shared_ptr<const Bu
     const int lowestRow = argBoard->bubbleGrid.GetLowestRow();
     LoadPreviewBoard(std::move(argBoard), argLevelIndex, lowestRow);
     SetCameraRigPositionForTargetRow(std::max(lowestRow, LOWEST_ROW_AT_START));
+}
+
+Camera& BubbleGameplayScreen::CloneBackgroundCamera() const
+{
+    SceneObject& original = background->BackgroundCamera()->Object();
+    SceneObject& copy = original.Clone(original.Parent());
+    copy.DestroyChildren();
+    copy.GetTransform().SetLocalPosition({});
+    copy.SetActive(true);
+    return *copy.GetComponent<Camera>();
 }
 
 void BubbleGameplayScreen::ShowPreviewBoard()

@@ -230,6 +230,11 @@ void BubbleScreenController::PerformGameLostTransition()
     DealSoon(BubbleGameLogic::instance->LevelIndex());
 }
 
+void BubbleScreenController::PerformGameWonTransition()
+{
+    DealSoon(BubbleGameLogic::instance->LevelIndex() + 1);
+}
+
 void BubbleScreenController::DealSoon(int argLevelIndex, float argSeconds)
 {
     const auto deal = [this, argLevelIndex] {

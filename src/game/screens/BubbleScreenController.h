@@ -63,6 +63,8 @@ public:
 
     void ShowSagaMapScreen() override;
     void PerformGameLostTransition() override;
+    void PerformGameWonTransition();
+    void TransitionToSagaMapScreen(bool, bool, Listener<> = {}) { LeaveCurrentScreen(); }
     void DealSoon(int argLevelIndex, float argSeconds = 0.6f);
 
     /// The top frame rate holds for so long.

@@ -1,10 +1,11 @@
 #include "game/session/BubbleGameLogic.h"
 
-#include "core/localization/KESLocalization.h"
+#include "core/localization/GroupedNumber.h"
 #include "core/localization/LocString.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
 #include "engine/EngineHost.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleDefinitions.h"
@@ -14,7 +15,6 @@
 #include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
-#include "game/session/SessionServices.h"
 #include "game/session/stage/SessionScreens.h"
 
 namespace vorpex
@@ -83,14 +83,14 @@ void BubbleGameLogic::ShowFirstScreen()
 {
     if (isGameInProgress) {
         ResumeGame();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(true));
     } else if (levelIndex != 0 || highestUnlockedLevelIndex != 0) {
         Screens().ShowSagaMapScreen();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", false}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(false));
     } else {
         isFirstPlaySession = true;
         Screens().ShowGameplayScreen();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(true));
         DealGame();
     }
 }
@@ -181,9 +181,7 @@ bool BubbleGameLogic::IsChallengeLevel(int argLevelIndex) const
 
 std::string BubbleGameLogic::GetLevelName(int argLevelIndex) const
 {
-    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER,
-                                       FormatWith(KESLocalization::currentCulture(), "{0:N0}",
-                                                  std::initializer_list<FormatArgument>{argLevelIndex + 1}));
+    return LocStringExtentions::Format(LocKey::LEVEL_NUMBER, GroupedNumber(argLevelIndex + 1));
 }
 
 const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int argLevelIndex)

@@ -4,6 +4,8 @@
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLevelsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -88,7 +90,8 @@ void BubbleGameLogic::DealGame()
 
     OnGameDealt();
     levelSagaData.UpdateWithNewAttempt(levelIndex + 1);
-    LogSessionEvent(SessionEvent::GamesDealt, {{"count", levelSagaData.GetNumGamesDealtTotal()}});
+    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::GamesDealt,
+                                                    levelSagaData.GetNumGamesDealtTotal());
 }
 
 void BubbleGameLogic::ApplyBoostersToBoard()
@@ -133,7 +136,7 @@ void BubbleGameLogic::OnGameDealt()
     BubbleInventoryManager::instance->CheckForPowerUpsUnlocked();
     Screens().OnNewGameDealt({*this, [this] { OnDealTransitionComplete(); }});
     Shooter().StartSwapCircleAnim();
-    LogSessionEvent(SessionEvent::LevelStart);
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelStart());
     SessionServices::Current().goals->OnGameDealt();
 }
 

@@ -3,6 +3,10 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
+#include "game/analytics/BubbleAnalyticsManager.h"
+#include "game/analytics/events/EconomyEvents.h"
+#include "game/analytics/events/LevelEvents.h"
+#include "game/analytics/events/ScreenEvents.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -112,9 +116,9 @@ void BubbleGameLogic::OnGameWon()
     SessionGoals& goals = *SessionServices::Current().goals;
     goals.OnGameWon({levelNumber, *activeBoardModel, earlierPlays, results, currentNumOfBullets});
     goals.ProcessCompletedGoals();
-    LogSessionEvent(SessionEvent::LevelWon);
-    LogSessionEvent(SessionEvent::LevelComplete);
-    LogSessionEvent(SessionEvent::MilestoneLevel, {{"levelNumber", levelNumber}});
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelWon());
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelComplete());
+    BubbleAnalyticsManager::LogMilestoneEventIfEligible(levelIndex);
 
     ResetBoostersAfterGameResult();
     if (hasDifficulty)
@@ -130,7 +134,7 @@ void BubbleGameLogic::OnGameWon()
     const int coins = inventory.EconomyParameters().softCurrencyEarnedOnGameWon;
     if (coins > 0 && canEarnCoinsAfterWin) {
         inventory.AddCoins(coins);
-        LogSessionEvent(SessionEvent::CurrencyEarned, {{"amount", coins}, {"location", "CompletedLevel"}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(coins, "CompletedLevel"));
     }
 }
 
@@ -196,7 +200,7 @@ void BubbleGameLogic::ContinueGameWithMoreBullets(int argBulletAmount)
     UpdateBulletModelsBasedOnBoard();
     Shooter().SetUpForNewBoard(currentNumOfBullets, currentBulletModel, secondBulletModel, thirdBulletModel);
     Shooter().StartSwapCircleAnim();
-    LogSessionEvent(SessionEvent::LevelContinued);
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelContinued());
 }
 
 void BubbleGameLogic::EndTheGame()
@@ -209,10 +213,10 @@ void BubbleGameLogic::EndTheGame()
 void BubbleGameLogic::SendGameLostEvent(bool argWasAbandoned)
 {
     if (argWasAbandoned)
-        LogSessionEvent(SessionEvent::LevelQuit, {{"quitType", "Saga Map"}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::LevelQuit("Saga Map"));
     else
-        LogSessionEvent(SessionEvent::LevelFailed);
-    LogSessionEvent(SessionEvent::LevelComplete);
+        LogAnalyticsEvent(BubbleAnalyticEvents::LevelFailed());
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelComplete());
 }
 
 void BubbleGameLogic::OnGameLost()
@@ -265,13 +269,12 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
 {
     using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
-            LogSessionEvent(SessionEvent::PopupShown, {{"popup", popupName}});
-        Popups().ShowAdProblem(
-            problem,
-            {*this, [argOnVideoAdFinished, popupName] {
-                 argOnVideoAdFinished(false);
-                     LogSessionEvent(SessionEvent::PopupClicked, {{"popup", popupName}, {"option", "Close"}});
-             }});
+        Popups().ShowAdProblem(problem, {*this, [argOnVideoAdFinished, popupName] {
+                                             argOnVideoAdFinished(false);
+                                                 LogAnalyticsEvent(
+                                                     BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
+                                         }});
+            LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
     };
     if (!IsNetworkReachable()) {
         explain(AdProblem::NoInternet, "NoConnectionError");

@@ -83,6 +83,13 @@ static bool IsPlayable(const BubbleBoard& board)
            std::ranges::all_of(board.GetAllBubbles(), isSound);
 }
 
+static bool HasAllColorsOf(const BubbleBoard& played, const BubbleBoard& start)
+{
+    const std::map<int, int> startColors = start.GetBubbleColorPriorityMap();
+    return std::ranges::all_of(played.GetBubbleColorPriorityMap(),
+                               [&](const auto& color) { return startColors.contains(color.first); });
+}
+
 /// Null for an empty or damaged text.
 static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& text)
 {
@@ -114,7 +121,8 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
     if (isGameInProgress) {
         StartGameplayTimer(
             argReader.GetFloatInRange(KEY_ELAPSED_SECONDS, 0, 0, KESIStorageReader::MAX_COUNT));
-        if (!currLevelStartState)
+        // The colour scheme is made from the start state, and must have every colour that is in play.
+        if (!currLevelStartState || !HasAllColorsOf(*activeBoardModel, *currLevelStartState))
             currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
     }
     _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,

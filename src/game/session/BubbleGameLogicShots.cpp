@@ -3,6 +3,7 @@
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -54,7 +55,7 @@ void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argL
     Board().PerformBubbleShotAnimationSequence(actions, boardBefore);
     if (!firstShot) {
         firstShot = true;
-        LogSessionEvent(SessionEvent::LevelFirstMove);
+        LogAnalyticsEvent(BubbleAnalyticEvents::LevelFirstMove());
     }
 }
 

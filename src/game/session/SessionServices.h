@@ -1,4 +1,4 @@
-// Goals, advertisements and analytics as the level session sees them. Each class is its own stand-in: it does
+// Goals and advertisements as the level session sees them. Each class is its own stand-in: it does
 // nothing, and answers what was asked in a later frame.
 #pragma once
 
@@ -60,45 +60,12 @@ public:
     virtual void SetAdAudioEnabled(bool) {}
 };
 
-enum class SessionEvent {
-    InitialScene,
-    LevelStart,
-    LevelFirstMove,
-    LevelContinued,
-    LevelWon,
-    LevelFailed,
-    LevelQuit,
-    LevelComplete,
-    MilestoneLevel,
-    GamesDealt,
-    CurrencyEarned,
-    CurrencySpent,
-    BoosterClaimed,
-    PowerUpClaimed,
-    PowerUpUsed,
-    PopupShown,
-    PopupClicked,
-};
-
-/// Reads whatever else an event needs from the session and the inventory.
-class SessionAnalytics : public Referable
-{
-public:
-    virtual void Log(SessionEvent, const JsonObject& /*argDetails*/) {}
-};
-
 /// The services in use. Replace them before the session's first update.
 struct SessionServices {
     std::shared_ptr<SessionGoals> goals = std::make_shared<SessionGoals>();
     std::shared_ptr<SessionAds> ads = std::make_shared<SessionAds>();
-    std::shared_ptr<SessionAnalytics> analytics = std::make_shared<SessionAnalytics>();
 
     static SessionServices& Current();
 };
-
-inline void LogSessionEvent(SessionEvent argEvent, const JsonObject& argDetails = {})
-{
-    SessionServices::Current().analytics->Log(argEvent, argDetails);
-}
 
 } // namespace vorpex

@@ -11,6 +11,8 @@
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/hud/BubbleMovesLeftAnimationSequence.h"
+#include "game/popups/intros/BubbleBoosterIntroPopup.h"
+#include "game/popups/intros/BubbleLevelIntroPopupBox.h"
 #include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
@@ -24,6 +26,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
 
 namespace vorpex
 {
@@ -50,10 +53,21 @@ void BubbleUIManager::DoFirstUpdate()
     DOVStandardUIManager::DoFirstUpdate();
     if (std::exchange(isSetUp, true))
         return;
+    SetUpDebugWidgets();
+    prefabDefs->levelStartMenuControllerPath.LoadFromResources<Template>(); // most often the first popup
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
     eventSystem->allowsMultiTouch = false;
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
     sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
+}
+
+void BubbleUIManager::SetUpDebugWidgets()
+{
+    for (const Ref<SceneObject>& widget : {debugFPSLabel, debugToolReturnButton})
+        if (widget)
+            widget->SetActive(false);
+    if (tempDebugNextLevelButton)
+        tempDebugNextLevelButton->onClick += [] { BubbleGameLogic::instance->DealNextGame(true); };
 }
 
 void BubbleUIManager::SetUpHeader()
@@ -288,6 +302,8 @@ void BubbleUIManager::StopMovesLeftWarningSequence()
 void BubbleUIManager::Describe(FieldVisitor& fields)
 {
     DOVStandardUIManager::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, levelIntroPopupBox, boosterIntroPopup);
+    VORPEX_FIELDS(fields, tempDebugNextLevelButton, debugFPSLabel, debugToolReturnButton);
     VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
                   headerContainer, gameScreenFooterController, gameAreaContainer, gameAreaContainerBackground,
                   leftBorderImage, rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay,

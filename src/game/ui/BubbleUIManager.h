@@ -13,10 +13,17 @@
 namespace vorpex
 {
 class BubbleBackgroundBlurDimmer;
+class BubbleBoosterIntroPopup;
+class BubbleContinueScreenController;
 class BubbleLazyLoadingDefinitions;
+class BubbleLevelIntroPopupBox;
 class BubbleMessageBoxController;
 class BubbleMovesLeftAnimationSequence;
+class BubbleResultsScreenController;
+class LevelFailedScreenController;
+class LevelStartController;
 enum class BubblePreLevelBoosterType;
+enum class InstructionPopupType;
 
 class BubbleUIManager : public DOVStandardUIManager, public SessionPlayfield, public SessionPopups
 {
@@ -94,6 +101,29 @@ public:
     void StartMovesLeftWarningSequence() override;
     void StopMovesLeftWarningSequence();
 
+    // The popups before and after a level, in BubbleUIManagerLevelPopups.cpp.
+
+    /// `argOnDismiss` is told true when the player leaves it without playing.
+    void ShowLevelSelectPopup(int argLevelIndex, Listener<bool> argOnDismiss = {}, Listener<> argOnShown = {},
+                              bool argIsInGameReplay = false);
+    /// False when the popup can't be made.
+    bool ShowInstructionPopup(InstructionPopupType argType, const Listener<>& argOnDismiss);
+    void ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton);
+    void ShowLevelFailedScreen(const BubbleBoard& argBoard);
+    void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete);
+    /// Until the results are on top and have come to rest.
+    bool IsResultsScreenInputBlocked() const;
+    /// Deals the current level again.
+    static void ReplayLevel();
+    Ref<BubbleLevelIntroPopupBox> LevelIntroPopupBox() const { return levelIntroPopupBox; }
+    Ref<BubbleBoosterIntroPopup> BoosterIntroPopup() const { return boosterIntroPopup; }
+
+    // The popup before a level that was open at the last save.
+    bool levelStartScreenShouldShowOnStartup = false;
+    int levelStartScreenOnStartupLevelIndex = 0;
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
     // A level's start and end, in BubbleUIManagerLevel.cpp.
 
     void AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
@@ -124,6 +154,8 @@ protected:
     void SetupToastSystem() override;
 
 private:
+    void SetUpDebugWidgets();
+
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
     Ref<Camera> uiBackgroundCamera;
@@ -138,7 +170,17 @@ private:
     Ref<Image> rightBorderImageGameplay;
     std::shared_ptr<SpriteSet> bubbleIconSpriteAssetDefault;
     std::shared_ptr<SpriteSet> bubbleIconSpriteAssetSymbols;
+    Ref<BubbleLevelIntroPopupBox> levelIntroPopupBox;
+    Ref<BubbleBoosterIntroPopup> boosterIntroPopup;
+    // For testers; a scene may leave them out.
+    Ref<Button> tempDebugNextLevelButton;
+    Ref<SceneObject> debugFPSLabel;
+    Ref<SceneObject> debugToolReturnButton;
 
+    Ref<LevelStartController> levelStartScreenController;
+    Ref<BubbleContinueScreenController> continueLevelScreenController;
+    Ref<LevelFailedScreenController> levelFailedScreenController;
+    Ref<BubbleResultsScreenController> bubbleResultsScreenController;
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
     bool isSetUp = false;    // the first update may run twice
     Rect playfieldInputArea; // in the world of the interface's camera

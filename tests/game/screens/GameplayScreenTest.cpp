@@ -156,21 +156,9 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
     EXPECT_NEAR(ShooterHeightOnScreen(), wanted, 1);
 }
 
-/// Introduces boosters for three seconds.
-struct ShopWithIntro : Referable, NoShop {
-    BoosterIntro GetBoosterIntro(bool argHasBombs, bool argHasFireflies) override
-    {
-        EXPECT_TRUE(argHasBombs);
-        EXPECT_FALSE(argHasFireflies);
-        return {KESGenericTweener::CreateDelay(3, {}), 3};
-    }
-};
-
 TEST(LevelPreview, ShowsBoostersAtWork)
 {
     Game game(0, phone);
-    ShopWithIntro shop;
-    Game::session().stage.shop = shop;
     for (const auto booster :
          {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::ExtraShots})
         Game::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
@@ -187,7 +175,7 @@ TEST(LevelPreview, ShowsBoostersAtWork)
     };
     game.Frames(60);
     EXPECT_EQ(bombsShown(), 0);
-    game.Frames(110);
+    game.Frames(65);
     EXPECT_GT(bombsShown(), 0);
     EXPECT_FLOAT_EQ(Game::screen().CameraRig().Position().y, top) << "the camera waits for the introduction";
     game.Until([] { return Game::session().CanShoot(); });

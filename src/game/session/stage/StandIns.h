@@ -126,7 +126,6 @@ class NoShop : public SessionShop
 public:
     void SyncInventoryHeaderCoinCount() override {}
     void ShowPurchasePowerUpPopup(BulletBubbleType) override {}
-    BoosterIntro GetBoosterIntro(bool, bool) override { return {}; }
 };
 
 class NoMap : public SessionMap

@@ -1,0 +1,134 @@
+#include "game/popups/boosters/ButtonBooster.h"
+
+#include "core/localization/KESLocalization.h"
+#include "core/time/KESUtilCalendar.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "platform/scene/Clip.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Toggle.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(ButtonBooster);
+
+void ButtonBooster::Init()
+{
+    boosterToggleComponent->onValueChanged += Bind<&ButtonBooster::OnButtonToggle>(*this);
+}
+
+BubblePreLevelBoosterItemData& ButtonBooster::GetBoosterData() const
+{
+    return *BubbleInventoryManager::instance->GetPreLevelBoosterItemDataForType(boosterType);
+}
+
+bool ButtonBooster::IsUnlimited() const
+{
+    return BubbleInventoryManager::instance->IsBoosterInfinite(boosterType);
+}
+
+void ButtonBooster::DoUpdate(const KESTimeVals&)
+{
+    const bool isUnlimited = IsUnlimited();
+    timerContainer->SetActive(isUnlimited);
+    if (!isUnlimited)
+        return;
+    const int seconds =
+        BubbleInventoryManager::instance->GetTotalSecondsRemainingForUnlimitedBooster(boosterType);
+    timerText->SetText(KESUtil::GetUserFriendlyTimeString(seconds, KESLocalization::currentCulture()));
+}
+
+// Switching.
+
+void ButtonBooster::OnButtonToggle(bool argIsOn)
+{
+    const bool isUnlimited = IsUnlimited();
+    if (argIsOn && !isUnlimited && GetBoosterData().itemCount <= 0)
+        ManuallyModifyToggle(false);
+    else
+        SetToggled(argIsOn || isUnlimited);
+}
+
+void ButtonBooster::ManuallyModifyToggle(bool argPurchaseCompleted)
+{
+    if (argPurchaseCompleted)
+        SetToggled(true);
+    else
+        boosterToggleComponent->SetIsOnSilently(false);
+}
+
+void ButtonBooster::SetToggled(bool argIsOn)
+{
+    const bool wasOn = boosterToggleComponent->IsOn() || GetBoosterData().isCurrentlyActive;
+    boosterToggleComponent->SetIsOnSilently(argIsOn);
+    GetBoosterData().isCurrentlyActive = argIsOn;
+    UpdateBadges();
+    UpdateButtonCountText();
+    if (argIsOn) {
+        boosterAnimation->Play(BOOSTER_ON_ANIM_NAME);
+        PlaySelectedSound();
+    } else if (wasOn) {
+        boosterAnimation->Play(BOOSTER_OFF_ANIM_NAME);
+        BubbleAudioHooks::instance().bubbleBoosterGeneralDeselectSound.Play();
+    }
+}
+
+void ButtonBooster::PlaySelectedSound() const
+{
+    using Type = BubblePreLevelBoosterType;
+    constexpr std::pair<Type, DOVAudioHook BubbleAudioHooks::*> SOUNDS[] = {
+        {Type::ThirdBubbleSwap, &BubbleAudioHooks::bubbleBoosterThirdBubbleSelectSwapSound},
+        {Type::ExtraShots, &BubbleAudioHooks::bubbleBoosterExtraShotsSelectSound},
+        {Type::PopulateBombs, &BubbleAudioHooks::bubbleBoosterPopulateBombSelectSound},
+        {Type::FireFlies, &BubbleAudioHooks::bubbleBoosterFireFliesSelectSound},
+    };
+    for (const auto& [type, sound] : SOUNDS)
+        if (type == boosterType)
+            (BubbleAudioHooks::instance().*sound).Play();
+}
+
+// Looks.
+
+void ButtonBooster::SetLocked(bool argIsLocked)
+{
+    boosterLockContainer->SetActive(argIsLocked);
+    boosterToggleComponent->SetInteractable(!argIsLocked);
+    UpdateBadges();
+}
+
+void ButtonBooster::UpdateBadges()
+{
+    const bool isChecked = boosterToggleComponent->IsOn() && !IsUnlimited();
+    boosterToggleCheck->SetActive(isChecked);
+    boosterInventoryContainer->SetActive(!isChecked && !boosterLockContainer->IsSwitchedOn());
+}
+
+void ButtonBooster::UpdateButtonCountText()
+{
+    const int stock = GetBoosterData().itemCount;
+    const bool isUnlimited = IsUnlimited();
+    textCount->SetText(isUnlimited ? "∞" : stock > 0 ? std::to_string(stock) : "+");
+    boosterBadgeImage->color =
+        isUnlimited || stock > 0 ? boosterBadgeColorHasInventory : boosterBadgeColorNoInventory;
+}
+
+void ButtonBooster::SetUpButtonForExtraShotsBoosterType()
+{
+    const auto* definition = BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(
+        BubblePreLevelBoosterType::ExtraShots);
+    textContentCountIfExists->Object().SetActive(true);
+    textContentCountIfExists->SetText(Format("+{0}", definition ? definition->boosterExtraShots : 0));
+}
+
+void ButtonBooster::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_FIELDS(fields, boosterType, boosterBadgeColorNoInventory, boosterBadgeColorHasInventory);
+    VORPEX_REQUIRED_FIELDS(fields, boosterToggleComponent, boosterAnimation, boosterInventoryContainer,
+                           boosterToggleCheck, boosterLockContainer, textCount, textContentCountIfExists,
+                           boosterBadgeImage, timerContainer, timerText);
+}
+
+} // namespace vorpex

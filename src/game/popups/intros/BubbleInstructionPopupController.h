@@ -1,0 +1,37 @@
+// Introduces a new kind of bubble or power-up once its level has been dealt.
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "game/popups/intros/BubbleInstructionPopupElements.h"
+#include "platform/base/ListenerList.h"
+
+namespace vorpex
+{
+
+class BubbleInstructionPopupController : public KESPopup<BubbleInstructionPopupElements>
+{
+public:
+    /// Before it is shown.
+    void SetupForInstructionType(InstructionPopupType argType);
+    /// Told when it begins to leave.
+    void AddOnDismissListener(const Listener<>& argListener) { onDismissEvent += argListener; }
+    std::string GetPopupNameForAnalytics() const;
+    /// The button and the back key end here.
+    void Dismiss();
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void ViewWillBeShown() override;
+    bool HandleBackButtonPressed() override;
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    /// The piece moves without a tween.
+    bool ShouldBlockFrameRateLimiter() { return true; }
+
+    ListenerList<> onDismissEvent;
+    InstructionPopupType currentGamePopupType = InstructionPopupType::None;
+};
+
+} // namespace vorpex

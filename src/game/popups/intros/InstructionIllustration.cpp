@@ -1,0 +1,71 @@
+#include "game/popups/intros/InstructionIllustration.h"
+
+#include "platform/base/Format.h"
+#include "platform/ui/Image.h"
+
+#include <algorithm>
+#include <cctype>
+#include <numbers>
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(InstructionSketches);
+VORPEX_COMPONENT(InstructionIllustration);
+
+const InstructionSketches::Sign* InstructionSketches::FindSign(char argCharacter) const
+{
+    const std::string sign(1, static_cast<char>(std::tolower(static_cast<unsigned char>(argCharacter))));
+    const auto found = std::ranges::find(legend, sign, &Sign::sign);
+    return found != legend.end() ? &*found : nullptr;
+}
+
+std::vector<std::string> InstructionSketches::FindMistakes() const
+{
+    const auto isKnown = [this](char sign) { return sign == ' ' || sign == NEW_PIECE || FindSign(sign); };
+    std::vector<std::string> mistakes;
+    for (const Sketch& sketch : sketches)
+        for (const std::string& row : sketch.rows)
+            if (!std::ranges::all_of(row, isKnown))
+                mistakes.push_back(
+                    Format("{0}: \"{1}\" has a sign that the legend lacks", NameOf(sketch.type), row));
+    return mistakes;
+}
+
+void InstructionIllustration::Show(InstructionPopupType argType)
+{
+    bubbles->Object().DestroyChildren();
+    newPiece->SetAnchoredPosition({});
+    const auto sketch = std::ranges::find(sketches->sketches, argType, &InstructionSketches::Sketch::type);
+    if (sketch == sketches->sketches.end())
+        return;
+    const std::vector<std::string>& rows = sketch->rows;
+    const auto width = static_cast<float>(std::ranges::max(rows, {}, &std::string::size).size());
+    const Vector2 middle{(width - 1) / 2, static_cast<float>(rows.size() - 1) / 2};
+    const Vector2 step = Vector2{1, -std::numbers::sqrt3_v<float>} * (bubbleSize / 2);
+    for (std::size_t y = 0; y < rows.size(); ++y)
+        for (std::size_t x = 0; x < rows[y].size(); ++x)
+            Place(rows[y][x], (Vector2{static_cast<float>(x), static_cast<float>(y)} - middle) * step);
+}
+
+void InstructionIllustration::Place(char argCharacter, Vector2 argPosition)
+{
+    if (argCharacter == InstructionSketches::NEW_PIECE)
+        newPiece->SetAnchoredPosition(argPosition);
+    const InstructionSketches::Sign* sign = sketches->FindSign(argCharacter);
+    if (!sign)
+        return;
+    const bool isAffected = std::isupper(static_cast<unsigned char>(argCharacter));
+    SceneObject& cell = (isAffected ? affectedPrefab : bystanderPrefab)->Instantiate(&bubbles->Object());
+    cell.GetComponentInChildren<Image>(SceneObject::Inactive::Include)->SetSprite(sign->sprite);
+    cell.GetRectTransform()->SetSizeDelta(Vector2{bubbleSize, bubbleSize} * sign->scale);
+    cell.GetRectTransform()->SetAnchoredPosition(argPosition);
+}
+
+void InstructionIllustration::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, sketches, bubbles, newPiece, bystanderPrefab, affectedPrefab);
+    VORPEX_FIELDS(fields, bubbleSize);
+}
+
+} // namespace vorpex

@@ -1,0 +1,132 @@
+#include "game/popups/level/BubbleContinueScreenController.h"
+
+#include "core/app/KESAppManager.h"
+#include "game/analytics/events/EconomyEvents.h"
+#include "game/analytics/events/LevelEvents.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/ui/BubbleUIManager.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubbleContinueScreenController);
+
+static const BubbleEconomyParameters& ContinueOffer()
+{
+    return BubbleInventoryManager::instance->EconomyParameters();
+}
+
+static void LogContinueChoice(std::string_view option)
+{
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelMoreBubblesPopupClicked(
+        BubbleContinueScreenController::POPUP_NAME_FOR_ANALYTICS, option));
+}
+
+void BubbleContinueScreenController::Init(const KESLayout& argCurrentLayout,
+                                          const KESLayout& argSupportedLayouts)
+{
+    using Self = BubbleContinueScreenController;
+    BubbleLevelPopup::Init(argCurrentLayout, argSupportedLayouts);
+    const BubbleEconomyParameters& offer = ContinueOffer();
+    ForEachLayout(&Elements::SetRVRewardAmount, offer.bubblesEarnedToContinueGameRV);
+    ForEachLayout(&Elements::SetExtraBubbleCoinAmountTextAndCostText, offer.softCurrencyCostToContinueGame,
+                  offer.bubblesEarnedToContinueGameCurrency);
+    ForEachLayout(&Elements::SetExitButtonCallback, Bind<&Self::OnExitButtonPressed>(*this));
+    ForEachLayout(&Elements::SetMoreBubblesButtonCallback, Bind<&Self::OnMoreBubblesButtonPressed>(*this));
+    ForEachLayout(&Elements::SetPlayOnWithCoinsButtonCallback,
+                  Bind<&Self::OnContinueWithCoinsPressed>(*this));
+}
+
+void BubbleContinueScreenController::ViewWillBeShown()
+{
+    BubbleAudioHooks::instance().PlayLevelFailedPopupAppearSound(IsChallengeLevel());
+    BubbleLevelPopup::ViewWillBeShown();
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelMoreBubblesPopupShown(POPUP_NAME_FOR_ANALYTICS));
+}
+
+// Giving up.
+
+void BubbleContinueScreenController::OnExitButtonPressed()
+{
+    if (!BeginLeaving())
+        return;
+    endsTheGame = true;
+    BubbleAudioHooks::instance().buttonShortTapSound.Play();
+    LogContinueChoice("Close");
+    BubbleAudioHooks::instance().PlayLevelFailedPopupDismissSound(IsChallengeLevel());
+    Dismiss();
+}
+
+bool BubbleContinueScreenController::HandleBackButtonPressed()
+{
+    OnExitButtonPressed();
+    return true;
+}
+
+void BubbleContinueScreenController::ViewWasDismissed()
+{
+    BubbleLevelPopup::ViewWasDismissed();
+    if (endsTheGame)
+        BubbleGameLogic::instance->EndTheGame();
+}
+
+// Playing on.
+
+void BubbleContinueScreenController::OnContinueWithCoinsPressed()
+{
+    if (IsLeaving())
+        return;
+    BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
+    const int cost = ContinueOffer().softCurrencyCostToContinueGame;
+    if (!BubbleInventoryManager::instance->TrySpendCoins(cost)) {
+        sounds.purchaseWithCurrencyFailedSound.Play();
+        BubbleUIManager::gameInstance()->ShowNotEnoughCurrencyPopup();
+        return;
+    }
+    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(cost, "ContinueLevel"));
+    LogContinueChoice("Coin");
+    sounds.playButtonSound.Play();
+    GrantShots(ContinueOffer().bubblesEarnedToContinueGameCurrency);
+    Dismiss();
+    sounds.purchaseWithCurrencySuccessSound.Play();
+}
+
+void BubbleContinueScreenController::OnMoreBubblesButtonPressed()
+{
+    if (IsLeaving())
+        return;
+    BubbleAudioHooks::instance().playButtonSound.Play();
+    LogContinueChoice("ViewAd");
+    ShowRewardedVideoForContinueGame();
+}
+
+void BubbleContinueScreenController::ShowRewardedVideoForContinueGame()
+{
+    const JsonObject adEventParams{{"entryPoint", POPUP_NAME_FOR_ANALYTICS},
+                                   {"rewardType", "BUBBLES"},
+                                   {"amount", ContinueOffer().bubblesEarnedToContinueGameRV}};
+    const Listener<bool> onFinished(*this, [this](bool isRewarded) {
+        if (isRewarded)
+            HandleVideoRewarded();
+    });
+    BubbleGameLogic::instance->DisplayRewardedVideoAd(adEventParams, onFinished);
+}
+
+void BubbleContinueScreenController::HandleVideoRewarded()
+{
+    GrantShots(ContinueOffer().bubblesEarnedToContinueGameRV);
+    Dismiss();
+}
+
+/// From here on nothing that the player does to the popup can lose the level.
+void BubbleContinueScreenController::GrantShots(int argShots)
+{
+    BeginLeaving();
+    endsTheGame = false;
+    SetCanvasGroupInteractable(false);
+    BubbleGameLogic::instance->ContinueGameWithMoreBullets(argShots);
+    KESAppManager::instance->SaveApplicationState(true, false);
+}
+
+} // namespace vorpex

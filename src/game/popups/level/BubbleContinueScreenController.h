@@ -1,0 +1,35 @@
+// When the shots have run out: more of them for coins or for a video. Closing it loses the level.
+#pragma once
+
+#include "game/popups/level/BubbleContinueScreenElements.h"
+#include "game/popups/level/BubbleLevelPopup.h"
+
+namespace vorpex
+{
+
+class BubbleContinueScreenController : public BubbleLevelPopup
+{
+public:
+    using Elements = BubbleContinueScreenElements;
+    static constexpr const char* POPUP_NAME_FOR_ANALYTICS = "RVMoreBubbles";
+
+    void SetShowRVButton(bool argIsShown) { ForEachLayout(&Elements::SetShowRVButton, argIsShown); }
+
+    void OnExitButtonPressed();
+    void OnContinueWithCoinsPressed();
+    void OnMoreBubblesButtonPressed();
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void ViewWillBeShown() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+
+private:
+    void ShowRewardedVideoForContinueGame();
+    void HandleVideoRewarded();
+    void GrantShots(int argShots);
+
+    bool endsTheGame = false; // once it has left
+};
+
+} // namespace vorpex

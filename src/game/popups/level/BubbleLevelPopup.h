@@ -1,0 +1,41 @@
+// Base of the popups before and after a level: start, continue, failed and results.
+#pragma once
+
+#include "core/audio/Forward.h"
+#include "core/ui/KESPopup.h"
+#include "game/popups/level/BubbleLevelPopupElements.h"
+
+namespace vorpex
+{
+
+/// On a challenge level the popup burns: it moves down to make room for its flames, and they crackle while it
+/// shows. Overrides call the base.
+class BubbleLevelPopup : public KESPopup<BubbleLevelPopupElements>
+{
+public:
+    /// Before it is shown.
+    void SetIsChallengeLevel(bool argIsChallengeLevel) { isChallengeLevel = argIsChallengeLevel; }
+
+    void UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement) override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override;
+    void ViewWillBeDismissed() override;
+
+protected:
+    /// True only for the first caller, so that the popup is left once however fast the player taps.
+    bool BeginLeaving() { return !std::exchange(isLeaving, true); }
+    bool IsLeaving() const { return isLeaving; }
+    bool IsChallengeLevel() const { return isChallengeLevel; }
+    virtual bool PlaysFireSound() const { return isChallengeLevel; }
+    virtual bool NeedsRoomForFire() const { return isChallengeLevel; }
+    void OnDestroyed() override;
+
+private:
+    void StopFireSound();
+
+    bool isChallengeLevel = false;
+    bool isLeaving = false;
+    std::shared_ptr<KESAudioRequest> challengeLevelFireLoopSound;
+};
+
+} // namespace vorpex

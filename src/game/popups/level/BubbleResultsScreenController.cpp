@@ -1,0 +1,109 @@
+#include "game/popups/level/BubbleResultsScreenController.h"
+
+#include "core/localization/LocString.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/audio/BubbleMusicManager.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/popups/PopupAnalytics.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/ui/BubbleUIManager.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubbleResultsScreenController);
+
+void BubbleResultsScreenController::Init(const KESLayout& argCurrentLayout,
+                                         const KESLayout& argSupportedLayouts)
+{
+    using Self = BubbleResultsScreenController;
+    BubbleLevelPopup::Init(argCurrentLayout, argSupportedLayouts);
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    numStarsEarned = session.Score().GetCurrentStarCount();
+    if (session.CanEarnCoinsAfterWin())
+        numCoinsEarned = BubbleInventoryManager::instance->EconomyParameters().softCurrencyEarnedOnGameWon;
+
+    ForEachLayout(&Elements::Init);
+    ForEachLayout(&Elements::SetFilledStarAmount, numStarsEarned);
+    ForEachLayout(&Elements::SetHeaderText, session.GetLevelName());
+    ForEachLayout(&Elements::SetSubHeaderText, LocStringExtentions::Get(LocKey::DOV_YOU_WON));
+    ForEachLayout(&Elements::SetScore, session.Score().currentTotalScore());
+    ForEachLayout(&Elements::SetCoinsEarned, numCoinsEarned);
+    ForEachLayout(&Elements::SetReplayButtonCallback, Bind<&Self::OnReplayButtonPressed>(*this));
+    ForEachLayout(&Elements::SetNextButtonCallback, Bind<&Self::OnNextButtonPressed>(*this));
+}
+
+void BubbleResultsScreenController::SetupButtonActions(Listener<> argOnReplay, Listener<> argOnNext)
+{
+    delOnReplayButtonPressed = std::move(argOnReplay);
+    delOnNextButtonPressed = std::move(argOnNext);
+}
+
+// The animation.
+
+void BubbleResultsScreenController::ViewWillBeShown()
+{
+    BubbleAudioHooks::instance().PlayResultsScreenAppearSound(IsChallengeLevel());
+    BubbleLevelPopup::ViewWillBeShown();
+    DisplayedLayout<Elements>().PrepareForResultsAnimation(numStarsEarned);
+}
+
+void BubbleResultsScreenController::ViewWasShown()
+{
+    BubbleLevelPopup::ViewWasShown();
+    DisplayedLayout<Elements>().PlayResultsAnimation(
+        numStarsEarned, numCoinsEarned,
+        Bind<&BubbleResultsScreenController::OnResultsAnimationComplete>(*this));
+}
+
+bool BubbleResultsScreenController::IsResultsAnimationRunning() const
+{
+    return DisplayedLayout<Elements>().IsResultsAnimationRunning();
+}
+
+void BubbleResultsScreenController::CancelResultsAnimation()
+{
+    ForEachLayout(&Elements::CancelResultsAnimation);
+    ForEachLayout(&Elements::SetFilledStarAmount, numStarsEarned);
+    OnResultsAnimationComplete();
+}
+
+void BubbleResultsScreenController::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    BubbleLevelPopup::HandleLayoutChanged(argLayout);
+    CancelResultsAnimation();
+}
+
+// Leaving.
+
+void BubbleResultsScreenController::OnReplayButtonPressed()
+{
+    if (BubbleUIManager::gameInstance()->IsResultsScreenInputBlocked())
+        return;
+    Dismiss();
+    delOnReplayButtonPressed();
+    BubbleMusicManager::gameInstance()->ResumeMusic();
+    LogPopupClicked(POPUP_NAME, "Replay");
+}
+
+void BubbleResultsScreenController::OnNextButtonPressed()
+{
+    if (BubbleUIManager::gameInstance()->IsResultsScreenInputBlocked())
+        return;
+    delOnNextButtonPressed();
+    LogPopupClicked(POPUP_NAME, "Next");
+    Dismiss();
+}
+
+bool BubbleResultsScreenController::HandleBackButtonPressed()
+{
+    OnNextButtonPressed();
+    return true;
+}
+
+void BubbleResultsScreenController::Dismiss()
+{
+    BubbleAudioHooks::instance().PlayResultsScreenDismissSound(IsChallengeLevel());
+    BubbleLevelPopup::Dismiss();
+}
+
+} // namespace vorpex

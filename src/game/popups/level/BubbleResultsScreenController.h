@@ -1,0 +1,52 @@
+// Crowns a won level with its stars, score and coins. The coins are the player's before it shows.
+#pragma once
+
+#include "game/popups/level/BubbleLevelPopup.h"
+#include "game/popups/level/BubbleResultsScreenElements.h"
+
+namespace vorpex
+{
+
+class BubbleResultsScreenController : public BubbleLevelPopup
+{
+public:
+    using Elements = BubbleResultsScreenElements;
+    static constexpr std::string_view POPUP_NAME = "Results";
+
+    void SetupButtonActions(Listener<> argOnReplay, Listener<> argOnNext);
+    /// Called once: when the animation ends or is cut short.
+    void SetOnResultsAnimationComplete(Listener<> argAction)
+    {
+        delOnResultsAnimationComplete = std::move(argAction);
+    }
+    bool IsResultsAnimationRunning() const;
+    /// Shows its end at once.
+    void CancelResultsAnimation();
+
+    // Both do nothing until the animation is over.
+    void OnReplayButtonPressed();
+    void OnNextButtonPressed();
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override;
+    bool HandleBackButtonPressed() override;
+
+protected:
+    // The stars stand where the flames would.
+    bool PlaysFireSound() const override { return false; }
+    bool NeedsRoomForFire() const override { return false; }
+
+private:
+    void OnResultsAnimationComplete() { std::exchange(delOnResultsAnimationComplete, {})(); }
+    void Dismiss();
+
+    Listener<> delOnReplayButtonPressed;
+    Listener<> delOnNextButtonPressed;
+    Listener<> delOnResultsAnimationComplete;
+    int numStarsEarned = 0;
+    int numCoinsEarned = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,62 @@
+// The parts of the popup after a won level, and the animation of its stars and coins.
+#pragma once
+
+#include "core/tween/Forward.h"
+#include "game/popups/level/BubbleLevelPopupElements.h"
+#include "platform/draw/Forward.h"
+#include "platform/ui/Forward.h"
+
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+class BubbleResultsScreenElements : public BubbleLevelPopupElements
+{
+public:
+    static constexpr float RESULTS_ANIMATION_END_DELAY = 0.3f; // seconds
+
+    void Init();
+    void SetHeaderText(const std::string& argText);
+    void SetSubHeaderText(const std::string& argText);
+    void SetScore(int argScore);
+    void SetCoinsEarned(int argCoins);
+    void SetFilledStarAmount(int argCount);
+    void SetReplayButtonCallback(const Listener<>& argCallback);
+    void SetNextButtonCallback(const Listener<>& argCallback);
+
+    /// Shows the first frame of the animation.
+    void PrepareForResultsAnimation(int argStars);
+    /// The stars one by one, then the coins. The callback also comes when it is cancelled.
+    void PlayResultsAnimation(int argStars, int argCoins, const Listener<>& argOnComplete);
+    void CancelResultsAnimation();
+    bool IsResultsAnimationRunning() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    /// Null for no stars.
+    std::shared_ptr<Clip> ClipFor(int argStars) const;
+
+    Ref<TextLabel> headerLabel;
+    Ref<TextLabel> subHeaderLabel;
+    Ref<TextLabel> scoreLabel;
+    Ref<TextLabel> coinsEarned;
+    Ref<Image> coinRewardSourceImage;
+    std::vector<Ref<Image>> containerStarImages;
+    std::vector<Ref<Image>> filledStarImages;
+    std::shared_ptr<Sprite> containerStarSprite;
+    std::shared_ptr<Sprite> filledStarSprite;
+    Ref<Button> replayButton;
+    Ref<Button> nextButton;
+    Ref<ClipPlayer> animationComponent;
+    std::vector<std::shared_ptr<Clip>> starResultAnimationClips; // for one star, two, three
+    Ref<SceneObject> raysEffect;
+    Ref<SceneObject> glowEffect;
+    Ref<SceneObject> sparksEffect;
+
+    std::shared_ptr<KESTweenSequencer> resultsAnimation;
+};
+
+} // namespace vorpex

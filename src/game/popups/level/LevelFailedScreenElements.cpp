@@ -1,0 +1,57 @@
+#include "game/popups/level/LevelFailedScreenElements.h"
+
+#include "core/localization/LocString.h"
+#include "game/popups/boosters/BubblePreLevelBoostersView.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(LevelFailedScreenElements);
+
+void LevelFailedScreenElements::Init()
+{
+    preLevelBoostersView->Init();
+}
+
+void LevelFailedScreenElements::DoUpdate(const KESTimeVals& timeVals)
+{
+    preLevelBoostersView->DoUpdate(timeVals);
+}
+
+void LevelFailedScreenElements::SetLevelText(const std::string& argText)
+{
+    levelTextField->SetText(argText);
+}
+
+void LevelFailedScreenElements::SetPowerupState(bool argHasPowerUps)
+{
+    tryAgainTextField->SetText(LocStringExtentions::Get(LocKey::OUT_OF_BUBBLES_POPUP_BODY));
+    standardDecorations->SetActive(!argHasPowerUps);
+    powerupDecorations->SetActive(argHasPowerUps);
+}
+
+void LevelFailedScreenElements::SetExitButtonCallback(const Listener<>& argCallback)
+{
+    exitButton->onClick += argCallback;
+}
+
+void LevelFailedScreenElements::SetMapButtonCallback(const Listener<>& argCallback)
+{
+    mapButton->onClick += argCallback;
+}
+
+void LevelFailedScreenElements::SetReplayButtonCallback(const Listener<>& argCallback)
+{
+    largeReplayButton->onClick += argCallback;
+}
+
+void LevelFailedScreenElements::Describe(FieldVisitor& fields)
+{
+    BubbleLevelPopupElements::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, levelTextField, tryAgainTextField, standardDecorations, powerupDecorations,
+                           exitButton, mapButton, largeReplayButton, preLevelBoostersView);
+}
+
+} // namespace vorpex

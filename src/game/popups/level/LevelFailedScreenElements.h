@@ -1,0 +1,40 @@
+// The parts of the popup after a lost level.
+#pragma once
+
+#include "game/popups/level/BubbleLevelPopupElements.h"
+#include "platform/ui/Forward.h"
+
+#include <string>
+
+namespace vorpex
+{
+class BubblePreLevelBoostersView;
+struct KESTimeVals;
+
+class LevelFailedScreenElements : public BubbleLevelPopupElements
+{
+public:
+    void Init();
+    void DoUpdate(const KESTimeVals& timeVals);
+
+    void SetLevelText(const std::string& argText);
+    /// The picture reminds a player who has power-ups of them.
+    void SetPowerupState(bool argHasPowerUps);
+    void SetExitButtonCallback(const Listener<>& argCallback);
+    void SetMapButtonCallback(const Listener<>& argCallback);
+    void SetReplayButtonCallback(const Listener<>& argCallback);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<TextLabel> levelTextField;
+    Ref<TextLabel> tryAgainTextField;
+    Ref<SceneObject> standardDecorations;
+    Ref<SceneObject> powerupDecorations;
+    Ref<Button> exitButton;
+    Ref<Button> mapButton;
+    Ref<Button> largeReplayButton;
+    Ref<BubblePreLevelBoostersView> preLevelBoostersView;
+};
+
+} // namespace vorpex

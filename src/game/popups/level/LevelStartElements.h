@@ -1,0 +1,53 @@
+// The parts of the popup before a level.
+#pragma once
+
+#include "game/popups/level/BubbleLevelPopupElements.h"
+#include "platform/draw/Forward.h"
+#include "platform/ui/Forward.h"
+
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+class BubblePreLevelBoostersView;
+struct KESTimeVals;
+
+class LevelStartElements : public BubbleLevelPopupElements
+{
+public:
+    /// Long side by short side: on squarer screens there is no room for the flames.
+    float aspectRatioCutoffToDisableFireGraphic = 1.75f;
+
+    void Init();
+    void DoUpdate(const KESTimeVals& timeVals);
+    void UpdateButtonCounts();
+
+    void SetHeaderText(const std::string& argText);
+    void SetBodyText(const std::string& argText);
+    void SetPlayButtonText(const std::string& argText);
+    void SetNumStarsEarned(int argCount);
+    void SetLevelPreviewTexture(const std::shared_ptr<Texture>& argTexture);
+    void SetLevelPreviewAspectRatio(float argWidthByHeight);
+    void SetChallengeLevelFireObjectsActive(bool argIsActive);
+    void SetPlayButtonCallback(const Listener<>& argCallback);
+    void SetExitButtonCallback(const Listener<>& argCallback);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    std::shared_ptr<Sprite> starFilledSprite;
+    Ref<Image> leftStarImage;
+    Ref<Image> centerStarImage;
+    Ref<Image> rightStarImage;
+    Ref<TextLabel> headerText;
+    Ref<TextLabel> bodyText;
+    Ref<TextLabel> playButtonText;
+    Ref<Button> exitButton;
+    Ref<Button> playButton;
+    Ref<BubblePreLevelBoostersView> preLevelBoostersView;
+    Ref<RawImage> levelPreviewImage;
+    std::vector<Ref<SceneObject>> challengeHeaderFireObjectsToDisable;
+};
+
+} // namespace vorpex
