@@ -21,7 +21,9 @@ public:
         uiRootCanvas.canvas = stage.canvas;
         uiRoot = stage.canvas->Object().GetRectTransform();
         eventSystem = stage.events;
-        loadingIndicator = AssetLibrary::Shared().Load<Template>("ui/LoadingIndicator")->Instantiate<KESLoadingIndicator>(&uiRoot->Object());
+        loadingIndicator = AssetLibrary::Shared()
+                               .Load<Template>("ui/LoadingIndicator")
+                               ->Instantiate<KESLoadingIndicator>(&uiRoot->Object());
         definitions.headerPath.SetAssetPath("Samples/Header");
         definitions.messageBoxPath.SetAssetPath("ui/MessageBox");
         definitions.badgePath.SetAssetPath("ui/ButtonBadge");

@@ -18,7 +18,8 @@ void KESLoadingIndicator::OnCreated()
     SetInputBlockerActive(false);
 }
 
-KESLoadingIndicator::OperationId KESLoadingIndicator::StartLoading(OnLoadingCancelled argCancellationCallback, float argShowDelay, bool argCancelable)
+KESLoadingIndicator::OperationId KESLoadingIndicator::StartLoading(OnLoadingCancelled argCancellationCallback,
+                                                                   float argShowDelay, bool argCancelable)
 {
     Object().SetActive(true);
     Object().MoveInFrontOfSiblings();

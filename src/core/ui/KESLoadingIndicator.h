@@ -26,7 +26,8 @@ public:
     Listener<bool> setVisibilityDelegate;
 
     /// The callback runs once when the operation ends, whether it is cancelled or stopped.
-    OperationId StartLoading(OnLoadingCancelled argCancellationCallback = {}, float argShowDelay = DEFAULT_DISPLAY_DELAY, bool argCancelable = true);
+    OperationId StartLoading(OnLoadingCancelled argCancellationCallback = {},
+                             float argShowDelay = DEFAULT_DISPLAY_DELAY, bool argCancelable = true);
     /// Ignores an id that isn't running.
     void StopLoading(OperationId argOperationId);
     /// Ends all operations, unless one of them can't be cancelled.

@@ -54,7 +54,8 @@ DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::shared_ptr
 
 std::shared_ptr<Sprite> DOVMessageBoxController::LoadImage(const std::string& argImageName) const
 {
-    return AssetLibrary::Shared().Load<Sprite>(KESResourcesAssetLoader::RemoveFilePathExtensions(imageFilePath + "/" + argImageName));
+    return AssetLibrary::Shared().Load<Sprite>(
+        KESResourcesAssetLoader::RemoveFilePathExtensions(imageFilePath + "/" + argImageName));
 }
 
 DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::string& argImageName)

@@ -20,7 +20,8 @@ void DOVStandardAppRaterUIProvider::ShowInGameAppRaterPrompt(OnDismissed argOnDi
     const Listener<> later(*box, [box, argOnDismissed] { argOnDismissed(false, box->IsChecked()); });
     const Listener<> rate = [argOnDismissed] { argOnDismissed(true, false); };
     box->SetTitle(Get(LocKey::DOV_RATE_PROMPT_TITLE))
-        .SetMainText(LocStringExtentions::Format(LocKey::DOV_RATE_PROMPT_MESSAGE, KESAppManager::instance->GetAppTitle()))
+        .SetMainText(LocStringExtentions::Format(LocKey::DOV_RATE_PROMPT_MESSAGE,
+                                                 KESAppManager::instance->GetAppTitle()))
         .SetImage("img_messagebox_thumbs_up")
         .SetCheckBox(Get(LocKey::DOV_RATE_PROMPT_DONT_SHOW_AGAIN), false)
         .SetButton1(Get(LocKey::DOV_LATER), later, MessageBoxButtonColor::Blue)

@@ -18,7 +18,8 @@ void DOVStandardUIManager::DoFirstUpdate()
     if (toastSystem)
         SetupToastSystem();
     badgePrefab = PrefabDefs().badgePath.LoadFromResources<Template>();
-    loadingIndicator->setVisibilityDelegate = Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);
+    loadingIndicator->setVisibilityDelegate =
+        Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);
 }
 
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
@@ -58,7 +59,8 @@ void DOVStandardUIManager::HandleViewPopAnimationStarted(bool argPlayDefaultSoun
 
 // Waiting.
 
-std::uint32_t DOVStandardUIManager::ShowLoadingIndicator(Listener<> argOnCancel, float argVisualDelaySeconds, bool argAllowCancel)
+std::uint32_t DOVStandardUIManager::ShowLoadingIndicator(Listener<> argOnCancel, float argVisualDelaySeconds,
+                                                         bool argAllowCancel)
 {
     return loadingIndicator->StartLoading(std::move(argOnCancel), argVisualDelaySeconds, argAllowCancel);
 }

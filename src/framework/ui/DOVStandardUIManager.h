@@ -75,7 +75,8 @@ public:
     // Waiting; see KESLoadingIndicator.
 
     /// Returns the id for DismissLoadingIndicator.
-    std::uint32_t ShowLoadingIndicator(Listener<> argOnCancel, float argVisualDelaySeconds, bool argAllowCancel);
+    std::uint32_t ShowLoadingIndicator(Listener<> argOnCancel, float argVisualDelaySeconds,
+                                       bool argAllowCancel);
     void DismissLoadingIndicator(std::uint32_t argOperationId);
     // Silences the interface; the back key still works.
     void DisableInput();

@@ -77,7 +77,8 @@ bool PlayfieldBannerAdsLayoutConfig::BannerAdEnabledForLayout(const KESLayout& a
 
 void PlayfieldBannerAdsLayoutConfig::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, showBannerForPhonePortrait, showBannerForPhoneLandscape, showBannerForTabletPortrait, showBannerForTabletLandscape);
+    VORPEX_FIELDS(fields, showBannerForPhonePortrait, showBannerForPhoneLandscape,
+                  showBannerForTabletPortrait, showBannerForTabletLandscape);
 }
 
 } // namespace vorpex

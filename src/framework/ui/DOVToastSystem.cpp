@@ -65,7 +65,8 @@ void DOVToastSystem::DismissToastsOfType(std::type_index argConfigClass)
         if (config != currentToastConfig) // that one, queued once more, is dropped when it has left
             Drop(config);
 
-    if (!currentToastConfig || std::type_index(typeid(*currentToastConfig)) != argConfigClass || !currentToastConfig->canBeDismissedEarly)
+    if (!currentToastConfig || std::type_index(typeid(*currentToastConfig)) != argConfigClass ||
+        !currentToastConfig->canBeDismissedEarly)
         return;
     currentToastShowDuration = currentToastConfig->showDuration; // one that still slides in turns round
     DismissCurrentToast(false);

@@ -269,12 +269,12 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
 {
     using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
-        Popups().ShowAdProblem(problem, {*this, [argOnVideoAdFinished, popupName] {
-                                             argOnVideoAdFinished(false);
-                                                 LogAnalyticsEvent(
-                                                     BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
-                                         }});
-            LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
+        Popups().ShowAdProblem(problem,
+                               {*this, [argOnVideoAdFinished, popupName] {
+                                    argOnVideoAdFinished(false);
+                                    LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
+                                }});
+        LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
     };
     if (!IsNetworkReachable()) {
         explain(AdProblem::NoInternet, "NoConnectionError");

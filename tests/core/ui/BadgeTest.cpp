@@ -13,7 +13,8 @@ namespace
 TEST(Badges, StandWhereTheirButtonOrTheLettersOfTheirLabelSay)
 {
     Stage stage;
-    const SceneObject& button = stage.Make(R"({ "size": [400, 200], "TextLabel": { "text": "Hi", "size": 60, "alignment": "Center", "position": "Middle" },
+    const SceneObject& button = stage.Make(
+        R"({ "size": [400, 200], "TextLabel": { "text": "Hi", "size": 60, "alignment": "Center", "position": "Middle" },
         "KESBadgeOptions": { "offset": [10, 0], "scale": 2, "textVisible": false, "useCustomColor": true, "customColor": "#00FF00" } })");
     const auto source = AssetLibrary::Shared().Load<Template>("ui/ButtonBadge");
     EXPECT_EQ(KESBadge::Attach(source, nullptr), nullptr);

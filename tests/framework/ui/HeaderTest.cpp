@@ -23,8 +23,9 @@ struct StandardHeader : testing::Test, StandardUIStage<Stage> {
         std::string row;
         for (const DOVHeaderField* field : header.Object().GetComponentsInChildren<DOVHeaderField>()) {
             const RectTransform& value = *ShownPart(field->Object(), "Value").GetRectTransform();
-            row += Format("{0}={1} at {2:F2} {3:F1}/{4:F1}; ", ShownText(field->Object(), "Name"), ShownText(field->Object(), "Value"),
-                          field->GetRectTransform().AnchorMin().x, value.AnchorMin().x, value.AnchorMax().y);
+            row += Format("{0}={1} at {2:F2} {3:F1}/{4:F1}; ", ShownText(field->Object(), "Name"),
+                          ShownText(field->Object(), "Value"), field->GetRectTransform().AnchorMin().x,
+                          value.AnchorMin().x, value.AnchorMax().y);
         }
         return row;
     }
@@ -40,7 +41,8 @@ TEST_F(StandardHeader, SharesItsRowAmongTheVisibleFields)
     header.SetFieldValue(5, "unknown");
     EXPECT_EQ(Row(), "Time=0 at 0.00 0.6/1.0; Moves=7 at 0.50 0.6/1.0; ");
     header.AddField(3, "Score", "0");
-    EXPECT_EQ(Row(), "Time=0 at 0.00 0.0/0.6; Moves=7 at 0.33 0.0/0.6; Score=0 at 0.67 0.0/0.6; ") << "three are stacked";
+    EXPECT_EQ(Row(), "Time=0 at 0.00 0.0/0.6; Moves=7 at 0.33 0.0/0.6; Score=0 at 0.67 0.0/0.6; ")
+        << "three are stacked";
     header.SetFieldVisibility(1, false);
     EXPECT_EQ(Row(), "Moves=7 at 0.00 0.6/1.0; Score=0 at 0.50 0.6/1.0; ");
 
@@ -70,7 +72,9 @@ TEST_F(StandardHeader, PlacesItsButtonsByHand)
 
 TEST_F(StandardHeader, KeepsOneBadgeOnAButtonEvenWhileItIsHidden)
 {
-    const auto badges = [&] { return header.Object().GetComponentsInChildren<KESBadge>(SceneObject::Inactive::Include).size(); };
+    const auto badges = [&] {
+        return header.Object().GetComponentsInChildren<KESBadge>(SceneObject::Inactive::Include).size();
+    };
     header.SetButtonVisible(HeaderButton::Left, false);
     header.AttachButtonBadge(HeaderButton::Left, ui.BadgePrefab());
     header.AttachButtonBadge(HeaderButton::Left, ui.BadgePrefab());

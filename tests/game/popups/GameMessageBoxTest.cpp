@@ -17,13 +17,17 @@ struct GameMessageBox : testing::Test, GameStage<Stage> {
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     std::string diary;
 
-    Listener<> Write(const char* event) { return [this, event] { diary += event; }; }
+    Listener<> Write(const char* event)
+    {
+        return [this, event] { diary += event; };
+    }
     const SceneObject& Box() const { return ui.GetShowingUI<BubbleMessageBoxController>()->Object(); }
     /// By "Back", "Dimmer" or the name of a button, each twice. Answers what was written meanwhile.
     std::string Leave(std::string_view way)
     {
         Frames(30);
-        const Vector2 place = way == "Back" || way == "Dimmer" ? Vector2{20, 60} : MiddleOf(ShownPart(Box(), way));
+        const Vector2 place =
+            way == "Back" || way == "Dimmer" ? Vector2{20, 60} : MiddleOf(ShownPart(Box(), way));
         for (int i = 0; i < 2; ++i)
             way == "Back" ? Key("Escape") : Tap(place);
         Frames(30);
@@ -60,7 +64,9 @@ TEST_F(GameMessageBox, TellsClosingFromCancelling)
     for (const auto& example : examples) {
         SCOPED_TRACE(example.way);
         BubbleMessageBoxController& box = *ui.CreateGameMessageBox();
-        box.SetOnCloseAction(Write("closed ")).SetOnDismissedAction(Write("leaves ")).SetCancelable(example.isCancelable);
+        box.SetOnCloseAction(Write("closed "))
+            .SetOnDismissedAction(Write("leaves "))
+            .SetCancelable(example.isCancelable);
         if (example.hasCancelAction)
             box.SetCancelAction(Write("cancelled "));
         ui.ShowView(box);
@@ -75,7 +81,10 @@ TEST_F(GameMessageBox, AsksForARating)
         bool ticksBox;
         const char* way;
         const char* answer;
-    } examples[] = {{false, "Button1", "later, ask again"}, {true, "Back", "later, never"}, {true, "Dimmer", "later, never"}, {true, "Button2", "rated, ask again"}};
+    } examples[] = {{false, "Button1", "later, ask again"},
+                    {true, "Back", "later, never"},
+                    {true, "Dimmer", "later, never"},
+                    {true, "Button2", "rated, ask again"}};
     for (const auto& example : examples) {
         SCOPED_TRACE(example.way);
         DOVStandardAppRaterUIProvider().ShowInGameAppRaterPrompt([this](bool wasRated, bool isNever) {
@@ -92,7 +101,8 @@ TEST_F(GameMessageBox, ExplainsTheDeveloperOptionThatLosesRewards)
 {
     const DeviceFacts before = DeviceFacts::Current();
     DeviceFacts::Current().dontKeepActivities = true;
-    session().DisplayRewardedVideoAd({}, [this](bool wasRewarded) { diary += wasRewarded ? "reward" : "none"; });
+    session().DisplayRewardedVideoAd({},
+                                     [this](bool wasRewarded) { diary += wasRewarded ? "reward" : "none"; });
     DeviceFacts::Current() = before;
     EXPECT_EQ(diary, "none") << "the caller doesn't wait for the prompt";
     EXPECT_NE(ShownText(Box(), "Message").find("Don't keep activities"), std::string::npos);

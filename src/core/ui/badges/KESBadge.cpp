@@ -18,7 +18,8 @@ struct BadgePlace {
 
 BadgePlace PlaceFor(KESBadge::Location location)
 {
-    static constexpr BadgePlace places[] = { // in the order of Location
+    static constexpr BadgePlace places[] = {
+        // in the order of Location
         {AnchorPreset::TopRight, {1, 1}},     {AnchorPreset::TopCenter, {0, 1}},
         {AnchorPreset::TopLeft, {-1, 1}},     {AnchorPreset::MiddleLeft, {-1, 0}},
         {AnchorPreset::MiddleCenter, {0, 0}}, {AnchorPreset::MiddleRight, {1, 0}},
@@ -49,7 +50,8 @@ void KESBadge::Remove(const Component* argTarget)
     if (!argTarget)
         return;
     // Hidden ones too: the layouts that aren't displayed carry badges as well.
-    for (const KESBadge* badge : argTarget->Object().GetComponentsInChildren<KESBadge>(SceneObject::Inactive::Include))
+    for (const KESBadge* badge :
+         argTarget->Object().GetComponentsInChildren<KESBadge>(SceneObject::Inactive::Include))
         badge->Object().Destroy();
 }
 
@@ -97,11 +99,13 @@ void KESBadge::SetPosition(Location argLocation, PivotPreset argPivot, Vector2 a
     rect.SetAnchoredPosition(argOffset);
 }
 
-void KESBadge::SetPosition(const TextLabel& argLabel, Location argLocation, PivotPreset argPivot, Vector2 argOffset)
+void KESBadge::SetPosition(const TextLabel& argLabel, Location argLocation, PivotPreset argPivot,
+                           Vector2 argOffset)
 {
     const Rect letters = argLabel.TextBounds();
     SetPosition(Location::MiddleCenter, argPivot, {});
-    GetTransform().SetLocalPosition(argOffset + letters.Center() + GetOffsetFactorForLocation(argLocation) * letters.Size() / 2);
+    GetTransform().SetLocalPosition(argOffset + letters.Center() +
+                                    GetOffsetFactorForLocation(argLocation) * letters.Size() / 2);
 }
 
 void KESBadge::SetScale(float argScale)

@@ -16,7 +16,17 @@ class Template;
 class KESBadge : public Component
 {
 public:
-    enum class Location { TopRight, TopCenter, TopLeft, MiddleLeft, MiddleCenter, MiddleRight, BottomRight, BottomCenter, BottomLeft };
+    enum class Location {
+        TopRight,
+        TopCenter,
+        TopLeft,
+        MiddleLeft,
+        MiddleCenter,
+        MiddleRight,
+        BottomRight,
+        BottomCenter,
+        BottomLeft
+    };
     static constexpr const char* DEFAULT_BADGE_TEXT = "1";
 
     /// Replaces the badge that the target has. It stands where the target's KESBadgeOptions say, else where
@@ -38,7 +48,8 @@ public:
     /// On the rectangle of its parent.
     void SetPosition(Location argLocation, PivotPreset argPivot, Vector2 argOffset);
     /// Around the letters of the label that it is attached to.
-    void SetPosition(const TextLabel& argLabel, Location argLocation, PivotPreset argPivot, Vector2 argOffset);
+    void SetPosition(const TextLabel& argLabel, Location argLocation, PivotPreset argPivot,
+                     Vector2 argOffset);
     void SetScale(float argScale);
     void ApplyOptions(const KESBadgeOptions& argOptions);
 
@@ -48,6 +59,7 @@ private:
     Ref<TextLabel> textComponent;
     Ref<Image> imageComponent;
 };
-VORPEX_ENUM_NAMES(KESBadge::Location, TopRight, TopCenter, TopLeft, MiddleLeft, MiddleCenter, MiddleRight, BottomRight, BottomCenter, BottomLeft);
+VORPEX_ENUM_NAMES(KESBadge::Location, TopRight, TopCenter, TopLeft, MiddleLeft, MiddleCenter, MiddleRight,
+                  BottomRight, BottomCenter, BottomLeft);
 
 } // namespace vorpex

@@ -9,7 +9,8 @@ VORPEX_COMPONENT(KESBadgeOptions);
 
 void KESButtonBadgeOptions::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, prefab, scale, offset, badgeLocation, pivot, textVisible, useCustomColor, customColor);
+    VORPEX_FIELDS(fields, prefab, scale, offset, badgeLocation, pivot, textVisible, useCustomColor,
+                  customColor);
 }
 
 void KESBadgeOptions::Describe(FieldVisitor& fields)

@@ -27,7 +27,8 @@ void DOVHeaderController::SetButtonSprite(HeaderButton argButton, std::shared_pt
     ForEachLayout(&Elements::SetButtonImage, argButton, argSprite);
 }
 
-void DOVHeaderController::AttachButtonBadge(HeaderButton argButton, const std::shared_ptr<Template>& argBadgePrefab)
+void DOVHeaderController::AttachButtonBadge(HeaderButton argButton,
+                                            const std::shared_ptr<Template>& argBadgePrefab)
 {
     ForEachLayout(&Elements::AttachButtonBadge, argButton, argBadgePrefab);
 }

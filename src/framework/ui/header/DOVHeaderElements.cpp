@@ -64,7 +64,8 @@ void DOVHeaderElements::SetButtonImage(HeaderButton argButton, std::shared_ptr<S
         image->SetSprite(std::move(argSprite));
 }
 
-void DOVHeaderElements::AttachButtonBadge(HeaderButton argButton, const std::shared_ptr<Template>& argBadgePrefab)
+void DOVHeaderElements::AttachButtonBadge(HeaderButton argButton,
+                                          const std::shared_ptr<Template>& argBadgePrefab)
 {
     KESBadge::Attach(argBadgePrefab, GetButton(argButton));
 }
@@ -108,7 +109,8 @@ void DOVHeaderElements::UpdateButtonPositions()
 
 void DOVHeaderElements::SwapHeaderButtonLocations()
 {
-    if (!positions[static_cast<int>(HeaderButton::Left)] || !positions[static_cast<int>(HeaderButton::Right)]) {
+    if (!positions[static_cast<int>(HeaderButton::Left)] ||
+        !positions[static_cast<int>(HeaderButton::Right)]) {
         KESLogger::LogError("SwapHeaderButtonLocations: one or both buttons positions are null");
         return;
     }
@@ -122,7 +124,8 @@ void DOVHeaderElements::SetFloatingButtonPosition(Vector3 argWorldPosition, Pivo
     if (!floatingButtonsContainer)
         return;
     RectTransformExtensions::SetPivot(*floatingButtonsContainer, argPivot);
-    floatingButtonsContainer->SetPosition({argWorldPosition.x, argWorldPosition.y, floatingButtonsContainer->Position().z});
+    floatingButtonsContainer->SetPosition(
+        {argWorldPosition.x, argWorldPosition.y, floatingButtonsContainer->Position().z});
     UpdateButtonPositions();
 }
 
@@ -138,8 +141,11 @@ void DOVHeaderElements::SetVisibility(bool argShow, bool argAnimated, const List
 
 float DOVHeaderElements::GetHeight() const
 {
-    const auto heightOf = [](const Component* part) { return part ? part->GetRectTransform().SizeDelta().y : 0; };
-    return std::max({0.0f, heightOf(sizeTransform.Get()), heightOf(bannerBG.Get()), heightOf(GetButton(HeaderButton::Left)), heightOf(GetButton(HeaderButton::Right))});
+    const auto heightOf = [](const Component* part) {
+        return part ? part->GetRectTransform().SizeDelta().y : 0;
+    };
+    return std::max({0.0f, heightOf(sizeTransform.Get()), heightOf(bannerBG.Get()),
+                     heightOf(GetButton(HeaderButton::Left)), heightOf(GetButton(HeaderButton::Right))});
 }
 
 float DOVHeaderElements::GetWidth() const
@@ -193,8 +199,11 @@ void DOVHeaderElements::Describe(FieldVisitor& fields)
         fields(buttonFields[i], buttons[i]);
         fields(positionFields[i], positions[i]);
     }
-    VORPEX_FIELDS(fields, floatingButtonsContainer, buttonsSwapWithHandedness, bannerBG, sizeTransform, headerToggleContainer);
-    VORPEX_FIELDS(fields, statsContainer, statsToggleContainer, fieldTemplate, visibleLabelsForVerticalTextLayout, horizontalSpacing, labelHorizontalValueSpacing, labelToValueHorizontal, labelToValueVertical, secondToThirdHorizontalFudgeSpacing);
+    VORPEX_FIELDS(fields, floatingButtonsContainer, buttonsSwapWithHandedness, bannerBG, sizeTransform,
+                  headerToggleContainer);
+    VORPEX_FIELDS(fields, statsContainer, statsToggleContainer, fieldTemplate,
+                  visibleLabelsForVerticalTextLayout, horizontalSpacing, labelHorizontalValueSpacing,
+                  labelToValueHorizontal, labelToValueVertical, secondToThirdHorizontalFudgeSpacing);
 }
 
 } // namespace vorpex

@@ -87,18 +87,19 @@ private:
     std::array<Ref<RectTransform>, BUTTON_COUNT> positions; // anchors, by HeaderButton
     Ref<RectTransform> floatingButtonsContainer;
     bool buttonsSwapWithHandedness = true;
-    Ref<Graphic> bannerBG; // the bar's background
+    Ref<Graphic> bannerBG;            // the bar's background
     Ref<RectTransform> sizeTransform; // the bar is at least this high
     Ref<KESToggleableContainer> headerToggleContainer;
 
     Ref<RectTransform> statsContainer;
     Ref<KESToggleableContainer> statsToggleContainer;
     std::shared_ptr<Template> fieldTemplate;
-    int visibleLabelsForVerticalTextLayout = 0; // from so many fields on they are stacked; negative: no layout
-    float horizontalSpacing = 0;                // between two fields
-    float labelHorizontalValueSpacing = 0;      // between a name and the value beside it
-    float labelToValueHorizontal = 0.5f;        // the name's share of a field's width
-    float labelToValueVertical = 0.5f;          // and of its height, when stacked
+    int visibleLabelsForVerticalTextLayout =
+        0;                                 // from so many fields on they are stacked; negative: no layout
+    float horizontalSpacing = 0;           // between two fields
+    float labelHorizontalValueSpacing = 0; // between a name and the value beside it
+    float labelToValueHorizontal = 0.5f;   // the name's share of a field's width
+    float labelToValueVertical = 0.5f;     // and of its height, when stacked
     float secondToThirdHorizontalFudgeSpacing = 0; // moves the third field to the right, unless stacked
 
     std::vector<Statistic> statistics; // as they were added

@@ -68,7 +68,8 @@ void DOVHeaderElements::CheckLabelLayout()
         }
         if (i == 2)
             rect.SetAnchoredPosition({secondToThirdHorizontalFudgeSpacing, 0});
-        field.LayOutSideBySide(count < 2 ? 0.5f : labelToValueHorizontal, horizontalSpacing / 2, labelHorizontalValueSpacing);
+        field.LayOutSideBySide(count < 2 ? 0.5f : labelToValueHorizontal, horizontalSpacing / 2,
+                               labelHorizontalValueSpacing);
     }
 }
 

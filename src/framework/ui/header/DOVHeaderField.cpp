@@ -63,15 +63,18 @@ void DOVHeaderField::SetVisible(bool argIsVisible)
 
 void DOVHeaderField::LayOutSideBySide(float argSplit, float argMargin, float argGap)
 {
-    PlaceLabel(nameLabel, {{0, 0}, {argSplit, 1}, argMargin, argGap, TextAlignment::Right, TextPosition::Middle});
+    PlaceLabel(nameLabel,
+               {{0, 0}, {argSplit, 1}, argMargin, argGap, TextAlignment::Right, TextPosition::Middle});
     PlaceLabel(valueLabel, {{argSplit, 0}, {1, 1}, 0, argMargin, TextAlignment::Left, TextPosition::Middle});
 }
 
 void DOVHeaderField::LayOutStacked(float argNameShare, float argMargin)
 {
     const float split = 1 - argNameShare;
-    PlaceLabel(nameLabel, {{0, split}, {1, 1}, argMargin, argMargin, TextAlignment::Center, TextPosition::Bottom});
-    PlaceLabel(valueLabel, {{0, 0}, {1, split}, argMargin, argMargin, TextAlignment::Center, TextPosition::Top});
+    PlaceLabel(nameLabel,
+               {{0, split}, {1, 1}, argMargin, argMargin, TextAlignment::Center, TextPosition::Bottom});
+    PlaceLabel(valueLabel,
+               {{0, 0}, {1, split}, argMargin, argMargin, TextAlignment::Center, TextPosition::Top});
 }
 
 void DOVHeaderField::Describe(FieldVisitor& fields)

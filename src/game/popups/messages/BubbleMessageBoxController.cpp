@@ -27,13 +27,15 @@ BubbleMessageBoxController& BubbleMessageBoxController::SetSpriteImage(const std
     return SetSpriteImage(sprite);
 }
 
-BubbleMessageBoxController& BubbleMessageBoxController::SetSpriteImage(const std::shared_ptr<Sprite>& argSprite)
+BubbleMessageBoxController&
+BubbleMessageBoxController::SetSpriteImage(const std::shared_ptr<Sprite>& argSprite)
 {
     ForEachLayout(&Elements::SetSpriteImage, argSprite);
     return *this;
 }
 
-BubbleMessageBoxController& BubbleMessageBoxController::SetTMPSpriteAssetForMainText(const std::shared_ptr<SpriteSet>& argSpriteAsset)
+BubbleMessageBoxController&
+BubbleMessageBoxController::SetTMPSpriteAssetForMainText(const std::shared_ptr<SpriteSet>& argSpriteAsset)
 {
     ForEachLayout(&Elements::SetMainTextSprites, argSpriteAsset);
     return *this;

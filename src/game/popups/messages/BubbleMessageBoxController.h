@@ -21,7 +21,8 @@ public:
     BubbleMessageBoxController& SetSpriteImage(const std::string& argImageName);
     BubbleMessageBoxController& SetSpriteImage(const std::shared_ptr<Sprite>& argSprite);
     /// Where the main text finds its `<sprite>` pictures.
-    BubbleMessageBoxController& SetTMPSpriteAssetForMainText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
+    BubbleMessageBoxController&
+    SetTMPSpriteAssetForMainText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
     // Ornaments, both off at first: sparkles on the panel, and rays behind it.
     void SetBackgroundDetailsActive(bool argIsActive);
     void SetGodRaysActive(bool argIsActive);
