@@ -16,6 +16,8 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
+#include "services/notifications/KESNotificationManager.h"
+#include "services/support/KESCustomerServiceManager.h"
 
 namespace vorpex
 {
@@ -29,8 +31,13 @@ VORPEX_COMPONENT(BubbleAppManager);
 // manager may refer to that of an earlier one.
 
 constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>,
-    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESAudioManager>,
+    slotOf<KESCustomerServiceManager>,
+    slotOf<KESThreadManager>,
+    slotOf<KESNotificationManager>,
+    slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>, // shows the first screen
 };
 
 constexpr ManagerSlot updateOrder[] = {
@@ -44,10 +51,10 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESThreadManager>,    userSettings,
-    slotOf<KESUIManager>,        slotOf<BubbleInventoryManager>,
-    slotOf<BubbleGameLogic>,
+    slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESThreadManager>,       userSettings,
+    slotOf<KESUIManager>,           slotOf<KESCustomerServiceManager>,
+    slotOf<BubbleInventoryManager>, slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.

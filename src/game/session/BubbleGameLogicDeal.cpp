@@ -17,6 +17,7 @@
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
+#include "services/support/KESCustomerServiceManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -138,6 +139,8 @@ void BubbleGameLogic::OnGameDealt()
     Shooter().StartSwapCircleAnim();
     LogAnalyticsEvent(BubbleAnalyticEvents::LevelStart());
     SessionServices::Current().goals->OnGameDealt();
+    if (KESCustomerServiceManager::instance)
+        KESCustomerServiceManager::instance->GetUnreadMessagesCount();
 }
 
 void BubbleGameLogic::StartGameplayTimer(float argPlayedSeconds)

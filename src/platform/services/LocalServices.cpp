@@ -182,8 +182,7 @@ public:
     void ShowConversation(const JsonObject&) override { Show("conversation"); }
     void RequestUnreadCount() override
     {
-        const int count = Settings::Shared().Int("services.supportDesk.unreadCount");
-        AnswerLater(Listener<>(*this, [this, count] { onUnreadCount(count); }));
+        Report(unreadCountEvent, {{"count", Settings::Shared().Int("services.supportDesk.unreadCount")}});
     }
 
 private:
@@ -193,8 +192,12 @@ private:
         Log("show " + what);
         if (const std::string page = Settings::Shared().Text("services.supportDesk.page"); !page.empty())
             OpenAddress(page);
-        AnswerLater(Listener<>(*this, [this] { onSessionStarted(); }));
-        AnswerLater(Listener<>(*this, [this] { onSessionEnded(); }));
+        Report(sessionStartedEvent);
+        Report(sessionEndedEvent);
+    }
+    void Report(const char* event, const JsonObject& data = {})
+    {
+        AnswerLater(Listener<>(*this, [this, event, data] { onEvent(event, data); }));
     }
 };
 
