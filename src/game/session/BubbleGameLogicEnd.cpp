@@ -271,21 +271,20 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
 {
     using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
-        Popups().ShowAdProblem(problem, {*this, [argOnVideoAdFinished, popupName] {
-                                             argOnVideoAdFinished(false);
-                                             if (!popupName.empty())
-                                                 LogAnalyticsEvent(
-                                                     BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
-                                         }});
-        if (!popupName.empty())
-            LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
+        Popups().ShowAdProblem(problem,
+                               {*this, [argOnVideoAdFinished, popupName] {
+                                    argOnVideoAdFinished(false);
+                                    LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
+                                }});
+        LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
     };
     if (!IsNetworkReachable()) {
         explain(AdProblem::NoInternet, "NoConnectionError");
         return;
     }
     if (DeviceFacts::Current().dontKeepActivities) {
-        explain(AdProblem::ActivitiesNotKept, "");
+        argOnVideoAdFinished(false);
+        Popups().ShowAdProblem(AdProblem::ActivitiesNotKept, {});
         return;
     }
     const Listener<> onRewarded(*this, [argOnVideoAdFinished] { argOnVideoAdFinished(true); });

@@ -4,7 +4,6 @@
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
-#include "framework/ui/DOVMessageBoxController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
@@ -14,6 +13,7 @@
 #include "game/hud/BubbleMovesLeftAnimationSequence.h"
 #include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/popups/intros/BubbleLevelIntroPopupBox.h"
+#include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
@@ -99,9 +99,19 @@ std::shared_ptr<SpriteSet> BubbleUIManager::CurrentBubbleIconSpriteAsset() const
                                                                   : bubbleIconSpriteAssetDefault;
 }
 
+const DOVStandardLazyLoadingDefinitions& BubbleUIManager::PrefabDefs() const
+{
+    return *prefabDefs;
+}
+
+BubbleMessageBoxController* BubbleUIManager::CreateGameMessageBox()
+{
+    return InstantiateMultiLayoutUI<BubbleMessageBoxController>(prefabDefs->lightMessageBoxPath);
+}
+
 DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
 {
-    return InstantiateMultiLayoutUI<DOVMessageBoxController>(prefabDefs->lightMessageBoxPath);
+    return CreateGameMessageBox();
 }
 
 bool BubbleUIManager::CanDisplayToast()
