@@ -31,6 +31,7 @@ void DOVUserTrackingPopup::ShowPrePopup()
         return ShowPopup();
     box->SetTitle(LocStringExtentions::Get(LocKey::DOV_USER_TRACKING_PRE_POPUP_TITLE))
         .SetMainText(GetPrePopupBody())
+        .SetImage(ui.GetMessageBoxAppIcon())
         .SetButton1(LocStringExtentions::Get(LocKey::DOV_OK), {*this, [this] { onPrePopupClicked.Trigger(); }},
                     DOVMessageBoxController::ButtonColor::Blue)
         .SetCancelable(false)
