@@ -8,8 +8,8 @@
 namespace vorpex
 {
 
-/// The values arrive when this is made, and are forgotten with it; waiting callbacks run at once. In the game's
-/// own scene, set `services.adParameters` before it starts instead.
+/// The values arrive when this is made, and are forgotten with it; waiting callbacks run at once. In the
+/// game's own scene, set `services.adParameters` before it starts instead.
 ///
 ///     const GivenAdParams adParams({{"ReplaceLevel3", 8}});
 class GivenAdParams : public KESAdParamsProvider

@@ -23,7 +23,8 @@ public:
         return !hasEverPerformedATTPromptStartupDelay;
     }
 
-    /// False on devices with less memory than the ad param "LowMemoryFeatureThreshold" asks for, 4 GB by default.
+    /// False on devices with less memory than the ad param "LowMemoryFeatureThreshold" asks for, 4 GB by
+    /// default.
     static bool DoesDeviceMeetMemoryFeatureThreshold();
 
     DOVUserTrackingPopup userTrackingPopup;

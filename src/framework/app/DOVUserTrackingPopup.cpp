@@ -32,7 +32,8 @@ void DOVUserTrackingPopup::ShowPrePopup()
     box->SetTitle(LocStringExtentions::Get(LocKey::DOV_USER_TRACKING_PRE_POPUP_TITLE))
         .SetMainText(GetPrePopupBody())
         .SetImage(ui.GetMessageBoxAppIcon())
-        .SetButton1(LocStringExtentions::Get(LocKey::DOV_OK), {*this, [this] { onPrePopupClicked.Trigger(); }},
+        .SetButton1(LocStringExtentions::Get(LocKey::DOV_OK),
+                    {*this, [this] { onPrePopupClicked.Trigger(); }},
                     DOVMessageBoxController::ButtonColor::Blue)
         .SetCancelable(false)
         .SetOnDismissedAction(Bind<&DOVUserTrackingPopup::ShowPopup>(*this))
@@ -43,9 +44,10 @@ void DOVUserTrackingPopup::ShowPrePopup()
 
 std::string DOVUserTrackingPopup::GetPrePopupBody() const
 {
-    return KESAdParams::GetString(AD_PARAMS_USER_TRACKING_PRE_POPUP_BODY_KEY,
-                                  LocStringExtentions::Format(LocKey::DOV_USER_TRACKING_PRE_POPUP_DEFAULT_BODY,
-                                                              KESAppManager::instance->GetAppTitle()));
+    return KESAdParams::GetString(
+        AD_PARAMS_USER_TRACKING_PRE_POPUP_BODY_KEY,
+        LocStringExtentions::Format(LocKey::DOV_USER_TRACKING_PRE_POPUP_DEFAULT_BODY,
+                                    KESAppManager::instance->GetAppTitle()));
 }
 
 void DOVUserTrackingPopup::ShowPopup()

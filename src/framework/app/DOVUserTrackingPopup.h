@@ -6,8 +6,8 @@
 namespace vorpex
 {
 
-/// The system's question whether ads may track the player, with a word of our own before it. This platform has no
-/// such question, so AttemptToShow never shows anything.
+/// The system's question whether ads may track the player, with a word of our own before it. This platform
+/// has no such question, so AttemptToShow never shows anything.
 class DOVUserTrackingPopup : public Referable, public KESISaveable
 {
 public:

@@ -48,7 +48,8 @@ void BubbleRewardedAdEventHandler::OnAdClicked(const KESIAdEventParams* argParam
     LogAnalyticsEvent(BubbleAnalyticEvents::RVClicked(ParamsOf(argParams)));
 }
 
-void BubbleRewardedAdEventHandler::OnAdFailed(const std::string& argErrorMessage, const KESIAdEventParams* argParams)
+void BubbleRewardedAdEventHandler::OnAdFailed(const std::string& argErrorMessage,
+                                              const KESIAdEventParams* argParams)
 {
     JsonObject params = ParamsOf(argParams);
     params[KESRewardedAdEventKeys::Parameters::RV_FAILED_REASON] = argErrorMessage;

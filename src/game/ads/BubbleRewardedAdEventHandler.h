@@ -5,7 +5,8 @@
 namespace vorpex
 {
 
-/// Logs the game's own events, with the number of videos watched in this attempt and nothing about the session.
+/// Logs the game's own events, with the number of videos watched in this attempt and nothing about the
+/// session.
 class BubbleRewardedAdEventHandler : public KESRewardedAdEventHandler
 {
 public:

@@ -43,9 +43,9 @@ constexpr ManagerSlot firstUpdateOrder[] = {
 };
 
 constexpr ManagerSlot updateOrder[] = {
-    slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
+    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
- slotOf<KESAdManager>,    slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>,        slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -53,10 +53,15 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESThreadManager>, slotOf<KESAdManager>, userSettings,
-    slotOf<KESUIManager>,           slotOf<KESCustomerServiceManager>,
-    slotOf<BubbleInventoryManager>, slotOf<BubbleGameLogic>,
+    slotOf<KESAnalyticsManager>,
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESThreadManager>,
+    slotOf<KESAdManager>,
+    userSettings,
+    slotOf<KESUIManager>,
+    slotOf<KESCustomerServiceManager>,
+    slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.
@@ -95,7 +100,8 @@ void BubbleAppManager::DoFirstUpdate()
     KESAdParams::RegisterOnAdParamsReadyCB(
         Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
     if (KESAdManager::instance)
-        KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
+        KESAdParams::RegisterOnAdParamsReadyCB(
+            Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
     LockOrientationAsNeeded();
 }
 

@@ -16,7 +16,8 @@ void BubbleBannerAdController::DoFirstUpdate()
 {
     areBannerAdsSupported = Settings::Shared().Bool("services.ads.banners", areBannerAdsSupported);
     const Listener<> hideHouseBanner = Bind<&BubbleBannerAdController::HideInternalBannerAd>(*this);
-    if (const Ref<KESAdManager> ads = KESAdManager::instance; ads && !ads->onBannerAdReady.Contains(hideHouseBanner))
+    if (const Ref<KESAdManager> ads = KESAdManager::instance;
+        ads && !ads->onBannerAdReady.Contains(hideHouseBanner))
         ads->onBannerAdReady += hideHouseBanner;
 }
 
@@ -27,7 +28,8 @@ bool BubbleBannerAdController::ShouldShowBannerAd() const
            DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold();
 }
 
-void BubbleBannerAdController::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+void BubbleBannerAdController::ShowBannerAd(
+    const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
 {
     bannerAd->Object().SetActive(true);
     bannerAd->Show(argDefinition);

@@ -10,8 +10,8 @@
 namespace vorpex
 {
 
-/// The advertising library draws its banner itself. This is the strip behind it, down to the edge of the screen,
-/// and the house banner that shows until the library has one.
+/// The advertising library draws its banner itself. This is the strip behind it, down to the edge of the
+/// screen, and the house banner that shows until the library has one.
 class BubbleBannerAdController : public Component, public KESIBannerAdDisplayer, public KESIUpdatable
 {
 public:

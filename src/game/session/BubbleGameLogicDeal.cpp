@@ -47,7 +47,8 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
         SessionServices::Current().goals->UnlockGoalsIfDue();
 
     const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance();
-    if (argIsSkipToPrizeBox || !ads || !CanShowInterstitialAds() || !ads->ShouldShowAdOnNewGameAfterRewardedVideo()) {
+    if (argIsSkipToPrizeBox || !ads || !CanShowInterstitialAds() ||
+        !ads->ShouldShowAdOnNewGameAfterRewardedVideo()) {
         DealGame();
         return;
     }

@@ -288,7 +288,8 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
         return;
     }
     const Listener<> onRewarded(*this, [argOnVideoAdFinished] { argOnVideoAdFinished(true); });
-    const Listener<> onSkipped(*this, [explain] { explain(AdProblem::VideoSkipped, "RewardNotEarnedError"); });
+    const Listener<> onSkipped(*this,
+                               [explain] { explain(AdProblem::VideoSkipped, "RewardNotEarnedError"); });
     const Listener<> onNoAdShown(*this, [explain] { explain(AdProblem::NoAdShown, "NoAdShownError"); });
     const Ref<KESAdManager> ads = KESAdManager::instance;
     if (!ads)

@@ -21,8 +21,8 @@ namespace vorpex
 
 bool BubbleGameLogic::CanShoot() const
 {
-    return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked && !hasAdTimer &&
-           !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
+    return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked &&
+           !hasAdTimer && !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
 }
 
 void BubbleGameLogic::TryLaunchBullet()

@@ -244,13 +244,16 @@ void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 float BubbleUIManager::GetCurrentUIAdjustedBannerAdHeight() const
 {
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
-    return banner && banner->ShouldShowBannerAd() ? static_cast<float>(KESBannerAd::GetUIAdjustedHeight()) : 0;
+    return banner && banner->ShouldShowBannerAd() ? static_cast<float>(KESBannerAd::GetUIAdjustedHeight())
+                                                  : 0;
 }
 
 float BubbleUIManager::GetCurrentBannerAdHeight() const
 {
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
-    return banner && banner->ShouldShowBannerAd() ? static_cast<float>(KESAdManager::instance->GetBannerAdHeight()) : 0;
+    return banner && banner->ShouldShowBannerAd()
+               ? static_cast<float>(KESAdManager::instance->GetBannerAdHeight())
+               : 0;
 }
 
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)

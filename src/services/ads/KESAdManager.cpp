@@ -40,8 +40,8 @@ constexpr const char* ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION = "AdLoadingScreen
 template <class... Args>
 Listener<const Args&...> OnMainThread(KESAdManager& manager, void (KESAdManager::*handler)(const Args&...))
 {
-    const Listener<const Args&...> step(manager,
-                                        [&manager, handler](const Args&... args) { (manager.*handler)(args...); });
+    const Listener<const Args&...> step(
+        manager, [&manager, handler](const Args&... args) { (manager.*handler)(args...); });
     return [step](const Args&... args) {
         KESThreadManager::ExecuteOnMainThread([step, args...] { step(args...); });
     };
@@ -119,8 +119,8 @@ void KESAdManager::RefreshAdParams()
 {
     loadingScreenMaxDurationSeconds =
         std::max(0, GetAdParamInt(ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION, loadingScreenMaxDurationSeconds));
-    minAdTimeAfterRV =
-        std::clamp(GetAdParamInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV), 0, KESIStorageReader::MAX_COUNT);
+    minAdTimeAfterRV = std::clamp(GetAdParamInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV), 0,
+                                  KESIStorageReader::MAX_COUNT);
 }
 
 // Saves.
@@ -136,7 +136,8 @@ void KESAdManager::LoadMyData(KESIStorageReader& argReader)
     }
     adsShownLifetime = argReader.GetCount(ADS_SHOWN_LIFETIME_KEY);
     interstitialAdsShownLifetime = argReader.GetCount(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY);
-    paidInterstitialAndRVAdsShownLifetime = argReader.GetCount(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY);
+    paidInterstitialAndRVAdsShownLifetime =
+        argReader.GetCount(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY);
     // Older versions kept the total only.
     if (!argReader.GetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, false))
         interstitialAdsShownLifetime = paidInterstitialAndRVAdsShownLifetime = adsShownLifetime;

@@ -39,8 +39,8 @@ public:
     std::shared_ptr<KESIAdManagerAppDelegate> adManagerAppDelegate;
 
     // Interstitials.
-    /// True when one has started. Either `argOnAdFinishedDisplaying` or `argOnNoAdShown` follows, perhaps inside
-    /// this call; only an ad that a retry replaces never finishes.
+    /// True when one has started. Either `argOnAdFinishedDisplaying` or `argOnNoAdShown` follows, perhaps
+    /// inside this call; only an ad that a retry replaces never finishes.
     bool DisplayAd(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdFinishedDisplaying,
                    const Listener<>& argOnNoAdShown);
     /// The next request finishes at once, without an ad.
@@ -50,9 +50,9 @@ public:
     void OnAdImpressionMade() { onLogAdImpression.Trigger(); }
 
     // Rewarded videos.
-    /// True when one has started. One of rewarded, skipped and no-ad follows, also when the library shows nothing
-    /// and never answers; without a callback for the last two, a message box tells the player. A request within a
-    /// second of the one before is ignored: nothing follows.
+    /// True when one has started. One of rewarded, skipped and no-ad follows, also when the library shows
+    /// nothing and never answers; without a callback for the last two, a message box tells the player. A
+    /// request within a second of the one before is ignored: nothing follows.
     bool DisplayRewardedVideo(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdRewarded,
                               const Listener<>& argOnAdSkipped, const Listener<>& argOnNoAdShown,
                               std::shared_ptr<KESIAdEventParams> adEventParams);
@@ -62,7 +62,10 @@ public:
     void ActivateRewardedAds();
     void ActivateRewardedAdTier(const std::string& argTier);
     void SetAdEventHandler(std::shared_ptr<KESIRewardedAdEventHandler> argHandler);
-    static bool ShouldRewardUser(const AdRewardEventArgs& argData) { return argData.errCode == AD_REWARDED_CODE; }
+    static bool ShouldRewardUser(const AdRewardEventArgs& argData)
+    {
+        return argData.errCode == AD_REWARDED_CODE;
+    }
 
     // The full-screen ad in progress.
     bool isShowingAd = false;
@@ -155,7 +158,7 @@ public:
     KESEvent<const KESAdEventEventArgs&> onLogEventData; // "AdImp" only
     KESEvent<const KESAdClickEventArgs&> onLogAdClick;
     KESEvent<const KESAdCrashDataEventArgs&> onLogCrashData;
-    KESEvent<> onLogAdImpression;       // an interstitial has started
+    KESEvent<> onLogAdImpression;     // an interstitial has started
     KESEvent<int> onPaidAdImpression; // with the new `paidInterstitialAndRVAdsShownLifetime`
     KESEvent<const KESInternalBannerAdDefinition&> onLogBannerClicked;
     KESEvent<> onLogNativeAdImpression;
@@ -178,7 +181,8 @@ protected:
     /// Every full-screen ad goes through here. The function asks the library, and is empty when ads are off.
     virtual bool DisplayAd(const std::function<bool()>& argDisplay, const DisplayCallbacks& argCallbacks);
     bool DisplayedIncentivizedAd(const DisplayCallbacks& argCallbacks);
-    bool DisplayedIncentivizedAdWithTierName(const std::string& argTier, const DisplayCallbacks& argCallbacks);
+    bool DisplayedIncentivizedAdWithTierName(const std::string& argTier,
+                                             const DisplayCallbacks& argCallbacks);
     bool DisplayedIncentivizedBakedAd(const DisplayCallbacks& argCallbacks);
 
     virtual void OnAdDisplayTimedOut() {}

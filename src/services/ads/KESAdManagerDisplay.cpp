@@ -1,4 +1,5 @@
-// Interstitials, and what all full-screen ads share: the loading screen, the counts, the watch over the library.
+// Interstitials, and what all full-screen ads share: the loading screen, the counts, the watch over the
+// library.
 #include "services/ads/KESAdManager.h"
 
 #include "core/time/KESDateTime.h"
@@ -19,7 +20,8 @@ constexpr float LATE_RESULT_SECONDS = 2;
 
 bool IsPaidNetwork(std::string_view name)
 {
-    constexpr std::string_view unpaid[] = {"", "ERROR", "(None)", "Internal", "InternalVideo", "Internal Demo"};
+    constexpr std::string_view unpaid[] = {"",         "ERROR",         "(None)",
+                                           "Internal", "InternalVideo", "Internal Demo"};
     return std::ranges::find(unpaid, name) == std::end(unpaid);
 }
 
@@ -30,8 +32,8 @@ double KESAdManager::SteadySeconds()
     return World::Current().Time().sinceStart;
 }
 
-bool KESAdManager::DisplayAd(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdFinishedDisplaying,
-                             const Listener<>& argOnNoAdShown)
+bool KESAdManager::DisplayAd(const Listener<>& argOnAdShowStarted,
+                             const Listener<>& argOnAdFinishedDisplaying, const Listener<>& argOnNoAdShown)
 {
     if (!ShouldShowNextInterstitial()) {
         dontShowNextInterstitialAd = false;

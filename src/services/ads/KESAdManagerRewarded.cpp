@@ -54,7 +54,8 @@ void KESAdManager::ActivateRewardedAdTier(const std::string& argTier)
 
 void KESAdManager::SetAdEventHandler(std::shared_ptr<KESIRewardedAdEventHandler> argHandler)
 {
-    rewardedAdEventHandler = argHandler ? std::move(argHandler) : std::make_shared<KESRewardedAdEventHandler>();
+    rewardedAdEventHandler =
+        argHandler ? std::move(argHandler) : std::make_shared<KESRewardedAdEventHandler>();
 }
 
 bool KESAdManager::IsRewardedAdAvailable() const
@@ -68,8 +69,9 @@ bool KESAdManager::IsRewardedVideoRequestTooSoon() const
     return lastRVRequestSeconds && SteadySeconds() - *lastRVRequestSeconds < DEBOUNCE_SECONDS;
 }
 
-bool KESAdManager::DisplayRewardedVideo(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdRewarded,
-                                        const Listener<>& argOnAdSkipped, const Listener<>& argOnNoAdShown,
+bool KESAdManager::DisplayRewardedVideo(const Listener<>& argOnAdShowStarted,
+                                        const Listener<>& argOnAdRewarded, const Listener<>& argOnAdSkipped,
+                                        const Listener<>& argOnNoAdShown,
                                         std::shared_ptr<KESIAdEventParams> adEventParams)
 {
     if (IsRewardedVideoRequestTooSoon())
@@ -114,7 +116,8 @@ bool KESAdManager::DisplayedIncentivizedBakedAd(const DisplayCallbacks& argCallb
     return DisplayAd(IfAdsAreEnabled(display), argCallbacks);
 }
 
-KESAdManager::DisplayCallbacks KESAdManager::CallbacksFor(const RequestPtr& argRequest, const std::string& argTier)
+KESAdManager::DisplayCallbacks KESAdManager::CallbacksFor(const RequestPtr& argRequest,
+                                                          const std::string& argTier)
 {
     const auto start = [this, argRequest, argTier] {
         startedVideo = argRequest;
@@ -124,7 +127,9 @@ KESAdManager::DisplayCallbacks KESAdManager::CallbacksFor(const RequestPtr& argR
             argRequest->params->Add(KESRewardedAdEventKeys::Parameters::RV_EVENT_TIER, argTier);
         rewardedAdEventHandler->OnAdStarted(argRequest->params.get());
     };
-    const auto complete = [this, argRequest] { rewardedAdEventHandler->OnAdCompleted(argRequest->params.get()); };
+    const auto complete = [this, argRequest] {
+        rewardedAdEventHandler->OnAdCompleted(argRequest->params.get());
+    };
     return {.onShowStarted = start, .onFinished = complete};
 }
 

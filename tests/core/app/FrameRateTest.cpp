@@ -62,7 +62,10 @@ TEST(PerformanceMonitor, ReportsADeviceThatGrowsSlowOnce)
         return reports;
     };
     EXPECT_EQ(frames(200, 0.1f), 0); // not tracked yet
-    const GivenAdParams adParams({{"bad_performance_tracking", true}, {"bad_performance_grace_period", 1}, {"bad_performance_rolling_window_time", 1}, {"minFpsTarget", 20}});
+    const GivenAdParams adParams({{"bad_performance_tracking", true},
+                                  {"bad_performance_grace_period", 1},
+                                  {"bad_performance_rolling_window_time", 1},
+                                  {"minFpsTarget", 20}});
     EXPECT_EQ(frames(200, 0.1f), 0); // the start isn't measured
     world.Step(2);
     EXPECT_EQ(frames(61, 0.016f), 0);

@@ -108,7 +108,8 @@ void BubbleContinueScreenController::ShowRewardedVideoForContinueGame()
     const Ref<KESAdManager> ads = KESAdManager::instance;
     if (ads && ads->ShouldIgnoreInputBelowAd())
         return;
-    const KESRewardedAdEventParams adEventParams("RVMoreBubbles", "BUBBLES", ContinueOffer().bubblesEarnedToContinueGameRV);
+    const KESRewardedAdEventParams adEventParams("RVMoreBubbles", "BUBBLES",
+                                                 ContinueOffer().bubblesEarnedToContinueGameRV);
     const Listener<bool> onFinished(*this, [this](bool isRewarded) {
         if (isRewarded)
             HandleVideoRewarded();

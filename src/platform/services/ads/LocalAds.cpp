@@ -18,7 +18,8 @@ namespace vorpex
 namespace
 {
 
-/// One ad network, "Local", that earns nothing. Its ads are plain panels; it has no offerwall and no native ads.
+/// One ad network, "Local", that earns nothing. Its ads are plain panels; it has no offerwall and no native
+/// ads.
 class LocalAds : public AdService, public Referable
 {
 public:

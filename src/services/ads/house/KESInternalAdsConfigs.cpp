@@ -21,7 +21,8 @@ template <class Ad> std::string KESInternalAdConfig<Ad>::ToJSONString() const
 template struct KESInternalAdConfig<KESInternalAd>;
 template struct KESInternalAdConfig<KESInternalRewardedVideoAd>;
 
-template <class Config> static std::string HouseAdListText(const std::string& name, const std::vector<Config>& configs)
+template <class Config>
+static std::string HouseAdListText(const std::string& name, const std::vector<Config>& configs)
 {
     if (configs.empty())
         return {};

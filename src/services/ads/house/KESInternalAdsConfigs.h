@@ -36,7 +36,10 @@ template <class Ad> struct KESInternalAdConfig {
 
     /// Empty without an ad.
     std::string ToJSONString() const;
-    void Describe(FieldVisitor& fields) { VORPEX_FIELDS(fields, appName, adBaseData, kochavaurl, impressionUrl); }
+    void Describe(FieldVisitor& fields)
+    {
+        VORPEX_FIELDS(fields, appName, adBaseData, kochavaurl, impressionUrl);
+    }
 };
 using KESInternalImageAdsConfig = KESInternalAdConfig<KESInternalAd>;
 using KESInternalVideoAdsConfig = KESInternalAdConfig<KESInternalRewardedVideoAd>;

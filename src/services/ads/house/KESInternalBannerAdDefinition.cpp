@@ -9,8 +9,8 @@ VORPEX_DATA_ASSET(KESInternalBannerAdDefinition);
 void KESInternalBannerAdDefinition::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, image);
-    VORPEX_FIELDS(fields, iosClickUrl, iosAttributionLink, androidClickUrl, androidAttributionLink, amazonClickUrl,
-                  amazonAttributionLink);
+    VORPEX_FIELDS(fields, iosClickUrl, iosAttributionLink, androidClickUrl, androidAttributionLink,
+                  amazonClickUrl, amazonAttributionLink);
 }
 
 } // namespace vorpex

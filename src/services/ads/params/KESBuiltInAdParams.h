@@ -6,8 +6,8 @@
 namespace vorpex
 {
 
-/// Ad params that are packed with the game: `{"Params": {…}}` in `assets/texts/BuiltInAdparams/NAME.json`. Ready
-/// in the next frame, also when the file is missing or damaged; every read then gives its default.
+/// Ad params that are packed with the game: `{"Params": {…}}` in `assets/texts/BuiltInAdparams/NAME.json`.
+/// Ready in the next frame, also when the file is missing or damaged; every read then gives its default.
 class KESBuiltInAdParams : public KESAdParamsProvider
 {
 public:

@@ -45,7 +45,8 @@ void KESRewardedAdEventHandler::OnAdSkipped(const KESIAdEventParams* argParams)
     LogAnalyticsEvent(RewardedVideoEvent(RVEvents::RV_SKIPPED_EVENT, EventDictionary(argParams)));
 }
 
-void KESRewardedAdEventHandler::OnAdFailed(const std::string& argErrorMessage, const KESIAdEventParams* argParams)
+void KESRewardedAdEventHandler::OnAdFailed(const std::string& argErrorMessage,
+                                           const KESIAdEventParams* argParams)
 {
     JsonObject params = EventDictionary(argParams);
     params[RVParameters::RV_FAILED_REASON] = argErrorMessage;

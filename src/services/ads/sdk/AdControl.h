@@ -42,11 +42,17 @@ public:
 
     // Full-screen ads. True: one has started to show.
     bool displayAd(const std::string& placement = {}) { return adc->displayAd(placement); }
-    bool displayAdTime(int secs, const std::string& placement = {}) { return adc->displayAdTime(secs, placement); }
+    bool displayAdTime(int secs, const std::string& placement = {})
+    {
+        return adc->displayAdTime(secs, placement);
+    }
     bool displayAd2(const std::string& placement = {}) { return adc->displayAd2(placement); }
     bool displayAdFromSource(const std::string& source) { return adc->displayAdFromSource(source); }
     bool displayRewardedAd(const std::string& placement = {}) { return adc->displayRewardedAd(placement); }
-    bool displayRewardedAdWithTierName(const std::string& tierName, const std::string& placement = {}) { return adc->displayRewardedAdWithTierName(tierName, placement); }
+    bool displayRewardedAdWithTierName(const std::string& tierName, const std::string& placement = {})
+    {
+        return adc->displayRewardedAdWithTierName(tierName, placement);
+    }
     bool displayInternalRewardedAd() { return adc->displayInternalRewardedAd(); }
     bool displayOfferwall() { return adc->displayOfferwall(); }
 
@@ -56,12 +62,18 @@ public:
     bool isInterstitialReady() { return adc->isInterstitialReady(); }
     bool isTimeForAd() { return adc->isTimeForAd(); }
     bool isRewardedAdAvailable() { return adc->isRewardedAdAvailable(); }
-    bool isRewardedAdAvailableWithTierName(const std::string& tierName) { return adc->isRewardedAdAvailableWithTierName(tierName); }
+    bool isRewardedAdAvailableWithTierName(const std::string& tierName)
+    {
+        return adc->isRewardedAdAvailableWithTierName(tierName);
+    }
     bool isOfferwallAvailable() { return adc->isOfferwallAvailable(); }
     bool isAdDisplaying() { return adc->isAdDisplaying(); }
 
     // Banners.
-    void showBanner(VQBannerAdPosition position, const std::string& placement = {}) { adc->showBanner(position, placement); }
+    void showBanner(VQBannerAdPosition position, const std::string& placement = {})
+    {
+        adc->showBanner(position, placement);
+    }
     void showBanner(int x, int y, const std::string& placement = {}) { adc->showBanner(x, y, placement); }
     void clearBanner() { adc->clearBanner(); }
     void setBannerRefreshTime(int interval) { adc->setBannerRefreshTime(interval); }
@@ -74,10 +86,22 @@ public:
     void nativeAdPrivacyClick(const NativeAd&) { adc->nativeAdPrivacyClick(); }
 
     // Ad params.
-    std::string getAdparamString(std::string_view key, std::string_view defaultValue) { return adc->getAdparamString(key, defaultValue); }
-    int getAdparamInt(std::string_view key, int defaultValue) { return adc->getAdparamInt(key, defaultValue); }
-    bool getAdparamBool(std::string_view key, bool defaultValue) { return adc->getAdparamBool(key, defaultValue); }
-    std::string getAdparamArray(std::string_view key, std::string_view defaultValue) { return adc->getAdparamArray(key, defaultValue); }
+    std::string getAdparamString(std::string_view key, std::string_view defaultValue)
+    {
+        return adc->getAdparamString(key, defaultValue);
+    }
+    int getAdparamInt(std::string_view key, int defaultValue)
+    {
+        return adc->getAdparamInt(key, defaultValue);
+    }
+    bool getAdparamBool(std::string_view key, bool defaultValue)
+    {
+        return adc->getAdparamBool(key, defaultValue);
+    }
+    std::string getAdparamArray(std::string_view key, std::string_view defaultValue)
+    {
+        return adc->getAdparamArray(key, defaultValue);
+    }
     void setAdParamsTimeout(int timeout) { adc->setAdParamsTimeout(timeout); }
 
     // Settings and privacy.
@@ -125,13 +149,26 @@ public:
     void FireAdBannerReady() override { adBannerReady(); }
     void FireAdParamsReady() override { adParamsReady(); }
     void FireAdDisplayTimeout() override { adDisplayTimeout(); }
-    void FireAdCrashData(const std::string& value, const std::string& key) override { adCrashData({value, key}); }
+    void FireAdCrashData(const std::string& value, const std::string& key) override
+    {
+        adCrashData({value, key});
+    }
     void FireLogAdData(const std::string& json) override { logAdData({json}); }
-    void FireLogEvent(const std::string& eventName, const std::string& json) override { logEvent({eventName, json}); }
-    void FireAdClick(const std::string& adSource, const std::string& adNet, const std::string& placement) override { adClick({adSource, adNet, placement}); }
+    void FireLogEvent(const std::string& eventName, const std::string& json) override
+    {
+        logEvent({eventName, json});
+    }
+    void FireAdClick(const std::string& adSource, const std::string& adNet,
+                     const std::string& placement) override
+    {
+        adClick({adSource, adNet, placement});
+    }
     void FireRequestError() override { requestError(); }
     void FireRequestSuccess() override { requestSuccess(); }
-    void FireOfferwallCredits(int credits, int totalCredits) override { offerwallCredits({credits, totalCredits}); }
+    void FireOfferwallCredits(int credits, int totalCredits) override
+    {
+        offerwallCredits({credits, totalCredits});
+    }
     void FireOnVQIDReceived(const std::string& vqid) override { onVQIDReceived({vqid}); }
 
 private:

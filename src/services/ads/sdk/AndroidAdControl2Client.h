@@ -15,12 +15,27 @@ public:
         Ads().Start(setup, listener);
     }
 
-    bool displayAd(const std::string& placement) override { return Ads().ShowInterstitial({.placement = placement}); }
-    bool displayAdTime(int secs, const std::string& placement) override { return Ads().ShowInterstitial({.placement = placement, .minimumSeconds = secs}); }
+    bool displayAd(const std::string& placement) override
+    {
+        return Ads().ShowInterstitial({.placement = placement});
+    }
+    bool displayAdTime(int secs, const std::string& placement) override
+    {
+        return Ads().ShowInterstitial({.placement = placement, .minimumSeconds = secs});
+    }
     bool displayAd2(const std::string& placement) override { return displayAd(placement); }
-    bool displayAdFromSource(const std::string& source) override { return Ads().ShowInterstitial({.source = source}); }
-    bool displayRewardedAd(const std::string& placement) override { return Ads().ShowRewarded({.placement = placement}); }
-    bool displayRewardedAdWithTierName(const std::string& tierName, const std::string& placement) override { return Ads().ShowRewarded({.placement = placement, .tier = tierName}); }
+    bool displayAdFromSource(const std::string& source) override
+    {
+        return Ads().ShowInterstitial({.source = source});
+    }
+    bool displayRewardedAd(const std::string& placement) override
+    {
+        return Ads().ShowRewarded({.placement = placement});
+    }
+    bool displayRewardedAdWithTierName(const std::string& tierName, const std::string& placement) override
+    {
+        return Ads().ShowRewarded({.placement = placement, .tier = tierName});
+    }
     bool displayInternalRewardedAd() override { return Ads().ShowBuiltInRewarded(); }
     bool displayOfferwall() override { return Ads().ShowOfferwall(); }
 
@@ -29,12 +44,21 @@ public:
     bool isInterstitialReady() override { return Ads().IsInterstitialReady(); }
     bool isTimeForAd() override { return Ads().IsTimeForInterstitial(); }
     bool isRewardedAdAvailable() override { return Ads().IsRewardedReady({}); }
-    bool isRewardedAdAvailableWithTierName(const std::string& tierName) override { return Ads().IsRewardedReady(tierName); }
+    bool isRewardedAdAvailableWithTierName(const std::string& tierName) override
+    {
+        return Ads().IsRewardedReady(tierName);
+    }
     bool isOfferwallAvailable() override { return Ads().IsOfferwallReady(); }
     bool isAdDisplaying() override { return Ads().IsShowing(); }
 
-    void showBanner(VQBannerAdPosition position, const std::string& placement) override { Ads().ShowBanner(position, placement); }
-    void showBanner(int x, int y, const std::string& placement) override { Ads().ShowBannerAt(x, y, placement); }
+    void showBanner(VQBannerAdPosition position, const std::string& placement) override
+    {
+        Ads().ShowBanner(position, placement);
+    }
+    void showBanner(int x, int y, const std::string& placement) override
+    {
+        Ads().ShowBannerAt(x, y, placement);
+    }
     void clearBanner() override { Ads().HideBanner(); }
     void setBannerRefreshTime(int interval) override { Ads().SetBannerRefreshSeconds(interval); }
 
@@ -44,10 +68,22 @@ public:
     void nativeAdClick() override { Ads().Report(AdService::NativeAdEvent::Clicked); }
     void nativeAdPrivacyClick() override { Ads().Report(AdService::NativeAdEvent::PrivacyClicked); }
 
-    std::string getAdparamString(std::string_view key, std::string_view defaultValue) override { return Params().Text(key, defaultValue); }
-    int getAdparamInt(std::string_view key, int defaultValue) override { return Params().Int(key, defaultValue); }
-    bool getAdparamBool(std::string_view key, bool defaultValue) override { return Params().Bool(key, defaultValue); }
-    std::string getAdparamArray(std::string_view key, std::string_view defaultValue) override { return Params().ArrayText(key, defaultValue); }
+    std::string getAdparamString(std::string_view key, std::string_view defaultValue) override
+    {
+        return Params().Text(key, defaultValue);
+    }
+    int getAdparamInt(std::string_view key, int defaultValue) override
+    {
+        return Params().Int(key, defaultValue);
+    }
+    bool getAdparamBool(std::string_view key, bool defaultValue) override
+    {
+        return Params().Bool(key, defaultValue);
+    }
+    std::string getAdparamArray(std::string_view key, std::string_view defaultValue) override
+    {
+        return Params().ArrayText(key, defaultValue);
+    }
     void setAdParamsTimeout(int timeout) override { Ads().SetListenerTimeout(timeout); }
 
     void setSound(bool sound) override { Ads().SetSound(sound); }
@@ -60,9 +96,18 @@ public:
 
     std::string getVersion() override { return Ads().Get(AdService::Fact::Version); }
     std::string getRewardTierNames() override { return Ads().Get(AdService::Fact::RewardTiers); }
-    std::string getLastDisplayAdNetworkName() override { return Ads().Get(AdService::Fact::LastInterstitialNetwork); }
-    std::string getLastRewardedAdNetworkName() override { return Ads().Get(AdService::Fact::LastRewardedNetwork); }
-    std::string getLastRewardedAdSourceName() override { return Ads().Get(AdService::Fact::LastRewardedSource); }
+    std::string getLastDisplayAdNetworkName() override
+    {
+        return Ads().Get(AdService::Fact::LastInterstitialNetwork);
+    }
+    std::string getLastRewardedAdNetworkName() override
+    {
+        return Ads().Get(AdService::Fact::LastRewardedNetwork);
+    }
+    std::string getLastRewardedAdSourceName() override
+    {
+        return Ads().Get(AdService::Fact::LastRewardedSource);
+    }
     std::string getLastAdNets() override { return Ads().Get(AdService::Fact::LastNetworks); }
     std::string getCachedAdInfo() override { return Ads().Get(AdService::Fact::CachedAds); }
     std::string getGender() override { return Ads().Get(AdService::Fact::PlayerGender); }

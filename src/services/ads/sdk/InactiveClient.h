@@ -38,10 +38,16 @@ public:
     void nativeAdClick() override {}
     void nativeAdPrivacyClick() override {}
 
-    std::string getAdparamString(std::string_view, std::string_view defaultValue) override { return std::string(defaultValue); }
+    std::string getAdparamString(std::string_view, std::string_view defaultValue) override
+    {
+        return std::string(defaultValue);
+    }
     int getAdparamInt(std::string_view, int defaultValue) override { return defaultValue; }
     bool getAdparamBool(std::string_view, bool defaultValue) override { return defaultValue; }
-    std::string getAdparamArray(std::string_view, std::string_view defaultValue) override { return std::string(defaultValue); }
+    std::string getAdparamArray(std::string_view, std::string_view defaultValue) override
+    {
+        return std::string(defaultValue);
+    }
     void setAdParamsTimeout(int) override {}
 
     void setSound(bool) override {}

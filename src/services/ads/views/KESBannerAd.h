@@ -7,8 +7,8 @@
 namespace vorpex
 {
 
-/// The room for a banner in a layout, with the house banner that fills it until the library draws its own on top.
-/// Its template is `ads/BannerSpace`.
+/// The room for a banner in a layout, with the house banner that fills it until the library draws its own on
+/// top. Its template is `ads/BannerSpace`.
 class KESBannerAd : public Component
 {
 public:
