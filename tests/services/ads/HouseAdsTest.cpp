@@ -30,7 +30,7 @@ TEST(HouseAds, AreListedAsValidJsonWhereverEntriesAreEmpty)
 
 TEST(BannerSpace, KeepsItsHeightUntilItIsReset)
 {
-    AdStage stage({.width = 1024, .height = 2048, .dotsPerInch = 320}); // two units to a pixel
+    AdStage stage({.width = 1024, .height = 1800, .dotsPerInch = 320}); // two units to a pixel
     SceneObject& space = stage.Make(R"({ "template": "ads/BannerSpace" })");
     KESBannerAd& banner = *space.GetComponent<KESBannerAd>();
     const LayoutElement& room = *space.GetComponent<LayoutElement>();

@@ -197,8 +197,11 @@ void LocalAds::PlaceBanner(Vector2 pixel, Vector2 pivot)
     run.banner->SetActive(true);
 
     const Vector2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
-    const Vector2 points = Screen::IsTablet() ? Vector2{728, 90} : Vector2{320, 50}; // the usual formats
-    const Vector2 size = points * (Screen::DotsPerInch() / 160);
+    // The usual formats, in points of a 160th inch.
+    const float pixelsPerPoint = Screen::DotsPerInch() / 160;
+    const bool isLarge = Screen::IsTablet() || std::min(screen.x, screen.y) >= 728 * pixelsPerPoint;
+    const Vector2 format = (isLarge ? Vector2{728, 90} : Vector2{320, 50}) * pixelsPerPoint;
+    const Vector2 size{std::min(format.x, screen.x), format.y};
     const Vector2 corner{pixel.x - size.x * pivot.x, pixel.y - size.y * pivot.y};
     RectTransform& strip = *run.banner->FindChild("Canvas/Strip")->GetRectTransform();
     strip.SetAnchors({corner.x / screen.x, corner.y / screen.y},

@@ -61,7 +61,7 @@ private:
     static double Now();
     bool HavePassedSinceLastAd(int seconds) const;
 
-    template <class Report, class... Args> void Tell(Report report, Args... args)
+    template <class Method, class... Args> void Tell(Method report, Args... args)
     {
         AnswerFromAdThread([to = listener, report, args...] {
             if (to)
