@@ -2,6 +2,7 @@
 #include "game/analytics/BubbleAnalyticsManager.h"
 
 #include "core/util/KESUtilData.h"
+#include "game/ads/BubbleAdManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -85,7 +86,7 @@ void AddDifficulty(JsonObject& params, const BubbleGameLogic& session)
 
 int BubbleAnalyticsManager::VideosWatchedInCurrentGame()
 {
-    return SessionServices::Current().ads->VideosWatchedInCurrentGame();
+    return BubbleAdManager::VideosWatchedInCurrentGame();
 }
 
 void BubbleAnalyticsManager::PopulateGameParameters(JsonObject& argParams)

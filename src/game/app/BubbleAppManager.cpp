@@ -16,6 +16,9 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
+#include "services/ads/KESAdManager.h"
+#include "services/notifications/KESNotificationManager.h"
+#include "services/support/KESCustomerServiceManager.h"
 
 namespace vorpex
 {
@@ -29,14 +32,20 @@ VORPEX_COMPONENT(BubbleAppManager);
 // manager may refer to that of an earlier one.
 
 constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>,
-    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESAudioManager>,
+    slotOf<KESCustomerServiceManager>,
+    slotOf<KESThreadManager>,
+    slotOf<KESAdManager>,
+    slotOf<KESNotificationManager>,
+    slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>, // shows the first screen
 };
 
 constexpr ManagerSlot updateOrder[] = {
-    slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
+    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>,        slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -44,9 +53,14 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESThreadManager>,    userSettings,
-    slotOf<KESUIManager>,        slotOf<BubbleInventoryManager>,
+    slotOf<KESAnalyticsManager>,
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESThreadManager>,
+    slotOf<KESAdManager>,
+    userSettings,
+    slotOf<KESUIManager>,
+    slotOf<KESCustomerServiceManager>,
+    slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
 };
 
@@ -85,6 +99,9 @@ void BubbleAppManager::DoFirstUpdate()
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KeepHints>());
     KESAdParams::RegisterOnAdParamsReadyCB(
         Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
+    if (KESAdManager::instance)
+        KESAdParams::RegisterOnAdParamsReadyCB(
+            Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
     LockOrientationAsNeeded();
 }
 
