@@ -6,7 +6,6 @@
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
 #include "platform/base/Numbers.h"
 
 namespace vorpex
@@ -84,11 +83,6 @@ void AddDifficulty(JsonObject& params, const BubbleGameLogic& session)
 
 } // namespace
 
-int BubbleAnalyticsManager::VideosWatchedInCurrentGame()
-{
-    return BubbleAdManager::VideosWatchedInCurrentGame();
-}
-
 void BubbleAnalyticsManager::PopulateGameParameters(JsonObject& argParams)
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
@@ -100,7 +94,7 @@ void BubbleAnalyticsManager::PopulateGameParameters(JsonObject& argParams)
     AddItemsOfLevel(argParams, *inventory, session->LevelIndex());
     AddDifficulty(argParams, *session);
 
-    const int videosWatched = VideosWatchedInCurrentGame();
+    const int videosWatched = BubbleAdManager::VideosWatchedInCurrentGame();
     argParams["parameter_RV_Watched"] = videosWatched;
     if (videosWatched > 0) {
         const int reward = inventory->EconomyParameters().bubblesEarnedToContinueGameRV;
