@@ -27,7 +27,7 @@ template <class Event> void LogEvent(benchmark::State& state)
     RunningGame game(saves);
     game.WaitUntil([] { return KESAnalyticsManager::instance->IsInitialized(); });
     game.Session().DealGame(static_cast<int>(state.range(0)) - 1, true); // at once, without asking for an ad
-    game.WaitUntil([&] { return game.Session().IsGameInProgress(); });
+    game.WaitUntil([&] { return game.Session().LevelIndex() + 1 == state.range(0) && game.Session().IsGameInProgress() && !game.Session().HasAdTimer(); });
     for (auto _ : state)
         LogAnalyticsEvent(Event());
 }

@@ -1,7 +1,6 @@
 // The groups of parameters that describe the level in play.
 #include "game/analytics/BubbleAnalyticsManager.h"
 
-#include "core/util/KESUtilData.h"
 #include "game/ads/BubbleAdManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
@@ -89,8 +88,7 @@ void BubbleAnalyticsManager::PopulateGameParameters(JsonObject& argParams)
     const Ref<BubbleInventoryManager> inventory = BubbleInventoryManager::instance;
     if (!session || !inventory)
         return;
-    if (const BubbleBoard* startState = session->CurrLevelStartState())
-        argParams["parameter_level_id"] = KESUtil::CalcMD5(SaveDataToJson(*startState));
+    argParams["parameter_level_id"] = session->CurrLevelID();
     AddItemsOfLevel(argParams, *inventory, session->LevelIndex());
     AddDifficulty(argParams, *session);
 

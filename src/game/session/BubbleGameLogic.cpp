@@ -16,6 +16,7 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
 #include "game/session/stage/SessionScreens.h"
+#include "core/util/KESUtilData.h"
 
 namespace vorpex
 {
@@ -121,6 +122,13 @@ int BubbleGameLogic::TotalNumShotsUsed() const
 float BubbleGameLogic::GetGameplaySeconds() const
 {
     return gameplayTimer ? gameplayTimer->time : 0;
+}
+
+const std::string& BubbleGameLogic::CurrLevelID() const
+{
+    if (currLevelID.empty() && currLevelStartState)
+        currLevelID = KESUtil::CalcMD5(SaveDataToJson(*currLevelStartState));
+    return currLevelID;
 }
 
 float BubbleGameLogic::GetGoalCompleteFraction() const

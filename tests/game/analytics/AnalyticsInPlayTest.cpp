@@ -88,7 +88,8 @@ TEST_F(AnalyticsInPlay, RecordsKeepTheirKeysOrderAndKinds)
     std::string keys;
     for (const auto& [key, value] : *record.AsObject())
         keys += key + (value.IsNumber() ? " #\n" : "\n");
-    EXPECT_EQ(keys, ReadFile(SourceFolder() / "tests/game/analytics/level-record-keys.txt").value_or("")) << keys;
+    // In the file, "#" marks the numbers.
+    EXPECT_EQ(keys, ReadFile(SourceFolder() / "tests/game/analytics/level-record-keys.txt").value_or(""));
     EXPECT_EQ(record["limit_ad_tracking"], Json("True")) << "inverted";
     EXPECT_THAT(record["parameter_localtime"].TextOr(""), testing::MatchesRegex("../../20.. ..:..:.."));
     EXPECT_EQ(record["parameter_bubble_complete_pct"], Json("0.00"));
@@ -104,7 +105,6 @@ TEST_F(AnalyticsInPlay, SomeParametersComeWithTheirOccasion)
     inventory.SetLimitedTimeForInfiniteItem(inventory.GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType::ExtraShots), 30);
     Clock::Advance(TimeSpan::FromSeconds(89.5));
     game->Frame();
-    BubbleAdManager::gameInstance()->OnContinueGameRewardedVideoShown();
     game->Session().DealGame(1);
     game->WaitUntil([&] { return game->Session().LevelIndex() == 1 && game->Session().IsGameInProgress(); });
     BubbleAdManager::gameInstance()->OnContinueGameRewardedVideoShown();
@@ -135,7 +135,8 @@ TEST_F(AnalyticsInPlay, WhatTheAdManagerReportsBecomesEvents)
                                            StartsWith("AdShown: "), "AdClick: source, net, place"));
     EXPECT_THAT(received.TakeNames(AppsFlyer), ElementsAre("imp_22", "paid_imp_22", "af_ad_view"));
 
-    game->Session().AddExtraBubbleShots(game->Session().ActiveBoardModel()->totalBulletsAllowed - game->Session().CurrentNumOfBullets() - 1);
+    game->PlayUntil([&] { return game->Session().NumBasicShotsUsed() > 0; });
+    events.Take();
     ads.onLogAdImpression.Trigger();
     EXPECT_THAT(events.Names(), ElementsAre("AdAfterGameStart"));
 }
