@@ -6,15 +6,15 @@
 #include "core/managers/KESIStorage.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
+#include "platform/base/Text.h"
 #include "platform/device/Settings.h"
 #include "platform/scene/Describe.h"
+#include "services/ads/KESAdManager.h"
 #include "services/analytics/providers/KESAppsFlyerProvider.h"
 #include "services/analytics/providers/KESFirebaseAnalyticsProvider.h"
 #include "services/analytics/providers/KESFlurryAnalyticsProvider.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
-#include "services/ads/KESAdManager.h"
 #include "services/web/KESNetworkingManager.h"
-#include "platform/base/Text.h"
 
 #include <algorithm>
 #include <utility>
@@ -38,13 +38,15 @@ std::vector<KESTreasureDataAnalyticsProvider::Column> IdentityColumns()
         {"idfa",
          [] { return KESUserDeviceInfo::adInfoReady() ? KESUserDeviceInfo::deviceAdvertisingId() : "n/a"; }},
         {"device_id", [] { return KESUserDeviceInfo::GetAndroidID(); }},
-        {"vq_global_id", [] { return KESAdManager::instance ? Json(KESAdManager::instance->GetVQXID()) : Json(); }},
+        {"vq_global_id",
+         [] { return KESAdManager::instance ? Json(KESAdManager::instance->GetVQXID()) : Json(); }},
     };
 }
 
 void LogPaidImpression(int lifetimeCount)
 {
-    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::PaidInterstitialAndRVImpression, lifetimeCount);
+    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::PaidInterstitialAndRVImpression,
+                                                    lifetimeCount);
 }
 
 } // namespace

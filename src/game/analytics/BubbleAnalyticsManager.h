@@ -2,8 +2,8 @@
 // managers.
 #pragma once
 
-#include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "core/containers/KESDynamicKeyValuePair.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
 
 namespace vorpex
 {

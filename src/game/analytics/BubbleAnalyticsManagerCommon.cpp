@@ -9,9 +9,9 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/base/Culture.h"
+#include "services/ads/KESAdManager.h"
 #include "services/analytics/providers/KESAppsFlyerProvider.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
-#include "services/ads/KESAdManager.h"
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
 
 namespace vorpex

@@ -39,7 +39,8 @@ void ListenToAds(KESAdManager& ads)
         LogAnalyticsEvent(AdClicked(click.adSource, click.adNet, click.placement));
     };
     ads.onLogAdImpression += [&ads] {
-        BubbleAnalyticsManager::LogConversionValue(DOVConversionEventType::InterstitialImpression, ads.interstitialAdsShownLifetime);
+        BubbleAnalyticsManager::LogConversionValue(DOVConversionEventType::InterstitialImpression,
+                                                   ads.interstitialAdsShownLifetime);
         if (HasPlayerBegunToShoot())
             LogAnalyticsEvent(AdShownAfterStart(ads.GetLastAdNets().value_or("")));
     };
@@ -71,7 +72,8 @@ void BubbleAnalyticsManager::RegisterGameSystemAnalytics()
         KESCustomerServiceManager::instance->RegisterMetaData(CustomerServiceTreasureDataMetaData());
 }
 
-std::vector<KESDynamicKeyValuePair<std::string, std::string>> BubbleAnalyticsManager::CustomerServiceTreasureDataMetaData()
+std::vector<KESDynamicKeyValuePair<std::string, std::string>>
+BubbleAnalyticsManager::CustomerServiceTreasureDataMetaData()
 {
     const Ref<BubbleAnalyticsManager> self = this;
     return {{"TD", [self] { return ToText(self && self->treasureDataEnabled); }},

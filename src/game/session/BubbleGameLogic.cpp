@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
+#include "core/util/KESUtilData.h"
 #include "engine/EngineHost.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
@@ -16,7 +17,6 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
 #include "game/session/stage/SessionScreens.h"
-#include "core/util/KESUtilData.h"
 
 namespace vorpex
 {

@@ -258,7 +258,7 @@ private:
     int highestUnlockedLevelIndex = 0;
     std::unique_ptr<BubbleBoard> activeBoardModel;
     std::unique_ptr<BubbleBoard> currLevelStartState; // as loaded, before boosters changed it
-    mutable std::string currLevelID; // a cache: clear it when the start state changes
+    mutable std::string currLevelID;                  // a cache: clear it when the start state changes
     bool isGameInProgress = false;
     bool allIntroPopupsComplete = true;
     BulletBubblePtr currentBulletModel;

@@ -1,9 +1,9 @@
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 
 #include "core/app/KESAppSessionInfo.h"
+#include "core/device/KESUserDeviceInfo.h"
 #include "core/save/KESDictionaryStorage.h"
 #include "core/time/KESDateTime.h"
-#include "core/device/KESUserDeviceInfo.h"
 #include "platform/device/HttpClient.h"
 #include "services/analytics/AnalyticsFixture.h"
 #include "support/AdParams.h"
@@ -48,7 +48,10 @@ struct StandardAnalytics : AnalyticsFixture {
         };
         LogAnalyticsEvent(ForAll());
         std::string names;
-        for (const auto& [service, name] : {std::pair(Flurry, "Flurry "), {Firebase, "Firebase "}, {AppsFlyer, "AppsFlyer "}, {TreasureData, "TD "}})
+        for (const auto& [service, name] : {std::pair(Flurry, "Flurry "),
+                                            {Firebase, "Firebase "},
+                                            {AppsFlyer, "AppsFlyer "},
+                                            {TreasureData, "TD "}})
             if (std::ranges::count(received.TakeNames(service), "All") == 1)
                 names += name;
         return names;
@@ -129,7 +132,8 @@ TEST_F(StandardAnalytics, ADailyEventIsSentOnceOnItsCalendarDay)
     };
     using testing::Pair;
     EXPECT_THAT(startAfter(0), Pair(IsEmpty(), IsEmpty()));
-    EXPECT_THAT(startAfter(0.01), Pair(ElementsAre("FirstDay"), ElementsAre("FirstDay"))) << "just after midnight";
+    EXPECT_THAT(startAfter(0.01), Pair(ElementsAre("FirstDay"), ElementsAre("FirstDay")))
+        << "just after midnight";
     EXPECT_THAT(startAfter(0.5), Pair(IsEmpty(), IsEmpty()));
     EXPECT_THAT(startAfter(3), Pair(IsEmpty(), IsEmpty())) << "the third day has passed";
 
@@ -147,8 +151,12 @@ TEST_F(StandardAnalytics, EachMilestoneIsReportedOnceWithinFourteenDays)
     StartRun();
     const int more[] = {88};
     manager->conversionAnalytics().AddValuesToEvent(InterstitialImpression, more);
-    for (const auto& [type, value] : {std::pair(GamesDealt, 12), {GamesDealt, 9}, {GamesDealt, 11}, {GamesDealt, 12},
-                                      {InterstitialImpression, 21}, {InterstitialImpression, 88},
+    for (const auto& [type, value] : {std::pair(GamesDealt, 12),
+                                      {GamesDealt, 9},
+                                      {GamesDealt, 11},
+                                      {GamesDealt, 12},
+                                      {InterstitialImpression, 21},
+                                      {InterstitialImpression, 88},
                                       {PaidInterstitialAndRVImpression, 88}})
         DOVStandardAnalyticsManager::LogConversionValue(type, value);
     EXPECT_THAT(events.Take(), ElementsAre("games_dealt_12", "games_dealt_9", "imp_88", "paid_imp_88"));
@@ -170,7 +178,9 @@ TEST_F(StandardAnalytics, AnAttributionLinkCarriesTheAdvertisingIdOnlyWhenTracki
         urls.push_back(request.url);
         return HttpReply{.status = 200};
     });
-    const auto trigger = [] { DOVStandardAnalyticsManager::TriggerAttributionUrl("https://count.example/?device_id=device_id&a=1"); };
+    const auto trigger = [] {
+        DOVStandardAnalyticsManager::TriggerAttributionUrl("https://count.example/?device_id=device_id&a=1");
+    };
     DOVStandardAnalyticsManager::TriggerAttributionUrl("");
     trigger(); // the id isn't known yet
     KESUserDeviceInfo::HandleAdvertisingIdInitiallyFetched("ab-12", true, "");
@@ -179,7 +189,8 @@ TEST_F(StandardAnalytics, AnAttributionLinkCarriesTheAdvertisingIdOnlyWhenTracki
     trigger();
     PassSeconds(1);
     HttpClient::SetResponder({});
-    EXPECT_THAT(urls, ElementsAre("https://count.example/?device_id=device_id&a=1", "https://count.example/?device_id=ab-12&a=1",
+    EXPECT_THAT(urls, ElementsAre("https://count.example/?device_id=device_id&a=1",
+                                  "https://count.example/?device_id=ab-12&a=1",
                                   "https://count.example/?device_id=device_id&a=1"));
 }
 

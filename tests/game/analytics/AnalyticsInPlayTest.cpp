@@ -57,10 +57,13 @@ TEST_F(AnalyticsInPlay, AFirstAndASecondStartReachAllServices)
 {
     const std::string deviceId = DeviceFacts::Current().deviceId;
     Start();
-    EXPECT_THAT(received.TakeNames(Flurry), IsSupersetOf({"CurrencyEarned", "initial_scene", "LevelStart", "Start"}));
-    EXPECT_THAT(received.TakeCalls(Firebase), IsSupersetOf({"user's level_unlocked = 1", "games_dealt_1 {}"}));
+    EXPECT_THAT(received.TakeNames(Flurry),
+                IsSupersetOf({"CurrencyEarned", "initial_scene", "LevelStart", "Start"}));
+    EXPECT_THAT(received.TakeCalls(Firebase),
+                IsSupersetOf({"user's level_unlocked = 1", "games_dealt_1 {}"}));
     EXPECT_THAT(received.TakeNames(AppsFlyer), ElementsAre("VQID_Set", "games_dealt_1"));
-    EXPECT_THAT(received.TakeCalls(CrashReports), IsSupersetOf({std::string("[Analytics]: Start"), "TD_UUID = " + deviceId}));
+    EXPECT_THAT(received.TakeCalls(CrashReports),
+                IsSupersetOf({std::string("[Analytics]: Start"), "TD_UUID = " + deviceId}));
     const ReceivedEvents::Event install = received.Take(TreasureData).at(0);
     EXPECT_EQ(install.name, "newUserInstall");
     EXPECT_EQ(install.parameters["eventsequence"], Json(0));
@@ -69,7 +72,8 @@ TEST_F(AnalyticsInPlay, AFirstAndASecondStartReachAllServices)
 
     JsonObject identifiers;
     KESAnalyticsManager::instance->RegisterUserIdentifiers(identifiers);
-    EXPECT_EQ(identifiers, (JsonObject{{"GFBAppInstanceID", deviceId}, {"AppsFlyerId", deviceId}, {"TDUUID", deviceId}}));
+    EXPECT_EQ(identifiers,
+              (JsonObject{{"GFBAppInstanceID", deviceId}, {"AppsFlyerId", deviceId}, {"TDUUID", deviceId}}));
     const Json session = Json(KESCustomerServiceManager::instance->GetCurrMetaData())["TD Session"];
     EXPECT_NE(session.TextOr(""), "");
 
@@ -102,7 +106,8 @@ TEST_F(AnalyticsInPlay, SomeParametersComeWithTheirOccasion)
     BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     Clock::Set(Clock::UtcNow());
     game->Frame();
-    inventory.SetLimitedTimeForInfiniteItem(inventory.GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType::ExtraShots), 30);
+    inventory.SetLimitedTimeForInfiniteItem(
+        inventory.GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType::ExtraShots), 30);
     Clock::Advance(TimeSpan::FromSeconds(89.5));
     game->Frame();
     game->Session().DealGame(1);
@@ -131,7 +136,8 @@ TEST_F(AnalyticsInPlay, WhatTheAdManagerReportsBecomesEvents)
     ads.onLogEventData.Trigger({});
     ads.onLogAdClick.Trigger({"source", "net", "place"});
     EXPECT_EQ(Json(events.Last("AdShown").tdParams)["display_type"], Json("Interstitial"));
-    EXPECT_THAT(events.Take(), ElementsAre("imp_22", "paid_imp_22", "Ad: 2000", "af_ad_view: INT, Unknown, USD, 2., price, 2000",
+    EXPECT_THAT(events.Take(), ElementsAre("imp_22", "paid_imp_22", "Ad: 2000",
+                                           "af_ad_view: INT, Unknown, USD, 2., price, 2000",
                                            StartsWith("AdShown: "), "AdClick: source, net, place"));
     EXPECT_THAT(received.TakeNames(AppsFlyer), ElementsAre("imp_22", "paid_imp_22", "af_ad_view"));
 
@@ -143,7 +149,8 @@ TEST_F(AnalyticsInPlay, WhatTheAdManagerReportsBecomesEvents)
 
 TEST_F(AnalyticsInPlay, TheGameGoesOnWhenEveryAnalyticsServiceHangs)
 {
-    for (const char* service : {"eventData", "sessionAnalytics", "appAnalytics", "attribution", "crashReports"})
+    for (const char* service :
+         {"eventData", "sessionAnalytics", "appAnalytics", "attribution", "crashReports"})
         Settings::Shared().Set(Format("services.{0}.behaviour", service), "hangs");
     Start();
     game->PlayUntil([&] { return game->Session().NumBasicShotsUsed() > 0; });
@@ -156,14 +163,17 @@ TEST(AnalyticsOfTheSession, ALevelsEventsComeInOrder)
     LoggedEvents events;
     SessionFixture game;
     const std::string shots = ToText(game.session().CurrentNumOfBullets());
-    EXPECT_THAT(events.Take(), ElementsAre("CurrencyEarned: 200, " + std::string(KESAppSessionInfo::isFreshInstall ? "NewUserRewards" : "UserMigration"),
-                                           "initial_scene: Game", "LevelStart: 1, " + shots));
+    EXPECT_THAT(
+        events.Take(),
+        ElementsAre("CurrencyEarned: 200, " +
+                        std::string(KESAppSessionInfo::isFreshInstall ? "NewUserRewards" : "UserMigration"),
+                    "initial_scene: Game", "LevelStart: 1, " + shots));
     game.PlayToTheEnd();
     const std::string end = Format("1, {0}, {1}", shots, game.session().NumBasicShotsUsed());
     EXPECT_EQ(Json(events.Last("LevelWon").tdParams)["parameter_previously_won"], Json("F"));
     EXPECT_EQ(Json(events.Last("LevelWon").tdParams)["parameter_bubble_complete_pct"], Json("100.00"));
-    EXPECT_THAT(events.Take(), ElementsAre("LevelFirstMove", "LevelWon: " + end, "LevelComplete: " + end, "LevelComplete1",
-                                           "CurrencyEarned: 5, CompletedLevel"));
+    EXPECT_THAT(events.Take(), ElementsAre("LevelFirstMove", "LevelWon: " + end, "LevelComplete: " + end,
+                                           "LevelComplete1", "CurrencyEarned: 5, CompletedLevel"));
 
     game.session().DealGame(0);
     game.Step();

@@ -3,8 +3,8 @@
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
-#include "services/ads/KESAdManager.h"
 #include "services/ads/KESAdAnalyticEvents.h"
+#include "services/ads/KESAdManager.h"
 
 namespace vorpex::BubbleAnalyticEvents
 {
@@ -93,7 +93,8 @@ void AdEvent::FillTreasureDataParams(JsonObject& argParams) const
     KESTreasureDataEventBase::FillTreasureDataParams(argParams);
     if (!KESAdManager::instance)
         return;
-    for (const auto& [key, value] : KESAdAnalyticEvents::GetAdMetaData(KESAdManager::instance->currentDisplayAdType))
+    for (const auto& [key, value] :
+         KESAdAnalyticEvents::GetAdMetaData(KESAdManager::instance->currentDisplayAdType))
         if (!value.IsNull())
             argParams[key] = value;
 }

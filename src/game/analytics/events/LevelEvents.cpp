@@ -1,8 +1,8 @@
 #include "game/analytics/events/LevelEvents.h"
 
+#include "game/ads/BubbleAdManager.h"
 #include "game/analytics/BubbleAnalyticsManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/ads/BubbleAdManager.h"
 
 namespace vorpex::BubbleAnalyticEvents
 {

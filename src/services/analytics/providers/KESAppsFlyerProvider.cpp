@@ -3,9 +3,9 @@
 #include "core/app/KESAppManager.h"
 #include "core/time/KESTimers.h"
 #include "platform/services/Services.h"
+#include "services/ads/KESAdManager.h"
 #include "services/analytics/KESAnalyticsEventBases.h"
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
-#include "services/ads/KESAdManager.h"
 
 namespace vorpex
 {

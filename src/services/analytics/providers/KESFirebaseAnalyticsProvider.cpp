@@ -22,7 +22,8 @@ void KESFirebaseAnalyticsProvider::OnFirebaseInitialized()
 {
     AppAnalyticsService& service = *Services::Current().appAnalytics;
     service.SetCollecting(!providerDisabled);
-    service.AllowAdPersonalization(!providerDisabled && !KESUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut());
+    service.AllowAdPersonalization(!providerDisabled &&
+                                   !KESUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut());
     if (KESAnalyticsManager::instance)
         KESAnalyticsManager::instance->ReportFirebaseUserProperties();
     if (providerDisabled)
