@@ -83,9 +83,12 @@ TEST(NewLevelAds, KeepTouchesFromTheOldBoard)
     EXPECT_EQ(game.session().CurrentNumOfBullets(), shots);
 }
 
-TEST(HangingAds, StillLetALevelBeDealtAndAnswerAContinue)
+TEST(HangingServices, StillLetALevelBeDealtAndAnswerAContinue)
 {
-    ContinueGame game({{"behaviour", "hang"}, {"interstitials", true}}); // was dealt its level in time
+    const Restored<Settings> settings(Settings::Shared());
+    for (const std::string service : {"ads", "eventData", "sessionAnalytics", "appAnalytics", "attribution", "crashReports"})
+        settings->Set("services." + service + ".behaviour", "hangs");
+    ContinueGame game({{"interstitials", true}}); // was dealt its level in time
     EXPECT_EQ(game.ads().interstitialAdsShownLifetime, 1);
     EXPECT_FALSE(game.ads().adParamsReceived());
 
@@ -97,7 +100,7 @@ TEST(HangingAds, StillLetALevelBeDealtAndAnswerAContinue)
     game.Key("Escape");
     game.Frames(40);
 
-    game.Set("behaviour", "normal");
+    game.Set("behaviour", "works");
     game.TapVideo();
     game.Until([&] { return !game.ui().IsViewDisplayed(); });
     EXPECT_EQ(game.ShotsGained(), 3);

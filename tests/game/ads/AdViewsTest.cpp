@@ -29,7 +29,7 @@ TEST(GameplayBanner, ShowsTheHouseBannerUntilTheLibraryHasOne)
 {
     for (const auto& [name, facts] : adDevices) {
         SCOPED_TRACE(name);
-        AdGame<WatchableScene> game({{"banners", true}, {"behaviour", "fail"}}, 1, std::string("banner ") + name, facts);
+        AdGame<WatchableScene> game({{"banners", true}, {"behaviour", "fails"}}, 1, std::string("banner ") + name, facts);
         const SceneObject& area = game.screen().BannerAdController()->Object();
         game.Do("house banner", [] {});
         const Rect room = PixelsOf(ShownPart(area, "BannerSpace"));
@@ -46,7 +46,7 @@ TEST(GameplayBanner, ShowsTheHouseBannerUntilTheLibraryHasOne)
         EXPECT_EQ(clicks, 1);
         EXPECT_EQ(game.session().CurrentNumOfBullets(), shots);
 
-        game.Set("behaviour", "normal");
+        game.Set("behaviour", "works");
         game.Do("library's banner", [&] { game.ui().TryToShowGameplayScreenBannerAd(); }, 0.1f);
         EXPECT_FALSE(FindShown(area, "HouseBanner"));
         ASSERT_TRUE(game.Root("StandInBanner"));
@@ -78,12 +78,12 @@ TEST(FullScreenAds, CoverTheGameAndCountDown)
 {
     for (const auto& [name, facts] : adDevices) {
         SCOPED_TRACE(name);
-        AdGame<WatchableScene> game({{"interstitials", true}, {"behaviour", "hang"}}, 0, std::string("ad ") + name, facts);
+        AdGame<WatchableScene> game({{"interstitials", true}, {"behaviour", "hangs"}}, 0, std::string("ad ") + name, facts);
         game.Do("loading", [&] { game.session().DealGame(4); });
         EXPECT_TRUE(game.Root("AdLoading"));
         game.Until([&] { return game.session().CanShoot(); }, 15);
 
-        game.Set("behaviour", "normal");
+        game.Set("behaviour", "works");
         bool isRewarded = false;
         game.Do("video", [&] { game.session().DisplayRewardedVideoAd({}, [&](bool answer) { isRewarded = answer; }); }, 1.5f);
         ASSERT_TRUE(game.Root("StandInAd"));

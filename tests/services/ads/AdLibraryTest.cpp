@@ -129,19 +129,19 @@ TEST(EventService, TakesEventsOnlyOnceItIsOpen)
     VQESControl control;
     control.eventSentSuccess += stage.Note("sent");
     control.eventSentFail += stage.Note("failed");
-    stage.Set("behaviour", "fail");
+    stage.Set("behaviour", "fails");
     control.InitVQES("db", "Events", "game");
     control.AddEvent({{"lost", 1}}, "Events");
     control.UploadEvents();
 
-    stage.Set("behaviour", "normal");
+    stage.Set("behaviour", "works");
     control.InitVQES("db", "Events", "game");
     control.EnableAutoUploadEvents(2);
     control.StartSession("Events");
     control.AddEvent({{"level", 3}}, "Events");
     EXPECT_THROW(control.AddEvent({{"levels", JsonArray{1, 2}}}, "Events"), std::invalid_argument);
     control.AddEvent({}, "Events");
-    stage.Set("behaviour", "fail");
+    stage.Set("behaviour", "fails");
     control.UploadEvents();
     stage.Frames();
     EXPECT_EQ(stage.TakeHeard(), "sent, failed");

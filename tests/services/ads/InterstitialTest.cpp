@@ -16,9 +16,9 @@ TEST(Interstitials, AnswerOnceWhateverTheLibraryDoes)
         const char* afterFourSeconds;
         const char* afterEight;
     } examples[] = {
-        {"normal", true, "started", "finished", ""}, {"hang", true, "started", "", "finished"},
-        {"fail", true, "no ad", "", ""},             {"silent", true, "no ad", "", ""},
-        {"normal", false, "no ad", "", ""},
+        {"works", true, "started", "finished", ""}, {"hangs", true, "started", "", "finished"},
+        {"fails", true, "no ad", "", ""},             {"silent", true, "no ad", "", ""},
+        {"works", false, "no ad", "", ""},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.behaviour);
@@ -54,7 +54,7 @@ TEST(Interstitials, GiveWayToARetryOnlyAfterTheLongestWait)
     Settings::Shared().Set("services.adParameters.AdLoadingScreen_MaxDuration", 2);
     stage.Start();
     stage.Frames();
-    stage.Set("behaviour", "hang");
+    stage.Set("behaviour", "hangs");
     stage.ads.DisplayAd({}, stage.Note("first finished"), {});
     stage.library.claimsToShow = true;
     stage.Wait(1.9f);
@@ -75,7 +75,7 @@ TEST(Interstitials, GiveWayToARetryOnlyAfterTheLongestWait)
 TEST(Interstitials, EndWhenALongAdIsGoneWithoutAWord)
 {
     AdStage stage;
-    stage.Set("behaviour", "hang");
+    stage.Set("behaviour", "hangs");
     stage.Start();
     stage.AskForInterstitial();
     stage.library.claimsToShow = true;

@@ -36,11 +36,11 @@ TEST(RewardedVideos, AnswerOnceWhateverTheLibraryDoes)
         const char* answer;
         const char* events;
     } examples[] = {
-        {"normal", "rewarded", "RVRequested RVStarted RVRewarded RVCompleted"},
-        {"skipped", "skipped", "RVRequested RVStarted RVSkipped RVCompleted"},
-        {"fail", "no ad", "RVRequested RVFailed"},
+        {"works", "rewarded", "RVRequested RVStarted RVRewarded RVCompleted"},
+        {"skips", "skipped", "RVRequested RVStarted RVSkipped RVCompleted"},
+        {"fails", "no ad", "RVRequested RVFailed"},
         {"silent", "no ad", "RVRequested RVFailed"},
-        {"hang", "no ad", "RVRequested RVStarted RVFailed RVCompleted"},
+        {"hangs", "no ad", "RVRequested RVStarted RVFailed RVCompleted"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.behaviour);
@@ -73,7 +73,7 @@ TEST(RewardedVideos, WaitForAResultThatComesAfterTheDismissal)
 {
     VideoStage stage;
     stage.StartWithParams();
-    stage.Set("behaviour", "hang");
+    stage.Set("behaviour", "hangs");
     stage.Ask();
     stage.library.reports->FireAdDismissed();
     EXPECT_TRUE(stage.ads.isShowingAd);
@@ -104,7 +104,7 @@ TEST(RewardedVideos, GiveTheResultToTheRequestThatStartedLast)
     for (const bool doesRetryStart : {true, false}) {
         VideoStage stage;
         stage.StartWithParams();
-        stage.Set("behaviour", "hang");
+        stage.Set("behaviour", "hangs");
         stage.Ask("first ");
         stage.library.claimsToShow = true;
         stage.Wait(8);
