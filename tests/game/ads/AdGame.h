@@ -18,7 +18,10 @@ struct AdSettings : ChangeableDevice {
         for (const auto& [key, value] : values)
             Set(key, value);
     }
-    static void Set(const std::string& key, Json value) { Settings::Shared().Set("services.ads." + key, value); }
+    static void Set(const std::string& key, Json value)
+    {
+        Settings::Shared().Set("services.ads." + key, value);
+    }
 };
 
 template <class BaseStage = Stage> struct AdGame : AdSettings, GameStage<BaseStage> {
@@ -35,7 +38,8 @@ template <class BaseStage = Stage> struct AdGame : AdSettings, GameStage<BaseSta
     static Vector2 PlaceOf(const SceneObject& object)
     {
         const RectTransform& rectangle = *object.GetRectTransform();
-        return Canvas::Of(object)->SeenBy()->WorldToScreen(rectangle.LocalToWorld(rectangle.GetRect().Center()));
+        return Canvas::Of(object)->SeenBy()->WorldToScreen(
+            rectangle.LocalToWorld(rectangle.GetRect().Center()));
     }
     /// Null unless it shows.
     SceneObject* Root(std::string_view name) const

@@ -86,7 +86,8 @@ TEST(NewLevelAds, KeepTouchesFromTheOldBoard)
 TEST(HangingServices, StillLetALevelBeDealtAndAnswerAContinue)
 {
     const Restored<Settings> settings(Settings::Shared());
-    for (const std::string service : {"ads", "eventData", "sessionAnalytics", "appAnalytics", "attribution", "crashReports"})
+    for (const std::string service :
+         {"ads", "eventData", "sessionAnalytics", "appAnalytics", "attribution", "crashReports"})
         settings->Set("services." + service + ".behaviour", "hangs");
     ContinueGame game({{"interstitials", true}}); // was dealt its level in time
     EXPECT_EQ(game.ads().interstitialAdsShownLifetime, 1);

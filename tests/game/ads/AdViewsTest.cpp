@@ -29,7 +29,8 @@ TEST(GameplayBanner, ShowsTheHouseBannerUntilTheLibraryHasOne)
 {
     for (const auto& [name, facts] : adDevices) {
         SCOPED_TRACE(name);
-        AdGame<WatchableScene> game({{"banners", true}, {"behaviour", "fails"}}, 1, std::string("banner ") + name, facts);
+        AdGame<WatchableScene> game({{"banners", true}, {"behaviour", "fails"}}, 1,
+                                    std::string("banner ") + name, facts);
         const SceneObject& area = game.screen().BannerAdController()->Object();
         game.Do("house banner", [] {});
         const Rect room = PixelsOf(ShownPart(area, "BannerSpace"));
@@ -47,7 +48,8 @@ TEST(GameplayBanner, ShowsTheHouseBannerUntilTheLibraryHasOne)
         EXPECT_EQ(game.session().CurrentNumOfBullets(), shots);
 
         game.Set("behaviour", "works");
-        game.Do("library's banner", [&] { game.ui().TryToShowGameplayScreenBannerAd(); }, 0.1f);
+        game.Do(
+            "library's banner", [&] { game.ui().TryToShowGameplayScreenBannerAd(); }, 0.1f);
         EXPECT_FALSE(FindShown(area, "HouseBanner"));
         ASSERT_TRUE(game.Root("StandInBanner"));
         const Rect banner = PixelsOf(ShownPart(*game.Root("StandInBanner"), "Strip"));
@@ -65,7 +67,11 @@ TEST(GameplayBanner, StaysAwayFromDevicesWithLittleMemory)
         int megabytes;
         const char* threshold;
         bool showsBanner;
-    } examples[] = {{4096, "", true}, {4095, "", false}, {2560, "2.5", true}, {2559, "2.5", false}, {3000, "little", false}};
+    } examples[] = {{4096, "", true},
+                    {4095, "", false},
+                    {2560, "2.5", true},
+                    {2559, "2.5", false},
+                    {3000, "little", false}};
     AdGame game({{"banners", true}}, 0);
     for (const auto& example : examples) {
         const GivenAdParams adParams({{"LowMemoryFeatureThreshold", example.threshold}});
@@ -78,14 +84,18 @@ TEST(FullScreenAds, CoverTheGameAndCountDown)
 {
     for (const auto& [name, facts] : adDevices) {
         SCOPED_TRACE(name);
-        AdGame<WatchableScene> game({{"interstitials", true}, {"behaviour", "hangs"}}, 0, std::string("ad ") + name, facts);
+        AdGame<WatchableScene> game({{"interstitials", true}, {"behaviour", "hangs"}}, 0,
+                                    std::string("ad ") + name, facts);
         game.Do("loading", [&] { game.session().DealGame(4); });
         EXPECT_TRUE(game.Root("AdLoading"));
         game.Until([&] { return game.session().CanShoot(); }, 15);
 
         game.Set("behaviour", "works");
         bool isRewarded = false;
-        game.Do("video", [&] { game.session().DisplayRewardedVideoAd({}, [&](bool answer) { isRewarded = answer; }); }, 1.5f);
+        game.Do(
+            "video",
+            [&] { game.session().DisplayRewardedVideoAd({}, [&](bool answer) { isRewarded = answer; }); },
+            1.5f);
         ASSERT_TRUE(game.Root("StandInAd"));
         EXPECT_EQ(ShownText(*game.Root("StandInAd"), "Countdown"), "2");
         game.Until([&] { return isRewarded; });

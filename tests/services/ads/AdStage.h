@@ -68,7 +68,10 @@ public:
     }
     ~AdStage() override { Services::Current() = Services::Local(); }
 
-    static void Set(const std::string& key, Json value) { Settings::Shared().Set("services.ads." + key, value); }
+    static void Set(const std::string& key, Json value)
+    {
+        Settings::Shared().Set("services.ads." + key, value);
+    }
     /// As a game does it. The ad params arrive in the next frame.
     void Start(bool loadsAds = true)
     {

@@ -17,7 +17,7 @@ TEST(Interstitials, AnswerOnceWhateverTheLibraryDoes)
         const char* afterEight;
     } examples[] = {
         {"works", true, "started", "finished", ""}, {"hangs", true, "started", "", "finished"},
-        {"fails", true, "no ad", "", ""},             {"silent", true, "no ad", "", ""},
+        {"fails", true, "no ad", "", ""},           {"silent", true, "no ad", "", ""},
         {"works", false, "no ad", "", ""},
     };
     for (const auto& example : examples) {
@@ -89,7 +89,8 @@ TEST(Interstitials, EndWhenALongAdIsGoneWithoutAWord)
 TEST(Interstitials, CountAsPaidUnlessTheyAreTheMakersOwn)
 {
     const std::pair<const char*, bool> networks[] = {
-        {"Local", true}, {"internal", true}, {"Internal", false}, {"Internal Demo", false}, {"(None)", false}, {"", false},
+        {"Local", true},          {"internal", true}, {"Internal", false},
+        {"Internal Demo", false}, {"(None)", false},  {"", false},
     };
     AdStage stage;
     stage.Set("seconds", 0);

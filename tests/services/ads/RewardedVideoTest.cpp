@@ -18,7 +18,8 @@ struct VideoStage : AdStage {
 
     bool Ask(const std::string& who = "")
     {
-        return ads.DisplayRewardedVideo({}, Note(who + "rewarded"), Note(who + "skipped"), Note(who + "no ad"),
+        return ads.DisplayRewardedVideo({}, Note(who + "rewarded"), Note(who + "skipped"),
+                                        Note(who + "no ad"),
                                         std::make_shared<KESRewardedAdEventParams>("Shop", "COINS", 5));
     }
     void StartWithParams()
@@ -140,7 +141,8 @@ TEST(RewardedVideos, TryTheTiersInOrderAndThenTheBuiltInVideo)
         stage.Ask();
         EXPECT_EQ(Join(stage.library.triedTiers, " "), example.tried);
         EXPECT_EQ(stage.events.Take().back(), example.lastEvent);
-        EXPECT_EQ(KESAdAnalyticEvents::GetAdMetaData(KESAdManager::AdType::Rewarded)["AdNet"], example.network);
+        EXPECT_EQ(KESAdAnalyticEvents::GetAdMetaData(KESAdManager::AdType::Rewarded)["AdNet"],
+                  example.network);
         EXPECT_EQ(stage.ads.paidInterstitialAndRVAdsShownLifetime, example.paidCount);
     }
 }
@@ -178,9 +180,10 @@ TEST(RewardedVideos, CarryAClickIntoAllLaterEvents)
     stage.events.Take();
     stage.library.reports->FireAdClick("source", "net", "end card");
     stage.Wait(4);
-    EXPECT_THAT(stage.events.Take(), ElementsAre("RVClicked: Shop, COINS_5, 5, local, source, net, end card, 0",
-                                                 "RVRewarded: Shop, COINS_5, 5, local, source, net, end card, 1",
-                                                 "RVCompleted: Shop, COINS_5, 5, local, source, net, end card, 1"));
+    EXPECT_THAT(stage.events.Take(),
+                ElementsAre("RVClicked: Shop, COINS_5, 5, local, source, net, end card, 0",
+                            "RVRewarded: Shop, COINS_5, 5, local, source, net, end card, 1",
+                            "RVCompleted: Shop, COINS_5, 5, local, source, net, end card, 1"));
 }
 
 TEST(RewardedVideos, EndEvenWhenTheRewardCannotBeGiven)
@@ -188,7 +191,8 @@ TEST(RewardedVideos, EndEvenWhenTheRewardCannotBeGiven)
     VideoStage stage;
     stage.StartWithParams();
     ExpectError("no room for the prize");
-    stage.ads.DisplayRewardedVideo({}, [] { throw std::runtime_error("no room for the prize"); }, {}, {}, nullptr);
+    stage.ads.DisplayRewardedVideo(
+        {}, [] { throw std::runtime_error("no room for the prize"); }, {}, {}, nullptr);
     stage.Wait(4);
     EXPECT_FALSE(stage.ads.isShowingAd || stage.IsCovered());
 }

@@ -177,8 +177,7 @@ void LocalAds::End(AdType type, LocalAdPanel::Ending ending)
     const auto entry = [](const char* key, const char* value) {
         return JsonObject{{"key", key}, {"value", value}};
     };
-    const JsonArray report{entry("td_session_event", isRewarded ? "Rewarded" : "Ad"),
-                           entry("tier", network)};
+    const JsonArray report{entry("td_session_event", isRewarded ? "Rewarded" : "Ad"), entry("tier", network)};
     Tell(&AdServiceListener::FireLogAdData, Json(JsonObject{{"eventdata", report}}).Write());
 }
 

@@ -18,10 +18,10 @@ std::unique_ptr<EventUploadService> MakeLocalEventUpload();
 /// The setting `services.ads.behaviour`, which holds for all three.
 enum class AdBehaviour {
     Works,
-    Silent,  // never answers, and has no ads
-    Fails,    // answers, but has no ads
-    Skips, // every video ends without a reward
-    Hangs,    // accepts every request, then shows nothing and never answers
+    Silent, // never answers, and has no ads
+    Fails,  // answers, but has no ads
+    Skips,  // every video ends without a reward
+    Hangs,  // accepts every request, then shows nothing and never answers
 };
 VORPEX_ENUM_NAMES(AdBehaviour, Works, Silent, Fails, Skips, Hangs);
 AdBehaviour CurrentAdBehaviour();
