@@ -9,6 +9,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -40,12 +41,13 @@ constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<KESNotificationManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<BubbleDailyBonusManager>,
 };
 
 constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<KESAdManager>,        slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>, slotOf<BubbleDailyBonusManager>, slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -62,6 +64,7 @@ constexpr ManagerSlot saveOrder[] = {
     slotOf<KESCustomerServiceManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
+    slotOf<BubbleDailyBonusManager>,
 };
 
 /// The next start's loading screen reads the hints from there.

@@ -33,7 +33,8 @@ void BubbleScreenController::OnStarted()
                      .gameplay = gameplayScreen,
                      .screens = *this,
                      .playfield = ui,
-                     .popups = ui};
+                     .popups = ui,
+                     .shop = ui};
     session.ColorDefinitions().onScreenColorSchemeLoaded +=
         Bind<&BubbleScreenController::LoadScreenColorScheme>(*this);
 }

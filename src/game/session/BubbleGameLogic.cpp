@@ -17,6 +17,7 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
 #include "game/session/stage/SessionScreens.h"
+#include "game/session/stage/SessionShop.h"
 
 namespace vorpex
 {
@@ -77,6 +78,7 @@ void BubbleGameLogic::DoFirstUpdate()
         AttemptLevelRestore(levelRestoreCode, levelRestoreHash);
     levelRestoreCode.clear();
     levelRestoreHash.clear();
+    Shop().DoInventoryHeaderFirstUpdate();
     hasBeenInitialized = true;
 }
 

@@ -11,6 +11,7 @@
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/hud/BubbleMovesLeftAnimationSequence.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/popups/intros/BubbleLevelIntroPopupBox.h"
 #include "game/popups/messages/BubbleMessageBoxController.h"
@@ -76,6 +77,7 @@ void BubbleUIManager::SetUpDebugWidgets()
 void BubbleUIManager::SetUpHeader()
 {
     DOVStandardUIManager::SetUpHeader();
+    SetUpInventoryHeader();
     // They open popups that the game doesn't have yet.
     for (const HeaderButton button : {HeaderButton::Left, HeaderButton::MidLeft})
         header->SetButtonVisible(button, false);
@@ -315,6 +317,7 @@ void BubbleUIManager::Describe(FieldVisitor& fields)
 {
     DOVStandardUIManager::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, levelIntroPopupBox, boosterIntroPopup);
+    VORPEX_REQUIRED_FIELDS(fields, inventoryHeaderController);
     VORPEX_FIELDS(fields, tempDebugNextLevelButton, debugFPSLabel, debugToolReturnButton);
     VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
                   headerContainer, gameScreenFooterController, gameAreaContainer, gameAreaContainerBackground,

@@ -6,6 +6,7 @@
 #include "game/Forward.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
+#include "game/session/stage/SessionShop.h"
 #include "platform/text/SpriteSet.h"
 
 #include <memory>
@@ -15,6 +16,7 @@ namespace vorpex
 class BubbleBackgroundBlurDimmer;
 class BubbleBoosterIntroPopup;
 class BubbleContinueScreenController;
+class BubbleInventoryHeaderController;
 class BubbleLazyLoadingDefinitions;
 class BubbleLevelIntroPopupBox;
 class BubbleMessageBoxController;
@@ -25,7 +27,7 @@ class LevelStartController;
 enum class BubblePreLevelBoosterType;
 enum class InstructionPopupType;
 
-class BubbleUIManager : public DOVStandardUIManager, public SessionPlayfield, public SessionPopups
+class BubbleUIManager : public DOVStandardUIManager, public SessionPlayfield, public SessionPopups, public SessionShop
 {
 public:
     ~BubbleUIManager() override;
@@ -125,6 +127,23 @@ public:
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 
+    // Coins, purchases and gifts, in BubbleUIManagerCoins.cpp.
+
+    Ref<BubbleInventoryHeaderController> InventoryHeader() const { return inventoryHeaderController; }
+    void DoInventoryHeaderFirstUpdate() override;
+    void SyncInventoryHeaderCoinCount() override;
+    void SetInventoryHeaderShown(bool argShow, bool argAnimate);
+    void ShowInventoryHeaderAboveDimmer();
+    /// For a popup's ViewWillBeShown: the coins fade in above it.
+    void ShowInventoryHeaderForPopup();
+    /// For its ViewWillBeDismissed: they go back into the map's header, or fade out.
+    void DismissInventoryHeaderForPopup();
+    void ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete) override;
+    void ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType, const Listener<>& argOnDismiss);
+    void ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed) override;
+    bool IsDailyBonusUIShowing() const override;
+    bool HasRoomForDailyBonus() const override;
+
     // A level's start and end, in BubbleUIManagerLevel.cpp.
 
     void AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
@@ -156,6 +175,8 @@ protected:
 
 private:
     void SetUpDebugWidgets();
+    void SetUpInventoryHeader();
+    static bool ShouldShowPersistentInventoryHeader();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
@@ -163,6 +184,7 @@ private:
     Ref<BubbleBackgroundBlurDimmer> blurDimmer;
     Ref<RectTransform> headerContainer;
     Ref<BubbleGameScreenFooterController> gameScreenFooterController;
+    Ref<BubbleInventoryHeaderController> inventoryHeaderController;
     Ref<RectTransform> gameAreaContainer;
     Ref<RectTransform> gameAreaContainerBackground;
     Ref<Image> leftBorderImage;
