@@ -29,14 +29,16 @@ std::shared_ptr<KESTweenerBase> PathSegment::GetPathFillTween(float argDuration,
                                                               TweenEasing argEasing)
 {
     const KESBezierPath path = GetBezierPath().value_or(KESBezierPath());
-    const Listener<float> moveTrail(
-        *this, [this, path](float factor) { trailRenderer->GetTransform().SetPosition(path.GetPointOnPath(factor)); });
-    const auto fill = KESGenericTweener::Create(moveTrail, {.duration = argDuration,
-                                                            .delay = argDelay,
-                                                            .easing = argEasing,
-                                                            .onComplete = Bind<&PathSegment::HandleCleanupPathFillTween>(*this)});
-    fill->onTweenBegan +=
-        Listener<>(*this, [this, start = path.GetPointOnPath(0), argDuration] { BeginFill(start, argDuration); });
+    const Listener<float> moveTrail(*this, [this, path](float factor) {
+        trailRenderer->GetTransform().SetPosition(path.GetPointOnPath(factor));
+    });
+    const auto fill = KESGenericTweener::Create(
+        moveTrail, {.duration = argDuration,
+                    .delay = argDelay,
+                    .easing = argEasing,
+                    .onComplete = Bind<&PathSegment::HandleCleanupPathFillTween>(*this)});
+    fill->onTweenBegan += Listener<>(
+        *this, [this, start = path.GetPointOnPath(0), argDuration] { BeginFill(start, argDuration); });
     return fill;
 }
 

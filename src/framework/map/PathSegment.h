@@ -24,7 +24,8 @@ public:
     std::optional<KESBezierPath> GetBezierPath() const;
 
     /// Not started. It ends unlocked.
-    std::shared_ptr<KESTweenerBase> GetPathFillTween(float argDuration, float argDelay, TweenEasing argEasing);
+    std::shared_ptr<KESTweenerBase> GetPathFillTween(float argDuration, float argDelay,
+                                                     TweenEasing argEasing);
     /// Ends a fill, also one that never began.
     void HandleCleanupPathFillTween();
 

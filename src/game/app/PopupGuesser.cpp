@@ -47,8 +47,9 @@ const ReachableButton* FindByPicture(const std::vector<ReachableButton>& buttons
 
 SceneObject* TopView()
 {
-    const auto* view =
-        KESUIManager::instance ? dynamic_cast<Component*>(KESUIManager::instance->GetTopDisplayedView()) : nullptr;
+    const auto* view = KESUIManager::instance
+                           ? dynamic_cast<Component*>(KESUIManager::instance->GetTopDisplayedView())
+                           : nullptr;
     return view ? &view->Object() : nullptr;
 }
 } // namespace
@@ -56,7 +57,8 @@ SceneObject* TopView()
 int PopupGuesser::CountTry(SceneObject& popup)
 {
     std::erase_if(tries, [](const Tries& entry) { return !entry.popup; });
-    const auto known = std::ranges::find_if(tries, [&popup](const Tries& entry) { return entry.popup.Get() == &popup; });
+    const auto known =
+        std::ranges::find_if(tries, [&popup](const Tries& entry) { return entry.popup.Get() == &popup; });
     return (known != tries.end() ? *known : tries.emplace_back(Tries{popup})).count++;
 }
 
@@ -76,16 +78,19 @@ PopupGuesser::Move PopupGuesser::NextMove()
         return {Move::Kind::Tap, buttons[attempt / 2 % buttons.size()].place};
 
     const int step = attempt % TRIES_IN_ROUND;
-    if (const ReachableButton* green = FindByPicture(buttons, "popup/button_green"); green && step < TRIES_FOR_GREEN)
+    if (const ReachableButton* green = FindByPicture(buttons, "popup/button_green");
+        green && step < TRIES_FOR_GREEN)
         return {Move::Kind::Tap, green->place};
-    if (const ReachableButton* close = FindByPicture(buttons, "popup/button_close"); close && step <= TRIES_FOR_GREEN)
+    if (const ReachableButton* close = FindByPicture(buttons, "popup/button_close");
+        close && step <= TRIES_FOR_GREEN)
         return {Move::Kind::Tap, close->place};
     if (step == TRIES_IN_ROUND - 1 && view)
         return {Move::Kind::BackKey};
     if (buttons.size() == 1)
         return {Move::Kind::Tap, buttons.front().place};
     if (buttons.empty())
-        return {Move::Kind::Tap, Vector2(static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())) / 2};
+        return {Move::Kind::Tap,
+                Vector2(static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())) / 2};
     return {};
 }
 

@@ -9,8 +9,8 @@
 namespace vorpex
 {
 
-/// Opens the highest level on the map and gets past all popups. In a level it looks for a good shot, swaps when
-/// the other one does more, puts a finger down, aims, and lets go.
+/// Opens the highest level on the map and gets past all popups. In a level it looks for a good shot, swaps
+/// when the other one does more, puts a finger down, aims, and lets go.
 class SelfPlayer
 {
 public:

@@ -35,7 +35,8 @@ public:
     float toSagaMapCrossFadeDuration = 1;
     TweenEasing toSagaMapCrossFadeTweenType = TweenEasing::QuadInOut;
 
-    // After a win the stars fly to their node. Then the header leaves, the path fills and the next node swells.
+    // After a win the stars fly to their node. Then the header leaves, the path fills and the next node
+    // swells.
     float starMoveDuration = 1; // for each star
     float headerSlideOutDelay = 0.1f;
     float headerSlideOutDuration = 0.5f;

@@ -56,8 +56,8 @@ void BubbleSagaMapLevelNode::UpdatePrizeBox(bool isNewLevel)
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
     const int lastAwarded = screens.HighestPrizeBoxAwardedLevelIndex();
-    const bool isStillThere =
-        lastAwarded < levelIndex || (lastAwarded == levelIndex && screens.WasSagaMapPrizeBoxRecentlyAwarded());
+    const bool isStillThere = lastAwarded < levelIndex ||
+                              (lastAwarded == levelIndex && screens.WasSagaMapPrizeBoxRecentlyAwarded());
     SetPrizeBoxVisible(isStillThere && session.IsPrizeBoxAtLevelIndex(levelIndex) &&
                        session.IsPrizeBoxVisibleAtLevelIndex(levelIndex));
 
@@ -79,7 +79,8 @@ void BubbleSagaMapLevelNode::UpdateNodeColorForLevel()
     const BubbleSagaMapDefinitions& definitions = BubbleSagaMap::Instance()->SagaMapDefinitions();
     const Color tint = definitions.GetSagaMapNodeColorTintForLevelIndex(levelIndex);
     const Color bottom = isChallengeLevel ? definitions.challengeLevelBottomSpriteColor : tint;
-    leftStarSpriteContainer->color = centerStarSpriteContainer->color = rightStarSpriteContainer->color = tint;
+    leftStarSpriteContainer->color = centerStarSpriteContainer->color = rightStarSpriteContainer->color =
+        tint;
 
     const ColorBlock& shades = definitions.buttonInteractionShades;
     worldSpaceButton2D->SetColorBlockForSprite(BOTTOM_SPRITE_INDEX, MultiplyColorBlock(shades, bottom));
@@ -93,7 +94,8 @@ void BubbleSagaMapLevelNode::UpdateNodeColorForLevel()
 ColorBlock BubbleSagaMapLevelNode::MultiplyColorBlock(const ColorBlock& argBlock, Color argColor)
 {
     ColorBlock block = argBlock;
-    for (Color* shade : {&block.normalColor, &block.highlightedColor, &block.pressedColor, &block.disabledColor})
+    for (Color* shade :
+         {&block.normalColor, &block.highlightedColor, &block.pressedColor, &block.disabledColor})
         *shade = *shade * argColor;
     return block;
 }
@@ -103,8 +105,9 @@ void BubbleSagaMapLevelNode::UpdateNumberFontSize()
     constexpr float DEFAULT_NUM_FONT_SIZE = 12;
     constexpr float REDUCED_NUM_FONT_SIZE = 10.5f;
     constexpr int REDUCE_NUM_FONT_SIZE_START_LEVEL_NUM = 10000;
-    numberText->ChangeStyle().maximumSize =
-        levelIndex + 1 >= REDUCE_NUM_FONT_SIZE_START_LEVEL_NUM ? REDUCED_NUM_FONT_SIZE : DEFAULT_NUM_FONT_SIZE;
+    numberText->ChangeStyle().maximumSize = levelIndex + 1 >= REDUCE_NUM_FONT_SIZE_START_LEVEL_NUM
+                                                ? REDUCED_NUM_FONT_SIZE
+                                                : DEFAULT_NUM_FONT_SIZE;
 }
 
 void BubbleSagaMapLevelNode::ShowUnlocked(bool isUnlocked)

@@ -35,7 +35,8 @@ public:
 
     /// Decides their layout: one stands in the middle, two stand closer together than three.
     void SetStarsRewardedCount(int argCount) { starsRewarded = argCount; }
-    /// Fills so many places of that layout, from the left. More than it has, or fewer than 0, changes nothing.
+    /// Fills so many places of that layout, from the left. More than it has, or fewer than 0, changes
+    /// nothing.
     void SetNumStarsVisible(int argCount);
     void ToggleStarsVisibility(bool argIsVisible);
     void SetLeftRightStarDistance(float argDistance);
@@ -57,7 +58,8 @@ private:
     TweenerPtr GetStarFlightTween(int starIndex, float seconds);
 
     // Set by the template.
-    Ref<WorldSpaceButton2D> worldSpaceButton2D; // tints the bottom, the top, the challenge sprite and the number
+    Ref<WorldSpaceButton2D>
+        worldSpaceButton2D; // tints the bottom, the top, the challenge sprite and the number
     Ref<WorldText> numberText;
     Ref<SceneObject> challengeLevelEffect; // optional
     Ref<SceneObject> currentLevelEffect;

@@ -63,7 +63,8 @@ struct FlyingStar {
 };
 } // namespace
 
-SpriteRenderer* BubbleSagaMapLevelNode::GetStarContainerByIndex(int argStarIndex, int argNumStarsAwarded) const
+SpriteRenderer* BubbleSagaMapLevelNode::GetStarContainerByIndex(int argStarIndex,
+                                                                int argNumStarsAwarded) const
 {
     if (argStarIndex < 0 || argStarIndex >= argNumStarsAwarded || argNumStarsAwarded > MOST_STARS)
         return nullptr;
@@ -130,22 +131,25 @@ TweenerPtr BubbleSagaMapLevelNode::GetStarFlightTween(int starIndex, float secon
     nodeStar.Object().SetActive(false);
     const auto star = std::make_shared<FlyingStar>();
     const TweenerPtr flight = KESGenericTweener::Create(
-        Listener<float>(nodeStar,
-                        [&nodeStar, star](float factor) { star->MoveTowards(nodeStar.GetTransform(), factor); }),
-        {.duration = seconds, .delay = static_cast<float>(starIndex) * seconds, .easing = TweenEasing::IOSEaseInOut});
+        Listener<float>(nodeStar, [&nodeStar, star](
+                                      float factor) { star->MoveTowards(nodeStar.GetTransform(), factor); }),
+        {.duration = seconds,
+         .delay = static_cast<float>(starIndex) * seconds,
+         .easing = TweenEasing::IOSEaseInOut});
     flight->onTweenBegan += Listener<>(nodeStar, [&nodeStar, star, starIndex] {
         star->TakeOff(nodeStar, HeaderStarOnMap(starIndex));
         GameplayHeader().GetStarContainerTransformForIndex(starIndex)->Object().SetActive(false);
         BubbleAudioHooks::instance().starFallSounds[starIndex].Play();
     });
-    flight->onTweenCompleted += Listener<>(nodeStar, [&nodeStar, star, starIndex, isChallenge = isChallengeLevel] {
-        nodeStar.Object().SetActive(true);
-        if (!star->copy) // the sequence was cancelled before its turn
-            return;
-        star->Remove();
-        BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
-        (isChallenge ? sounds.challengeStarLandSounds : sounds.starLandSounds)[starIndex].Play();
-    });
+    flight->onTweenCompleted +=
+        Listener<>(nodeStar, [&nodeStar, star, starIndex, isChallenge = isChallengeLevel] {
+            nodeStar.Object().SetActive(true);
+            if (!star->copy) // the sequence was cancelled before its turn
+                return;
+            star->Remove();
+            BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
+            (isChallenge ? sounds.challengeStarLandSounds : sounds.starLandSounds)[starIndex].Play();
+        });
     flight->onTweenCleanup += [star](KESTweenerBase&) { star->Remove(); };
     return flight;
 }

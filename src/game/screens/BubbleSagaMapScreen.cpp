@@ -37,8 +37,9 @@ void BubbleSagaMapScreen::DoUpdate(const KESTimeVals& timeVals)
 
 void BubbleSagaMapScreen::Toggle(bool isShown)
 {
-    for (SceneObject* part : {&sagaMapCamera->Object(), &sagaMap->Object(), &background->BackgroundCamera()->Object(),
-                              &sagaMapFooterPanel->Object(), &sagaMapHeaderPanel->Object()})
+    for (SceneObject* part :
+         {&sagaMapCamera->Object(), &sagaMap->Object(), &background->BackgroundCamera()->Object(),
+          &sagaMapFooterPanel->Object(), &sagaMapHeaderPanel->Object()})
         part->SetActive(isShown);
     sagaMap->SetScrollerInteractable(isShown);
     sagaMapFooterPanel->alpha = sagaMapHeaderPanel->alpha = isShown ? 1.0f : 0.0f;
@@ -58,7 +59,8 @@ void BubbleSagaMapScreen::UpdateLayout(const BubbleScreenLayoutValues& argValues
 void BubbleSagaMapScreen::SetCameraOrthographicSize(float argSize)
 {
     // The extra width is all on the left: the right edge stays where the gameplay screen's is.
-    const float extraWidth = screenController->LayoutValuesExist() ? LayoutValues().sagaMapHorizontalOffset : 0;
+    const float extraWidth =
+        screenController->LayoutValuesExist() ? LayoutValues().sagaMapHorizontalOffset : 0;
     const float extraSize = extraWidth != 0 ? extraWidth * CameraRect().height / CameraRect().width / 2 : 0;
     sagaMapCamera->GetTransform().SetLocalPosition({-extraWidth / 2, 0, 0});
     sagaMapCamera->size = sagaMapForegroundCamera->size = argSize + extraSize;

@@ -37,7 +37,7 @@ void BubbleScreenController::OnStarted()
                      .screens = *this,
                      .playfield = ui,
                      .popups = ui,
-.map = sagaMapScreen};
+                     .map = sagaMapScreen};
     session.ColorDefinitions().onScreenColorSchemeLoaded +=
         Bind<&BubbleScreenController::LoadScreenColorScheme>(*this);
 }
@@ -204,7 +204,8 @@ void BubbleScreenController::ReloadCurrentScreenColorScheme()
 void BubbleScreenController::PlayParticleBurstEffect(Vector3 argPosition, const Listener<>& argOnPlay)
 {
     const auto& source = BubbleUIAnimationParameters::instance().particleBurstEffect;
-    auto* burst = source ? source->Instantiate<BubbleParticleBurstEffect>(nullptr, Template::Start::Inactive) : nullptr;
+    auto* burst =
+        source ? source->Instantiate<BubbleParticleBurstEffect>(nullptr, Template::Start::Inactive) : nullptr;
     if (!burst)
         return argOnPlay();
     burst->Object().SetLayerRecursively(FOREGROUND_LAYER_INDEX);
@@ -228,9 +229,9 @@ Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
 void BubbleScreenController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, gameplayScreen, sagaMapScreen, cameraCrossFader, phonePortraitPlayfieldParameters,
-                           tabletPortraitPlayfieldParameters, tabletLandscapePlayfieldParameters,
-                           transitionAnimationParams);
+    VORPEX_REQUIRED_FIELDS(fields, gameplayScreen, sagaMapScreen, cameraCrossFader,
+                           phonePortraitPlayfieldParameters, tabletPortraitPlayfieldParameters,
+                           tabletLandscapePlayfieldParameters, transitionAnimationParams);
 }
 
 } // namespace vorpex

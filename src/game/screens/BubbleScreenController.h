@@ -58,8 +58,9 @@ public:
     /// Ends a running transition.
     void UpdateLayout();
 
-    // From screen to screen, in BubbleScreenControllerFlow.cpp. While a transition plays, another animated one is
-    // refused and changes nothing. A deal, or a switch without animation, ends it without what was to follow.
+    // From screen to screen, in BubbleScreenControllerFlow.cpp. While a transition plays, another animated
+    // one is refused and changes nothing. A deal, or a switch without animation, ends it without what was to
+    // follow.
 
     void ShowGameplayScreen() override { TransitionToGameplayScreen(false, {}); }
     void ShowSagaMapScreen() override { TransitionToSagaMapScreen(false, false); }
@@ -77,7 +78,10 @@ public:
 
     bool IsAnimatingScreenTransition() const override;
     /// From the end of a won level's transition until the next level's popup is shown.
-    bool IsPerformingPostScreenTransitionSequences() const { return isPerformingPostScreenTransitionSequences; }
+    bool IsPerformingPostScreenTransitionSequences() const
+    {
+        return isPerformingPostScreenTransitionSequences;
+    }
     /// Everything is at once as after the transition.
     void CancelCurrentTransitionAnimation();
 
@@ -95,15 +99,18 @@ public:
 
     // Tweens, not started, in transitions/BubbleScreenControllerSlides.cpp.
 
-    /// Between its present place and one so far towards an edge. After `Out` it is inactive at its present place.
-    static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, float argDistance, TransitionType argType,
-                                            TransitionDirection argDirection, const TweenSettings& argTiming);
+    /// Between its present place and one so far towards an edge. After `Out` it is inactive at its present
+    /// place.
+    static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, float argDistance,
+                                            TransitionType argType, TransitionDirection argDirection,
+                                            const TweenSettings& argTiming);
     /// By its own height or width.
     static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, TransitionType argType,
                                             TransitionDirection argDirection, const TweenSettings& argTiming);
     /// Both move one screen in this direction; the outgoing camera ends inactive.
     TweenerPtr GetCameraSlideSwapTweener(Transform& argInCamera, Transform& argOutCamera,
-                                         TransitionDirection argDirection, const TweenSettings& argTiming) const;
+                                         TransitionDirection argDirection,
+                                         const TweenSettings& argTiming) const;
     /// Throws std::out_of_range for a value that is no direction.
     static TransitionDirection GetOppositeTransitionDirection(TransitionDirection argDirection);
 
@@ -179,8 +186,8 @@ private:
     std::unique_ptr<BubbleScreenPositionerBase> portraitPositioner;
     std::unique_ptr<BubbleScreenPositionerBase> landscapePositioner; // tablets only
     Ref<BubbleScreenBase> currentScreen;
-    std::shared_ptr<KESTweenSequencer> transitionSequence;    // the last one
-    TweenerPtr crossFade; // of the transition that is being built
+    std::shared_ptr<KESTweenSequencer> transitionSequence; // the last one
+    TweenerPtr crossFade;                                  // of the transition that is being built
     Listener<> onTransitionComplete;
     bool isPerformingPostScreenTransitionSequences = false;
     std::shared_ptr<KESCountdownTimer> frameRateLimiterTimer; // while the top rate is held

@@ -148,7 +148,8 @@ void BubbleScreenController::TransitionToSagaMapScreen(bool argAnimate, bool arg
         argOnComplete();
     });
     const Listener<> awardAndArrive(*this, [this, arrive] {
-        AttemptToAwardPrizeBoxForSagaMapProgress(BubbleGameLogic::instance->HighestUnlockedLevelIndex(), arrive);
+        AttemptToAwardPrizeBoxForSagaMapProgress(BubbleGameLogic::instance->HighestUnlockedLevelIndex(),
+                                                 arrive);
     });
     if (argAnimate)
         return PerformGameLostTransitionToSagaMapScreen(awardAndArrive);
@@ -179,7 +180,8 @@ void BubbleScreenController::PerformGameLostTransition()
 {
     if (LeaveLevelForSagaMapAt(BubbleGameLogic::instance->LevelIndex()))
         TransitionToSagaMapScreen(
-            true, false, {*this, [] { BubbleUIManager::gameInstance()->SagaMapFooter()->ShowCurrentLevelButton(); }});
+            true, false,
+            {*this, [] { BubbleUIManager::gameInstance()->SagaMapFooter()->ShowCurrentLevelButton(); }});
 }
 
 void BubbleScreenController::PerformGameWonTransition()
@@ -189,11 +191,13 @@ void BubbleScreenController::PerformGameWonTransition()
     if (!LeaveLevelForSagaMapAt(next))
         return;
     OnScreenTransitionStarted();
-    PerformGameWonTransitionToSagaMapScreen(
-        session.LevelIndex(), session.Score().GetCurrentStarCount(), {*this, [this, next] {
-            isPerformingPostScreenTransitionSequences = true;
-            AttemptToAwardPrizeBoxForSagaMapProgress(next, Bind<&BubbleScreenController::OfferNextLevel>(*this));
-        }});
+    PerformGameWonTransitionToSagaMapScreen(session.LevelIndex(), session.Score().GetCurrentStarCount(),
+                                            {*this, [this, next] {
+                                                 isPerformingPostScreenTransitionSequences = true;
+                                                 AttemptToAwardPrizeBoxForSagaMapProgress(
+                                                     next,
+                                                     Bind<&BubbleScreenController::OfferNextLevel>(*this));
+                                             }});
 }
 
 void BubbleScreenController::OfferNextLevel()

@@ -6,7 +6,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleSagaMapHeaderController);
 
-void BubbleSagaMapHeaderController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void BubbleSagaMapHeaderController::Init(const KESLayout& argCurrentLayout,
+                                         const KESLayout& argSupportedLayouts)
 {
     BubbleHeaderController::Init(argCurrentLayout, argSupportedLayouts);
     ForEachLayout(&BubbleSagaMapHeaderElements::Init);

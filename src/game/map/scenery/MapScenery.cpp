@@ -45,7 +45,8 @@ void MapScenery::KeepClear(const KESBezierPath& path)
 {
     constexpr int STEPS = 5;
     for (int step = 0; step <= STEPS; ++step)
-        pathPoints.push_back(GetTransform().WorldToLocal(path.GetPointOnPath(static_cast<float>(step) / STEPS)).XY());
+        pathPoints.push_back(
+            GetTransform().WorldToLocal(path.GetPointOnPath(static_cast<float>(step) / STEPS)).XY());
 }
 
 void MapScenery::ShowStretch(int index)
@@ -117,8 +118,8 @@ void MapScenery::AddThingsOnHill(int hill, float ridge, Random& random)
         pieces.push_back(thing);
         for (const MapLandscapes::TurningPart& part : landscapes->turningParts)
             if (part.of.get() == thing.sprite)
-                pieces.push_back({part.sprite.get(), thing.position + part.position * thing.scale, thing.scale,
-                                  Color::White(), part.degreesPerSecond});
+                pieces.push_back({part.sprite.get(), thing.position + part.position * thing.scale,
+                                  thing.scale, Color::White(), part.degreesPerSecond});
     }
 }
 
@@ -128,7 +129,8 @@ std::optional<MapScenery::Piece> MapScenery::FindPlace(const MapLandscapes::Plan
 {
     constexpr int TRIES = 3;
     for (int attempt = 0; attempt < TRIES; ++attempt) {
-        const Vector2 position{side * Between(planting.reach, random), ridge - Between(planting.belowRidge, random)};
+        const Vector2 position{side * Between(planting.reach, random),
+                               ridge - Between(planting.belowRidge, random)};
         const float size = Between(planting.scale, random);
         const Vector2 scale{planting.mayFlip && random.Range(0, 2) == 0 ? -size : size, size};
         const Rect area = AreaOf(sprite, position, scale);
@@ -151,9 +153,11 @@ void MapScenery::Draw(DrawList& list)
     const Affine2D& toWorld = GetTransform().WorldMatrix();
     const double seconds = World::Current().Time().gameSinceStart;
     for (const Piece& piece : pieces) {
-        const auto degrees = piece.degreesPerSecond == 0 ? 0 : std::fmod(seconds * piece.degreesPerSecond, 360);
+        const auto degrees =
+            piece.degreesPerSecond == 0 ? 0 : std::fmod(seconds * piece.degreesPerSecond, 360);
         list.DrawSprite(*piece.sprite,
-                        toWorld * Affine2D::FromPose(piece.position, static_cast<float>(degrees), piece.scale),
+                        toWorld *
+                            Affine2D::FromPose(piece.position, static_cast<float>(degrees), piece.scale),
                         piece.sprite->RectInUnits(), piece.color);
     }
 }

@@ -11,8 +11,8 @@ namespace vorpex
 class KESBezierPath;
 class Random;
 
-/// Scatters its landscape's things by the stretch's number, so that no two stretches look alike and each always
-/// looks the same. They are no objects of the scene: hundreds of them move and are drawn as one.
+/// Scatters its landscape's things by the stretch's number, so that no two stretches look alike and each
+/// always looks the same. They are no objects of the scene: hundreds of them move and are drawn as one.
 class MapScenery : public Renderer
 {
 public:
@@ -44,8 +44,8 @@ private:
     float HillSpacing() const { return height / static_cast<float>(landscapes->hillsPerStretch); }
 
     std::shared_ptr<MapLandscapes> landscapes;
-    float height = 12;       // of the stretch, around this object
-    int extraHillsBelow = 0; // at the map's start, where no other stretch covers the ground
+    float height = 12;          // of the stretch, around this object
+    int extraHillsBelow = 0;    // at the map's start, where no other stretch covers the ground
     std::vector<Rect> keptFree; // for what the template itself puts there
 
     std::vector<Vector2> pathPoints;

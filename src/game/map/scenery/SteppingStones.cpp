@@ -19,7 +19,8 @@ void SteppingStones::OnCreated()
     const Rect stone = LocalRect();
     for (int i = 0; i < count; ++i) {
         const float way = freeEnds + length * (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
-        const Vector3 place = GetTransform().WorldToLocal(curve->GetPointOnPath(way / curve->totalCurveLength()));
+        const Vector3 place =
+            GetTransform().WorldToLocal(curve->GetPointOnPath(way / curve->totalCurveLength()));
         stones.push_back({place.x + stone.x, place.y + stone.y, stone.width, stone.height});
         bounds = i == 0 ? stones.back() : bounds.Joined(stones.back());
     }
@@ -30,7 +31,8 @@ void SteppingStones::Draw(DrawList& list)
     if (!sprite)
         return;
     if (masking != Masking::None)
-        list.PushMasked(masking == Masking::VisibleInside ? DrawList::MaskSide::Inside : DrawList::MaskSide::Outside);
+        list.PushMasked(masking == Masking::VisibleInside ? DrawList::MaskSide::Inside
+                                                          : DrawList::MaskSide::Outside);
     for (const Rect& stone : stones)
         list.DrawSprite(*sprite, GetTransform().WorldMatrix(), stone, color);
     if (masking != Masking::None)

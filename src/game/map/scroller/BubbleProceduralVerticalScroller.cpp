@@ -132,7 +132,8 @@ void BubbleProceduralVerticalScroller::RecycleElementOutOfView()
 void BubbleProceduralVerticalScroller::SetCurrentElement(int index, bool isManualScroll)
 {
     if (std::exchange(currentElementIndex, index) != index)
-        onCurrentIndexUpdated(*spawnedElements[index - spawnedElements.front()->CurrentIndex()], isManualScroll);
+        onCurrentIndexUpdated(*spawnedElements[index - spawnedElements.front()->CurrentIndex()],
+                              isManualScroll);
 }
 
 void BubbleProceduralVerticalScroller::AddOnCurrentIndexUpdatedListener(const IndexListener& argListener)
@@ -296,7 +297,8 @@ float BubbleProceduralVerticalScroller::TopBound() const
            ConvertScreenSpaceDistanceToScrollerSpaceDistance(DeviceMargins().top + customMargins.top);
 }
 
-float BubbleProceduralVerticalScroller::ConvertScreenSpaceDistanceToScrollerSpaceDistance(float canvasUnits) const
+float BubbleProceduralVerticalScroller::ConvertScreenSpaceDistanceToScrollerSpaceDistance(
+    float canvasUnits) const
 {
     return canvasUnits * 2 * referenceCamera->size / KESUIManager::instance->GetCanvasSize().y;
 }

@@ -11,7 +11,8 @@ void BubbleVerticalScrollerElement::DoFirstUpdate()
     originalName = Object().Name();
 }
 
-void BubbleVerticalScrollerElement::UpdateCurrentIndex(int argIndex, bool argIsInfinite, int argStartNodeIndex)
+void BubbleVerticalScrollerElement::UpdateCurrentIndex(int argIndex, bool argIsInfinite,
+                                                       int argStartNodeIndex)
 {
     currentIndex = argIndex;
     Object().SetName("Element " + std::to_string(argIndex) + " [" + originalName + "]");

@@ -9,7 +9,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleParticleBurstEffect);
 
-void BubbleParticleBurstEffect::PlayParticleBurst(const Listener<>& argOnPlay, const Listener<>& argOnComplete)
+void BubbleParticleBurstEffect::PlayParticleBurst(const Listener<>& argOnPlay,
+                                                  const Listener<>& argOnComplete)
 {
     burstParticles->Object().SetActive(true);
     Object().SetActive(true);

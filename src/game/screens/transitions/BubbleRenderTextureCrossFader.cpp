@@ -44,8 +44,9 @@ TweenerPtr BubbleRenderTextureCrossFader::GetCameraCrossFadeTweener(const Camera
                                                                     TweenEasing argEasing)
 {
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    sequence->AddTweener(KESGenericTweener::Create(Listener<float>(Bind<&BubbleRenderTextureCrossFader::SetFade>(*this)),
-                                                   {.duration = argDuration, .easing = argEasing}));
+    sequence->AddTweener(
+        KESGenericTweener::Create(Listener<float>(Bind<&BubbleRenderTextureCrossFader::SetFade>(*this)),
+                                  {.duration = argDuration, .easing = argEasing}));
     sequence->onSequenceStarted += Listener<>(*this, [this, argInCameras, argOutCameras] {
         const int width = argInCameras.front()->PixelWidth();
         const int height = argInCameras.front()->PixelHeight();
@@ -53,12 +54,13 @@ TweenerPtr BubbleRenderTextureCrossFader::GetCameraCrossFadeTweener(const Camera
         FilmInto(*fadeOutImage, argOutCameras, width, height);
         SetFade(0);
     });
-    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this, argInCameras, argOutCameras](bool, bool) {
-        ReturnToScreen(argInCameras, true);
-        ReturnToScreen(argOutCameras, false);
-        Initialize();
-        ClearRenderTextures();
-    });
+    sequence->onSequenceCleanup +=
+        Listener<bool, bool>(*this, [this, argInCameras, argOutCameras](bool, bool) {
+            ReturnToScreen(argInCameras, true);
+            ReturnToScreen(argOutCameras, false);
+            Initialize();
+            ClearRenderTextures();
+        });
     return std::make_shared<KESSequenceTweener>(sequence, argDelay);
 }
 

@@ -19,7 +19,8 @@ public:
     using Cameras = std::vector<Ref<Camera>>;
 
     void Initialize();
-    /// Not started. However it ends, all cameras draw onto the screen again, and the outgoing ones are inactive.
+    /// Not started. However it ends, all cameras draw onto the screen again, and the outgoing ones are
+    /// inactive.
     TweenerPtr GetCameraCrossFadeTweener(const Cameras& argInCameras, const Cameras& argOutCameras,
                                          float argDuration, float argDelay, TweenEasing argEasing);
     TweenerPtr GetCameraCrossFadeTweener(Camera& argInCamera, Camera& argOutCamera, float argDuration,

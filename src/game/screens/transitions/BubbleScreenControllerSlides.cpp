@@ -80,7 +80,8 @@ TweenerPtr BubbleScreenController::GetCameraSlideSwapTweener(Transform& argInCam
     };
     const TweenerPtr slide = KESGenericTweener::Create(
         Listener<float>(argInCamera,
-                        [&argInCamera, out = Ref(argOutCamera), way, inHome = centred(argInCamera.LocalPosition()),
+                        [&argInCamera, out = Ref(argOutCamera), way,
+                         inHome = centred(argInCamera.LocalPosition()),
                          outHome = centred(argOutCamera.LocalPosition())](float factor) {
                             argInCamera.SetLocalPosition(Lerp(inHome - way, inHome, factor));
                             if (out)

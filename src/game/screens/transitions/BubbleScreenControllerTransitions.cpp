@@ -1,5 +1,5 @@
-// The three animated ways between the screens. Each is one sequence that reaches its final state in its cleanup,
-// also when it is cancelled.
+// The three animated ways between the screens. Each is one sequence that reaches its final state in its
+// cleanup, also when it is cancelled.
 #include "game/screens/BubbleScreenController.h"
 
 #include "core/tween/KESTweenSequencer.h"
@@ -66,9 +66,10 @@ void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const Twe
     auto out = CamerasOf(*sagaMapScreen);
     if (!isToGameplay)
         std::swap(in, out);
-    crossFade = cameraCrossFader->GetCameraCrossFadeTweener(in, out, seconds, argTiming.delay, argTiming.easing);
-    crossFade->onTweenBegan +=
-        Listener<>(*this, [this] { gameplayScreen->SetAllScreenElementsRenderLayer(BACKGROUND_LAYER_INDEX); });
+    crossFade =
+        cameraCrossFader->GetCameraCrossFadeTweener(in, out, seconds, argTiming.delay, argTiming.easing);
+    crossFade->onTweenBegan += Listener<>(
+        *this, [this] { gameplayScreen->SetAllScreenElementsRenderLayer(BACKGROUND_LAYER_INDEX); });
     transitionSequence->AddTweener(crossFade);
 
     transitionSequence->AddTweener(GetUIPanelMoveTweener(
@@ -89,7 +90,8 @@ void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const Twe
 
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     const float bordersAtStart = isToGameplay ? 0.0f : 1.0f;
-    ui.UpdateGameplayLetterBoxForColorScheme(BubbleGameLogic::instance->ColorDefinitions().currentScreenColorScheme());
+    ui.UpdateGameplayLetterBoxForColorScheme(
+        BubbleGameLogic::instance->ColorDefinitions().currentScreenColorScheme());
     ui.SetGameplayLetterBoxAlpha(bordersAtStart);
     transitionSequence->AddTweener(
         ui.GetLetterBoxAlphaTween(bordersAtStart, 1 - bordersAtStart, seconds, argTiming.delay));
@@ -142,7 +144,8 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
         parameters.toGameScreenCrossFadeDuration + parameters.levelPreviewScrollStartDelay,
         Bind<&BubbleScreenController::HandleLevelPreviewSkipped>(*this));
     transitionSequence->AddTweener(preview);
-    transitionSequence->AddTweener(BubbleUIManager::gameInstance()->LevelIntroPopupBox()->GetPopupTween(preview->delay + preview->duration));
+    transitionSequence->AddTweener(BubbleUIManager::gameInstance()->LevelIntroPopupBox()->GetPopupTween(
+        preview->delay + preview->duration));
 
     transitionSequence->onSequenceCleanup += OnSequenceEnd(*this, [this](bool, bool) {
         ShowGameplayScreenImmediately();
@@ -185,7 +188,8 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
     const Vector3 below{0, -CameraRect().height / 2, 0};
     const Vector3 home = rig.LocalPosition();
     transitionSequence->AddTweener(KESGenericTweener::Create(
-        Listener<float>(rig, [&rig, below, home](float factor) { rig.SetLocalPosition(Lerp(below, home, factor)); }),
+        Listener<float>(
+            rig, [&rig, below, home](float factor) { rig.SetLocalPosition(Lerp(below, home, factor)); }),
         timing));
 
     transitionSequence->onSequenceCleanup += OnSequenceEnd(*this, [this, &rig, home](bool, bool) {
@@ -202,10 +206,12 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
 
 void BubbleScreenController::AddGameplayHeaderSlideOut(float argDuration, float argDelay)
 {
-    transitionSequence->AddTweener(GetUIPanelMoveTweener(
-        gameplayScreen->GameplayHeaderPanel().GetRectTransform(), LayoutValues().headerHeight,
-        TransitionType::Out, TransitionDirection::Top,
-        {.duration = argDuration, .delay = argDelay, .easing = transitionAnimationParams->toSagaMapCrossFadeTweenType}));
+    transitionSequence->AddTweener(
+        GetUIPanelMoveTweener(gameplayScreen->GameplayHeaderPanel().GetRectTransform(),
+                              LayoutValues().headerHeight, TransitionType::Out, TransitionDirection::Top,
+                              {.duration = argDuration,
+                               .delay = argDelay,
+                               .easing = transitionAnimationParams->toSagaMapCrossFadeTweenType}));
 }
 
 void BubbleScreenController::PerformGameLostTransitionToSagaMapScreen(const Listener<>& argOnComplete)
@@ -221,12 +227,14 @@ void BubbleScreenController::PerformGameWonTransitionToSagaMapScreen(int argComp
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleScreenTransitionAnimationParameters& parameters = *transitionAnimationParams;
-    const BubbleLevelPlayedResults before = session.CurrentLevelLastBestPlayResults().value_or(BubbleLevelPlayedResults{});
+    const BubbleLevelPlayedResults before =
+        session.CurrentLevelLastBestPlayResults().value_or(BubbleLevelPlayedResults{});
     const bool isFirstWin = !before.HasBeenWon();
 
     SetupSharedTransitionToSagaMapScreenSequence(argOnComplete);
     const float fadeEnd = parameters.toSagaMapCrossFadeDuration;
-    const float starsEnd = fadeEnd + AddStarAward(argCompletedLevelIndex, argStarsAwarded, before.starsEarned, fadeEnd);
+    const float starsEnd =
+        fadeEnd + AddStarAward(argCompletedLevelIndex, argStarsAwarded, before.starsEarned, fadeEnd);
     const bool fillsPath = isFirstWin && AddPathFill(argCompletedLevelIndex, starsEnd);
     AddGameplayHeaderSlideOut(parameters.headerSlideOutDuration, starsEnd + parameters.headerSlideOutDelay);
 
@@ -243,7 +251,8 @@ void BubbleScreenController::PerformGameWonTransitionToSagaMapScreen(int argComp
     OnScreenTransitionStateChanged(true);
 }
 
-float BubbleScreenController::AddStarAward(int argLevelIndex, int argStars, int argStarsBefore, float argDelay)
+float BubbleScreenController::AddStarAward(int argLevelIndex, int argStars, int argStarsBefore,
+                                           float argDelay)
 {
     const Ref<BubbleSagaMapLevelNode> node = SagaMap()->GetNodeForLevelIndex(argLevelIndex);
     BubbleGameScreenHeaderController& header = *gameplayScreen->GameScreenHeaderController();
@@ -274,8 +283,8 @@ bool BubbleScreenController::AddPathFill(int argLevelIndex, float argDelay)
         return false;
     const BubbleScreenTransitionAnimationParameters& parameters = *transitionAnimationParams;
     segment->SetLockedState(true);
-    const TweenerPtr fill =
-        segment->GetPathFillTween(parameters.sagaMapPathFillDuration, argDelay, parameters.sagaMapPathFillTweenType);
+    const TweenerPtr fill = segment->GetPathFillTween(parameters.sagaMapPathFillDuration, argDelay,
+                                                      parameters.sagaMapPathFillTweenType);
     transitionSequence->onSequenceCleanup +=
         OnSequenceEnd(*segment, [segment](bool, bool) { segment->HandleCleanupPathFillTween(); });
 
@@ -286,10 +295,13 @@ bool BubbleScreenController::AddPathFill(int argLevelIndex, float argDelay)
         transitionSequence->onSequenceCleanup += [unlock](bool, bool) { unlock(); };
 
         const float scale = SagaMap()->SagaMapDefinitions().currentLevelNodeScale;
-        const float arrival = parameters.sagaMapPathFillDuration - parameters.sagaMapNodePulsePathFillOverlapDuration;
+        const float arrival =
+            parameters.sagaMapPathFillDuration - parameters.sagaMapNodePulsePathFillOverlapDuration;
         transitionSequence->AddTweener(KESGenericTweener::Create(
-            Listener<float>(
-                *next, [next, scale](float factor) { next->GetTransform().SetLocalScale(LerpUnclamped(1.0f, scale, factor)); }),
+            Listener<float>(*next,
+                            [next, scale](float factor) {
+                                next->GetTransform().SetLocalScale(LerpUnclamped(1.0f, scale, factor));
+                            }),
             {.duration = parameters.sagaMapNodePulseDuration,
              .delay = argDelay + std::max(arrival, 0.0f),
              .easing = parameters.sagaMapNodePulseTweenType}));
