@@ -4,6 +4,7 @@
 
 #include "framework/ui/DOVStandardUIManager.h"
 #include "game/Forward.h"
+#include "game/map/Forward.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionShop.h"
@@ -21,6 +22,8 @@ class BubbleLazyLoadingDefinitions;
 class BubbleLevelIntroPopupBox;
 class BubbleMessageBoxController;
 class BubbleMovesLeftAnimationSequence;
+class BubblePrizeBoxData;
+class BubblePrizeBoxPopupController;
 class BubbleResultsScreenController;
 class LevelFailedScreenController;
 class LevelStartController;
@@ -56,6 +59,17 @@ public:
     bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
     /// Its buttons do nothing: a view shows, or the screen or a won board is moving.
     bool IsHeaderInputBlocked() const;
+
+    // Around the level map, in BubbleUIManagerMap.cpp.
+
+    Ref<BubbleSagaMapHeaderController> SagaMapHeader() const { return sagaMapHeader; }
+    Ref<BubbleSagaMapFooterController> SagaMapFooter() const { return sagaMapFooterController; }
+    void UpdateStarsCountText(int argCount);
+    /// Those of both headers.
+    void SetHeaderButtonsInteractable(bool argAllow) override;
+    /// The footer's button comes back when the player leaves the popup without playing.
+    void ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown = {});
+    void ReopenLevelStartPopup() override;
 
     // Beside the board.
 
@@ -140,6 +154,10 @@ public:
     void DismissInventoryHeaderForPopup();
     void ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete) override;
     void ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType, const Listener<>& argOnDismiss);
+    /// The callback comes when the claimed items have landed.
+    void ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listener<>& argOnDismissed);
+    /// Not shown yet; null when its template is missing.
+    BubblePrizeBoxPopupController* GetPrizeBoxPopupForData(const BubblePrizeBoxData& argBox);
     void ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed) override;
     bool IsDailyBonusUIShowing() const override;
     bool HasRoomForDailyBonus() const override;
@@ -175,14 +193,17 @@ protected:
 
 private:
     void SetUpDebugWidgets();
+    void SetUpSagaMapHeader();
     void SetUpInventoryHeader();
-    static bool ShouldShowPersistentInventoryHeader();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
     Ref<Camera> uiBackgroundCamera;
     Ref<BubbleBackgroundBlurDimmer> blurDimmer;
     Ref<RectTransform> headerContainer;
+    Ref<RectTransform> headerSafeAreaContainer; // its part below the notch
+    Ref<BubbleSagaMapHeaderController> sagaMapHeader;
+    Ref<BubbleSagaMapFooterController> sagaMapFooterController;
     Ref<BubbleGameScreenFooterController> gameScreenFooterController;
     Ref<BubbleInventoryHeaderController> inventoryHeaderController;
     Ref<RectTransform> gameAreaContainer;

@@ -11,9 +11,9 @@
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/popups/daily/BubbleDailyBonusMenuController.h"
 #include "game/popups/level/LevelStartController.h"
+#include "game/popups/prizes/BubblePrizeBoxPopupController.h"
 #include "game/popups/shop/BubblePurchaseBoosterPopupController.h"
 #include "game/popups/shop/BubblePurchasePowerUpPopupController.h"
-#include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 
@@ -74,16 +74,10 @@ void BubbleUIManager::DismissInventoryHeaderForPopup()
 {
     if (!inventoryHeaderController->Object().IsSwitchedOn())
         return;
-    if (ShouldShowPersistentInventoryHeader())
+    if (BubbleScreenController::Instance()->IsSagaMapCurrent())
         inventoryHeaderController->RestoreOriginalHierarchyPosition();
     else
         SetInventoryHeaderShown(false, true);
-}
-
-bool BubbleUIManager::ShouldShowPersistentInventoryHeader()
-{
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    return screens.CurrentScreen() != screens.GameplayScreen();
 }
 
 // Purchases. Each is paid, handed out and saved before anything moves.
@@ -146,6 +140,31 @@ void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType
     ShowView(*popup, popup->GetPopupNameForAnalytics());
 }
 
+// Prize boxes.
+
+BubblePrizeBoxPopupController* BubbleUIManager::GetPrizeBoxPopupForData(const BubblePrizeBoxData& argBox)
+{
+    auto* popup = InstantiateMultiLayoutUI<BubblePrizeBoxPopupController>(prefabDefs->prizeBoxPopup);
+    if (popup)
+        popup->Init(argBox);
+    return popup;
+}
+
+void BubbleUIManager::ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listener<>& argOnDismissed)
+{
+    constexpr auto TYPE = BubblePrizeBoxPopupType::SagaMapLevel;
+    const auto box = BubbleGameLogic::instance->GetPrizeBoxDataAtLevelIndex(argLevelIndex);
+    BubblePrizeBoxPopupController* popup = box ? GetPrizeBoxPopupForData(*box) : nullptr;
+    if (!popup)
+        return argOnDismissed();
+    popup->SetPrizeBoxPopupType(TYPE);
+    popup->SetOnDismissedCallback([argOnDismissed] {
+        argOnDismissed();
+        KESAppManager::instance->SaveApplicationState(true, false);
+    });
+    ShowView(*popup, BubblePrizeBoxPopupController::GetPopupNameForAnalytics(TYPE));
+}
+
 // The daily bonus.
 
 void BubbleUIManager::ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed)
@@ -171,7 +190,8 @@ bool BubbleUIManager::IsDailyBonusUIShowing() const
 bool BubbleUIManager::HasRoomForDailyBonus() const
 {
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    return screens.CurrentScreen() != screens.GameplayScreen() && !screens.IsAnimatingScreenTransition() &&
+    return screens.IsSagaMapCurrent() && !screens.IsAnimatingScreenTransition() &&
+           !screens.IsPerformingPostScreenTransitionSequences() && !screens.IsAwardingPrizeBox() &&
            !IsViewDisplayed();
 }
 

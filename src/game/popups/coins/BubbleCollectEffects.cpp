@@ -100,8 +100,7 @@ TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int argAmount, const Col
         cloneInstances.front()->Object().SetActive(true);
 
     // The map has a foreground camera of its own.
-    const Ref<BubbleGameplayScreen> gameplay =
-        screens.CurrentScreen() == screens.GameplayScreen() ? screens.GameplayScreen() : nullptr;
+    const Ref<BubbleGameplayScreen> gameplay = screens.IsGameplayCurrent() ? screens.GameplayScreen() : nullptr;
     if (gameplay)
         gameplay->AddForegroundCameraUser();
     const Listener<> finish(*this, [this, gameplay, isOver = std::make_shared<bool>(false)] {

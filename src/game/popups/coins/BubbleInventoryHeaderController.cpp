@@ -188,7 +188,7 @@ Image& BubbleInventoryHeaderController::GetCollectCoinAnimationTargetImage() con
 void BubbleInventoryHeaderController::SetVisibleImmediately(bool argShow)
 {
     CancelCurrentFadeAnimation();
-    SetCanvasGroupAlpha(1);
+    SetCanvasGroupAlpha(1); // a fade may have left it transparent
     Object().SetActive(argShow);
 }
 
