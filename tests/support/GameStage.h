@@ -1,6 +1,7 @@
 // The whole game in one level, played frame by frame with scripted touches.
 #pragma once
 
+#include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -38,7 +39,7 @@ public:
         Until([] { return BubbleGameLogic::IsInitialized(); });
         if (levelIndex != session().LevelIndex())
             session().DealGame(levelIndex);
-        Until([this] { return session().CanShoot() && session().AllIntroPopupsComplete(); });
+        UntilPlayable();
     }
 
     static BubbleGameLogic& session() { return *BubbleGameLogic::instance; }
@@ -62,6 +63,16 @@ public:
                 throw std::runtime_error("The game didn't get there in time.");
             this->Frames();
         }
+    }
+    /// After a deal. A popup that explains the level is closed.
+    void UntilPlayable()
+    {
+        KESUIManager& views = *KESUIManager::instance;
+        Until([&views] {
+            if (!session().AllIntroPopupsComplete())
+                views.OnAndroidBackButtonPressed();
+            return session().CanShoot() && session().AllIntroPopupsComplete() && !views.IsViewDisplayed();
+        }, 20);
     }
     void UntilShotIsOver()
     {

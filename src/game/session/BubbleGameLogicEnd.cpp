@@ -69,7 +69,7 @@ void BubbleGameLogic::EvaluateGameState()
         return;
     }
     LoadRemoteConfigDataForContinueLevelPopup();
-    Popups().ShowContinuePopup(SessionServices::Current().ads->VideosWatchedInCurrentGame() <
+    Popups().ShowContinueLevelScreen(*activeBoardModel, SessionServices::Current().ads->VideosWatchedInCurrentGame() <
                                currentMaxTimesCanWatchRVToContinue);
 }
 
@@ -144,7 +144,7 @@ void BubbleGameLogic::SaveWin()
 void BubbleGameLogic::OnClearBoardAnimationCompleted()
 {
     SaveWin(); // in case the animation was cancelled before it came to this
-    Popups().ShowResultsPopup({*this, [this] { OnResultsScreenShown(); }});
+    Popups().ShowResultsScreen(*activeBoardModel, {*this, [this] { OnResultsScreenShown(); }});
 }
 
 void BubbleGameLogic::OnResultsScreenShown()
@@ -203,7 +203,7 @@ void BubbleGameLogic::EndTheGame()
 {
     SendGameLostEvent(false);
     OnGameLost();
-    Popups().ShowLevelFailedPopup();
+    Popups().ShowLevelFailedScreen(*activeBoardModel);
 }
 
 void BubbleGameLogic::SendGameLostEvent(bool argWasAbandoned)
