@@ -68,8 +68,7 @@ private:
     static Possessions WhatThePlayerOwns()
     {
         const BubbleGameLogic& session = RunningGame::Session();
-        Possessions owned{{"BubbleLevelSagaData", session.LevelSagaData().GetTotalStarCountForAllLevels()},
-                          {"the highest level, which two keys tell", session.HighestUnlockedLevelIndex()}};
+        Possessions owned{{"BubbleLevelSagaData", session.LevelSagaData().GetTotalStarCountForAllLevels()}};
         BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
         for (const int itemID : inventory.GetAllItemIDs())
             owned[Format("ITEM_{0}", itemID)] = inventory.GetCountForItemID(itemID);
@@ -82,6 +81,14 @@ private:
         for (const auto& [key, amount] : WhatThePlayerOwns())
             if (amount < possessions.at(key) && !damagedKey.starts_with(key))
                 losses += Format("{0}: {1} instead of {2}\n", key, amount, possessions.at(key));
+        const BubbleGameLogic& session = RunningGame::Session();
+        const int highest = session.HighestUnlockedLevelIndex();
+        const int gift =
+            damagedKey == "BubbleLevelSagaData"; // a record may wrongly say that its level was won
+        if (highest < highestLevelIndex || highest > highestLevelIndex + gift ||
+            session.LevelIndex() > highest)
+            losses += Format("level index {0} of {1}, although the player had reached {2}\n",
+                             session.LevelIndex(), highest, highestLevelIndex);
         return losses;
     }
 
@@ -108,6 +115,7 @@ private:
         KESAppManager::instance->SaveApplicationState(true, false);
         contents.emplace();
         possessions = WhatThePlayerOwns();
+        highestLevelIndex = RunningGame::Session().HighestUnlockedLevelIndex();
     }
 
     void Play(RunningGame& game, Moment moment)
@@ -126,7 +134,7 @@ private:
         inventory.SetLimitedTimeForInfiniteItem(
             inventory.GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType::ExtraShots), 30);
         constexpr int levelWithCounters = 28;
-        session.DealGame(levelWithCounters);
+        session.DealGame(levelWithCounters, true); // at once, without asking for an ad
         game.PlayUntil(
             [&] { return session.LevelIndex() == levelWithCounters && session.IsGameInProgress(); });
         Shoot(game);
@@ -136,6 +144,7 @@ private:
 
     std::optional<SaveContents> contents;
     Possessions possessions;
+    int highestLevelIndex = 0; // two keys tell it, so one wrong value never lowers it
 };
 
 } // namespace vorpex

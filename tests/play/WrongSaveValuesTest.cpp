@@ -21,6 +21,7 @@ TEST(WrongSaveValue, CostsTheAttemptAtMost)
         const char* damage;
     } examples[] = {
         {"CurrLevelStartState", "Dropped"},
+        {"CurrLevelStartState/bubbleGrid", "Dropped"},
         {"NumBullets", "Million"},
         {"BoardModel", "Zero"},
         {"BoardModel/numCols", "Zero"},

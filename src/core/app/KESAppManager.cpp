@@ -9,13 +9,11 @@
 #include "core/tween/KESTweenManager.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Numbers.h"
-#include "platform/device/DeviceFacts.h"
 #include "platform/device/Input.h"
 #include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
 #include "platform/scene/Asset.h"
 #include "platform/scene/World.h"
-#include "platform/services/Services.h"
 
 #include <algorithm>
 #include <cctype>
@@ -222,12 +220,6 @@ void KESAppManager::OnAndroidBackButtonPressed()
 void KESAppManager::PerformResourcesCleanup()
 {
     AssetLibrary::Shared().DropUnused();
-}
-
-void KESAppManager::UpdateCrashReporterKeyValues()
-{
-    if (const std::string& id = DeviceFacts::Current().deviceId; !id.empty())
-        Services::Current().crashReports->SetKey("TD_UUID", id);
 }
 
 std::string KESAppManager::GetVersionDescriptionLabel() const

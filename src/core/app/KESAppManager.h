@@ -76,8 +76,6 @@ public:
 
     /// Frees unused pictures and other assets after so many frames.
     virtual void ScheduleMemoryCleanup(int numFrames) { numFramesBeforeMemoryCleanup = numFrames; }
-    /// From the analytics manager, once.
-    virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
 
 protected:
     // Hooks for subclasses.
@@ -93,7 +91,6 @@ protected:
     virtual void OnAndroidBackButtonReleased() {}
     virtual void OnEngineSplashScreenDismissed() = 0;
     virtual void HandleLaunchFromNotification() = 0;
-    virtual void UpdateCrashReporterKeyValues();
     virtual void PerformResourcesCleanup();
     virtual void OnFreshInstall() {}
     virtual void OnNewVersion() {}

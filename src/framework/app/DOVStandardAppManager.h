@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/app/KESAppManager.h"
+#include "framework/app/DOVUserTrackingPopup.h"
 
 namespace vorpex
 {
@@ -22,11 +23,24 @@ public:
         return !hasEverPerformedATTPromptStartupDelay;
     }
 
+    /// False on devices with less memory than the ad param "LowMemoryFeatureThreshold" asks for, 4 GB by
+    /// default.
+    static bool DoesDeviceMeetMemoryFeatureThreshold();
+
+    DOVUserTrackingPopup userTrackingPopup;
+    bool AttemptToShowUserTrackingPopup(Listener<> onPopupDismissed, bool shouldShowPrePopup)
+    {
+        return userTrackingPopup.AttemptToShow(std::move(onPopupDismissed), shouldShowPrePopup);
+    }
+
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 
 protected:
+    void DoFirstUpdate() override;
     void OnFirstUpdateFinished() override;
+    virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
+    virtual void UpdateCrashReporterKeyValues();
 
 private:
     static constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";

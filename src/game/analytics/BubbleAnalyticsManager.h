@@ -2,22 +2,34 @@
 // managers.
 #pragma once
 
-#include "services/analytics/KESAnalyticsManager.h"
+#include "core/containers/KESDynamicKeyValuePair.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
 
 namespace vorpex
 {
 
 /// The groups of parameters read the live game, and leave out what a missing manager would tell.
-class BubbleAnalyticsManager : public KESAnalyticsManager
+class BubbleAnalyticsManager : public DOVStandardAnalyticsManager
 {
 public:
+    static Ref<BubbleAnalyticsManager> gameInstance()
+    {
+        return dynamic_cast<BubbleAnalyticsManager*>(instance.Get());
+    }
+
+    /// For a won level.
+    static void LogMilestoneEventIfEligible(int argLevelIndex);
+    void ReportFirebaseUserProperties() override;
+
+    /// The device, the player's settings, progress and inventory.
+    void PopulateAllTreasureDataParameters(JsonObject& argParams) override;
+    static void PopulateUnlimitedBoosterParameters(JsonObject& argParams);
     /// The level in play, and the help that the player has in it.
     static void PopulateGameParameters(JsonObject& argParams);
     /// How far the player has come in it.
     static void PopulateGamePlayStatsParameters(JsonObject& argParams);
     static void PopulatePreviousPlayParameters(JsonObject& argParams);
 
-    static int VideosWatchedInCurrentGame();
     /// "Rainbow, Glitter", each name behind the prefix.
     static std::string GetItemTypesClaimedJoinedString(const auto& argTypes, std::string_view argPrefix)
     {
@@ -26,6 +38,14 @@ public:
             text += Format("{0}{1}{2}", text.empty() ? "" : ", ", argPrefix, type);
         return text;
     }
+
+protected:
+    void RegisterGameSystemAnalytics() override;
+    std::unique_ptr<DOVConversionValueAnalytics> CreateConversionAnalytics() const override;
+
+private:
+    /// For support tickets: where this player's events can be found.
+    std::vector<KESDynamicKeyValuePair<std::string, std::string>> CustomerServiceTreasureDataMetaData();
 };
 
 } // namespace vorpex

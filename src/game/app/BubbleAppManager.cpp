@@ -8,6 +8,7 @@
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -15,6 +16,9 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
+#include "services/ads/KESAdManager.h"
+#include "services/notifications/KESNotificationManager.h"
+#include "services/support/KESCustomerServiceManager.h"
 
 namespace vorpex
 {
@@ -28,15 +32,20 @@ VORPEX_COMPONENT(BubbleAppManager);
 // manager may refer to that of an earlier one.
 
 constexpr ManagerSlot firstUpdateOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>, slotOf<KESThreadManager>,
-    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESAudioManager>,
+    slotOf<KESCustomerServiceManager>,
+    slotOf<KESThreadManager>,
+    slotOf<KESAdManager>,
+    slotOf<KESNotificationManager>,
+    slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>, // shows the first screen
 };
 
 constexpr ManagerSlot updateOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESAudioManager>,
+    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>,        slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -44,8 +53,15 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESThreadManager>, userSettings, slotOf<KESUIManager>,
-    slotOf<BubbleInventoryManager>,         slotOf<BubbleGameLogic>,
+    slotOf<KESAnalyticsManager>,
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESThreadManager>,
+    slotOf<KESAdManager>,
+    userSettings,
+    slotOf<KESUIManager>,
+    slotOf<KESCustomerServiceManager>,
+    slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.
@@ -67,17 +83,25 @@ void BubbleAppManager::DoFirstUpdate()
     DOVStandardAppManager::DoFirstUpdate();
     _cachedDateTimeForFrame = KESDateTime::Now();
     MakeLoadingOverlay();
+    if (KESAnalyticsManager::instance)
+        KESAnalyticsManager::instance->DoFirstUpdate();
     // A deal does it, too, but a resumed game has none.
     if (BubbleGameLogic::instance)
         BubbleGameLogic::instance->LoadRemoteConfigDataForNewDealOrSession();
     DoFirstUpdates(firstUpdateOrder);
+    SendStartAnalyticEvent();
 
-    if (!performanceMonitor)
+    if (!performanceMonitor) {
         performanceMonitor = std::make_unique<KESPerformanceMonitor>(frameRateLimiter());
+        performanceMonitor->OnDevicePerformanceLow += Bind<&OnDevicePerformanceLow>();
+    }
     KESUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG);
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KeepHints>());
     KESAdParams::RegisterOnAdParamsReadyCB(
         Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
+    if (KESAdManager::instance)
+        KESAdParams::RegisterOnAdParamsReadyCB(
+            Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
     LockOrientationAsNeeded();
 }
 
@@ -98,6 +122,19 @@ void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)
     DOVStandardAppManager::DoUpdate(timeVals);
     _cachedDateTimeForFrame = KESDateTime::Now();
     DoUpdates(updateOrder, timeVals);
+}
+
+void BubbleAppManager::OnPause()
+{
+    if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
+        analytics->OnAppPause();
+}
+
+void BubbleAppManager::OnResume()
+{
+    if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
+        analytics->OnAppResume();
+    HandleLaunchFromNotification();
 }
 
 void BubbleAppManager::SaveMyData(KESIStorageWriter& argWriter)

@@ -42,7 +42,10 @@ protected:
     void DoFirstUpdate() override;
     void AttemptPendingRestore() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void OnResume() override { HandleLaunchFromNotification(); }
+    void OnPause() override;
+    void OnResume() override;
+    void OnFreshInstall() override;
+    void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
     void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
     void HandleLaunchFromNotification() override;
 
@@ -51,6 +54,8 @@ private:
     static constexpr int PROCESS_KILLER_DEFAULT_SECONDS = 600;
 
     void MakeLoadingOverlay();
+    static void SendStartAnalyticEvent();
+    static void OnDevicePerformanceLow();
 
     DateTime _cachedDateTimeForFrame;
     bool _enteredFromGoalsNotification = false;

@@ -1,10 +1,10 @@
 #include "game/economy/BubbleInventoryItemData.h"
 
 #include "core/containers/KESLogger.h"
+#include "game/analytics/events/EconomyEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -114,9 +114,8 @@ void BubblePowerUpItemData::ForceUpdateChargeProgress()
         AddChargeCount(1);
         currentChargeProgress = std::clamp(currentChargeProgress - needed, 0.0f, totalPossibleCharge());
         if (powerUpType == BulletBubbleType::Radius || powerUpType == BulletBubbleType::Laser)
-            LogSessionEvent(SessionEvent::PowerUpClaimed, {{"type", NameOf(powerUpType)},
-                                                           {"chargeType", NameOf(definition->chargeType())},
-                                                           {"count", itemCount}});
+            LogAnalyticsEvent(
+                BubbleAnalyticEvents::PowerUpClaimed(powerUpType, definition->chargeType(), itemCount));
     }
     if (itemCount >= definition->maxAmountOfCharges())
         currentChargeProgress = 0;

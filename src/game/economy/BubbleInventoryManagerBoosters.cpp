@@ -1,9 +1,9 @@
 // Boosters before a level, in the inventory.
 #include "core/containers/KESLogger.h"
 #include "core/time/KESDateTime.h"
+#include "game/analytics/events/EconomyEvents.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
 #include "platform/base/Numbers.h"
 
 #include <algorithm>
@@ -202,12 +202,8 @@ bool BubbleInventoryManager::TryPurchasePreLevelBooster(BubblePreLevelBoosterTyp
     const int quantity = argDefinition.boosterAmountToGive;
     AddPreLevelBoosterOfType(argType, quantity);
     SetLastPurchaseLevelIndexForPreLevelBoosterType(argType, argPurchaseLevelIndex);
-    LogSessionEvent(SessionEvent::CurrencySpent, {{"amount", argTotalCost},
-                                                  {"location", "PreGameBooster"},
-                                                  {"type", NameOf(argType)},
-                                                  {"quantity", quantity}});
-    LogSessionEvent(SessionEvent::BoosterClaimed,
-                    {{"type", NameOf(argType)}, {"source", "CurrencySpent"}, {"quantity", quantity}});
+    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(argTotalCost, "PreGameBooster", argType, quantity));
+    LogAnalyticsEvent(BubbleAnalyticEvents::BoosterClaimed(argType, "CurrencySpent", quantity));
     return true;
 }
 

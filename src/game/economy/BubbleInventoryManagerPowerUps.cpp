@@ -1,9 +1,9 @@
 // Power-up charges in the inventory.
 #include "engine/bubbles/BulletBubble.h"
+#include "game/analytics/events/EconomyEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
 
 namespace vorpex
 {
@@ -88,12 +88,13 @@ void BubbleInventoryManager::OnPowerUpUsed(BubblePowerUpItemData& argPowerUp)
     }
     powerUpUsageCountDict[type] = GetPowerUpUsageCountForCurrentLevel(type) + 1;
 
-    JsonObject details{{"type", NameOf(type)}};
-    for (const BulletBubbleType counted :
-         {BulletBubbleType::Radius, BulletBubbleType::Laser, BulletBubbleType::Sideways,
-          BulletBubbleType::Rainbow, BulletBubbleType::Glitter, BulletBubbleType::Fireball})
-        details[NameOf(counted)] = GetPowerUpUsageCountForCurrentLevel(counted);
-    LogSessionEvent(SessionEvent::PowerUpUsed, details);
+    using enum BulletBubbleType;
+    const auto used = [this](BulletBubbleType counted) {
+        return GetPowerUpUsageCountForCurrentLevel(counted);
+    };
+    LogAnalyticsEvent(BubbleAnalyticEvents::PowerUpUsed(NameOf(type), used(Radius), used(Laser),
+                                                        used(Sideways), used(Rainbow), used(Glitter),
+                                                        used(Fireball)));
 }
 
 void BubbleInventoryManager::AddPowerUpOfType(BulletBubbleType argType, int argAmount)

@@ -1,11 +1,11 @@
 // The inventory's part of the save, and what older versions stored elsewhere.
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
+#include "game/analytics/events/EconomyEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/economy/BubbleUtility.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
@@ -127,9 +127,8 @@ void BubbleInventoryManager::MigrateCurrencyData(KESIStorageReader& argReader)
         return;
     }
     SetCoinCount(DEFAULT_STARTING_COIN_COUNT);
-    LogSessionEvent(SessionEvent::CurrencyEarned,
-                    {{"amount", DEFAULT_STARTING_COIN_COUNT},
-                     {"location", KESAppSessionInfo::isFreshInstall ? "NewUserRewards" : "UserMigration"}});
+    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(
+        DEFAULT_STARTING_COIN_COUNT, KESAppSessionInfo::isFreshInstall ? "NewUserRewards" : "UserMigration"));
 }
 
 /// `{ "Radius": "{ … an older record … }", … }`.

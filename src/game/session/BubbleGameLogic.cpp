@@ -4,7 +4,9 @@
 #include "core/localization/LocString.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
+#include "core/util/KESUtilData.h"
 #include "engine/EngineHost.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleDefinitions.h"
@@ -14,7 +16,7 @@
 #include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
-#include "game/session/SessionServices.h"
+#include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
 
 namespace vorpex
@@ -83,14 +85,15 @@ void BubbleGameLogic::ShowFirstScreen()
 {
     if (isGameInProgress) {
         ResumeGame();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(true));
     } else if (levelIndex != 0 || highestUnlockedLevelIndex != 0) {
         Screens().ShowSagaMapScreen();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", false}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(false));
+        Popups().ReopenLevelStartPopup();
     } else {
         isFirstPlaySession = true;
         Screens().ShowGameplayScreen();
-        LogSessionEvent(SessionEvent::InitialScene, {{"isGameplay", true}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(true));
         DealGame();
     }
 }
@@ -121,6 +124,13 @@ int BubbleGameLogic::TotalNumShotsUsed() const
 float BubbleGameLogic::GetGameplaySeconds() const
 {
     return gameplayTimer ? gameplayTimer->time : 0;
+}
+
+const std::string& BubbleGameLogic::CurrLevelID() const
+{
+    if (currLevelID.empty() && currLevelStartState)
+        currLevelID = KESUtil::CalcMD5(SaveDataToJson(*currLevelStartState));
+    return currLevelID;
 }
 
 float BubbleGameLogic::GetGoalCompleteFraction() const

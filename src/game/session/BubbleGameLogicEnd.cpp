@@ -3,6 +3,11 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
+#include "game/ads/BubbleAdManager.h"
+#include "game/analytics/BubbleAnalyticsManager.h"
+#include "game/analytics/events/EconomyEvents.h"
+#include "game/analytics/events/LevelEvents.h"
+#include "game/analytics/events/ScreenEvents.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -21,6 +26,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/services/Services.h"
+#include "services/ads/rewarded/KESRewardedAdEventParams.h"
 
 #include <algorithm>
 
@@ -69,7 +75,7 @@ void BubbleGameLogic::EvaluateGameState()
         return;
     }
     LoadRemoteConfigDataForContinueLevelPopup();
-    Popups().ShowContinueLevelScreen(*activeBoardModel, SessionServices::Current().ads->VideosWatchedInCurrentGame() <
+    Popups().ShowContinueLevelScreen(*activeBoardModel, BubbleAdManager::VideosWatchedInCurrentGame() <
                                currentMaxTimesCanWatchRVToContinue);
 }
 
@@ -112,9 +118,9 @@ void BubbleGameLogic::OnGameWon()
     SessionGoals& goals = *SessionServices::Current().goals;
     goals.OnGameWon({levelNumber, *activeBoardModel, earlierPlays, results, currentNumOfBullets});
     goals.ProcessCompletedGoals();
-    LogSessionEvent(SessionEvent::LevelWon);
-    LogSessionEvent(SessionEvent::LevelComplete);
-    LogSessionEvent(SessionEvent::MilestoneLevel, {{"levelNumber", levelNumber}});
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelWon());
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelComplete());
+    BubbleAnalyticsManager::LogMilestoneEventIfEligible(levelIndex);
 
     ResetBoostersAfterGameResult();
     if (hasDifficulty)
@@ -130,7 +136,7 @@ void BubbleGameLogic::OnGameWon()
     const int coins = inventory.EconomyParameters().softCurrencyEarnedOnGameWon;
     if (coins > 0 && canEarnCoinsAfterWin) {
         inventory.AddCoins(coins);
-        LogSessionEvent(SessionEvent::CurrencyEarned, {{"amount", coins}, {"location", "CompletedLevel"}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(coins, "CompletedLevel"));
     }
 }
 
@@ -196,7 +202,7 @@ void BubbleGameLogic::ContinueGameWithMoreBullets(int argBulletAmount)
     UpdateBulletModelsBasedOnBoard();
     Shooter().SetUpForNewBoard(currentNumOfBullets, currentBulletModel, secondBulletModel, thirdBulletModel);
     Shooter().StartSwapCircleAnim();
-    LogSessionEvent(SessionEvent::LevelContinued);
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelContinued());
 }
 
 void BubbleGameLogic::EndTheGame()
@@ -209,10 +215,10 @@ void BubbleGameLogic::EndTheGame()
 void BubbleGameLogic::SendGameLostEvent(bool argWasAbandoned)
 {
     if (argWasAbandoned)
-        LogSessionEvent(SessionEvent::LevelQuit, {{"quitType", "Saga Map"}});
+        LogAnalyticsEvent(BubbleAnalyticEvents::LevelQuit("Saga Map"));
     else
-        LogSessionEvent(SessionEvent::LevelFailed);
-    LogSessionEvent(SessionEvent::LevelComplete);
+        LogAnalyticsEvent(BubbleAnalyticEvents::LevelFailed());
+    LogAnalyticsEvent(BubbleAnalyticEvents::LevelComplete());
 }
 
 void BubbleGameLogic::OnGameLost()
@@ -265,39 +271,34 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
 {
     using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
-        if (!popupName.empty())
-            LogSessionEvent(SessionEvent::PopupShown, {{"popup", popupName}});
-        Popups().ShowAdProblem(
-            problem,
-            {*this, [argOnVideoAdFinished, popupName] {
-                 argOnVideoAdFinished(false);
-                 if (!popupName.empty())
-                     LogSessionEvent(SessionEvent::PopupClicked, {{"popup", popupName}, {"option", "Close"}});
-             }});
+        Popups().ShowAdProblem(problem,
+                               {*this, [argOnVideoAdFinished, popupName] {
+                                    argOnVideoAdFinished(false);
+                                    LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
+                                }});
+        LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
     };
     if (!IsNetworkReachable()) {
         explain(AdProblem::NoInternet, "NoConnectionError");
         return;
     }
     if (DeviceFacts::Current().dontKeepActivities) {
-        explain(AdProblem::ActivitiesNotKept, "");
+        argOnVideoAdFinished(false);
+        Popups().ShowAdProblem(AdProblem::ActivitiesNotKept, {});
         return;
     }
-    using Result = SessionAds::RewardedVideoResult;
-    SessionServices::Current().ads->DisplayRewardedVideo(
-        argAdEventParams, {*this, [argOnVideoAdFinished, explain](Result result) {
-                               switch (result) {
-                               case Result::Rewarded:
-                                   argOnVideoAdFinished(true);
-                                   break;
-                               case Result::Skipped:
-                                   explain(AdProblem::VideoSkipped, "RewardNotEarnedError");
-                                   break;
-                               case Result::NoAdShown:
-                                   explain(AdProblem::NoAdShown, "NoAdShownError");
-                                   break;
-                               }
-                           }});
+    const Listener<> onRewarded(*this, [argOnVideoAdFinished] { argOnVideoAdFinished(true); });
+    const Listener<> onSkipped(*this,
+                               [explain] { explain(AdProblem::VideoSkipped, "RewardNotEarnedError"); });
+    const Listener<> onNoAdShown(*this, [explain] { explain(AdProblem::NoAdShown, "NoAdShownError"); });
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    if (!ads)
+        onNoAdShown();
+    else if (ads->IsRewardedVideoRequestTooSoon())
+        argOnVideoAdFinished(false); // the manager would ignore it, and the caller wait for ever
+    else
+        ads->DisplayRewardedVideo({}, onRewarded, onSkipped, onNoAdShown,
+                                  std::make_shared<KESRewardedAdEventParams>(argAdEventParams));
 }
 
 } // namespace vorpex

@@ -83,6 +83,13 @@ static bool IsPlayable(const BubbleBoard& board)
            std::ranges::all_of(board.GetAllBubbles(), isSound);
 }
 
+static bool HasAllColorsOf(const BubbleBoard& played, const BubbleBoard& start)
+{
+    const std::map<int, int> startColors = start.GetBubbleColorPriorityMap();
+    return std::ranges::all_of(played.GetBubbleColorPriorityMap(),
+                               [&](const auto& color) { return startColors.contains(color.first); });
+}
+
 /// Null for an empty or damaged text.
 static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& text)
 {
@@ -114,8 +121,11 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
     if (isGameInProgress) {
         StartGameplayTimer(
             argReader.GetFloatInRange(KEY_ELAPSED_SECONDS, 0, 0, KESIStorageReader::MAX_COUNT));
-        if (!currLevelStartState)
+        // The colour scheme is made from the start state, and must have every colour that is in play.
+        if (!currLevelStartState || !HasAllColorsOf(*activeBoardModel, *currLevelStartState)) {
             currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
+            currLevelID.clear();
+        }
     }
     _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,
                                                levelIndex);
@@ -162,6 +172,7 @@ bool BubbleGameLogic::LoadAttempt(KESIStorageReader& argReader)
             std::make_unique<BubbleBoard>(DEFAULT_NUM_COLS, DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST);
     }
     currLevelStartState = LoadBoard(argReader.GetString(KEY_START_STATE));
+    currLevelID.clear();
     const int shots = argReader.GetIntInRange(KEY_BULLETS, -1, 0, MAX_SAVED_SHOTS);
     currentNumOfBullets = std::max(shots, 0);
     numBasicShotsUsed = argReader.GetCount(KEY_BASIC_SHOTS);

@@ -3,6 +3,7 @@
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -21,7 +22,7 @@ namespace vorpex
 bool BubbleGameLogic::CanShoot() const
 {
     return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked &&
-           !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
+           !hasAdTimer && !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
 }
 
 void BubbleGameLogic::TryLaunchBullet()
@@ -54,7 +55,7 @@ void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argL
     Board().PerformBubbleShotAnimationSequence(actions, boardBefore);
     if (!firstShot) {
         firstShot = true;
-        LogSessionEvent(SessionEvent::LevelFirstMove);
+        LogAnalyticsEvent(BubbleAnalyticEvents::LevelFirstMove());
     }
 }
 

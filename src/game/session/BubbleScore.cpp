@@ -74,7 +74,7 @@ void BubbleScoreData::LoadMyData(KESIStorageReader& argReader)
     for (const auto& stored : STORED_COUNTS) {
         int& count = this->*stored.count;
         const bool isThreshold = !stored.isEarned && stored.count != &BubbleScoreData::totalBubblesForLevel;
-        count = isThreshold ? argReader.GetInt(stored.key, count) // only ever compared
+        count = isThreshold ? argReader.GetInt(stored.key, count) // any number will do
                             : argReader.GetIntInRange(stored.key, count, 0, MOST_BUBBLES);
     }
 }

@@ -1,5 +1,4 @@
-// Goals, advertisements and analytics as the level session sees them. Each class is its own stand-in: it does
-// nothing, and answers what was asked in a later frame.
+// Goals as the level session sees them. The class is its own stand-in, and does nothing.
 #pragma once
 
 #include "engine/actions/BoardAction.h"
@@ -37,68 +36,11 @@ public:
     virtual void UnlockGoalsIfDue() {}
 };
 
-/// Advertisements between and after levels.
-class SessionAds : public Referable
-{
-public:
-    virtual bool ShouldShowAdOnNewGameAfterRewardedVideo() const { return false; }
-    virtual void OnAdShownForNewGame() {}
-    struct InterstitialAnswers {
-        Listener<> onShowStarted;
-        // Exactly one of these follows.
-        Listener<> onFinished;
-        Listener<> onNoAdShown;
-    };
-    virtual void DisplayInterstitial(InterstitialAnswers argAnswers);
-    enum class RewardedVideoResult { Rewarded, Skipped, NoAdShown };
-    virtual void DisplayRewardedVideo(const JsonObject& argAdEventParams,
-                                      Listener<RewardedVideoResult> argOnDone);
-
-    virtual int VideosWatchedInCurrentGame() const { return 0; }
-    virtual void ResetVideosWatchedInGame() {}
-
-    virtual void SetAdAudioEnabled(bool) {}
-};
-
-enum class SessionEvent {
-    InitialScene,
-    LevelStart,
-    LevelFirstMove,
-    LevelContinued,
-    LevelWon,
-    LevelFailed,
-    LevelQuit,
-    LevelComplete,
-    MilestoneLevel,
-    GamesDealt,
-    CurrencyEarned,
-    CurrencySpent,
-    BoosterClaimed,
-    PowerUpClaimed,
-    PowerUpUsed,
-    PopupShown,
-    PopupClicked,
-};
-
-/// Reads whatever else an event needs from the session and the inventory.
-class SessionAnalytics : public Referable
-{
-public:
-    virtual void Log(SessionEvent, const JsonObject& /*argDetails*/) {}
-};
-
 /// The services in use. Replace them before the session's first update.
 struct SessionServices {
     std::shared_ptr<SessionGoals> goals = std::make_shared<SessionGoals>();
-    std::shared_ptr<SessionAds> ads = std::make_shared<SessionAds>();
-    std::shared_ptr<SessionAnalytics> analytics = std::make_shared<SessionAnalytics>();
 
     static SessionServices& Current();
 };
-
-inline void LogSessionEvent(SessionEvent argEvent, const JsonObject& argDetails = {})
-{
-    SessionServices::Current().analytics->Log(argEvent, argDetails);
-}
 
 } // namespace vorpex

@@ -4,6 +4,7 @@
 
 #include "framework/ui/DOVStandardUIManager.h"
 #include "game/Forward.h"
+#include "game/map/Forward.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
 #include "platform/text/SpriteSet.h"
@@ -17,6 +18,7 @@ class BubbleBoosterIntroPopup;
 class BubbleContinueScreenController;
 class BubbleLazyLoadingDefinitions;
 class BubbleLevelIntroPopupBox;
+class BubbleMessageBoxController;
 class BubbleMovesLeftAnimationSequence;
 class BubbleResultsScreenController;
 class LevelFailedScreenController;
@@ -54,6 +56,17 @@ public:
     /// Its buttons do nothing: a view shows, or the screen or a won board is moving.
     bool IsHeaderInputBlocked() const;
 
+    // Around the level map, in BubbleUIManagerMap.cpp.
+
+    Ref<BubbleSagaMapHeaderController> SagaMapHeader() const { return sagaMapHeader; }
+    Ref<BubbleSagaMapFooterController> SagaMapFooter() const { return sagaMapFooterController; }
+    void UpdateStarsCountText(int argCount);
+    /// Those of both headers.
+    void SetHeaderButtonsInteractable(bool argAllow) override;
+    /// The footer's button comes back when the player leaves the popup without playing.
+    void ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown = {});
+    void ReopenLevelStartPopup() override;
+
     // Beside the board.
 
     /// Both in world units. A camera that is wider than the board shows a border on each side.
@@ -83,6 +96,7 @@ public:
     void TryToShowGameplayScreenBannerAd();
     /// Canvas units to keep free for it; 0 without banners.
     float GetCurrentUIAdjustedBannerAdHeight() const;
+    float GetCurrentBannerAdHeight() const; // the same in 160ths of an inch
 
     // Popups.
 
@@ -125,7 +139,11 @@ public:
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 
+    /// CreateMessageBox, for callers that need the game's own kind.
+    BubbleMessageBoxController* CreateGameMessageBox();
     DOVMessageBoxController* CreateMessageBox() override;
+    std::string GetMessageBoxAppIcon() const override { return "BUBBLE_messagebox_app_icon"; }
+    const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override;
     bool CanDisplayToast() override;
 
     void HandleScreenResize(int argWidth, int argHeight) override;
@@ -136,17 +154,24 @@ protected:
     void OnCreated() override;
     void HandlePushedView(KESIPresentableUIView& argView) override;
     void HandlePoppedView(KESIPresentableUIView& argView) override;
+    // The game's popups play their own sounds.
+    void HandleViewPushAnimationStarted(bool) override {}
+    void HandleViewPopAnimationStarted(bool) override {}
     void SetUpHeader() override;
     void SetupToastSystem() override;
 
 private:
     void SetUpDebugWidgets();
+    void SetUpSagaMapHeader();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
     Ref<Camera> uiBackgroundCamera;
     Ref<BubbleBackgroundBlurDimmer> blurDimmer;
     Ref<RectTransform> headerContainer;
+    Ref<RectTransform> headerSafeAreaContainer; // its part below the notch
+    Ref<BubbleSagaMapHeaderController> sagaMapHeader;
+    Ref<BubbleSagaMapFooterController> sagaMapFooterController;
     Ref<BubbleGameScreenFooterController> gameScreenFooterController;
     Ref<RectTransform> gameAreaContainer;
     Ref<RectTransform> gameAreaContainerBackground;

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <cstdio>
 #include <map>
 #include <mutex>
@@ -18,6 +19,8 @@ namespace vorpex
 
 namespace
 {
+
+constexpr int MOST_REDIRECTS = 10;
 
 HttpClient::Responder responder;
 
@@ -30,14 +33,33 @@ std::string Objection(const HttpRequest& request)
     const auto hasLineBreak = [](const std::string& text) {
         return text.find_first_of("\r\n") != std::string::npos;
     };
-    for (const auto& [name, value] : request.headers)
-        if (hasLineBreak(name + value))
-            return "The header \"" + name + "\" holds a line break.";
+    for (const HttpRequest::Headers* headers : {&request.headers, &request.secretHeaders})
+        for (const auto& [name, value] : *headers)
+            if (hasLineBreak(name + value))
+                return "The header \"" + name + "\" holds a line break.";
     if (hasLineBreak(request.contentType))
         return "The content type holds a line break.";
-    if (!DeviceFacts::Current().isOnline && !responder)
-        return "There is no network.";
-    return {};
+    if (responder)
+        return {};
+    const std::string address = ToLowerAscii(request.url);
+    if (!address.starts_with("http://") && !address.starts_with("https://"))
+        return "The address doesn't begin with http:// or https://.";
+    return DeviceFacts::Current().isOnline ? "" : "There is no network.";
+}
+
+/// "https://host:443"; empty for a broken address.
+std::string OriginOf(const std::string& url)
+{
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parsed(curl_url(), &curl_url_cleanup);
+    if (curl_url_set(parsed.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK)
+        return {};
+    const auto part = [&parsed](CURLUPart wanted) {
+        char* text = nullptr;
+        curl_url_get(parsed.get(), wanted, &text, CURLU_DEFAULT_PORT);
+        const std::unique_ptr<char, decltype(&curl_free)> owner(text, &curl_free);
+        return ToLowerAscii(text ? text : "");
+    };
+    return part(CURLUPART_SCHEME) + "://" + part(CURLUPART_HOST) + ":" + part(CURLUPART_PORT);
 }
 
 /// The main thread owns the listener, the worker everything about the exchange itself.
@@ -68,6 +90,7 @@ public:
     }
 
     const HttpRequest request;
+    const std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
     std::atomic<bool> isPending = true;
     std::atomic<float> progress = 0;
 
@@ -75,15 +98,16 @@ private:
     HttpClient::OnReply onReply;
 };
 
-/// One exchange as the worker sees it.
+/// One exchange as the worker sees it. A redirect leads to another one: the library would follow it with all
+/// headers, the secret ones too.
 class Exchange
 {
 public:
-    explicit Exchange(std::shared_ptr<Transfer> transfer)
-        : transfer(std::move(transfer)), easy(curl_easy_init(), &curl_easy_cleanup),
-          headers(nullptr, &curl_slist_free_all)
+    Exchange(std::shared_ptr<Transfer> transfer, HttpRequest request, int redirectCount = 0)
+        : transfer(std::move(transfer)), request(std::move(request)), redirectCount(redirectCount),
+          easy(curl_easy_init(), &curl_easy_cleanup), headers(nullptr, &curl_slist_free_all)
     {
-        SetUp(this->transfer->request);
+        SetUp();
     }
     ~Exchange()
     {
@@ -96,10 +120,13 @@ public:
 
     CURL* Handle() const { return easy.get(); }
     bool IsWanted() const { return transfer->isPending; }
-    void Finish(CURLcode code);
+    /// Delivers the reply, or answers the exchange that a redirect asks for.
+    std::unique_ptr<Exchange> Finish(CURLcode code);
 
 private:
-    void SetUp(const HttpRequest& request);
+    void SetUp();
+    long MillisecondsLeft() const;
+    HttpRequest RedirectedTo(const std::string& url) const;
     void AddHeader(const std::string& line)
     {
         headers.reset(curl_slist_append(headers.release(), line.c_str()));
@@ -121,6 +148,8 @@ private:
     }
 
     std::shared_ptr<Transfer> transfer;
+    const HttpRequest request;
+    const int redirectCount; // before this exchange
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy;
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers;
     char errorText[CURL_ERROR_SIZE] = "";
@@ -131,17 +160,14 @@ private:
     std::size_t received = 0;
 };
 
-void Exchange::SetUp(const HttpRequest& request)
+void Exchange::SetUp()
 {
     CURL* const handle = easy.get();
     curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
-    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_TIMEOUT, long(std::max(request.timeoutSeconds, 0)));
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, MillisecondsLeft());
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(request.stallSeconds));
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, long(request.stallSeconds));
@@ -163,9 +189,32 @@ void Exchange::SetUp(const HttpRequest& request)
     }
     if (request.method == "PUT" || request.method == "DELETE")
         curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, request.method.c_str());
-    for (const auto& [name, value] : request.headers)
-        AddHeader(value.empty() ? name + ";" : name + ": " + value);
+    for (const HttpRequest::Headers* list : {&request.secretHeaders, &request.headers})
+        for (const auto& [name, value] : *list)
+            AddHeader(value.empty() ? name + ";" : name + ": " + value);
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers.get());
+}
+
+/// 0 for no limit.
+long Exchange::MillisecondsLeft() const
+{
+    using namespace std::chrono;
+    if (request.timeoutSeconds <= 0)
+        return 0;
+    const auto left = transfer->start + seconds(request.timeoutSeconds) - steady_clock::now();
+    return std::max<long>(duration_cast<milliseconds>(left).count(), 1);
+}
+
+HttpRequest Exchange::RedirectedTo(const std::string& url) const
+{
+    HttpRequest next = request;
+    next.url = url;
+    if (OriginOf(url) != OriginOf(request.url))
+        next.secretHeaders.clear();
+    // As browsers do.
+    if ((Status() == 303 && request.method != "HEAD") || (Status() < 303 && request.method == "POST"))
+        next.method = "GET";
+    return next;
 }
 
 int Exchange::Status() const
@@ -179,18 +228,18 @@ void Exchange::OpenFile()
 {
     // Several downloads may have the same target at once.
     static int count = 0; // of the one worker
-    partialFile = transfer->request.file.string() + ".part" + std::to_string(++count);
+    partialFile = request.file.string() + HttpRequest::partialFileSuffix + std::to_string(++count);
     file = std::fopen(partialFile.c_str(), "wb");
 }
 
 bool Exchange::Receive(std::string_view bytes)
 {
     received += bytes.size();
-    if (received > transfer->request.maximumBytes) {
-        ownError = "The reply is larger than " + std::to_string(transfer->request.maximumBytes) + " bytes.";
+    if (received > request.maximumBytes) {
+        ownError = "The reply is larger than " + std::to_string(request.maximumBytes) + " bytes.";
         return false;
     }
-    if (transfer->request.file.empty() || Status() >= 400) {
+    if (request.file.empty() || Status() >= 400) {
         body += bytes;
         return true;
     }
@@ -209,28 +258,37 @@ std::string Exchange::KeepFile()
         OpenFile();
     const bool isWritten = file && std::fclose(file) == 0;
     file = nullptr;
-    if (isWritten && std::rename(partialFile.c_str(), transfer->request.file.c_str()) == 0)
+    if (isWritten && std::rename(partialFile.c_str(), request.file.c_str()) == 0)
         return {};
     std::remove(partialFile.c_str());
-    return "Can't write " + transfer->request.file.string() + ".";
+    return "Can't write " + request.file.string() + ".";
 }
 
-void Exchange::Finish(CURLcode code)
+std::unique_ptr<Exchange> Exchange::Finish(CURLcode code)
 {
+    const char* location = nullptr;
+    if (code == CURLE_OK)
+        curl_easy_getinfo(easy.get(), CURLINFO_REDIRECT_URL, &location);
+    if (location && OriginOf(location).starts_with("http") && redirectCount < MOST_REDIRECTS)
+        return std::make_unique<Exchange>(transfer, RedirectedTo(location), redirectCount + 1);
+
     HttpReply reply;
     reply.status = Status();
     if (!ownError.empty())
         reply.error = ownError;
     else if (code != CURLE_OK)
         reply.error = *errorText ? errorText : curl_easy_strerror(code);
+    else if (location)
+        reply.error = "The server redirects too often, or to something other than a web address.";
     else if (reply.status >= 400)
         reply.error = "The server answered with status " + std::to_string(reply.status) + ".";
-    else if (!transfer->request.file.empty())
+    else if (!request.file.empty())
         reply.error = KeepFile();
     reply.body = std::move(body);
     if (reply)
         transfer->progress = 1;
     transfer->DeliverLater(std::move(reply));
+    return nullptr;
 }
 
 /// The one thread on which all exchanges run side by side.
@@ -287,12 +345,14 @@ private:
             const std::lock_guard lock(mutex);
             taken.swap(incoming);
         }
-        for (auto& transfer : taken) {
-            auto exchange = std::make_unique<Exchange>(std::move(transfer));
-            CURL* const handle = exchange->Handle();
-            exchanges.emplace(handle, std::move(exchange));
-            curl_multi_add_handle(multi, handle);
-        }
+        for (const auto& transfer : taken)
+            Add(std::make_unique<Exchange>(transfer, transfer->request));
+    }
+    void Add(std::unique_ptr<Exchange> exchange)
+    {
+        CURL* const handle = exchange->Handle();
+        exchanges.emplace(handle, std::move(exchange));
+        curl_multi_add_handle(multi, handle);
     }
     void DropUnwanted()
     {
@@ -309,8 +369,10 @@ private:
             if (message->msg != CURLMSG_DONE)
                 continue;
             CURL* const handle = message->easy_handle; // the message is gone after the removal
-            exchanges.at(handle)->Finish(message->data.result);
+            auto next = exchanges.at(handle)->Finish(message->data.result);
             Remove(handle);
+            if (next)
+                Add(std::move(next));
         }
     }
     void Remove(CURL* handle)

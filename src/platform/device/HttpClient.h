@@ -16,9 +16,14 @@ namespace vorpex
 {
 
 struct HttpRequest {
+    using Headers = std::vector<std::pair<std::string, std::string>>;
+    /// A running download writes to the file's name with this and a number behind it.
+    static constexpr const char* partialFileSuffix = ".part";
+
     std::string url;            // http or https, also after redirects
     std::string method = "GET"; // GET, POST, PUT, DELETE or HEAD
-    std::vector<std::pair<std::string, std::string>> headers;
+    Headers headers;
+    Headers secretHeaders;               // left out after a redirect to another scheme, host or port
     std::string body;                    // sent with POST and PUT
     std::string contentType;             // of the body
     int timeoutSeconds = 0;              // for the whole exchange; 0 for none

@@ -19,6 +19,12 @@ namespace
 
 std::function<bool(const std::string&)> handler;
 
+/// For the log: a query may hold facts about the player.
+std::string WithoutQuery(const std::string& address)
+{
+    return address.substr(0, address.find('?'));
+}
+
 bool IsAllowed(std::string_view address)
 {
     const bool isPlain =
@@ -38,7 +44,7 @@ bool OpenWithSystem(const std::string& address)
     pid_t process = 0;
     const int error = posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ);
     if (error != 0) {
-        LogError("Can't open " + address + ": " + std::strerror(error));
+        LogError("Can't open " + WithoutQuery(address) + ": " + std::strerror(error));
         return false;
     }
     std::thread([process] { waitpid(process, nullptr, 0); }).detach(); // or it would stay as a zombie
@@ -51,7 +57,7 @@ bool OpenAddress(std::string_view address)
 {
     const std::string text(address);
     if (!IsAllowed(address)) {
-        LogError("Only web, mail and store addresses can be opened, not \"" + text + "\".");
+        LogError("Only web, mail and store addresses can be opened, not \"" + WithoutQuery(text) + "\".");
         return false;
     }
     return handler ? handler(text) : OpenWithSystem(text);

@@ -18,11 +18,13 @@ public:
     virtual void ShowFaqSection(const std::string& section, const JsonObject& details) = 0;
     virtual void ShowFaqPage(const std::string& page, const JsonObject& details) = 0;
     virtual void ShowConversation(const JsonObject& details) = 0;
-    virtual void RequestUnreadCount() = 0; // answered by onUnreadCount
+    virtual void RequestUnreadCount() = 0; // answered by an event
 
-    ListenerList<int> onUnreadCount;
-    ListenerList<> onSessionStarted;
-    ListenerList<> onSessionEnded;
+    /// From any thread. A desk may have more events than these three.
+    ListenerList<const std::string& /*name*/, const JsonObject& /*data*/> onEvent;
+    static constexpr const char* unreadCountEvent = "receivedUnreadMessageCount"; // with "count"
+    static constexpr const char* sessionStartedEvent = "helpshiftSessionStarted";
+    static constexpr const char* sessionEndedEvent = "helpshiftSessionEnded";
 };
 
 } // namespace vorpex

@@ -1,5 +1,7 @@
 #include "platform/base/DateTime.h"
 
+#include "support/CentralEuropeanTime.h"
+
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -40,10 +42,7 @@ TEST(DateTimes, KeepTheirKindWhenSaved)
 
 TEST(DateTimes, ConvertByTheSystemsZone)
 {
-    const char* const before = std::getenv("TZ");
-    const std::string zone = before ? before : "";
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
+    const CentralEuropeanTime zone;
     const DateTime winter(2024, 1, 15, 12, 0, 0, DateTime::Kind::Utc);
     const DateTime summer(2024, 7, 15, 12, 0, 0, DateTime::Kind::Utc);
     EXPECT_EQ(winter.ToLocalTime().Hour(), 13);
@@ -55,8 +54,6 @@ TEST(DateTimes, ConvertByTheSystemsZone)
         EXPECT_EQ(moment.ToLocalTime().ToUniversalTime(), moment) << minutes;
         EXPECT_EQ(DateTime::FromUnixSeconds(moment.ToLocalTime().ToUnixSeconds()), moment);
     }
-    before ? setenv("TZ", zone.c_str(), 1) : unsetenv("TZ");
-    tzset();
 }
 
 TEST(Clock, StandsStillForTests)

@@ -14,6 +14,8 @@ public:
 
     virtual ~SessionPopups() = default;
 
+    /// At the start, over the map: the popup before a level, if one was open at the last save.
+    virtual void ReopenLevelStartPopup() = 0;
     /// True when the level has a popup. `argOnDismiss` also runs when it has none.
     virtual bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) = 0;
     virtual void ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton) = 0;

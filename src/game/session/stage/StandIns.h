@@ -103,6 +103,7 @@ public:
 class NoPopups : public SessionPopups
 {
 public:
+    void ReopenLevelStartPopup() override {}
     bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
     void ShowContinueLevelScreen(const BubbleBoard&, bool) override {}
     void ShowLevelFailedScreen(const BubbleBoard&) override {}

@@ -1,0 +1,209 @@
+#include "framework/ui/header/DOVHeaderElements.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/ui/KESUIManager.h"
+#include "core/ui/badges/KESBadge.h"
+#include "core/ui/widgets/KESToggleableContainer.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/controls/Button.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(DOVHeaderElements);
+
+/// As templates name them, in the order of HeaderButton.
+constexpr const char* buttonFields[] = {"leftButton", "rightButton", "midLeftButton", "midRightButton"};
+constexpr const char* positionFields[] = {"leftButtonPosition", "rightButtonPosition",
+                                          "midLeftButtonPosition", "midRightButtonPosition"};
+
+void MirrorInParent(RectTransform& rect)
+{
+    const Vector2 min = rect.AnchorMin();
+    const Vector2 max = rect.AnchorMax();
+    const Vector2 position = rect.AnchoredPosition();
+    rect.SetAnchors({1 - max.x, min.y}, {1 - min.x, max.y});
+    rect.SetPivot({1 - rect.Pivot().x, rect.Pivot().y});
+    rect.SetAnchoredPosition({-position.x, position.y});
+}
+} // namespace
+
+// Buttons.
+
+Button* DOVHeaderElements::GetButton(HeaderButton argButton) const
+{
+    if (const auto index = static_cast<std::size_t>(argButton); index < buttons.size())
+        return buttons[index].Get();
+    KESLogger::LogWarningFormat("Tried to get an invalid header button: {0}.", static_cast<int>(argButton));
+    return nullptr;
+}
+
+void DOVHeaderElements::SetButtonVisible(HeaderButton argButton, bool argIsVisible)
+{
+    if (Button* button = GetButton(argButton)) {
+        button->Object().SetActive(argIsVisible);
+        UpdateButtonPositions();
+    }
+}
+
+void DOVHeaderElements::SetButtonCallback(HeaderButton argButton, Listener<> argAction)
+{
+    if (Button* button = GetButton(argButton))
+        button->onClick.Set(std::move(argAction));
+}
+
+void DOVHeaderElements::SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> argSprite)
+{
+    const Button* button = GetButton(argButton);
+    if (auto* image = button ? dynamic_cast<Image*>(button->targetGraphic.Get()) : nullptr)
+        image->SetSprite(std::move(argSprite));
+}
+
+void DOVHeaderElements::AttachButtonBadge(HeaderButton argButton,
+                                          const std::shared_ptr<Template>& argBadgePrefab)
+{
+    KESBadge::Attach(argBadgePrefab, GetButton(argButton));
+}
+
+void DOVHeaderElements::RemoveButtonBadge(HeaderButton argButton)
+{
+    KESBadge::Remove(GetButton(argButton));
+}
+
+void DOVHeaderElements::SetAllButtonsInteractable(bool argAllow)
+{
+    for (const Ref<Button>& button : buttons)
+        if (button)
+            button->SetInteractable(argAllow);
+}
+
+void DOVHeaderElements::UpdateButtonPositions()
+{
+    if (!buttonsSwapWithHandedness)
+        return;
+    using enum HeaderButton;
+    const auto isShown = [this](HeaderButton button) {
+        return GetButton(button) && GetButton(button)->Object().IsSwitchedOn();
+    };
+    const auto place = [this](HeaderButton button, HeaderButton position) {
+        const Ref<RectTransform>& anchor = positions[static_cast<std::size_t>(position)];
+        if (!GetButton(button) || !anchor)
+            return;
+        GetButton(button)->Object().SetParent(&anchor->Object(), SceneObject::Pose::KeepLocal);
+        GetButton(button)->GetTransform().SetLocalPosition({});
+    };
+    const bool isRightHanded = currentHandedness == KESHandedness::Right;
+    const HeaderButton near = isRightHanded ? Right : Left;
+    const HeaderButton far = isRightHanded ? Left : Right;
+    // A single outer button stands at the far side; the middle ones trade places while both may show.
+    place(Left, isShown(Left) ? far : near);
+    place(Right, isShown(Left) ? near : far);
+    place(MidLeft, isShown(MidLeft) ? MidRight : MidLeft);
+    place(MidRight, isShown(MidLeft) ? MidLeft : MidRight);
+}
+
+void DOVHeaderElements::SwapHeaderButtonLocations()
+{
+    if (!positions[static_cast<int>(HeaderButton::Left)] ||
+        !positions[static_cast<int>(HeaderButton::Right)]) {
+        KESLogger::LogError("SwapHeaderButtonLocations: one or both buttons positions are null");
+        return;
+    }
+    for (const Ref<RectTransform>& anchor : positions)
+        if (anchor)
+            MirrorInParent(*anchor);
+}
+
+void DOVHeaderElements::SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot)
+{
+    if (!floatingButtonsContainer)
+        return;
+    RectTransformExtensions::SetPivot(*floatingButtonsContainer, argPivot);
+    floatingButtonsContainer->SetPosition(
+        {argWorldPosition.x, argWorldPosition.y, floatingButtonsContainer->Position().z});
+    UpdateButtonPositions();
+}
+
+// The whole bar.
+
+void DOVHeaderElements::SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete)
+{
+    if (headerToggleContainer)
+        headerToggleContainer->SetVisibility(argShow, argAnimated, argOnComplete);
+    else
+        argOnComplete();
+}
+
+float DOVHeaderElements::GetHeight() const
+{
+    const auto heightOf = [](const Component* part) {
+        return part ? part->GetRectTransform().SizeDelta().y : 0;
+    };
+    return std::max({0.0f, heightOf(sizeTransform.Get()), heightOf(bannerBG.Get()),
+                     heightOf(GetButton(HeaderButton::Left)), heightOf(GetButton(HeaderButton::Right))});
+}
+
+float DOVHeaderElements::GetWidth() const
+{
+    return bannerBG ? bannerBG->GetRectTransform().Size().x : 0;
+}
+
+float DOVHeaderElements::GetTopPanelSize() const
+{
+    return GetHeight() - GetRectTransform().OffsetMax().y;
+}
+
+float DOVHeaderElements::GetLeftPanelSize() const
+{
+    return GetRectTransform().OffsetMin().x;
+}
+
+float DOVHeaderElements::GetRightPanelSize() const
+{
+    return -GetRectTransform().OffsetMax().x;
+}
+
+bool DOVHeaderElements::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const
+{
+    const auto isHit = [&](const auto& part) {
+        return part && part->IsActive() &&
+               RectangleContainsScreenPoint(part->GetRectTransform(), argScreenPoint, argUICamera);
+    };
+    return isHit(bannerBG) || std::any_of(buttons.begin(), buttons.end(), isHit);
+}
+
+void DOVHeaderElements::HandleLayoutChanged(const KESLayout&)
+{
+    KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRectTransform());
+    SetStatsVisible(toggleStatsVisible, false);
+    UpdateButtonPositions();
+}
+
+void DOVHeaderElements::HandleHandednessChanged(KESHandedness argHandedness)
+{
+    if (currentHandedness == argHandedness)
+        return;
+    currentHandedness = argHandedness;
+    UpdateButtonPositions();
+}
+
+void DOVHeaderElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        fields(buttonFields[i], buttons[i]);
+        fields(positionFields[i], positions[i]);
+    }
+    VORPEX_FIELDS(fields, floatingButtonsContainer, buttonsSwapWithHandedness, bannerBG, sizeTransform,
+                  headerToggleContainer);
+    VORPEX_FIELDS(fields, statsContainer, statsToggleContainer, fieldTemplate,
+                  visibleLabelsForVerticalTextLayout, horizontalSpacing, labelHorizontalValueSpacing,
+                  labelToValueHorizontal, labelToValueVertical, secondToThirdHorizontalFudgeSpacing);
+}
+
+} // namespace vorpex

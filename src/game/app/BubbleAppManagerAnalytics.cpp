@@ -1,0 +1,35 @@
+// The analytics events of the application itself.
+#include "game/analytics/events/AdEvents.h"
+#include "game/analytics/events/AppEvents.h"
+#include "game/app/BubbleAppManager.h"
+#include "game/session/BubbleGameLogic.h"
+
+namespace vorpex
+{
+
+void BubbleAppManager::SendStartAnalyticEvent()
+{
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
+    const int gamesDealt = session ? session->LevelSagaData().GetNumGamesDealtTotal() : 0;
+    LogAnalyticsEvent(BubbleAnalyticEvents::Start(gamesDealt, KESAppInstallChecker::GetAppInstallFlags()));
+}
+
+void BubbleAppManager::OnFreshInstall()
+{
+    DOVStandardAppManager::OnFreshInstall();
+    LogAnalyticsEvent(BubbleAnalyticEvents::NewUserInstall());
+}
+
+void BubbleAppManager::HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc)
+{
+    DOVStandardAppManager::HandleSaveLoadFailure(argFailType, argFailDesc);
+    LogAnalyticsEvent(BubbleAnalyticEvents::LoadFailure(argFailType, argFailDesc));
+}
+
+void BubbleAppManager::OnDevicePerformanceLow()
+{
+    if (BubbleGameLogic::instance && BubbleGameLogic::instance->IsGameInProgress())
+        LogAnalyticsEvent(BubbleAnalyticEvents::BadAd());
+}
+
+} // namespace vorpex

@@ -1,0 +1,38 @@
+#include "services/analytics/providers/KESFlurryAnalyticsProvider.h"
+
+#include "core/containers/KESLogger.h"
+#include "platform/services/Services.h"
+
+namespace vorpex
+{
+
+KESFlurryAnalyticsProvider::KESFlurryAnalyticsProvider(const std::string& argFlurryKey)
+{
+    Services::Current().sessionAnalytics->StartSession(argFlurryKey,
+                                                       SessionAnalyticsService::Location::Reported);
+}
+
+bool KESFlurryAnalyticsProvider::IsSessionActive() const
+{
+    return Services::Current().sessionAnalytics->IsSessionActive();
+}
+
+void KESFlurryAnalyticsProvider::LogEventIfSupported(const KESAnalyticsEventPtr& argEvent)
+{
+    const auto* event = dynamic_cast<const KESIFlurryEvent*>(argEvent.get());
+    if (!event)
+        return;
+    EventParameters parameters;
+    event->FillFlurryParameters(parameters);
+
+    constexpr std::size_t maximumCount = 10;
+    if (parameters.size() > maximumCount)
+        KESLogger::LogErrorFormat(
+            "[AnalyticsFlurry] Flurry event: {0} has too many parameters: {1}. Dropping excess!",
+            event->flurryEventName(), parameters.size());
+    while (parameters.size() > maximumCount)
+        parameters.erase(parameters.begin());
+    queuedEvents.SendOrKeep(event->flurryEventName(), std::move(parameters));
+}
+
+} // namespace vorpex

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "services/analytics/providers/FlurryEventQueue.h"
+
+namespace vorpex
+{
+
+/// Flurry for a scene without an analytics manager. The key is the setting `analytics.flurryKey`.
+class FlurryManager : public Component
+{
+public:
+    FlurryManager() { RequestFrames(); }
+
+    /// False when the event wasn't recorded now; then it waits for its turn.
+    bool LogEvent(const std::string& argName, EventParameters argParameters = {});
+    bool LogEvent(const std::string& argName, const std::string& argKey, const std::string& argValue);
+    void SetDataSaleOptOut(bool argIsOptedOut);
+
+protected:
+    void OnStarted() override;
+    void OnFrame(float) override { flurryEventQueue.Flush(); }
+
+private:
+    FlurryEventQueue flurryEventQueue;
+};
+
+} // namespace vorpex

@@ -1,0 +1,100 @@
+#include "services/analytics/standalone/TreasureDataManager.h"
+
+#include "core/containers/DictionaryExtensions.h"
+#include "platform/base/Log.h"
+#include "platform/device/Settings.h"
+#include "platform/scene/Describe.h"
+#include "platform/services/Services.h"
+
+namespace vorpex
+{
+
+namespace
+{
+VORPEX_COMPONENT(TreasureDataManager);
+} // namespace
+
+void TreasureDataManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, eventFlushInterval);
+}
+
+EventDataService& TreasureDataManager::Service()
+{
+    EventDataService& service = *Services::Current().eventData;
+    if (!std::exchange(isServiceStarted, true)) {
+        const std::string key = Settings::Shared().Text("analytics.treasureDataKey");
+        if (key.empty())
+            LogError("Treasure Data API key is not set!");
+        service.Start(key);
+    }
+    return service;
+}
+
+const std::string& TreasureDataManager::UserId()
+{
+    if (userId.empty())
+        userId = Service().UserId();
+    return userId;
+}
+
+void TreasureDataManager::Initialize(const std::string& argDatabase, const std::string& argTable,
+                                     PopulatePlayerDataDictionaryDel argPopulator, bool argAppendModel,
+                                     bool argAppendLocale)
+{
+    using enum EventDataService::Column;
+    dataPopulator = std::move(argPopulator);
+    EventDataService& service = Service();
+    for (const auto column : {AppInformation, RecordId, EventDataService::Column::UserId})
+        service.AppendColumn(column);
+    service.AppendUploadTime("server_upload_time");
+    service.RetryFailedUploads();
+    if (argAppendModel)
+        service.AppendColumn(ModelInformation);
+    if (argAppendLocale)
+        service.AppendColumn(Locale);
+
+    isInitialized = true;
+    StartSession(argDatabase, argTable);
+    service.TrackAppLifecycle();
+    while (!cachedEvents.IsEmpty())
+        LogEvent(cachedEvents.TakeOldest());
+    service.Upload();
+    eventFlushTimer = START_FLUSH_INTERVAL;
+}
+
+void TreasureDataManager::StartSession(const std::string& argDatabase, const std::string& argTable)
+{
+    Service().StartSession(argDatabase, argTable);
+    sessions.KeepCurrentAsPrevious();
+    sessions.Begin(Service().SessionId());
+}
+
+void TreasureDataManager::LogEvent(TDEvent argEvent)
+{
+    if (!isInitialized)
+        return cachedEvents.Add(std::move(argEvent));
+    dataPopulator(argEvent.parameters);
+    DictionaryExtensions::RemoveNullValues(argEvent.parameters);
+    const auto onDone = [onSuccess = argEvent.onSuccess,
+                         onError = argEvent.onError](const std::string& error) {
+        if (error.empty())
+            onSuccess();
+        else
+            onError(error);
+    };
+    Service().AddRecord(argEvent.databaseName, argEvent.tableName, argEvent.parameters, onDone);
+}
+
+void TreasureDataManager::OnFrame(float seconds)
+{
+    if (!isInitialized)
+        return;
+    eventFlushTimer -= seconds;
+    if (eventFlushTimer > 0)
+        return;
+    Service().Upload();
+    RestartFlushTimer();
+}
+
+} // namespace vorpex

@@ -1,0 +1,202 @@
+#include "services/support/KESCustomerServiceManager.h"
+
+#include "core/localization/LocString.h"
+#include "core/managers/KESThreadManager.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+#include "platform/device/OpenAddress.h"
+#include "platform/device/Settings.h"
+#include "platform/services/Services.h"
+#include "services/notifications/KESNotification.h"
+#include "services/web/KESNetworkingManager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace vorpex
+{
+
+namespace
+{
+
+VORPEX_COMPONENT(KESCustomerServiceManager);
+
+SupportDeskService& Desk()
+{
+    return *Services::Current().supportDesk;
+}
+
+} // namespace
+
+void KESCustomerServiceManager::OnCreated()
+{
+    KESSingletonBehaviour::OnCreated();
+    RegisterMetaData(DeviceMetaData());
+    RegisterMetaData({{"tags", [this] { return Join(TagInformation(), ","); }}});
+    Install();
+    Desk().onEvent.Set(Bind<&KESCustomerServiceManager::HandleHelpshiftEvent>(*this));
+}
+
+void KESCustomerServiceManager::Install()
+{
+    const Settings& settings = Settings::Shared();
+    const std::string appID = settings.Text("support.appId");
+    const std::string domainName = settings.Text("support.domainName");
+    if (appID.empty() || domainName.empty() || settings.Text("support.apiKey").empty())
+        return KESLogger::LogError("KESCustomerServiceManager needs app id");
+    Desk().Install(appID, domainName, GetHelpshiftConfigurationValues());
+}
+
+JsonObject KESCustomerServiceManager::GetHelpshiftConfigurationValues()
+{
+    return {{"notificationIcon", KESNotification::DefaultSmallIconName},
+            {"notificationLargeIcon", "app_icon"},
+            {"enableInAppNotification", true},
+            {"enableContactUs", "ALWAYS"}};
+}
+
+JsonObject KESCustomerServiceManager::GetHelpshiftCustomMetaData() const
+{
+    JsonObject details = GetHelpshiftConfigurationValues();
+    details["customMetadata"] = GetCurrMetaData();
+    return details;
+}
+
+// Screens.
+
+void KESCustomerServiceManager::ShowFaqs()
+{
+    Desk().ShowFaqs(GetHelpshiftCustomMetaData());
+}
+
+void KESCustomerServiceManager::ShowFaqSection(const std::string& argSection)
+{
+    Desk().ShowFaqSection(argSection, GetHelpshiftCustomMetaData());
+}
+
+void KESCustomerServiceManager::ShowFaqPage(const std::string& argPublishID)
+{
+    Desk().ShowFaqPage(argPublishID, GetHelpshiftCustomMetaData());
+}
+
+void KESCustomerServiceManager::ContactUs()
+{
+    Desk().ShowConversation(GetHelpshiftCustomMetaData());
+}
+
+void KESCustomerServiceManager::ComposeCustomerServiceEmail()
+{
+    std::ranges::stable_sort(metaData, {},
+                             [](const MetaDataEntry& entry) { return ToLowerAscii(entry.key); });
+    std::string body;
+    for (const auto& [key, value] : GetCurrMetaData())
+        body += Format("{0} : {1}\n", key, value.TextOr(""));
+    const std::string subject = Format("{0} Support", LocStringExtentions::GetEnglish(LocKey::APP_NAME));
+    OpenAddress(Format("mailto:{0}?subject={1}&body={2}", Settings::Shared().Text("support.mailAddress"),
+                       KESNetworkingManager::UrlEncode(subject), KESNetworkingManager::UrlEncode(body)));
+}
+
+std::string KESCustomerServiceManager::GetSupportURL() const
+{
+    return Settings::Shared().Text("addresses.support");
+}
+
+// Replies and sessions.
+
+void KESCustomerServiceManager::GetUnreadMessagesCount(const Listener<int>& argCallback)
+{
+    if (std::ranges::count(onNotificationCountFetched, argCallback) == 0)
+        onNotificationCountFetched.push_back(argCallback);
+    Desk().RequestUnreadCount();
+}
+
+void KESCustomerServiceManager::IsCustomerServiceResponseWaiting(const Listener<bool>& argCallback)
+{
+    GetUnreadMessagesCount([argCallback](int count) { argCallback(count > 0); });
+}
+
+void KESCustomerServiceManager::AddHelpshiftSessionEndedListener(const Listener<>& argAction)
+{
+    if (std::ranges::count(onHelpshiftSessionEnded, argAction) == 0)
+        onHelpshiftSessionEnded.push_back(argAction);
+}
+
+void KESCustomerServiceManager::SetEventHandler(Ref<KESICustomerServiceEventHandler> argHandler)
+{
+    customerServiceEventHandler = std::move(argHandler);
+}
+
+void KESCustomerServiceManager::HandleHelpshiftEvent(const std::string& argEventName,
+                                                     const JsonObject& argEventData)
+{
+    KESThreadManager::ExecuteOnMainThread([argEventName, argEventData] {
+        if (instance)
+            instance->HandleEventOnMainThread(argEventName, argEventData);
+    });
+}
+
+void KESCustomerServiceManager::HandleEventOnMainThread(const std::string& argEventName,
+                                                        const JsonObject& argEventData)
+{
+    if (argEventName == SupportDeskService::unreadCountEvent)
+        HandleUnreadCountEvent(argEventData);
+    else if (argEventName == SupportDeskService::sessionStartedEvent)
+        helpshiftSessionBegan();
+    else if (argEventName == SupportDeskService::sessionEndedEvent)
+        HelpshiftSessionEndedCB();
+}
+
+void KESCustomerServiceManager::HandleUnreadCountEvent(const JsonObject& argEventData)
+{
+    std::optional<int> count = 0;
+    if (const Json* value = argEventData.Find("count"))
+        count = ParseInt(value->TextOr(value->Write()));
+    DidReceiveUnreadMessagesCount(count.value_or(0));
+    if (!count)
+        return;
+    if (*count > 0 && *count != currentMessageCount)
+        DidReceiveInAppNotificationCount(*count);
+    currentMessageCount = *count;
+}
+
+void KESCustomerServiceManager::DidReceiveUnreadMessagesCount(int argCount)
+{
+    for (const Listener<int>& listener : std::exchange(onNotificationCountFetched, {}))
+        listener(argCount);
+}
+
+void KESCustomerServiceManager::DidReceiveInAppNotificationCount(int argCount)
+{
+    if (customerServiceEventHandler)
+        customerServiceEventHandler->HandleOnCustomerServiceResponseReceived(argCount);
+}
+
+void KESCustomerServiceManager::didReceiveUnreadMessagesCount(std::string_view argCount)
+{
+    const int count = ParseInt(argCount).value_or(0);
+    DidReceiveUnreadMessagesCount(count);
+    if (customerServiceEventHandler)
+        customerServiceEventHandler->HandleOnUnreadMessageCountFetched(count);
+}
+
+void KESCustomerServiceManager::didReceiveInAppNotificationCount(std::string_view argCount)
+{
+    if (const std::optional<int> count = ParseInt(argCount))
+        DidReceiveInAppNotificationCount(*count);
+    else
+        KESLogger::LogErrorFormat("The support desk's count of replies, \"{0}\", is no number.", argCount);
+}
+
+void KESCustomerServiceManager::helpshiftSessionBegan()
+{
+    if (customerServiceEventHandler)
+        customerServiceEventHandler->HandleCustomerServiceSessionBegan();
+}
+
+void KESCustomerServiceManager::HelpshiftSessionEndedCB()
+{
+    for (const Listener<>& listener : std::exchange(onHelpshiftSessionEnded, {}))
+        listener();
+}
+
+} // namespace vorpex

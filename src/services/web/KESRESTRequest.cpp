@@ -1,0 +1,50 @@
+#include "services/web/KESRESTRequest.h"
+
+#include "platform/device/HttpClient.h"
+
+#include <utility>
+
+namespace vorpex
+{
+
+std::shared_ptr<KESRESTRequest> KESRESTRequest::Start(HttpRequest argRequest, KESRESTParameters argParameters,
+                                                      RESTResponseHandler argHandler)
+{
+    const auto handle = std::make_shared<KESRESTRequest>();
+    handle->onCompleteCallBack = std::move(argHandler);
+    // The transfer keeps this listener, and with it the handle, until it ends or is cancelled.
+    const auto complete = [handle, url = argRequest.url,
+                           parameters = std::move(argParameters)](const HttpReply& reply) {
+        handle->OnRequestComplete({
+            .content = reply.body,
+            .errorMessage = reply.error,
+            .responseStatus = reply ? KESResponseStatus::Completed : KESResponseStatus::Error,
+            .statusCode = static_cast<KESHttpStatusCode>(reply.status),
+            .targetUrl = url,
+            .requestedParameters = parameters,
+        });
+    };
+    handle->restRequest = HttpClient::Send(std::move(argRequest), complete);
+    return handle;
+}
+
+void KESRESTRequest::Cancel()
+{
+    CleanUp();
+}
+
+void KESRESTRequest::OnRequestComplete(const KESRESTResponse& argResponse)
+{
+    const RESTResponseHandler handler = onCompleteCallBack;
+    CleanUp();
+    handler(argResponse);
+}
+
+void KESRESTRequest::CleanUp()
+{
+    onCompleteCallBack = {};
+    if (const auto transfer = std::exchange(restRequest, nullptr))
+        transfer->Cancel();
+}
+
+} // namespace vorpex

@@ -1,0 +1,86 @@
+#include "services/web/KESServerTimeManager.h"
+
+#include "core/time/KESDateTime.h"
+#include "platform/base/Numbers.h"
+#include "platform/device/Settings.h"
+#include "services/web/KESNetworkingManager.h"
+
+#include <ctime>
+
+namespace vorpex
+{
+
+namespace
+{
+
+VORPEX_COMPONENT(KESServerTimeManager);
+
+/// Unlike the frames' time, it goes on while the game is in the background and while the device sleeps.
+TimeSpan TimeSinceBoot()
+{
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return {now.tv_sec * TimeSpan::TicksPerSecond + now.tv_nsec / 100};
+}
+
+/// "<string>1710097200</string>", with anything around it.
+std::optional<std::int64_t> UnixSecondsIn(std::string_view reply)
+{
+    constexpr std::string_view openingTag = "<string>";
+    const std::size_t opening = reply.find(openingTag);
+    const std::size_t closing = reply.find("</string>");
+    if (closing == reply.npos || opening > closing)
+        return std::nullopt;
+    return ParseLong(reply.substr(0, closing).substr(opening + openingTag.size()));
+}
+
+} // namespace
+
+DateTime KESServerTimeManager::currentUtcTime() const
+{
+    return serverTime ? *serverTime + (TimeSinceBoot() - lastServerRequestTime) : KESDateTime::UtcNow();
+}
+
+void KESServerTimeManager::FetchLatestTime(const TimeRequestCompleted& argCallback)
+{
+    const auto handle = [this, argCallback](const KESRESTResponse& response) {
+        HandleTimeRequestRESTResponse(response);
+        argCallback(LocalServerTime(), _lastRequestSucceeded);
+    };
+    GetCurrentTimeAsynch({*this, handle});
+}
+
+void KESServerTimeManager::FetchLatestTimeIfNeeded()
+{
+    if (!_lastRequestSucceeded)
+        FetchLatestTime();
+}
+
+void KESServerTimeManager::PerformTimeDependentAction(const TimeRequestCompleted& argAction)
+{
+    if (_lastRequestSucceeded)
+        return argAction(LocalServerTime(), true);
+    FetchLatestTime([argAction](DateTime time, bool hasSucceeded) {
+        argAction(hasSucceeded ? time : DateTime(), hasSucceeded);
+    });
+}
+
+std::shared_ptr<KESRESTRequest> KESServerTimeManager::GetCurrentTimeAsynch(RESTResponseHandler argHandler)
+{
+    const Settings& settings = Settings::Shared();
+    return KESNetworkingManager::ExecuteAsyncRESTRequest(
+        KESRESTMethod::GET, settings.Text("web.time.baseUrl"), settings.Text("web.time.path"),
+        std::move(argHandler));
+}
+
+void KESServerTimeManager::HandleTimeRequestRESTResponse(const KESRESTResponse& argResponse)
+{
+    const auto seconds = argResponse.IsCompleted() ? UnixSecondsIn(argResponse.content) : std::nullopt;
+    _lastRequestSucceeded = seconds.has_value();
+    if (!seconds)
+        return;
+    serverTime = DateTime::FromUnixSeconds(*seconds);
+    lastServerRequestTime = TimeSinceBoot();
+}
+
+} // namespace vorpex

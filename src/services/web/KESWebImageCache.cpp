@@ -1,0 +1,147 @@
+#include "services/web/KESWebImageCache.h"
+
+#include "core/managers/KESIStorage.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "platform/device/HttpClient.h"
+#include "services/web/KESNetworkingManager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr const char* PREFS_CACHE_COMPLETED_DOWNLOADS = "WEB_IMAGE_COMPLETED_DOWNLOADS";
+constexpr char COMPLETED_DOWNLOAD_SEPARATOR = '\x02';
+constexpr std::size_t LONGEST_IMAGE_NAME = 200; // bytes; leaves room for the suffix of a running download
+
+/// Empty when the address's last segment is no safe name for a file.
+std::string ImageNameOf(const std::string& url)
+{
+    const std::string name = url.substr(url.rfind('/') + 1);
+    const bool hasSeparator = std::ranges::any_of(name, [](unsigned char c) { return c < ' ' || c == '\\'; });
+    const bool isRefused = hasSeparator || name == "." || name == ".." || name.size() > LONGEST_IMAGE_NAME;
+    return isRefused ? "" : name;
+}
+
+} // namespace
+
+KESWebImageCache::KESWebImageCache(Path argCacheFilepath) : cacheFilepath(std::move(argCacheFilepath))
+{
+    std::error_code ignored; // downloads will fail then
+    std::filesystem::create_directories(cacheFilepath, ignored);
+}
+
+void KESWebImageCache::CacheImage(const std::string& argUrl)
+{
+    const std::string name = ImageNameOf(argUrl);
+    if (name.empty())
+        return LogWarning("The picture \"" + argUrl.substr(0, argUrl.find('?')) +
+                          "\" has no usable file name.");
+    imagesCachedThisSession.insert(name);
+    if (imagesDownloading.contains(name) || IsImageCached(argUrl))
+        return;
+
+    Forget(name); // what an interrupted run has left
+    imagesDownloading.insert(name);
+    KESNetworkingManager::DownloadImageUrlToFile(
+        argUrl, GetFilepathForUrl(argUrl),
+        {*this, [this, name](bool hasSucceeded) { HandleDownloadEnded(name, hasSucceeded); }});
+}
+
+void KESWebImageCache::HandleDownloadEnded(const std::string& argName, bool argHasSucceeded)
+{
+    imagesDownloading.erase(argName);
+    if (argHasSucceeded)
+        completedDownloads.insert(argName);
+    if (imagesDownloading.empty())
+        for (const Listener<>& listener : std::exchange(onAllDownloadsCompleted, {}))
+            listener();
+}
+
+bool KESWebImageCache::IsImageCached(const std::string& argUrl) const
+{
+    std::error_code ignored;
+    return completedDownloads.contains(ImageNameOf(argUrl)) &&
+           !imagesDownloading.contains(ImageNameOf(argUrl)) &&
+           std::filesystem::is_regular_file(GetFilepathForUrl(argUrl), ignored);
+}
+
+std::string KESWebImageCache::GetFilepathForUrl(const std::string& argUrl) const
+{
+    const std::string name = ImageNameOf(argUrl);
+    return name.empty() ? "" : (cacheFilepath / name).string();
+}
+
+void KESWebImageCache::WaitForAllDownloadsToComplete(const Listener<>& argCallback)
+{
+    if (imagesDownloading.empty())
+        return argCallback();
+    std::erase(onAllDownloadsCompleted, argCallback);
+    onAllDownloadsCompleted.push_back(argCallback);
+}
+
+void KESWebImageCache::DeleteUnusedImages()
+{
+    for (const std::string& file : GetAllLocalImageFilepaths()) {
+        const std::string name = Path(file).filename();
+        if (!imagesCachedThisSession.contains(name) && !IsPartOfDownload(name))
+            Forget(name);
+    }
+}
+
+bool KESWebImageCache::IsPartOfDownload(const std::string& argFileName) const
+{
+    return imagesDownloading.contains(
+        argFileName.substr(0, argFileName.rfind(HttpRequest::partialFileSuffix)));
+}
+
+void KESWebImageCache::DeleteAll()
+{
+    for (const std::string& file : GetAllLocalImageFilepaths())
+        Forget(Path(file).filename());
+    completedDownloads.clear();
+}
+
+void KESWebImageCache::Forget(const std::string& argName)
+{
+    std::error_code ignored;
+    std::filesystem::remove(cacheFilepath / argName, ignored);
+    completedDownloads.erase(argName);
+}
+
+std::vector<std::string> KESWebImageCache::GetAllLocalImageFilepaths() const
+{
+    std::vector<std::string> files;
+    try {
+        for (const auto& entry : std::filesystem::directory_iterator(cacheFilepath))
+            if (!entry.is_directory())
+                files.push_back(entry.path());
+    } catch (const std::filesystem::filesystem_error&) {
+        return {};
+    }
+    std::ranges::sort(files);
+    return files;
+}
+
+void KESWebImageCache::SaveMyData(KESIStorageWriter& argWriter)
+{
+    std::string names;
+    for (const std::string& name : completedDownloads)
+        names += name + COMPLETED_DOWNLOAD_SEPARATOR;
+    argWriter.SetString(PREFS_CACHE_COMPLETED_DOWNLOADS, names);
+}
+
+void KESWebImageCache::LoadMyData(KESIStorageReader& argReader)
+{
+    const auto names =
+        Split(argReader.GetString(PREFS_CACHE_COMPLETED_DOWNLOADS), COMPLETED_DOWNLOAD_SEPARATOR);
+    completedDownloads = {names.begin(), names.end()};
+    completedDownloads.erase("");
+}
+
+} // namespace vorpex

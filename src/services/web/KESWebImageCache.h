@@ -1,0 +1,51 @@
+// Pictures from the web, kept as files from one run to the next.
+#pragma once
+
+#include "core/managers/KESISaveable.h"
+#include "platform/base/Files.h"
+#include "platform/base/Listener.h"
+
+#include <set>
+#include <vector>
+
+namespace vorpex
+{
+
+/// A picture is known by the last segment of its address, so two addresses that end alike share one file.
+/// An address whose last segment can't be a file's name is never cached.
+class KESWebImageCache : public KESISaveable, public Referable
+{
+public:
+    /// Creates the folder. Every file in it belongs to the cache.
+    explicit KESWebImageCache(Path argCacheFilepath);
+
+    /// Starts a download unless the picture is there or on its way, and marks it as used in this run.
+    void CacheImage(const std::string& argUrl);
+    bool IsImageCached(const std::string& argUrl) const;
+    /// Empty for an address that is never cached.
+    std::string GetFilepathForUrl(const std::string& argUrl) const;
+    /// Calls back once, however the downloads end; at once when none is running.
+    void WaitForAllDownloadsToComplete(const Listener<>& argCallback);
+
+    /// Keeps only what this run has asked for.
+    void DeleteUnusedImages();
+    void DeleteAll();
+    std::vector<std::string> GetAllLocalImageFilepaths() const;
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+private:
+    void HandleDownloadEnded(const std::string& argName, bool argHasSucceeded);
+    bool IsPartOfDownload(const std::string& argFileName) const;
+    void Forget(const std::string& argName);
+
+    Path cacheFilepath;
+    // All three hold file names.
+    std::set<std::string> completedDownloads;
+    std::set<std::string> imagesCachedThisSession;
+    std::set<std::string> imagesDownloading;
+    std::vector<Listener<>> onAllDownloadsCompleted;
+};
+
+} // namespace vorpex

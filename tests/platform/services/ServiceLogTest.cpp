@@ -1,0 +1,51 @@
+#include "platform/services/ServiceLog.h"
+
+#include "support/TemporaryDataFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+namespace vorpex
+{
+namespace
+{
+
+TEST(ServiceLog, KeepsTheNewestLinesWithinTwoFilesOfBoundedSize)
+{
+    const TemporaryDataFolder folder;
+    const std::string line(serviceLogLimitBytes / 10, 'x');
+    for (int number = 1; number <= 35; ++number) {
+        LogServiceCall("test " + std::to_string(number), line);
+        FlushServiceLog();
+    }
+    const std::string newer = ReadServiceLog();
+    const std::string older = ReadFile(folder / "services.old.log").value();
+    EXPECT_LE(newer.size(), serviceLogLimitBytes);
+    EXPECT_LE(older.size(), serviceLogLimitBytes);
+    EXPECT_TRUE(older.starts_with("test 19: "));
+    EXPECT_TRUE(newer.starts_with("test 28: "));
+    EXPECT_NE(newer.find("test 35: "), newer.npos);
+}
+
+TEST(ServiceLog, LinesOfSeveralThreadsReachTheFileWholeWithoutAFlush)
+{
+    const TemporaryDataFolder folder;
+    const auto write = [] {
+        for (int count = 0; count < 1000; ++count)
+            LogServiceCall("test", "line");
+    };
+    std::thread other(write);
+    write();
+    other.join();
+
+    std::string expected;
+    for (int count = 0; count < 2000; ++count)
+        expected += "test: line\n";
+    for (int tries = 0; tries < 2000 && ReadFile(folder / "services.log") != expected; ++tries)
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    EXPECT_TRUE(ReadFile(folder / "services.log") == expected);
+}
+
+} // namespace
+} // namespace vorpex
