@@ -1,8 +1,11 @@
+#include "core/app/KESAppManager.h"
+#include "game/ads/AdGame.h"
 #include "game/popups/LevelPopupGame.h"
 #include "game/popups/level/BubbleContinueScreenController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/popups/level/LevelFailedScreenController.h"
 #include "game/screens/BubbleScreenController.h"
+#include "play/RunningGame.h"
 #include "support/LoggedEvents.h"
 #include "support/WatchableScene.h"
 
@@ -57,6 +60,35 @@ TEST(ContinuePopup, StaysWhenOneCoinIsMissingAndLosesTheLevelWhenItIsClosed)
     game.Key("Escape");
     game.UntilShown<LevelFailedScreenController>();
     EXPECT_FALSE(game.session().IsGameInProgress());
+}
+
+TEST(ContinuePopup, OffersOneVideoForEachAttempt)
+{
+    const AdSettings ads({{"seconds", 0}});
+    GameOutOfShots game(0);
+    game.TapOn("Video");
+    game.Until([&game] { return !game.offer; });
+    game.UseUpShots();
+    game.UntilShown<BubbleContinueScreenController>();
+    EXPECT_FALSE(game.Part("Video").IsActiveInScene());
+}
+
+TEST(ContinuePopup, HasSavedThePurchaseBeforeAnythingMoves)
+{
+    const TemporaryDataFolder saves;
+    int shots = 0;
+    {
+        RunningGame game(saves);
+        shots = game.Session().CurrentNumOfBullets();
+        BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+        ui.ShowContinueLevelScreen(*game.Session().ActiveBoardModel(), false);
+        KESAppManager::instance->SaveApplicationState(true, false); // the last shot's, a moment ago
+        ui.GetShowingUI<BubbleContinueScreenController>()->OnContinueWithCoinsPressed();
+        game.Kill();
+    }
+    const RunningGame game(saves);
+    EXPECT_EQ(game.Session().CurrentNumOfBullets(), shots + 5);
+    EXPECT_EQ(BubbleInventoryManager::instance->GetCurrentCoinCount(), 100);
 }
 
 TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)

@@ -34,7 +34,7 @@ TEST(InstructionPopup, HoldsUpANewLevelButNotItsReplay)
     game.UntilPlayable();
     EXPECT_EQ(game.session().TotalNumShotsUsed(), 0);
 
-    game.session().ReplayGame();
+    game.session().DealGame(levelWithIron, true);
     EXPECT_FALSE(game.ui().IsViewDisplayed());
     EXPECT_TRUE(game.session().AllIntroPopupsComplete());
 }

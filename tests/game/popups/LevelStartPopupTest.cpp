@@ -1,4 +1,5 @@
 #include "core/save/KESDictionaryStorage.h"
+#include "game/map/BubbleSagaMap.h"
 #include "game/popups/LevelPopupGame.h"
 #include "game/popups/boosters/BubbleBoosterInstructionPopupController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
@@ -15,7 +16,6 @@ namespace vorpex
 {
 namespace
 {
-using testing::Contains;
 using testing::ElementsAre;
 using Booster = BubblePreLevelBoosterType;
 
@@ -58,6 +58,7 @@ TEST(LevelStartPopup, DealsItsLevelOnceWithTheChosenBoostersAndLeavesNoCameraBeh
     popup->OnPlayButtonPressed();
     popup->HandleBackButtonPressed();
     EXPECT_THAT(game.exits, ElementsAre(false));
+    game.UntilPlayable();
     EXPECT_EQ(game.session().LevelIndex(), 17);
     EXPECT_FALSE(game.session().IsReplayingGame()) << "it was dealt twice";
     EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(Booster::ExtraShots), 1);
@@ -65,7 +66,6 @@ TEST(LevelStartPopup, DealsItsLevelOnceWithTheChosenBoostersAndLeavesNoCameraBeh
     EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(Booster::FireFlies), 2);
     EXPECT_THAT(events.Take(), testing::IsSupersetOf({"PopupShown: Level Start", "PopupClicked: Level Start, Play"}));
 
-    game.UntilPlayable();
     EXPECT_FALSE(popup);
     for (const Camera* camera : Camera::All())
         EXPECT_FALSE(camera->target) << camera->Object().FullPath();
@@ -91,7 +91,10 @@ TEST(LevelStartPopup, ShowsTheBoostersThatTheNextDealWillTake)
         game.TapOn("ExtraShots");
         way.leave(game);
         EXPECT_THAT(std::exchange(game.exits, {}), ElementsAre(true));
+        game.Frames(30);
+        EXPECT_FALSE(BubbleSagaMap::Instance()->isInputBlocked);
         game.Open();
+        EXPECT_TRUE(BubbleSagaMap::Instance()->isInputBlocked);
         EXPECT_EQ(game.LooksChosen("ExtraShots"), way.staysChosen);
         EXPECT_EQ(game.inventory().IsPreLevelBoosterActive(Booster::ExtraShots), way.staysChosen);
     }
