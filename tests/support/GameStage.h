@@ -68,11 +68,15 @@ public:
     void UntilPlayable()
     {
         KESUIManager& views = *KESUIManager::instance;
-        Until([&views] {
-            if (!session().AllIntroPopupsComplete())
-                views.OnAndroidBackButtonPressed();
+        const auto isPlayable = [&views] {
             return session().CanShoot() && session().AllIntroPopupsComplete() && !views.IsViewDisplayed();
-        }, 20);
+        };
+        Until([&] { return isPlayable() || (views.GetTopDisplayedView() && !views.IsViewAnimating()); }, 20);
+        if (isPlayable())
+            return;
+        this->Key("Escape");
+        Until(isPlayable);
+        this->Frames(3); // the dimmer takes touches a little longer
     }
     void UntilShotIsOver()
     {
