@@ -76,7 +76,7 @@ public:
             return;
         this->Key("Escape");
         Until(isPlayable);
-        this->Frames(3); // the dimmer takes touches a little longer
+        this->Frames(10); // the dimmer takes touches a little longer
     }
     void UntilShotIsOver()
     {
