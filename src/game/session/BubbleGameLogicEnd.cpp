@@ -76,7 +76,7 @@ void BubbleGameLogic::EvaluateGameState()
     }
     LoadRemoteConfigDataForContinueLevelPopup();
     Popups().ShowContinueLevelScreen(*activeBoardModel, BubbleAdManager::VideosWatchedInCurrentGame() <
-                               currentMaxTimesCanWatchRVToContinue);
+                                                            currentMaxTimesCanWatchRVToContinue);
 }
 
 BubbleLevelPlayedResults BubbleGameLogic::GetCurrentLevelPlayedResults() const

@@ -111,7 +111,9 @@ TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)
         popup->OnReplayButtonPressed();
         EXPECT_THAT(events.Take(), testing::Contains("PopupClicked: Level Failed, " + way.option));
 
-        game.Until([&popup] { return !popup && !BubbleScreenController::Instance()->IsAnimatingScreenTransition(); });
+        game.Until([&popup] {
+            return !popup && !BubbleScreenController::Instance()->IsAnimatingScreenTransition();
+        });
         const bool replays = way.button == "Replay";
         EXPECT_EQ(game.session().IsGameInProgress(), replays);
         EXPECT_EQ(BubbleScreenController::Instance()->IsSagaMapCurrent(), !replays);

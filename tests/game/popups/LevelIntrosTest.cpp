@@ -43,7 +43,8 @@ TEST(InstructionPopup, ExplainsAndIllustratesEveryType)
 {
     LevelPopupGame<WatchableScene> game(0, "instructions", Screen::Facts{.width = 360, .height = 720});
     FilmStrip pictures(6);
-    for (int number = 1; number <= static_cast<int>(InstructionPopupType::BoosterPopulateFireFlies); ++number) {
+    for (int number = 1; number <= static_cast<int>(InstructionPopupType::BoosterPopulateFireFlies);
+         ++number) {
         const auto type = static_cast<InstructionPopupType>(number);
         SCOPED_TRACE(NameOf(type));
         ASSERT_TRUE(game.ui().ShowInstructionPopup(type, {}));
@@ -71,12 +72,14 @@ TEST(LevelIntroBox, PassesBetweenShooterAndBubblesAndStartsTheMusic)
     BubbleMusicManager::gameInstance()->PauseMusic(false);
 
     box.GetPopupTween(0)->Start();
-    game.Do("rests", [] {}, 0.5f);
+    game.Do(
+        "rests", [] {}, 0.5f);
     ASSERT_TRUE(banner.IsActiveInScene());
     const Rect pixels = ScreenRectOf(*banner.GetRectTransform(), *game.ui().GetUiCamera());
     const int lowestRow = game.session().ActiveBoardModel()->bubbleGrid.GetLowestRow();
     EXPECT_GT(pixels.y, game.OnScreen(BubbleBoardView::GetVorpexOrigin()).y);
-    EXPECT_LT(pixels.Max().y, game.OnScreen(BubbleBoardView::GetWorldPositionForGridCoordinates({lowestRow, 0})).y);
+    EXPECT_LT(pixels.Max().y,
+              game.OnScreen(BubbleBoardView::GetWorldPositionForGridCoordinates({lowestRow, 0})).y);
     EXPECT_FALSE(BubbleMusicManager::gameInstance()->isPlaying());
     game.Frames(70);
     EXPECT_FALSE(banner.IsActiveInScene());

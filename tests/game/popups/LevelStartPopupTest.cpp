@@ -64,7 +64,8 @@ TEST(LevelStartPopup, DealsItsLevelOnceWithTheChosenBoostersAndLeavesNoCameraBeh
     EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(Booster::ExtraShots), 1);
     EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(Booster::PopulateBombs), 2);
     EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(Booster::FireFlies), 2);
-    EXPECT_THAT(events.Take(), testing::IsSupersetOf({"PopupShown: Level Start", "PopupClicked: Level Start, Play"}));
+    EXPECT_THAT(events.Take(),
+                testing::IsSupersetOf({"PopupShown: Level Start", "PopupClicked: Level Start, Play"}));
 
     EXPECT_FALSE(popup);
     for (const Camera* camera : Camera::All())
@@ -80,7 +81,11 @@ TEST(LevelStartPopup, ShowsTheBoostersThatTheNextDealWillTake)
     } ways[] = {
         {"the close button drops the choice", [](auto& game) { game.TapOn("CloseButton"); }, false},
         {"the back key keeps it", [](auto& game) { game.Key("Escape"); }, true},
-        {"so does the dimmer", [](auto& game) { game.Tap(Vector2{20, 200}); }, true},
+        {"so does the dimmer",
+         [](auto& game) {
+             game.Tap(Vector2{20, 200});
+         },
+         true},
     };
     StartingGame game;
     game.inventory().SetAllPreLevelBoosterAmounts(1);
