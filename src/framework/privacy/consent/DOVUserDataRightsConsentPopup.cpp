@@ -1,0 +1,89 @@
+#include "framework/privacy/consent/DOVUserDataRightsConsentPopup.h"
+
+#include "core/tween/EASING"
+#include "platform/base/Format.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/ScrollView.h"
+#include "services/privacy/KESUserDataRightsManager.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+VORPEX_COMPONENT(DOVUserDataRightsConsentPopup);
+
+constexpr float POP_IN_SECONDS = 0.32f;
+constexpr float POP_IN_START_SCALE = 0.8f;
+
+} // namespace
+
+void DOVUserDataRightsConsentPopup::Init(const std::string& argAppName, const Actions& argActions)
+{
+    body->SetText(Format(body->Text(), argAppName));
+    if (acceptButton)
+        acceptButton->onClick.Set(argActions.accept);
+    if (backButton)
+        backButton->onClick.Set(argActions.back);
+    ccpaLinkAction = argActions.ccpaLink;
+}
+
+void DOVUserDataRightsConsentPopup::ShowPopup()
+{
+    Object().SetActive(true);
+    scrollRectLegalInfo->SetNormalizedPosition(Axis::Vertical, 1);
+    shownSeconds = 0;
+    ShowPopIn();
+}
+
+void DOVUserDataRightsConsentPopup::HidePopup()
+{
+    Object().SetActive(false);
+}
+
+void DOVUserDataRightsConsentPopup::OnFrame(float seconds)
+{
+    if (shownSeconds >= POP_IN_SECONDS)
+        return;
+    shownSeconds = std::min(shownSeconds + seconds, POP_IN_SECONDS);
+    ShowPopIn();
+}
+
+void DOVUserDataRightsConsentPopup::ShowPopIn()
+{
+    const float scale = std::lerp(POP_IN_START_SCALE, 1.0f, EASE(TweenEasing::BackOut, shownSeconds / POP_IN_SECONDS));
+    panel->SetLocalScale({scale, scale, 1});
+}
+
+void DOVUserDataRightsConsentPopup::OnPointerClick(const PointerEvent& event)
+{
+    // A link that is scrolled out of view lies under the title or the buttons.
+    if (!event.camera || !RectangleContainsScreenPoint(scrollRectLegalInfo->Viewport(), event.position, *event.camera))
+        return;
+    const auto point = ScreenPointToLocalPoint(body->GetRectTransform(), event.position, *event.camera);
+    if (const std::string* link = point ? body->LinkAt(*point) : nullptr)
+        FollowLink(*link);
+}
+
+void DOVUserDataRightsConsentPopup::FollowLink(std::string_view argLinkId) const
+{
+    if (argLinkId == "TOS")
+        KESUserDataRightsManager::ShowTermsOfService();
+    else if (argLinkId == "PP")
+        KESUserDataRightsManager::ShowPrivacyPolicy();
+    else if (argLinkId == "CCPA")
+        ccpaLinkAction();
+}
+
+void DOVUserDataRightsConsentPopup::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, panel, body, scrollRectLegalInfo);
+    VORPEX_FIELDS(fields, acceptButton, backButton);
+}
+
+} // namespace vorpex
