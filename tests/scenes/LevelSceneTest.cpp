@@ -20,7 +20,7 @@ TEST(LevelScene, BeginsAtItsTopWithBoostersAtWork)
                                BubblePreLevelBoosterType::ExtraShots})
         Scene::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
     BubbleScreenController::Instance()->LeaveCurrentScreen();
-    Scene::session().DealGame(29);
+    Scene::session().DealGame(29, true); // at once, without asking for an ad
     scene.Film("comes in", wholeScreen, 60, 15);
     scene.WaitUntil("The first shot is loaded", [] { return Scene::session().CanShoot(); });
 }

@@ -46,7 +46,7 @@ public:
 };
 
 /// `BaseStage` is Stage, or WatchableScene to look at it.
-template <class BaseStage> class ViewStage : public BaseStage
+template <class BaseStage, class UIManager = StageUIManager> class ViewStage : public BaseStage
 {
 public:
     template <class... Args> explicit ViewStage(Args&&... args) : BaseStage(std::forward<Args>(args)...)
@@ -61,7 +61,7 @@ public:
     KESTimerManager& timers = SceneObject::Create("Timers").AddComponent<KESTimerManager>();
     KESAppScreenManager& screen = SceneObject::Create("Screen").AddComponent<KESAppScreenManager>();
     KESTweenManager& tweens = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();
-    StageUIManager& ui = SceneObject::Create("Views").AddComponent<StageUIManager>();
+    UIManager& ui = SceneObject::Create("Views").template AddComponent<UIManager>();
 
     DOVToastSystem& toasts = AddToasts(*this);
 

@@ -59,7 +59,7 @@ void KESBackgroundDimmer::Tween(Color argFrom, Color argTo, TweenEasing argEasin
                                 const Listener<>& argOnComplete)
 {
     StopTween();
-    onTweenComplete = argOnComplete;
+    SetOnTweenCompleteCallback(argOnComplete);
     tweener = KESUIGraphicColorTweener::Create(
         argFrom, argTo, target,
         {.duration = tweenDuration,
@@ -74,13 +74,19 @@ void KESBackgroundDimmer::StopTween()
 {
     if (const auto running = std::exchange(tweener, nullptr))
         running->Remove(true, false);
-    onTweenComplete = {};
+    onTweenComplete.clear();
+}
+
+void KESBackgroundDimmer::SetOnTweenCompleteCallback(const Listener<>& argOnComplete)
+{
+    onTweenComplete.push_back(argOnComplete);
 }
 
 void KESBackgroundDimmer::HandleTweenCompleted()
 {
     SwitchOffWhenClear();
-    std::exchange(onTweenComplete, {})(); // it may start the next fade
+    for (const Listener<>& callback : std::exchange(onTweenComplete, {})) // they may start the next fade
+        callback();
 }
 
 void KESBackgroundDimmer::SwitchOffWhenClear()

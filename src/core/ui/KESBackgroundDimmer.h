@@ -29,6 +29,8 @@ public:
     /// The callback runs when the fade has ended, unless a later fade has replaced it.
     void Dim(Animate argAnimate = Animate::Yes, const Listener<>& argOnComplete = {});
     void Clear(Animate argAnimate = Animate::Yes, const Listener<>& argOnComplete = {});
+    /// Adds a callback to the running fade.
+    void SetOnTweenCompleteCallback(const Listener<>& argOnComplete);
     bool isVisible() const;
 
     /// Takes effect with the next Dim.
@@ -60,7 +62,7 @@ private:
     bool useCustomEndColor = false;
     Color customEndColor = DEFAULT_GLOBAL_END_COLOR;
     std::shared_ptr<KESUIGraphicColorTweener> tweener;
-    Listener<> onTweenComplete;
+    std::vector<Listener<>> onTweenComplete;
 };
 
 /// One dimmer for all views on the stack, placed just behind the newest view that uses it.

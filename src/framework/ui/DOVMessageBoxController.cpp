@@ -52,11 +52,15 @@ DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::shared_ptr
     return *this;
 }
 
+std::shared_ptr<Sprite> DOVMessageBoxController::LoadImage(const std::string& argImageName) const
+{
+    return AssetLibrary::Shared().Load<Sprite>(
+        KESResourcesAssetLoader::RemoveFilePathExtensions(imageFilePath + "/" + argImageName));
+}
+
 DOVMessageBoxController& DOVMessageBoxController::SetImage(const std::string& argImageName)
 {
-    const std::string path =
-        KESResourcesAssetLoader::RemoveFilePathExtensions(imageFilePath + "/" + argImageName);
-    if (const auto image = AssetLibrary::Shared().Load<Sprite>(path))
+    if (const auto image = LoadImage(argImageName))
         ShowImage(image);
     else
         KESLogger::LogErrorFormat("Messagebox image \"{0}\" not found!", argImageName);

@@ -73,6 +73,11 @@ public:
     bool HandleBackButtonPressed() override;
     void Describe(FieldVisitor& fields) override;
 
+protected:
+    /// From the box's image folder; null when there is no such picture.
+    std::shared_ptr<Sprite> LoadImage(const std::string& argImageName) const;
+    const Listener<>& CancelAction() const { return cancelAction; }
+
 private:
     DOVMessageBoxController& SetButton(DOVMessageBoxElements::Slot argSlot, const std::string& argLabelText,
                                        const Listener<>& argAction, ButtonColor argColor);

@@ -1,7 +1,8 @@
 #include "framework/ui/DOVStandardUIManager.h"
 
-#include "core/localization/LocString.h"
-#include "framework/ui/DOVMessageBoxController.h"
+#include "core/ui/KESLoadingIndicator.h"
+#include "framework/audio/DOVAudioManager.h"
+#include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
 
@@ -11,18 +12,14 @@ namespace vorpex
 void DOVStandardUIManager::DoFirstUpdate()
 {
     KESUIManager::DoFirstUpdate();
+    CreateHeader();
     SetUpHeader();
+    CreateToastSystem();
     if (toastSystem)
         SetupToastSystem();
-}
-
-void DOVStandardUIManager::SetUpHeader()
-{
-    if (!header || header->currentlyDisplayedElement())
-        return;
-    header->Init(currentLayout, supportedLayouts);
-    AddPersistentView(*header);
-    header->DoFirstUpdate();
+    badgePrefab = PrefabDefs().badgePath.LoadFromResources<Template>();
+    loadingIndicator->setVisibilityDelegate =
+        Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);
 }
 
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
@@ -32,11 +29,73 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
         toastSystem->DoUpdate(timeVals);
 }
 
+// Views that come and go.
+
+void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView)
+{
+    KESUIManager::HandlePushedView(argView);
+    if (!WillAnyViewBeShowing())
+        HandleFirstViewPushed();
+}
+
 void DOVStandardUIManager::HandlePoppedView(KESIPresentableUIView& argView)
 {
     KESUIManager::HandlePoppedView(argView);
     if (!WillAnyViewBeShowing())
         onLastViewPopped.Trigger();
+}
+
+void DOVStandardUIManager::HandleViewPushAnimationStarted(bool argPlayDefaultSound)
+{
+    if (argPlayDefaultSound)
+        DOVAudioManager::Sounds().windowInSound.Play();
+}
+
+void DOVStandardUIManager::HandleViewPopAnimationStarted(bool argPlayDefaultSound)
+{
+    if (argPlayDefaultSound)
+        DOVAudioManager::Sounds().windowOutSound.Play();
+}
+
+// Waiting.
+
+std::uint32_t DOVStandardUIManager::ShowLoadingIndicator(Listener<> argOnCancel, float argVisualDelaySeconds,
+                                                         bool argAllowCancel)
+{
+    return loadingIndicator->StartLoading(std::move(argOnCancel), argVisualDelaySeconds, argAllowCancel);
+}
+
+void DOVStandardUIManager::DismissLoadingIndicator(std::uint32_t argOperationId)
+{
+    loadingIndicator->StopLoading(argOperationId);
+}
+
+void DOVStandardUIManager::SetLoadingIndicatorVisibility(bool argIsVisible)
+{
+    if (argIsVisible)
+        ShowView(*loadingIndicator);
+    else
+        DismissView(*loadingIndicator);
+}
+
+void DOVStandardUIManager::DisableInput()
+{
+    eventSystem->Object().SetActive(false);
+}
+
+void DOVStandardUIManager::EnableInput()
+{
+    eventSystem->Object().SetActive(true);
+}
+
+// Toasts.
+
+void DOVStandardUIManager::CreateToastSystem()
+{
+    if (toastSystem)
+        return;
+    if (const auto source = PrefabDefs().toastSystem.LoadFromResources<Template>())
+        toastSystem = source->Instantiate<DOVToastSystem>(&uiRoot->Object());
 }
 
 void DOVStandardUIManager::DequeueNextToast()
@@ -60,73 +119,11 @@ bool DOVStandardUIManager::PerUpdateCanDismissToast()
     return true;
 }
 
-void DOVStandardUIManager::DisableInput()
-{
-    eventSystem->Object().SetActive(false);
-}
-
-void DOVStandardUIManager::EnableInput()
-{
-    eventSystem->Object().SetActive(true);
-}
-
-void DOVStandardUIManager::SetHeaderButtonsInteractable(bool argAllow)
-{
-    if (header)
-        header->SetAllButtonsInteractable(argAllow);
-}
-
-// Messages.
-
-void DOVStandardUIManager::ShowMessageBox(const KESMessageBoxConfig& argConfig)
-{
-    if (DOVMessageBoxController* box = CreateMessageBox()) {
-        box->SetupMessageBoxFromConfig(argConfig);
-        ShowView(*box);
-    }
-}
-
-void DOVStandardUIManager::Tell(const Message& argMessage, Listener<> argAction)
-{
-    DOVMessageBoxController* box = CreateMessageBox();
-    if (!box) {
-        argAction(); // whoever waits for the answer goes on
-        return;
-    }
-    if (argMessage.title != LocKey::INVALID_KEY)
-        box->SetTitle(LocStringExtentions::Get(argMessage.title));
-    box->SetMainText(LocStringExtentions::Get(argMessage.text));
-    if (argMessage.image)
-        box->SetImage(argMessage.image);
-    box->SetButton1(LocStringExtentions::Get(argMessage.button), std::move(argAction),
-                    MessageBoxButtonColor::Blue);
-    box->SetButton2Active(false);
-    ShowView(*box);
-}
-
-void DOVStandardUIManager::ShowInternetConnectionRequired(Listener<> argOnDismiss)
-{
-    Tell({.text = LocKey::DOV_NO_INTERNET_TEXT, .button = LocKey::DOV_OK, .image = "img_messagebox_wifi"},
-         std::move(argOnDismiss));
-}
-
-void DOVStandardUIManager::ShowAdNotAvailableMessage(Listener<> argOnConfirm)
-{
-    Tell({.title = LocKey::DOV_REWARDED_AD_NOT_AVAILABLE_TITLE,
-          .text = LocKey::DOV_REWARDED_AD_NOT_AVAILABLE_BODY},
-         std::move(argOnConfirm));
-}
-
-void DOVStandardUIManager::ShowNoSkippingAdMessage(Listener<> argOnConfirm)
-{
-    Tell({.title = LocKey::DOV_REWARDED_AD_SKIPPED_TITLE, .text = LocKey::DOV_REWARDED_AD_SKIPPED_BODY},
-         std::move(argOnConfirm));
-}
-
 void DOVStandardUIManager::Describe(FieldVisitor& fields)
 {
     KESUIManager::Describe(fields);
-    VORPEX_FIELDS(fields, header, toastSystem);
+    VORPEX_REQUIRED_FIELDS(fields, loadingIndicator);
+    VORPEX_FIELDS(fields, header, toastSystem, headerBannerAdConfig);
 }
 
 } // namespace vorpex

@@ -61,12 +61,15 @@ void DOVToastSystem::DismissToastsOfType(std::type_index argConfigClass)
             dropped.push_back(config);
         return isOfType;
     });
-    for (const Config& config : dropped) {
-        if (config == currentToastConfig) // queued once more while it shows
-            DismissCurrentToast(false);
-        else
+    for (const Config& config : dropped)
+        if (config != currentToastConfig) // that one, queued once more, is dropped when it has left
             Drop(config);
-    }
+
+    if (!currentToastConfig || std::type_index(typeid(*currentToastConfig)) != argConfigClass ||
+        !currentToastConfig->canBeDismissedEarly)
+        return;
+    currentToastShowDuration = currentToastConfig->showDuration; // one that still slides in turns round
+    DismissCurrentToast(false);
 }
 
 bool DOVToastSystem::CanShowToast()

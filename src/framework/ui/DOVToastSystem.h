@@ -31,7 +31,7 @@ public:
     bool EnqueueToast(Config argConfig);
     /// Drops the oldest waiting toast.
     void DequeueNextToast();
-    /// Drops all waiting toasts of exactly this class.
+    /// Drops all waiting toasts of exactly this class, and ends one on screen if it allows that.
     template <class ConfigClass> void DismissToastsOfType() { DismissToastsOfType(typeid(ConfigClass)); }
     /// Ends the toast on screen once it is fully shown, if it allows that or is forced.
     void DismissCurrentToast(bool argForceEarlyDismissal);

@@ -1,7 +1,7 @@
 // The bar above the board: score, stars, bubbles left, settings and goals.
 #pragma once
 
-#include "framework/ui/DOVHeaderController.h"
+#include "framework/ui/header/DOVHeaderController.h"
 #include "game/hud/BubbleGameScreenHeaderElements.h"
 #include "game/session/stage/SessionHeader.h"
 

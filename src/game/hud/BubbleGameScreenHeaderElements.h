@@ -1,7 +1,7 @@
 // The score meter with its stars, the score and the bubbles left, on one kind of screen.
 #pragma once
 
-#include "framework/ui/DOVHeaderElements.h"
+#include "framework/ui/header/DOVHeaderElements.h"
 #include "game/Forward.h"
 
 #include <array>
@@ -34,6 +34,8 @@ public:
     TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
                                   float argDelay, float argDuration);
 
+    /// The controller keeps it below the notch.
+    void HandleLayoutChanged(const KESLayout&) override { UpdateButtonPositions(); }
     void Describe(FieldVisitor& fields) override;
 
 private:

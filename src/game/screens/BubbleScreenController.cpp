@@ -11,12 +11,12 @@
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleBackground.h"
-#include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/ui/ScreenPoints.h"
+#include "services/ads/views/KESBannerAd.h"
 
 namespace vorpex
 {
@@ -100,7 +100,7 @@ void BubbleScreenController::UpdateLayout()
                                  .bottom = parameters.playfieldInputAreaOffsetBottom.GetValue(aspectRatio),
                                  .top = parameters.playfieldInputAreaOffsetTop.GetValue(aspectRatio)});
 
-    gameplayScreen->UpdateBannerSize(BubbleBannerAdController::GetUIAdjustedHeight());
+    gameplayScreen->UpdateBannerSize(static_cast<float>(KESBannerAd::GetUIAdjustedHeight()));
 
     CancelCurrentTransitionAnimation();
     gameplayScreen->Background()->ResizeWithRect({camera.x, camera.y, board.width, camera.height});

@@ -4,7 +4,6 @@
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
-#include "framework/ui/DOVMessageBoxController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
@@ -14,6 +13,7 @@
 #include "game/hud/BubbleMovesLeftAnimationSequence.h"
 #include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/popups/intros/BubbleLevelIntroPopupBox.h"
+#include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
@@ -27,6 +27,8 @@
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
+#include "services/ads/KESAdManager.h"
+#include "services/ads/views/KESBannerAd.h"
 
 namespace vorpex
 {
@@ -59,6 +61,7 @@ void BubbleUIManager::DoFirstUpdate()
     eventSystem->allowsMultiTouch = false;
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
     sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&BubbleUIManager::TryToShowGameplayScreenBannerAd>(*this));
 }
 
 void BubbleUIManager::SetUpDebugWidgets()
@@ -96,9 +99,19 @@ std::shared_ptr<SpriteSet> BubbleUIManager::CurrentBubbleIconSpriteAsset() const
                                                                   : bubbleIconSpriteAssetDefault;
 }
 
+const DOVStandardLazyLoadingDefinitions& BubbleUIManager::PrefabDefs() const
+{
+    return *prefabDefs;
+}
+
+BubbleMessageBoxController* BubbleUIManager::CreateGameMessageBox()
+{
+    return InstantiateMultiLayoutUI<BubbleMessageBoxController>(prefabDefs->lightMessageBoxPath);
+}
+
 DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
 {
-    return InstantiateMultiLayoutUI<DOVMessageBoxController>(prefabDefs->lightMessageBoxPath);
+    return CreateGameMessageBox();
 }
 
 bool BubbleUIManager::CanDisplayToast()
@@ -231,7 +244,16 @@ void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 float BubbleUIManager::GetCurrentUIAdjustedBannerAdHeight() const
 {
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
-    return banner && banner->ShouldShowBannerAd() ? BubbleBannerAdController::GetUIAdjustedHeight() : 0;
+    return banner && banner->ShouldShowBannerAd() ? static_cast<float>(KESBannerAd::GetUIAdjustedHeight())
+                                                  : 0;
+}
+
+float BubbleUIManager::GetCurrentBannerAdHeight() const
+{
+    const Ref<BubbleBannerAdController> banner = GameplayBanner();
+    return banner && banner->ShouldShowBannerAd()
+               ? static_cast<float>(KESAdManager::instance->GetBannerAdHeight())
+               : 0;
 }
 
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)

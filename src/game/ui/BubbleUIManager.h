@@ -17,6 +17,7 @@ class BubbleBoosterIntroPopup;
 class BubbleContinueScreenController;
 class BubbleLazyLoadingDefinitions;
 class BubbleLevelIntroPopupBox;
+class BubbleMessageBoxController;
 class BubbleMovesLeftAnimationSequence;
 class BubbleResultsScreenController;
 class LevelFailedScreenController;
@@ -83,6 +84,7 @@ public:
     void TryToShowGameplayScreenBannerAd();
     /// Canvas units to keep free for it; 0 without banners.
     float GetCurrentUIAdjustedBannerAdHeight() const;
+    float GetCurrentBannerAdHeight() const; // the same in 160ths of an inch
 
     // Popups.
 
@@ -131,7 +133,11 @@ public:
     void ShowResultsPopup(Listener<> argOnShown) override;
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
 
+    /// CreateMessageBox, for callers that need the game's own kind.
+    BubbleMessageBoxController* CreateGameMessageBox();
     DOVMessageBoxController* CreateMessageBox() override;
+    std::string GetMessageBoxAppIcon() const override { return "BUBBLE_messagebox_app_icon"; }
+    const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override;
     bool CanDisplayToast() override;
 
     void HandleScreenResize(int argWidth, int argHeight) override;
@@ -142,6 +148,9 @@ protected:
     void OnCreated() override;
     void HandlePushedView(KESIPresentableUIView& argView) override;
     void HandlePoppedView(KESIPresentableUIView& argView) override;
+    // The game's popups play their own sounds.
+    void HandleViewPushAnimationStarted(bool) override {}
+    void HandleViewPopAnimationStarted(bool) override {}
     void SetUpHeader() override;
     void SetupToastSystem() override;
 

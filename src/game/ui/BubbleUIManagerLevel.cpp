@@ -50,8 +50,9 @@ void BubbleUIManager::ShowAdProblem(AdProblem argProblem, Listener<> argOnDismis
     case AdProblem::VideoSkipped:
         return ShowNoSkippingAdMessage(std::move(argOnDismiss));
     case AdProblem::NoAdShown:
-    case AdProblem::ActivitiesNotKept:
         return ShowAdNotAvailableMessage(std::move(argOnDismiss));
+    case AdProblem::ActivitiesNotKept:
+        return ShowDisableDontKeepActivitiesPrompt(std::move(argOnDismiss));
     }
 }
 

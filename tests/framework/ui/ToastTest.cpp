@@ -130,6 +130,16 @@ TEST_F(Toasts, AreDroppedByKind)
     toasts.DequeueNextToast();
     EXPECT_EQ(TakeDiary(), "plain gone ");
     EXPECT_EQ(toasts.WaitingCount(), 0u);
+
+    for (const float seconds : {0.05f, 0.7f}) { // while it slides in, and when it stands
+        const auto shown = Make("shown");
+        shown->showDuration = 10;
+        toasts.EnqueueToast(shown);
+        Seconds(seconds);
+        toasts.DismissToastsOfType<DOVToastBaseConfig>();
+        Seconds(1.2f);
+        EXPECT_EQ(TakeDiary(), "shown shows shown gone ");
+    }
 }
 
 } // namespace

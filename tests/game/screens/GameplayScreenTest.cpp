@@ -11,6 +11,7 @@
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
 #include "support/GameStage.h"
+#include "support/Restored.h"
 
 #include <gmock/gmock.h>
 
@@ -116,7 +117,7 @@ TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
 void EnterLevel(int levelIndex)
 {
     BubbleScreenController::Instance()->LeaveCurrentScreen();
-    Game::session().DealGame(levelIndex);
+    Game::session().DealGame(levelIndex, true); // at once, without asking for an ad
 }
 
 TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
@@ -205,18 +206,20 @@ TEST(LevelPreview, HasTheLowestRowsForThePopupBeforeALevel)
 
 TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
 {
+    const Restored<DeviceFacts> device(DeviceFacts::Current());
+    device->memoryMegabytes = 4096;
     Game game(0, phone);
     BubbleBannerAdController& banner = *Game::screen().BannerAdController();
     const auto boardScale = [] { return 1 / BubbleScreenController::Instance()->CameraRect().height; };
     const float usualScale = boardScale();
     Ui().TryToShowGameplayScreenBannerAd();
-    EXPECT_FALSE(banner.Object().IsSwitchedOn()) << "not without an ad service";
+    EXPECT_FALSE(banner.Object().IsSwitchedOn()) << "banners are off";
 
     banner.areBannerAdsSupported = true;
     Ui().TryToShowGameplayScreenBannerAd();
     game.Frames(2);
     EXPECT_LT(boardScale(), usualScale);
-    EXPECT_NEAR(WorldRectOf(*banner.Object().GetRectTransform()).Max().y,
+    EXPECT_NEAR(WorldRectOf(*banner.Object().FindChild("Strip")->GetRectTransform()).Max().y,
                 WorldRectOf(*Game::footer().FooterContainer()).y, 0.1f);
 
     Ui().ShowNoSkippingAdMessage();

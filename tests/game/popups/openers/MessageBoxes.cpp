@@ -1,5 +1,6 @@
 #include "core/localization/LocString.h"
-#include "framework/ui/DOVMessageBoxController.h"
+#include "framework/ui/DOVStandardAppRaterUIProvider.h"
+#include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/ui/BubbleUIManager.h"
 #include "support/PopupWalk.h"
 
@@ -32,14 +33,28 @@ const PopupOpener notEnoughCoins({
     .open = [](WatchableScene&) { BubbleUIManager::gameInstance()->ShowNotEnoughCurrencyPopup(); },
 });
 
+const PopupOpener dontKeepActivities({
+    .name = "DontKeepActivities",
+    .listedAs = "lightMessageBoxPath",
+    .open = [](WatchableScene&) { BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt(); },
+});
+
+const PopupOpener rating({
+    .name = "Rating",
+    .listedAs = "lightMessageBoxPath",
+    .open = [](WatchableScene&) { DOVStandardAppRaterUIProvider().ShowInGameAppRaterPrompt({}); },
+});
+
 void OpenTallMessageBox(WatchableScene&)
 {
     using LocStringExtentions::Get;
     std::string story;
     for (int i = 0; i < 9; ++i)
         story += Get(LocKey::DOV_NO_INTERNET_ERROR_MESSAGE) + " ";
-    DOVMessageBoxController& box = *BubbleUIManager::gameInstance()->CreateMessageBox();
-    box.SetImage("img_messagebox_wifi")
+    BubbleMessageBoxController& box = *BubbleUIManager::gameInstance()->CreateGameMessageBox();
+    box.SetBackgroundDetailsActive(true);
+    box.SetGodRaysActive(true);
+    box.SetSpriteImage("img_messagebox_wifi")
         .SetMainText(story)
         .SetCheckBox(Get(LocKey::DOV_RIGHT_HANDED), true)
         .SetButton1(Get(LocKey::DOV_OK), {}, MessageBoxButtonColor::Green)

@@ -1,4 +1,4 @@
-#include "framework/ui/DOVHeaderArrow.h"
+#include "framework/ui/header/DOVHeaderArrow.h"
 
 #include "core/tween/TransformTweeners.h"
 

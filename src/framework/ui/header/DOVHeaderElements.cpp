@@ -1,6 +1,9 @@
-#include "framework/ui/DOVHeaderElements.h"
+#include "framework/ui/header/DOVHeaderElements.h"
 
+#include "core/containers/KESLogger.h"
 #include "core/ui/KESUIManager.h"
+#include "core/ui/badges/KESBadge.h"
+#include "core/ui/widgets/KESToggleableContainer.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
@@ -18,11 +21,26 @@ VORPEX_COMPONENT(DOVHeaderElements);
 constexpr const char* buttonFields[] = {"leftButton", "rightButton", "midLeftButton", "midRightButton"};
 constexpr const char* positionFields[] = {"leftButtonPosition", "rightButtonPosition",
                                           "midLeftButtonPosition", "midRightButtonPosition"};
+
+void MirrorInParent(RectTransform& rect)
+{
+    const Vector2 min = rect.AnchorMin();
+    const Vector2 max = rect.AnchorMax();
+    const Vector2 position = rect.AnchoredPosition();
+    rect.SetAnchors({1 - max.x, min.y}, {1 - min.x, max.y});
+    rect.SetPivot({1 - rect.Pivot().x, rect.Pivot().y});
+    rect.SetAnchoredPosition({-position.x, position.y});
+}
 } // namespace
+
+// Buttons.
 
 Button* DOVHeaderElements::GetButton(HeaderButton argButton) const
 {
-    return buttons[static_cast<std::size_t>(argButton)].Get();
+    if (const auto index = static_cast<std::size_t>(argButton); index < buttons.size())
+        return buttons[index].Get();
+    KESLogger::LogWarningFormat("Tried to get an invalid header button: {0}.", static_cast<int>(argButton));
+    return nullptr;
 }
 
 void DOVHeaderElements::SetButtonVisible(HeaderButton argButton, bool argIsVisible)
@@ -44,6 +62,17 @@ void DOVHeaderElements::SetButtonImage(HeaderButton argButton, std::shared_ptr<S
     const Button* button = GetButton(argButton);
     if (auto* image = button ? dynamic_cast<Image*>(button->targetGraphic.Get()) : nullptr)
         image->SetSprite(std::move(argSprite));
+}
+
+void DOVHeaderElements::AttachButtonBadge(HeaderButton argButton,
+                                          const std::shared_ptr<Template>& argBadgePrefab)
+{
+    KESBadge::Attach(argBadgePrefab, GetButton(argButton));
+}
+
+void DOVHeaderElements::RemoveButtonBadge(HeaderButton argButton)
+{
+    KESBadge::Remove(GetButton(argButton));
 }
 
 void DOVHeaderElements::SetAllButtonsInteractable(bool argAllow)
@@ -78,6 +107,67 @@ void DOVHeaderElements::UpdateButtonPositions()
     place(MidRight, isShown(MidLeft) ? MidLeft : MidRight);
 }
 
+void DOVHeaderElements::SwapHeaderButtonLocations()
+{
+    if (!positions[static_cast<int>(HeaderButton::Left)] ||
+        !positions[static_cast<int>(HeaderButton::Right)]) {
+        KESLogger::LogError("SwapHeaderButtonLocations: one or both buttons positions are null");
+        return;
+    }
+    for (const Ref<RectTransform>& anchor : positions)
+        if (anchor)
+            MirrorInParent(*anchor);
+}
+
+void DOVHeaderElements::SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot)
+{
+    if (!floatingButtonsContainer)
+        return;
+    RectTransformExtensions::SetPivot(*floatingButtonsContainer, argPivot);
+    floatingButtonsContainer->SetPosition(
+        {argWorldPosition.x, argWorldPosition.y, floatingButtonsContainer->Position().z});
+    UpdateButtonPositions();
+}
+
+// The whole bar.
+
+void DOVHeaderElements::SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete)
+{
+    if (headerToggleContainer)
+        headerToggleContainer->SetVisibility(argShow, argAnimated, argOnComplete);
+    else
+        argOnComplete();
+}
+
+float DOVHeaderElements::GetHeight() const
+{
+    const auto heightOf = [](const Component* part) {
+        return part ? part->GetRectTransform().SizeDelta().y : 0;
+    };
+    return std::max({0.0f, heightOf(sizeTransform.Get()), heightOf(bannerBG.Get()),
+                     heightOf(GetButton(HeaderButton::Left)), heightOf(GetButton(HeaderButton::Right))});
+}
+
+float DOVHeaderElements::GetWidth() const
+{
+    return bannerBG ? bannerBG->GetRectTransform().Size().x : 0;
+}
+
+float DOVHeaderElements::GetTopPanelSize() const
+{
+    return GetHeight() - GetRectTransform().OffsetMax().y;
+}
+
+float DOVHeaderElements::GetLeftPanelSize() const
+{
+    return GetRectTransform().OffsetMin().x;
+}
+
+float DOVHeaderElements::GetRightPanelSize() const
+{
+    return -GetRectTransform().OffsetMax().x;
+}
+
 bool DOVHeaderElements::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const
 {
     const auto isHit = [&](const auto& part) {
@@ -89,6 +179,8 @@ bool DOVHeaderElements::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& 
 
 void DOVHeaderElements::HandleLayoutChanged(const KESLayout&)
 {
+    KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRectTransform());
+    SetStatsVisible(toggleStatsVisible, false);
     UpdateButtonPositions();
 }
 
@@ -107,7 +199,11 @@ void DOVHeaderElements::Describe(FieldVisitor& fields)
         fields(buttonFields[i], buttons[i]);
         fields(positionFields[i], positions[i]);
     }
-    VORPEX_FIELDS(fields, bannerBG, buttonsSwapWithHandedness);
+    VORPEX_FIELDS(fields, floatingButtonsContainer, buttonsSwapWithHandedness, bannerBG, sizeTransform,
+                  headerToggleContainer);
+    VORPEX_FIELDS(fields, statsContainer, statsToggleContainer, fieldTemplate,
+                  visibleLabelsForVerticalTextLayout, horizontalSpacing, labelHorizontalValueSpacing,
+                  labelToValueHorizontal, labelToValueVertical, secondToThirdHorizontalFudgeSpacing);
 }
 
 } // namespace vorpex

@@ -1,0 +1,33 @@
+#include "framework/ui/DOVStandardAppRaterUIProvider.h"
+
+#include "core/app/KESAppManager.h"
+#include "core/localization/LocString.h"
+#include "framework/ui/DOVMessageBoxController.h"
+#include "framework/ui/DOVStandardUIManager.h"
+
+namespace vorpex
+{
+
+void DOVStandardAppRaterUIProvider::ShowInGameAppRaterPrompt(OnDismissed argOnDismissed)
+{
+    using LocStringExtentions::Get;
+    DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
+    DOVMessageBoxController* box = ui.CreateMessageBox();
+    if (!box) {
+        argOnDismissed(false, false);
+        return;
+    }
+    const Listener<> later(*box, [box, argOnDismissed] { argOnDismissed(false, box->IsChecked()); });
+    const Listener<> rate = [argOnDismissed] { argOnDismissed(true, false); };
+    box->SetTitle(Get(LocKey::DOV_RATE_PROMPT_TITLE))
+        .SetMainText(LocStringExtentions::Format(LocKey::DOV_RATE_PROMPT_MESSAGE,
+                                                 KESAppManager::instance->GetAppTitle()))
+        .SetImage("img_messagebox_thumbs_up")
+        .SetCheckBox(Get(LocKey::DOV_RATE_PROMPT_DONT_SHOW_AGAIN), false)
+        .SetButton1(Get(LocKey::DOV_LATER), later, MessageBoxButtonColor::Blue)
+        .SetButton2(Get(LocKey::DOV_RATE_PROMPT_YES_BUTTON), rate, MessageBoxButtonColor::Green)
+        .SetCancelAction(later);
+    ui.ShowView(*box);
+}
+
+} // namespace vorpex

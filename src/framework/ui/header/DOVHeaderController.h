@@ -1,0 +1,64 @@
+// The persistent bar at the top of the screen.
+#pragma once
+
+#include "core/containers/KESEvent.h"
+#include "core/ui/KESMultiLayoutUI.h"
+#include "framework/ui/header/DOVHeaderElements.h"
+
+namespace vorpex
+{
+
+/// What changes its looks goes to every layout; questions go to the displayed one. DOVHeaderElements explains
+/// the operations.
+class DOVHeaderController : public KESMultiLayoutUI<DOVHeaderElements>,
+                            public KESIPersistentUI,
+                            public KESIHandednessChangedHandler
+{
+public:
+    KESEvent<> onFloatingButtonRepositioned;
+
+    // Buttons.
+
+    Button* GetButton(HeaderButton argButton) const;
+    void SetButtonVisible(HeaderButton argButton, bool argIsVisible);
+    void SetButtonCallback(HeaderButton argButton, Listener<> argAction);
+    void SetButtonSprite(HeaderButton argButton, std::shared_ptr<Sprite> argSprite);
+    void AttachButtonBadge(HeaderButton argButton, const std::shared_ptr<Template>& argBadgePrefab);
+    void RemoveButtonBadge(HeaderButton argButton);
+    void SetAllButtonsInteractable(bool argAllow);
+    /// Mirrors the buttons of the layouts that are made for portrait only.
+    void SwapPortraitButtonPositions();
+    /// In the displayed layout.
+    void SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot);
+
+    // Statistics. They are hidden until the game shows them.
+
+    void AddField(int argId, const std::string& argName, const std::string& argValue);
+    void SetFieldValue(int argId, const std::string& argValue);
+    void SetFieldVisibility(int argId, bool argIsVisible);
+    void SetStatsContainerVisiblity(bool argShow, bool argAnimated);
+    void SetHeaderContentMode(HeaderContentMode argMode);
+    HeaderContentMode CurrentHeaderContentMode() const { return currentHeaderContentMode; }
+
+    // The whole bar.
+
+    /// The callback comes once for each layout.
+    void SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete = {});
+    float GetHeight() const { return DisplayedLayout().GetHeight(); }
+    float GetWidth() const { return DisplayedLayout().GetWidth(); }
+    float GetTopPanelSize() const { return DisplayedLayout().GetTopPanelSize(); }
+    float GetLeftPanelSize() const { return DisplayedLayout().GetLeftPanelSize(); }
+    float GetRightPanelSize() const { return DisplayedLayout().GetRightPanelSize(); }
+    bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void DoFirstUpdate() override {}
+    void DoUpdate(const KESTimeVals&) override {}
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleHandednessChanged(KESHandedness argHandedness) override;
+
+private:
+    HeaderContentMode currentHeaderContentMode = HeaderContentMode::Stats;
+};
+
+} // namespace vorpex

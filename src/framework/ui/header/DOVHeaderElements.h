@@ -1,0 +1,110 @@
+// The bar at the top of the screen, as it looks on one kind of screen.
+#pragma once
+
+#include "core/scene/extensions/RectTransformExtensions.h"
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "core/ui/Views.h"
+#include "platform/base/EnumNames.h"
+#include "platform/base/Listener.h"
+#include "platform/ui/Forward.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+class DOVHeaderField;
+class KESToggleableContainer;
+class Template;
+
+enum class HeaderButton { Left, Right, MidLeft, MidRight };
+VORPEX_ENUM_NAMES(HeaderButton, Left, Right, MidLeft, MidRight);
+
+enum class HeaderContentMode { Stats, Objective };
+
+/// Up to four buttons, each at one of four anchors, which follow the player's hand, and a row of statistics.
+/// A template may leave out any part; what concerns that part does nothing then.
+class DOVHeaderElements : public KESMultiLayoutElementBase, public KESIHandednessChangedHandler
+{
+public:
+    // Buttons.
+
+    /// Null when this layout has no such button.
+    Button* GetButton(HeaderButton argButton) const;
+    void SetButtonVisible(HeaderButton argButton, bool argIsVisible);
+    /// In place of the action that it had.
+    void SetButtonCallback(HeaderButton argButton, Listener<> argAction);
+    void SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> argSprite);
+    void AttachButtonBadge(HeaderButton argButton, const std::shared_ptr<Template>& argBadgePrefab);
+    void RemoveButtonBadge(HeaderButton argButton);
+    void SetAllButtonsInteractable(bool argAllow);
+    void UpdateButtonPositions();
+    /// Mirrors the four anchors.
+    void SwapHeaderButtonLocations();
+    /// Puts this pivot of the floating buttons' container at a point of the world.
+    void SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot);
+
+    // Statistics, in DOVHeaderElementsStats.cpp.
+
+    /// An id that is there already keeps its name and value.
+    void AddField(int argId, const std::string& argName, const std::string& argValue);
+    void SetFieldValue(int argId, const std::string& argValue);
+    void SetFieldVisibility(int argId, bool argIsVisible);
+    /// Shares the row among the visible fields.
+    void CheckLabelLayout();
+    void SetStatsVisible(bool argIsVisible, bool argAnimated);
+    void SetHeaderContentMode(HeaderContentMode argMode);
+
+    // The whole bar. Sizes are canvas units.
+
+    void SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete);
+    float GetHeight() const;
+    float GetWidth() const;
+    /// From each edge of the screen to where the playfield may begin.
+    float GetTopPanelSize() const;
+    float GetLeftPanelSize() const;
+    float GetRightPanelSize() const;
+    /// On a button or on the bar's background.
+    virtual bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
+
+    /// Fits the layout to the safe area. A header that its game places itself overrides this.
+    virtual void HandleLayoutChanged(const KESLayout& argLayout);
+    void HandleHandednessChanged(KESHandedness argHandedness) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    static constexpr int BUTTON_COUNT = 4;
+
+private:
+    struct Statistic {
+        int id = 0;
+        Ref<DOVHeaderField> field;
+    };
+    DOVHeaderField* FindField(int argId) const;
+
+    std::array<Ref<Button>, BUTTON_COUNT> buttons;          // by HeaderButton
+    std::array<Ref<RectTransform>, BUTTON_COUNT> positions; // anchors, by HeaderButton
+    Ref<RectTransform> floatingButtonsContainer;
+    bool buttonsSwapWithHandedness = true;
+    Ref<Graphic> bannerBG;            // the bar's background
+    Ref<RectTransform> sizeTransform; // the bar is at least this high
+    Ref<KESToggleableContainer> headerToggleContainer;
+
+    Ref<RectTransform> statsContainer;
+    Ref<KESToggleableContainer> statsToggleContainer;
+    std::shared_ptr<Template> fieldTemplate;
+    int visibleLabelsForVerticalTextLayout =
+        0;                                 // from so many fields on they are stacked; negative: no layout
+    float horizontalSpacing = 0;           // between two fields
+    float labelHorizontalValueSpacing = 0; // between a name and the value beside it
+    float labelToValueHorizontal = 0.5f;   // the name's share of a field's width
+    float labelToValueVertical = 0.5f;     // and of its height, when stacked
+    float secondToThirdHorizontalFudgeSpacing = 0; // moves the third field to the right, unless stacked
+
+    std::vector<Statistic> statistics; // as they were added
+    KESHandedness currentHandedness = KESHandedness::Right;
+    bool toggleStatsVisible = false;
+};
+
+} // namespace vorpex
