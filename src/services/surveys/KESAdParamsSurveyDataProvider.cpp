@@ -29,9 +29,9 @@ int KESAdParamsSurveyDataProvider::GetMaxSurveyPrompts() const
     return KESAdParams::GetInt("surveyMaxPrompts", 2);
 }
 
-std::vector<std::string> KESAdParamsSurveyDataProvider::GetValidAppVersions() const
+KESISurveyDataProvider::Texts KESAdParamsSurveyDataProvider::GetValidAppVersions() const
 {
-    return KESAdParams::GetArray("surveyAppVersions");
+    return KESAdParams::GetArray("surveyAppVersions").value_or(Texts());
 }
 
 bool KESAdParamsSurveyDataProvider::IsSurveyForExistingUsersOnly() const
@@ -51,7 +51,7 @@ int KESAdParamsSurveyDataProvider::GetRequiredABTestBucketId() const
 
 std::vector<BuildPlatform> KESAdParamsSurveyDataProvider::GetValidPlatforms() const
 {
-    const std::vector<std::string> names = KESAdParams::GetArray("surveyPlatforms");
+    const Texts names = KESAdParams::GetArray("surveyPlatforms").value_or(Texts());
     if (names.empty())
         return {BuildPlatform::Android, BuildPlatform::iOS};
     std::vector<BuildPlatform> platforms;

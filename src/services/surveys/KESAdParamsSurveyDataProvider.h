@@ -13,7 +13,7 @@ public:
     int GetSurveyVersion() const override;
     int GetMinDaysBetweenPrompts() const override;
     int GetMaxSurveyPrompts() const override;
-    std::vector<std::string> GetValidAppVersions() const override;
+    Texts GetValidAppVersions() const override;
     bool IsSurveyForExistingUsersOnly() const override;
     std::string GetRequiredABTestName() const override;
     int GetRequiredABTestBucketId() const override;

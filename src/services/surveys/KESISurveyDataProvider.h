@@ -12,6 +12,7 @@ namespace vorpex
 class KESISurveyDataProvider
 {
 public:
+    using Texts = std::vector<std::string>;
     static constexpr int ANY_BUCKET = std::numeric_limits<int>::min();
     /// The player's place in a running A/B test.
     struct TestPlace {
@@ -27,7 +28,7 @@ public:
     virtual int GetSurveyVersion() const = 0;
     virtual int GetMinDaysBetweenPrompts() const = 0;
     virtual int GetMaxSurveyPrompts() const = 0;
-    virtual std::vector<std::string> GetValidAppVersions() const = 0;
+    virtual Texts GetValidAppVersions() const = 0;
     virtual bool IsSurveyForExistingUsersOnly() const = 0;
     virtual std::string GetRequiredABTestName() const = 0;
     virtual int GetRequiredABTestBucketId() const = 0;

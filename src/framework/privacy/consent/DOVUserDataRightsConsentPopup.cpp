@@ -1,7 +1,8 @@
 #include "framework/privacy/consent/DOVUserDataRightsConsentPopup.h"
 
-#include "core/tween/EASING"
-#include "platform/base/Format.h"
+#include "core/localization/LocString.h"
+#include "core/tween/TweenEasing.h"
+#include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
@@ -24,11 +25,10 @@ constexpr float POP_IN_START_SCALE = 0.8f;
 
 void DOVUserDataRightsConsentPopup::Init(const std::string& argAppName, const Actions& argActions)
 {
-    body->SetText(Format(body->Text(), argAppName));
-    if (acceptButton)
-        acceptButton->onClick.Set(argActions.accept);
-    if (backButton)
-        backButton->onClick.Set(argActions.back);
+    using namespace LocStringExtentions;
+    body->SetText(vorpex::Format(isBodyTranslated ? Get(bodyKey) : GetEnglish(bodyKey), argAppName));
+    acceptButton->onClick.Set(argActions.accept);
+    backButton->onClick.Set(argActions.back);
     ccpaLinkAction = argActions.ccpaLink;
 }
 
@@ -55,8 +55,8 @@ void DOVUserDataRightsConsentPopup::OnFrame(float seconds)
 
 void DOVUserDataRightsConsentPopup::ShowPopIn()
 {
-    const float scale = std::lerp(POP_IN_START_SCALE, 1.0f, EASE(TweenEasing::BackOut, shownSeconds / POP_IN_SECONDS));
-    panel->SetLocalScale({scale, scale, 1});
+    const float scale = std::lerp(POP_IN_START_SCALE, 1.0f, TweenEasings::BackOut(shownSeconds / POP_IN_SECONDS));
+    panel->SetLocalScale(scale);
 }
 
 void DOVUserDataRightsConsentPopup::OnPointerClick(const PointerEvent& event)
@@ -82,8 +82,8 @@ void DOVUserDataRightsConsentPopup::FollowLink(std::string_view argLinkId) const
 void DOVUserDataRightsConsentPopup::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, panel, body, scrollRectLegalInfo);
-    VORPEX_FIELDS(fields, acceptButton, backButton);
+    VORPEX_REQUIRED_FIELDS(fields, panel, body, scrollRectLegalInfo, acceptButton, backButton);
+    VORPEX_FIELDS(fields, bodyKey, isBodyTranslated);
 }
 
 } // namespace vorpex

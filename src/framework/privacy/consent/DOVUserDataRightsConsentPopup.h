@@ -5,6 +5,7 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Forward.h"
 #include "platform/ui/PointerEvents.h"
+#include "core/localization/LocKey.h"
 
 namespace vorpex
 {
@@ -38,11 +39,13 @@ private:
     void FollowLink(std::string_view argLinkId) const;
     void ShowPopIn();
 
+    LocKey bodyKey = LocKey::INVALID_KEY;
+    bool isBodyTranslated = false; // else it is English for everyone
     Ref<Transform> panel;
     Ref<TextLabel> body;
     Ref<ScrollView> scrollRectLegalInfo; // around the body
-    Ref<Button> acceptButton;            // may be missing
-    Ref<Button> backButton;              // may be missing
+    Ref<Button> acceptButton;
+    Ref<Button> backButton;
     Listener<> ccpaLinkAction;
     float shownSeconds = 0;
 };
