@@ -81,8 +81,7 @@ TEST(ConsentPopups, InGermanyADeclineOnlyLeadsBack)
     start.Inspect("GdprDeclined");
     start.Click("GdprConsent", "Accept"); // covered
     start.Key("Escape");
-    if (start.Shows("GdprDeclined")) // unless its own button lay there
-        start.Click("GdprDeclined", "Back");
+    start.Click("GdprDeclined", "Back");
     EXPECT_FALSE(start.Shows("GdprDeclined"));
     EXPECT_EQ(start.consentCount, 0);
     EXPECT_FALSE(start.flags->HasUserConsented());

@@ -9,6 +9,7 @@
 #include "support/LoggedEvents.h"
 #include "support/OpenedAddresses.h"
 #include "support/WebPeer.h"
+#include "support/ReceivedEvents.h"
 
 #include <gmock/gmock.h>
 
@@ -24,6 +25,12 @@ namespace
 struct DataRightsFlows : testing::Test, ConsentingPlayer {
     static DOVUserDataRightsManager& rights() { return *DOVUserDataRightsManager::dovInstance(); }
 
+    /// Until the analytics have their identifiers, and the server has confirmed the consent.
+    void StartIn(const std::string& country)
+    {
+        ConsentIn(country);
+        WebPeer::WaitUntil([this] { return flags->HasUserConsentBeenAcknowledged(); }, [this] { game.Frames(1, 0.2f); });
+    }
     void WaitFor(std::string_view part)
     {
         WebPeer::WaitUntil([&] { return game.TopViewShows(part); }, [this] { game.Frames(1, 0.1f); });
@@ -62,13 +69,14 @@ struct DataRightsFlows : testing::Test, ConsentingPlayer {
     }
 
     WebPeer peer;
+    ReceivedEvents analytics; // they begin anew
     ServedGame game;
     LoggedEvents events;
 };
 
 TEST_F(DataRightsFlows, ARevocationDeletesThePlayersDataOnlyWhenTheServerConfirms)
 {
-    ConsentIn("DE");
+    StartIn("DE");
     game.app().SaveApplicationState(true, false);
     const auto revoke = [this] {
         rights().BeginRevocationRequestFlow();
@@ -92,14 +100,14 @@ TEST_F(DataRightsFlows, ARevocationDeletesThePlayersDataOnlyWhenTheServerConfirm
     EXPECT_FALSE(HasSaveFile());
     EXPECT_FALSE(flags->HasUserConsented());
     EXPECT_TRUE(Services::Current().notifications->Scheduled().empty());
-    EXPECT_THAT(PrivacyPaths(), ElementsAre("version", "consent", "version", "consent", "revoke"));
+    EXPECT_THAT(PrivacyPaths(), ElementsAre("consent", "version", "consent", "version", "consent", "revoke"));
     EXPECT_THAT(peer.Requests().back().body, testing::AllOf(HasSubstr("\"GID\""), HasSubstr("\"TDUUID\"")));
     EXPECT_THAT(events.Names(), Contains("gdpr_confirm").Times(1));
 }
 
 TEST_F(DataRightsFlows, TheDeleteButtonIsLockedUntilTheWordIsRight)
 {
-    ConsentIn("US");
+    StartIn("US");
     rights().BeginDeleteMyDataFlow();
     WaitFor("Button2");
     game.Click("Button2");
@@ -112,7 +120,7 @@ TEST_F(DataRightsFlows, TheDeleteButtonIsLockedUntilTheWordIsRight)
     game.Key("Backspace");
     game.Click("Delete");
     ASSERT_TRUE(game.TopViewShows("InputField"));
-    EXPECT_THAT(PrivacyPaths(), ElementsAre("version"));
+    EXPECT_THAT(PrivacyPaths(), ElementsAre("consent", "version"));
 
     game.Click("InputField");
     game.Key("End");
@@ -125,7 +133,7 @@ TEST_F(DataRightsFlows, TheDeleteButtonIsLockedUntilTheWordIsRight)
 
 TEST_F(DataRightsFlows, ACopyIsAskedForOnceAndThenFollowed)
 {
-    ConsentIn("DE");
+    StartIn("DE");
     rights().BeginPortabilityRequestFlow();
     WaitFor("Cancel");
     game.Click("Cancel");
@@ -141,13 +149,12 @@ TEST_F(DataRightsFlows, ACopyIsAskedForOnceAndThenFollowed)
     OpenedAddresses opened;
     game.Click("Results");
     EXPECT_THAT(opened.Take(), ElementsAre(peer.Url("/results/CLAIM-42")));
-    EXPECT_THAT(PrivacyPaths(), ElementsAre("version", "version", "consent", "portability", "version", "status/CLAIM-42"));
+    EXPECT_THAT(PrivacyPaths(), ElementsAre("consent", "version", "version", "consent", "portability", "version", "status/CLAIM-42"));
     EXPECT_THAT(events.Names(), Contains("gdpr_portability_submit").Times(1));
 }
 
 TEST_F(DataRightsFlows, WithoutAServerEachEndsInTheErrorBox)
 {
-    ConsentIn("DE");
     settings->Set("web.privacy.baseUrl", "");
     using Manager = DOVUserDataRightsManager;
     for (const auto begin : {&Manager::BeginPortabilityRequestFlow, &Manager::BeginRevocationRequestFlow,
@@ -159,7 +166,7 @@ TEST_F(DataRightsFlows, WithoutAServerEachEndsInTheErrorBox)
 
 TEST_F(DataRightsFlows, OnlyAChangedCaliforniaChoiceIsReported)
 {
-    ConsentIn("US");
+    StartIn("US");
     const auto flip = [this](int times) {
         rights().ShowCaliforniaRightsPopup();
         WaitFor("Mark"); // opted out
@@ -173,10 +180,11 @@ TEST_F(DataRightsFlows, OnlyAChangedCaliforniaChoiceIsReported)
     flip(1);
     EXPECT_EQ(TextOf("Message"), GetEnglish(LocKey::DOV_CCPA_CALIFORNIA_NEXT_LAUNCH_BODY));
     WebPeer::WaitUntil([this] { return flags->HasUserConsentBeenAcknowledged(); });
-    EXPECT_THAT(peer.RequestsFor("/privacy/consent"),
-                ElementsAre(testing::Field(&WebPeer::Request::query, "c=US&r=CCPA&optOut=false")));
+    const auto grants = peer.RequestsFor("/privacy/consent");
+    ASSERT_EQ(grants.size(), 2u);
+    EXPECT_EQ(grants[1].query, "c=US&r=CCPA&optOut=false");
     EXPECT_THAT(events.Take(), Contains("CCPAStatusChange: CCPAYesData").Times(1));
-    EXPECT_THAT(ReadServiceLog(), HasSubstr("OPTIN"));
+    EXPECT_THAT(ReadServiceLog(), HasSubstr("ads: allow sale"));
 }
 
 } // namespace
