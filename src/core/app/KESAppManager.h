@@ -53,7 +53,8 @@ public:
     void SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule,
                               bool saveCloudData = false);
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
-    /// On the player's request: files, stored values, what analytics collected; in the framework also notifications.
+    /// On the player's request: files, stored values, what analytics collected; in the framework also
+    /// notifications.
     virtual void DeleteLocalData(bool argAllowSavingAfter);
     void DeleteThirdPartyData();
 

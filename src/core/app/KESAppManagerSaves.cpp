@@ -2,11 +2,11 @@
 
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/remote/KESFirebaseHandler.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "core/save/KESStorageManager.h"
 #include "platform/scene/World.h"
 #include "platform/services/Services.h"
-#include "core/remote/KESFirebaseHandler.h"
 
 namespace vorpex
 {

@@ -59,7 +59,9 @@ LocKey TextOf(KESPortabilityRequestStatuses status)
 void DOVUserDataRightsManager::Await(Request argRequest, std::function<void()> argNextStep)
 {
     StartLoadingIndicator();
-    const auto goOn = [this, argNextStep](bool hasSucceeded) { hasSucceeded ? argNextStep() : ShowErrorPopup(); };
+    const auto goOn = [this, argNextStep](bool hasSucceeded) {
+        hasSucceeded ? argNextStep() : ShowErrorPopup();
+    };
     (this->*argRequest)({*this, goOn});
 }
 
@@ -81,8 +83,8 @@ template <class Screen> Screen& DOVUserDataRightsManager::MakeScreen(const KESSt
     return *Ref<Screen>(Views().InstantiateMultiLayoutUI<Screen>(argTemplate));
 }
 
-DOVUserDataRightsConfirmationController& DOVUserDataRightsManager::MakeConfirmation(LocKey argTitle, LocKey argText,
-                                                                                    LocKey argWord)
+DOVUserDataRightsConfirmationController&
+DOVUserDataRightsManager::MakeConfirmation(LocKey argTitle, LocKey argText, LocKey argWord)
 {
     auto& screen = MakeScreen<DOVUserDataRightsConfirmationController>(userDataRightsConfirmationTemplate);
     screen.SetTitleText(GetEnglish(argTitle));
@@ -94,7 +96,8 @@ DOVUserDataRightsConfirmationController& DOVUserDataRightsManager::MakeConfirmat
 void DOVUserDataRightsManager::ShowErrorPopup()
 {
     StopLoadingIndicator();
-    ShowEnglishNotice(LocKey::DOV_GDPR_ERROR_HEADER, LocKey::DOV_GDPR_ERROR_BODY, MessageBoxButtonColor::Blue);
+    ShowEnglishNotice(LocKey::DOV_GDPR_ERROR_HEADER, LocKey::DOV_GDPR_ERROR_BODY,
+                      MessageBoxButtonColor::Blue);
 }
 
 // A copy of the player's data.
@@ -111,7 +114,8 @@ void DOVUserDataRightsManager::BeginPortabilityRequestFlow()
 
 void DOVUserDataRightsManager::ConfirmPortabilityRequest()
 {
-    auto& screen = MakeConfirmation(LocKey::DOV_GDPR_SETTINGS_PORTABILITY, LocKey::DOV_GDPR_CONFIRMATION_PORTABILITY_BODY,
+    auto& screen = MakeConfirmation(LocKey::DOV_GDPR_SETTINGS_PORTABILITY,
+                                    LocKey::DOV_GDPR_CONFIRMATION_PORTABILITY_BODY,
                                     LocKey::DOV_GDPR_CCPA_CONFIRMATION_PORTABILITY_CODE);
     screen.SetCopyConfirmButton(Bind<&DOVUserDataRightsManager::SubmitPortabilityRequest>(*this));
     Views().ShowView(screen);
@@ -126,7 +130,8 @@ void DOVUserDataRightsManager::SubmitPortabilityRequest()
     });
 }
 
-void DOVUserDataRightsManager::ShowPortabilityStatus(bool argHasSucceeded, KESPortabilityRequestStatuses argStatus)
+void DOVUserDataRightsManager::ShowPortabilityStatus(bool argHasSucceeded,
+                                                     KESPortabilityRequestStatuses argStatus)
 {
     if (!argHasSucceeded)
         return ShowErrorPopup();
@@ -171,14 +176,16 @@ void DOVUserDataRightsManager::WarnOfFarewell(const Farewell& argTexts, Request 
     Views().ShowView(
         MakeEnglishBox(argTexts.warningTitle, argTexts.warning)
             .SetButton1(GetEnglish(LocKey::DOV_GDPR_RTBF_GO_BACK), {}, MessageBoxButtonColor::Grey)
-            .SetButton2(GetEnglish(LocKey::DOV_GDPR_RTBF_CONTINUE), {*this, confirm}, affirmativeButtonColor));
+            .SetButton2(GetEnglish(LocKey::DOV_GDPR_RTBF_CONTINUE), {*this, confirm},
+                        affirmativeButtonColor));
 }
 
 void DOVUserDataRightsManager::ConfirmFarewell(const Farewell& argTexts, Request argRequest)
 {
     const auto request = [=, this] { Await(argRequest, [=, this] { ShowLastWords(argTexts); }); };
     const auto grantThenRequest = [=, this] { Await(&KESUserDataRightsManager::DoGrantConsent, request); };
-    auto& screen = MakeConfirmation(argTexts.title, LocKey::DOV_GDPR_CONFIRMATION_RTBF_BODY, argTexts.wordToType);
+    auto& screen =
+        MakeConfirmation(argTexts.title, LocKey::DOV_GDPR_CONFIRMATION_RTBF_BODY, argTexts.wordToType);
     screen.SetDeleteConfirmButton(GetEnglish(argTexts.title), {*this, grantThenRequest});
     Views().ShowView(screen);
 }

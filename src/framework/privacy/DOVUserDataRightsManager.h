@@ -54,7 +54,8 @@ private:
     void StartLoadingIndicator();
     void StopLoadingIndicator();
     template <class Screen> Screen& MakeScreen(const KESStringBackedAsset& argTemplate);
-    DOVUserDataRightsConfirmationController& MakeConfirmation(LocKey argTitle, LocKey argText, LocKey argWord);
+    DOVUserDataRightsConfirmationController& MakeConfirmation(LocKey argTitle, LocKey argText,
+                                                              LocKey argWord);
     void ShowErrorPopup();
 
     void ConfirmPortabilityRequest();

@@ -27,10 +27,11 @@ constexpr struct ComeBackReminder {
 
 DOVAdParamAndroidComeBackNotificationProvider::DOVAdParamAndroidComeBackNotificationProvider(
     std::string argAppName, std::array<std::string, 3> argMessages)
-    : appName(std::move(argAppName)), messages(std::move(argMessages)),
-      notificationChannel{.channelID = "ComeBackNotificationChannelID",
-                          .channelName = Format("{0} Notifications", appName),
-                          .channelDescription = Format("Notifications for {0}", appName)}
+    : appName(std::move(argAppName)),
+      messages(std::move(argMessages)), notificationChannel{
+                                            .channelID = "ComeBackNotificationChannelID",
+                                            .channelName = Format("{0} Notifications", appName),
+                                            .channelDescription = Format("Notifications for {0}", appName)}
 {
     for (std::size_t i = 0; i < messages.size(); ++i) {
         notificationChannel.channelRequestCodes.push_back(COME_BACK_REMINDERS[i].requestCode);
@@ -62,9 +63,8 @@ void DOVAdParamAndroidComeBackNotificationProvider::RefreshComeBackNotifications
     }
 }
 
-void DOVAdParamAndroidComeBackNotificationProvider::ScheduleComeBackNotification(int argRequestCode, int argDayId,
-                                                                                 int argDay,
-                                                                                 const std::string& argMessage)
+void DOVAdParamAndroidComeBackNotificationProvider::ScheduleComeBackNotification(
+    int argRequestCode, int argDayId, int argDay, const std::string& argMessage)
 {
     KESNotificationManager::instance->ScheduleLocalNotification({
         .requestCode = argRequestCode,

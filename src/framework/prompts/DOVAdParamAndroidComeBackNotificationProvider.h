@@ -18,14 +18,16 @@ public:
     static constexpr const char* COMEBACK_NOTIFICATION_DAY_ID_FIELD = "comeBackNotificationDay";
 
     /// Needs the notification manager, after its first update. An empty message gets the framework's text.
-    DOVAdParamAndroidComeBackNotificationProvider(std::string argAppName, std::array<std::string, 3> argMessages);
+    DOVAdParamAndroidComeBackNotificationProvider(std::string argAppName,
+                                                  std::array<std::string, 3> argMessages);
 
     /// Does nothing before the ad params have arrived.
     void RefreshComeBackNotifications();
 
 private:
     void OnAdParamsReady();
-    void ScheduleComeBackNotification(int argRequestCode, int argDayId, int argDay, const std::string& argMessage);
+    void ScheduleComeBackNotification(int argRequestCode, int argDayId, int argDay,
+                                      const std::string& argMessage);
 
     std::string appName;
     std::array<std::string, 3> messages;

@@ -18,8 +18,8 @@
 #include "platform/scene/Template.h"
 #include "services/ads/KESAdManager.h"
 #include "services/notifications/KESNotificationManager.h"
-#include "services/support/KESCustomerServiceManager.h"
 #include "services/privacy/KESUserDataRightsManager.h"
+#include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESSurveyPrompter.h"
 
 namespace vorpex
@@ -57,8 +57,9 @@ constexpr ManagerSlot updateOrder[] = {
 constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
-constexpr ManagerSlot surveys{[]() -> KESIUpdatable* { return nullptr; },
-                              []() -> KESISaveable* { return &BubbleAppManager::gameInstance()->surveyPrompter(); }};
+constexpr ManagerSlot surveys{
+    []() -> KESIUpdatable* { return nullptr; },
+    []() -> KESISaveable* { return &BubbleAppManager::gameInstance()->surveyPrompter(); }};
 
 constexpr ManagerSlot saveOrder[] = {
     slotOf<KESAnalyticsManager>,

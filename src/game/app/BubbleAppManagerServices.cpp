@@ -4,9 +4,11 @@
 #include "framework/privacy/DOVUserDataRightsManager.h"
 #include "framework/prompts/DOVSurveyPromptUIProvider.h"
 #include "game/analytics/events/AppEvents.h"
+#include "game/analytics/events/GoalEvents.h"
 #include "game/analytics/events/PrivacyEvents.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "platform/device/DeviceFacts.h"
 #include "services/analytics/KESAnalyticsManager.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
 #include "services/notifications/KESNotificationManager.h"
@@ -14,8 +16,6 @@
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESAdParamsSurveyDataProvider.h"
 #include "services/surveys/KESSurveyPrompter.h"
-#include "platform/device/DeviceFacts.h"
-#include "game/analytics/events/GoalEvents.h"
 
 namespace vorpex
 {
@@ -41,8 +41,8 @@ void LogPortabilityRequest()
 
 void LogCaliforniaRights()
 {
-    LogAnalyticsEvent(
-        BubbleAnalyticEvents::CCPAStatusChange(KESUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut()));
+    LogAnalyticsEvent(BubbleAnalyticEvents::CCPAStatusChange(
+        KESUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut()));
 }
 
 void SendConsentWithIdentifiers(const std::string& /*advertisingId*/)
@@ -57,7 +57,8 @@ void SendConsentWithIdentifiers(const std::string& /*advertisingId*/)
 /// The privacy server knows the player by identifiers that exist only from now on.
 void HandleAnalyticsInitialized()
 {
-    KESUserDeviceInfo::GetAdvertisingIdAsync({*KESUserDataRightsManager::instance, &SendConsentWithIdentifiers});
+    KESUserDeviceInfo::GetAdvertisingIdAsync(
+        {*KESUserDataRightsManager::instance, &SendConsentWithIdentifiers});
 }
 
 } // namespace
@@ -80,7 +81,8 @@ void BubbleAppManager::MakeSurveyPrompter()
     prompt->onSurveyPromptShown = [] { LogAnalyticsEvent(BubbleAnalyticEvents::SurveyPrompt()); };
     prompt->onSurveyViewed = [] { LogAnalyticsEvent(BubbleAnalyticEvents::SurveyYes()); };
     prompt->onSurveyDismissed = [] { LogAnalyticsEvent(BubbleAnalyticEvents::SurveyNo()); };
-    _surveyPrompter = std::make_shared<KESSurveyPrompter>(std::make_shared<KESAdParamsSurveyDataProvider>(), prompt);
+    _surveyPrompter =
+        std::make_shared<KESSurveyPrompter>(std::make_shared<KESAdParamsSurveyDataProvider>(), prompt);
 }
 
 void BubbleAppManager::StartComeBackNotifications()

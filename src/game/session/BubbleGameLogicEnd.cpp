@@ -176,8 +176,8 @@ void BubbleGameLogic::ShowNotificationPromptIfNeeded()
     constexpr int ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX = 10;
     if (hasSeenAndroidNotificationPrompt ||
         highestUnlockedLevelIndex != ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX ||
-        !KESAndroidNotificationService::IsPermissionRequired() ||
-        !KESNotificationManager::instance || KESNotificationManager::instance->localNotificationsEnabled())
+        !KESAndroidNotificationService::IsPermissionRequired() || !KESNotificationManager::instance ||
+        KESNotificationManager::instance->localNotificationsEnabled())
         return;
     hasSeenAndroidNotificationPrompt = Menus().AskForNotifications();
 }

@@ -101,8 +101,9 @@ void KESUserDataRightsManager::MakeGDPRServerAPICall(KESRESTMethod argMethod, st
                                     {"c", KESUtil::GetCountryCode(true)},
                                     {"r", Flags().IsCCPA() ? "CCPA" : "GDPR"}};
     parameters.insert(parameters.end(), argMoreParameters.begin(), argMoreParameters.end());
-    KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(argMethod, PrivacyAddress("baseUrl"), std::move(argPath),
-                                                          std::move(argHandler), std::move(parameters));
+    KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(argMethod, PrivacyAddress("baseUrl"),
+                                                          std::move(argPath), std::move(argHandler),
+                                                          std::move(parameters));
 }
 
 void KESUserDataRightsManager::DoCheckForGDPRAvailability(const OnDone& argCallback)
@@ -157,7 +158,8 @@ void KESUserDataRightsManager::DoFetchUsersPortabilityStatus(const OnStatus& arg
 {
     const auto handle = [argCallback](const KESRESTResponse& response) {
         const std::optional<std::string> status = TextInReply(response, "requestStatus");
-        argCallback(status.has_value(), status ? StatusFromText(*status) : KESPortabilityRequestStatuses::Unknown);
+        argCallback(status.has_value(),
+                    status ? StatusFromText(*status) : KESPortabilityRequestStatuses::Unknown);
     };
     MakeGDPRServerAPICall(KESRESTMethod::GET, WithClaimCode(PrivacyAddress("portabilityStatusPath")), handle);
 }

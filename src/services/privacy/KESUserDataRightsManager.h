@@ -1,4 +1,5 @@
-// Tells the maker's privacy server of the player's consent, and carries out the player's rights to their data.
+// Tells the maker's privacy server of the player's consent, and carries out the player's rights to their
+// data.
 #pragma once
 
 #include "core/containers/KESEvent.h"

@@ -37,7 +37,8 @@ KESSurveyPrompter::KESSurveyPrompter(std::shared_ptr<KESISurveyDataProvider> arg
     : dataProvider(std::move(argDataProvider)), uiProvider(std::move(argUIProvider))
 {
     if (!dataProvider)
-        throw std::invalid_argument("Attempted to create an KESSurveyPrompter with an invalid data provider.");
+        throw std::invalid_argument(
+            "Attempted to create an KESSurveyPrompter with an invalid data provider.");
     if (!uiProvider)
         throw std::invalid_argument("Attempted to create an KESSurveyPrompter with an invalid UI provider.");
 }

@@ -19,7 +19,8 @@ using testing::HasSubstr;
 namespace
 {
 
-const Screen::Facts consentPhone{.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24};
+const Screen::Facts consentPhone{
+    .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24};
 
 /// The loading scene, as far as the consent needs it.
 struct FirstStart : ConsentingPlayer, WatchableScene {
@@ -33,7 +34,10 @@ struct FirstStart : ConsentingPlayer, WatchableScene {
     }
     ~FirstStart() override { KESLocalization::Restart(); }
 
-    bool Settle() { return handler->SettleConsent("Vorpex!", [this] { ++consentCount; }); }
+    bool Settle()
+    {
+        return handler->SettleConsent("Vorpex!", [this] { ++consentCount; });
+    }
     const SceneObject& Popup(std::string_view name) const { return ShownPart(handler->Object(), name); }
     bool Shows(std::string_view name) const { return FindShown(handler->Object(), name) != nullptr; }
     void Click(std::string_view popup, std::string_view button) { Tap(ShownPart(Popup(popup), button)); }
@@ -54,15 +58,19 @@ struct FirstStart : ConsentingPlayer, WatchableScene {
         const Rect box = body.GetRectTransform().GetRect();
         for (Vector2 point = box.Min(); point.y < box.Max().y; point.y += 30)
             for (point.x = box.Min().x; point.x < box.Max().x; point.x += 30)
-                if (const std::string* found = body.LinkAt(point); found && *found == link && body.LinkAt(point + Vector2(20, 20)))
-                    return interfaceCamera->WorldToScreen(body.GetRectTransform().LocalToWorld(point + Vector2(10, 10)));
+                if (const std::string* found = body.LinkAt(point);
+                    found && *found == link && body.LinkAt(point + Vector2(20, 20)))
+                    return interfaceCamera->WorldToScreen(
+                        body.GetRectTransform().LocalToWorld(point + Vector2(10, 10)));
         throw std::runtime_error("There is no such link.");
     }
 
     TemporaryDataFolder data;
     OpenedAddresses opened;
     const Ref<DOVUserDataRightsConsentHandler> handler =
-        AssetLibrary::Shared().Load<Template>("privacy/ConsentHandler")->Instantiate<DOVUserDataRightsConsentHandler>(&canvas->Object());
+        AssetLibrary::Shared()
+            .Load<Template>("privacy/ConsentHandler")
+            ->Instantiate<DOVUserDataRightsConsentHandler>(&canvas->Object());
     bool isAsked = false;
     int consentCount = 0;
 };

@@ -25,7 +25,8 @@ struct ComeBackNotifications : testing::Test, ChangeableDevice {
         std::vector<std::string> lines;
         for (const LocalNotification& each : Services::Current().notifications->Scheduled())
             lines.push_back(Format("{0} {1:yyyy-MM-dd HH:mm} {2} {3}", each.requestCode,
-                                   DateTime::FromUnixSeconds(each.fireTimeMs / 1000), each.userData, each.body));
+                                   DateTime::FromUnixSeconds(each.fireTimeMs / 1000), each.userData,
+                                   each.body));
         return lines;
     }
 
@@ -43,10 +44,11 @@ TEST_F(ComeBackNotifications, WaitForTheAdParamsThenComeAtSevenByTheWallClock)
     EXPECT_THAT(Scheduled(), ElementsAre());
 
     const GivenAdParams adParams;
-    EXPECT_THAT(Scheduled(), ElementsAre(R"(7 2024-03-24 18:00 {"comeBackNotificationDay":1} one)",
-                                         R"(8 2024-04-07 17:00 {"comeBackNotificationDay":2} )" +
-                                             LocStringExtentions::Get(LocKey::DOV_COME_BACK_NOTIFICATION_MESSAGE_2),
-                                         R"(9 2024-05-09 17:00 {"comeBackNotificationDay":3} three)"));
+    EXPECT_THAT(Scheduled(),
+                ElementsAre(R"(7 2024-03-24 18:00 {"comeBackNotificationDay":1} one)",
+                            R"(8 2024-04-07 17:00 {"comeBackNotificationDay":2} )" +
+                                LocStringExtentions::Get(LocKey::DOV_COME_BACK_NOTIFICATION_MESSAGE_2),
+                            R"(9 2024-05-09 17:00 {"comeBackNotificationDay":3} three)"));
 }
 
 TEST_F(ComeBackNotifications, FollowTheAdParamsAndLeaveOthersAlone)

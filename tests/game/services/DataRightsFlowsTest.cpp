@@ -8,8 +8,8 @@
 #include "support/ConsentingPlayer.h"
 #include "support/LoggedEvents.h"
 #include "support/OpenedAddresses.h"
-#include "support/WebPeer.h"
 #include "support/ReceivedEvents.h"
+#include "support/WebPeer.h"
 
 #include <gmock/gmock.h>
 
@@ -29,7 +29,8 @@ struct DataRightsFlows : testing::Test, ConsentingPlayer {
     void StartIn(const std::string& country)
     {
         ConsentIn(country);
-        WebPeer::WaitUntil([this] { return flags->HasUserConsentBeenAcknowledged(); }, [this] { game.Frames(1, 0.2f); });
+        WebPeer::WaitUntil([this] { return flags->HasUserConsentBeenAcknowledged(); },
+                           [this] { game.Frames(1, 0.2f); });
     }
     void WaitFor(std::string_view part)
     {
@@ -149,7 +150,8 @@ TEST_F(DataRightsFlows, ACopyIsAskedForOnceAndThenFollowed)
     OpenedAddresses opened;
     game.Click("Results");
     EXPECT_THAT(opened.Take(), ElementsAre(peer.Url("/results/CLAIM-42")));
-    EXPECT_THAT(PrivacyPaths(), ElementsAre("consent", "version", "version", "consent", "portability", "version", "status/CLAIM-42"));
+    EXPECT_THAT(PrivacyPaths(), ElementsAre("consent", "version", "version", "consent", "portability",
+                                            "version", "status/CLAIM-42"));
     EXPECT_THAT(events.Names(), Contains("gdpr_portability_submit").Times(1));
 }
 

@@ -14,7 +14,10 @@ struct ServedGame : GameStage<Stage> {
 
     static BubbleAppManager& app() { return *BubbleAppManager::gameInstance(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
-    static const SceneObject& TopView() { return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object(); }
+    static const SceneObject& TopView()
+    {
+        return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object();
+    }
     static bool TopViewShows(std::string_view part)
     {
         return ui().GetTopDisplayedView() && !ui().IsViewAnimating() && FindShown(TopView(), part);

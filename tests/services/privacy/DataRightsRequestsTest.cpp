@@ -49,7 +49,8 @@ struct DataRightsRequests : testing::Test, ConsentingPlayer {
 
 TEST_F(DataRightsRequests, TheGrantNamesPlayerCountryAndRules)
 {
-    rights.RegisterUserDataIdentifierProvider([](JsonObject&) { throw std::runtime_error("a broken provider"); });
+    rights.RegisterUserDataIdentifierProvider(
+        [](JsonObject&) { throw std::runtime_error("a broken provider"); });
     ExpectError("a broken provider");
     EXPECT_TRUE(Succeeds(&Manager::DoGrantConsent));
     ConsentIn("US");

@@ -18,7 +18,8 @@ KESUserDataRightsFlagHandler& Flags()
 
 } // namespace
 
-bool DOVUserDataRightsConsentHandler::SettleConsent(const std::string& argAppName, Listener<> argConsentConfirmedAction)
+bool DOVUserDataRightsConsentHandler::SettleConsent(const std::string& argAppName,
+                                                    Listener<> argConsentConfirmedAction)
 {
     Flags().DesignateByCountry();
     if (!ShouldShowUserDataRightsConsent()) {
@@ -40,17 +41,26 @@ void DOVUserDataRightsConsentHandler::Init(const std::string& argAppName)
 {
     using Self = DOVUserDataRightsConsentHandler;
     if (Flags().IsGDPR()) {
-        consentPopup = MakePopup(gdprConsentTemplate, argAppName, {.accept = Bind<&Self::ConsentApproved>(*this), .back = Bind<&Self::ConsentRevoked>(*this)});
-        secondPopup = MakePopup(gdprConsentRevokedTemplate, argAppName, {.back = Bind<&Self::HideRevokedPopup>(*this)});
+        consentPopup = MakePopup(
+            gdprConsentTemplate, argAppName,
+            {.accept = Bind<&Self::ConsentApproved>(*this), .back = Bind<&Self::ConsentRevoked>(*this)});
+        secondPopup =
+            MakePopup(gdprConsentRevokedTemplate, argAppName, {.back = Bind<&Self::HideRevokedPopup>(*this)});
     } else {
-        consentPopup = MakePopup(ccpaConsentTemplate, argAppName, {.accept = Bind<&Self::CCPA_ConsentAndOptIn>(*this), .ccpaLink = Bind<&Self::CCPA_ShowOptOutPopup>(*this)});
-        secondPopup = MakePopup(ccpaConsentOptOutTemplate, argAppName, {.accept = Bind<&Self::CCPA_ConsentAndOptOut>(*this), .back = Bind<&Self::CCPA_HideOptOutPopup>(*this)});
+        consentPopup = MakePopup(ccpaConsentTemplate, argAppName,
+                                 {.accept = Bind<&Self::CCPA_ConsentAndOptIn>(*this),
+                                  .ccpaLink = Bind<&Self::CCPA_ShowOptOutPopup>(*this)});
+        secondPopup = MakePopup(ccpaConsentOptOutTemplate, argAppName,
+                                {.accept = Bind<&Self::CCPA_ConsentAndOptOut>(*this),
+                                 .back = Bind<&Self::CCPA_HideOptOutPopup>(*this)});
     }
     secondPopup->HidePopup();
     consentPopup->ShowPopup();
 }
 
-Ref<DOVUserDataRightsConsentPopup> DOVUserDataRightsConsentHandler::MakePopup(const KESStringBackedAsset& argTemplate, const std::string& argAppName, const Popup::Actions& argActions)
+Ref<DOVUserDataRightsConsentPopup>
+DOVUserDataRightsConsentHandler::MakePopup(const KESStringBackedAsset& argTemplate,
+                                           const std::string& argAppName, const Popup::Actions& argActions)
 {
     const auto source = AssetLibrary::Shared().Load<Template>(argTemplate.GetFixedPath());
     const Ref<Popup> popup = source ? source->Instantiate<Popup>(&Object()) : nullptr;
@@ -105,7 +115,8 @@ void DOVUserDataRightsConsentHandler::CCPA_ConsentAndOptOut()
 void DOVUserDataRightsConsentHandler::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, gdprConsentTemplate, gdprConsentRevokedTemplate, ccpaConsentTemplate, ccpaConsentOptOutTemplate);
+    VORPEX_REQUIRED_FIELDS(fields, gdprConsentTemplate, gdprConsentRevokedTemplate, ccpaConsentTemplate,
+                           ccpaConsentOptOutTemplate);
 }
 
 } // namespace vorpex

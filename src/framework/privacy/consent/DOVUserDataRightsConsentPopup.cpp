@@ -55,14 +55,16 @@ void DOVUserDataRightsConsentPopup::OnFrame(float seconds)
 
 void DOVUserDataRightsConsentPopup::ShowPopIn()
 {
-    const float scale = std::lerp(POP_IN_START_SCALE, 1.0f, TweenEasings::BackOut(shownSeconds / POP_IN_SECONDS));
+    const float scale =
+        std::lerp(POP_IN_START_SCALE, 1.0f, TweenEasings::BackOut(shownSeconds / POP_IN_SECONDS));
     panel->SetLocalScale(scale);
 }
 
 void DOVUserDataRightsConsentPopup::OnPointerClick(const PointerEvent& event)
 {
     // A link that is scrolled out of view lies under the title or the buttons.
-    if (!event.camera || !RectangleContainsScreenPoint(scrollRectLegalInfo->Viewport(), event.position, *event.camera))
+    if (!event.camera ||
+        !RectangleContainsScreenPoint(scrollRectLegalInfo->Viewport(), event.position, *event.camera))
         return;
     const auto point = ScreenPointToLocalPoint(body->GetRectTransform(), event.position, *event.camera);
     if (const std::string* link = point ? body->LinkAt(*point) : nullptr)

@@ -1,17 +1,17 @@
 // A popup of the loading scene: a legal text with links, and up to two buttons.
 #pragma once
 
+#include "core/localization/LocKey.h"
 #include "platform/base/Listener.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/Forward.h"
 #include "platform/ui/PointerEvents.h"
-#include "core/localization/LocKey.h"
 
 namespace vorpex
 {
 
-/// There is no view stack yet and no tween manager, so it shows by being activated, and pops in by itself. The
-/// links "TOS" and "PP" in its text open the terms of service and the privacy policy.
+/// There is no view stack yet and no tween manager, so it shows by being activated, and pops in by itself.
+/// The links "TOS" and "PP" in its text open the terms of service and the privacy policy.
 class DOVUserDataRightsConsentPopup : public Component, public PointerHandler
 {
 public:

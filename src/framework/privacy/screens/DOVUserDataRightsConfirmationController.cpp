@@ -24,7 +24,8 @@ void DOVUserDataRightsConfirmationController::SetCopyConfirmButton(Listener<> ar
     ForEachLayout(&Elements::ShowCopyButton);
 }
 
-void DOVUserDataRightsConfirmationController::SetDeleteConfirmButton(const std::string& argLabel, Listener<> argAction)
+void DOVUserDataRightsConfirmationController::SetDeleteConfirmButton(const std::string& argLabel,
+                                                                     Listener<> argAction)
 {
     confirmAction = std::move(argAction);
     ForEachLayout(&Elements::ShowDeleteButton, argLabel);
@@ -38,7 +39,8 @@ void DOVUserDataRightsConfirmationController::ViewWillBeShown()
     }
     const Listener<> confirm(*this, [this] { DismissAndRun(confirmAction); });
     const Listener<> cancel(*this, [this] { DismissAndRun(cancelAction); });
-    ForEachLayout(&Elements::SetActions, Bind<&DOVUserDataRightsConfirmationController::UpdateInputBoxes>(*this), confirm, cancel);
+    ForEachLayout(&Elements::SetActions,
+                  Bind<&DOVUserDataRightsConfirmationController::UpdateInputBoxes>(*this), confirm, cancel);
     UpdateInputBoxes("");
 }
 

@@ -19,7 +19,8 @@ void DOVUserDataRightsConfirmationElements::SetMainText(const std::string& argTe
     mainText->SetText(argText);
 }
 
-void DOVUserDataRightsConfirmationElements::SetConfirmationCode(const std::string& argCode, bool argTakesDigitsOnly)
+void DOVUserDataRightsConfirmationElements::SetConfirmationCode(const std::string& argCode,
+                                                                bool argTakesDigitsOnly)
 {
     using enum InputField::ContentType;
     confirmationInputField->SetContentType(argTakesDigitsOnly ? IntegerNumber : Standard);
@@ -39,7 +40,9 @@ void DOVUserDataRightsConfirmationElements::ShowDeleteButton(const std::string& 
     confirmDeleteButtonText->SetText(argLabel);
 }
 
-void DOVUserDataRightsConfirmationElements::SetActions(const Listener<const std::string&>& argOnTyped, const Listener<>& argOnConfirm, const Listener<>& argOnCancel)
+void DOVUserDataRightsConfirmationElements::SetActions(const Listener<const std::string&>& argOnTyped,
+                                                       const Listener<>& argOnConfirm,
+                                                       const Listener<>& argOnCancel)
 {
     confirmationInputField->onValueChanged.Set(argOnTyped);
     confirmCopyButton->onClick.Set(argOnConfirm);
@@ -69,7 +72,9 @@ void DOVUserDataRightsConfirmationElements::ShowCodeAboveInput(bool argIsAbove)
 void DOVUserDataRightsConfirmationElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, titleText, mainText, confirmationCodeTextTop, confirmationCodeTextBottom, confirmationInputField, confirmCopyButton, confirmDeleteButton, confirmDeleteButtonText, cancelButton);
+    VORPEX_REQUIRED_FIELDS(fields, titleText, mainText, confirmationCodeTextTop, confirmationCodeTextBottom,
+                           confirmationInputField, confirmCopyButton, confirmDeleteButton,
+                           confirmDeleteButtonText, cancelButton);
 }
 
 } // namespace vorpex

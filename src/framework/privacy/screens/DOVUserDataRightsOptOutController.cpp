@@ -11,7 +11,8 @@ VORPEX_COMPONENT(DOVUserDataRightsOptOutController);
 void DOVUserDataRightsOptOutController::ViewWillBeShown()
 {
     initiallyOptedOut = currentlyOptedOut = KESUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut();
-    ForEachLayout(&Elements::Init, Bind<&DOVUserDataRightsOptOutController::OnOptOutStatusChanged>(*this), Bind<&DOVUserDataRightsOptOutController::OnDoneButtonClicked>(*this), currentlyOptedOut);
+    ForEachLayout(&Elements::Init, Bind<&DOVUserDataRightsOptOutController::OnOptOutStatusChanged>(*this),
+                  Bind<&DOVUserDataRightsOptOutController::OnDoneButtonClicked>(*this), currentlyOptedOut);
 }
 
 void DOVUserDataRightsOptOutController::OnOptOutStatusChanged()

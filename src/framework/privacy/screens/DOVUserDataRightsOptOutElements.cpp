@@ -7,7 +7,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVUserDataRightsOptOutElements);
 
-void DOVUserDataRightsOptOutElements::Init(const Listener<>& argOnOptOutChange, const Listener<>& argOnDone, bool argOptOutStatus)
+void DOVUserDataRightsOptOutElements::Init(const Listener<>& argOnOptOutChange, const Listener<>& argOnDone,
+                                           bool argOptOutStatus)
 {
     optOutButton->onClick.Set(argOnOptOutChange);
     doneButton->onClick.Set(argOnDone);

@@ -17,7 +17,8 @@ void DOVUserDataRightsRequestStatusElements::SetClaimCodeText(const std::string&
     claimCodeText->SetText(argCode);
 }
 
-void DOVUserDataRightsRequestStatusElements::SetButtonActions(const Listener<>& argOnURL, const Listener<>& argOnDone)
+void DOVUserDataRightsRequestStatusElements::SetButtonActions(const Listener<>& argOnURL,
+                                                              const Listener<>& argOnDone)
 {
     urlButton->onClick.Set(argOnURL);
     doneButton->onClick.Set(argOnDone);

@@ -45,12 +45,15 @@ void OpenDataRightsRevoked(WatchableScene&)
     KESUIManager::instance->ShowView(screen);
 }
 
-const PopupOpener dataRightsConfirmation(
-    {.name = "DataRightsConfirmation", .open = OpenDataRightsConfirmation, .backKey = WalkedPopup::BackKey::IsIgnored});
-const PopupOpener dataRightsStatus(
-    {.name = "DataRightsStatus", .open = OpenDataRightsStatus, .backKey = WalkedPopup::BackKey::IsIgnored});
-const PopupOpener dataRightsRevoked(
-    {.name = "DataRightsRevoked", .open = OpenDataRightsRevoked, .backKey = WalkedPopup::BackKey::IsIgnored});
+const PopupOpener dataRightsConfirmation({.name = "DataRightsConfirmation",
+                                          .open = OpenDataRightsConfirmation,
+                                          .backKey = WalkedPopup::BackKey::IsIgnored});
+const PopupOpener dataRightsStatus({.name = "DataRightsStatus",
+                                    .open = OpenDataRightsStatus,
+                                    .backKey = WalkedPopup::BackKey::IsIgnored});
+const PopupOpener dataRightsRevoked({.name = "DataRightsRevoked",
+                                     .open = OpenDataRightsRevoked,
+                                     .backKey = WalkedPopup::BackKey::IsIgnored});
 
 const PopupOpener californiaRights({
     .name = "DataRightsOptOut",
@@ -60,7 +63,10 @@ const PopupOpener californiaRights({
 
 const PopupOpener surveyPrompt({
     .name = "Survey",
-    .open = [](WatchableScene&) { BubbleAppManager::gameInstance()->surveyPrompter().DebugForceShowSurveyPrompt(); },
+    .open =
+        [](WatchableScene&) {
+            BubbleAppManager::gameInstance()->surveyPrompter().DebugForceShowSurveyPrompt();
+        },
 });
 
 } // namespace
