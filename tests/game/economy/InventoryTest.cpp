@@ -6,6 +6,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Settings.h"
 #include "support/ExpectedErrors.h"
+#include "support/Restored.h"
 
 namespace vorpex
 {
@@ -194,6 +195,8 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
                 places.push_back(level);
         return places;
     };
+    const Restored settings(Settings::Shared());
+    settings->Set("services.remoteConfiguration", JsonObject{});
     BubblePrizeBoxSchedule schedule;
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
     EXPECT_TRUE(placesOf(schedule).empty()) << "switched off until the server says otherwise";
@@ -217,7 +220,6 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
     const BubblePrizeBoxData box = *schedule.GetPrizeBoxAtLevelIndex(73);
     EXPECT_EQ(box.GetItemDataList().size(), 2u);
     EXPECT_GE(box[game.inventory().CoinItemID()]->count, 50);
-    Settings::Shared().Set("services.remoteConfiguration.prize_boxes_enabled", false);
 }
 
 } // namespace
