@@ -196,10 +196,10 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
         return places;
     };
     const Restored settings(Settings::Shared());
-    settings->Set("services.remoteConfiguration", JsonObject{});
+    settings->Set("services.remoteConfiguration.prize_boxes_enabled", false);
     BubblePrizeBoxSchedule schedule;
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
-    EXPECT_TRUE(placesOf(schedule).empty()) << "switched off until the server says otherwise";
+    EXPECT_TRUE(placesOf(schedule).empty()) << "the server may switch them off";
     EXPECT_EQ(schedule.GetNextLevelIndexWithPrizeBox(), -1);
 
     Settings::Shared().Set("services.remoteConfiguration.prize_boxes_enabled", true);

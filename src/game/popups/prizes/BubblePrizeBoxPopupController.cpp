@@ -10,6 +10,7 @@
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
+#include "services/ads/rewarded/KESRewardedAdEventKeys.h"
 
 #include <algorithm>
 
@@ -83,8 +84,8 @@ void BubblePrizeBoxPopupController::HandleRewardButtonPressed()
     for (const BubblePrizeBoxItemData& item : rewards)
         details += Format("{0}{1}_{2}", details.empty() ? "" : ",", item.itemID, item.count);
     BubbleGameLogic::instance->DisplayRewardedVideoAd(
-        {{"Entry_Point", GetEntryPointNameForAnalytics(prizeBoxPopupType)},
-         {"Reward_Detail", details},
+        {{KESRewardedAdEventKeys::ENTRY_POINT, GetEntryPointNameForAnalytics(prizeBoxPopupType)},
+         {KESRewardedAdEventKeys::RV_REWARD_DETAIL, details},
          {"Gained_Reward", doubled.GetTotalItemCount()}},
         Bind<&BubblePrizeBoxPopupController::HandleVideoFinished>(*this));
 }
