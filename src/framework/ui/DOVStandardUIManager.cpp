@@ -17,6 +17,8 @@ void DOVStandardUIManager::DoFirstUpdate()
     CreateToastSystem();
     if (toastSystem)
         SetupToastSystem();
+    CreateSettingsMenu();
+    SetUpSettingsMenu();
     badgePrefab = PrefabDefs().badgePath.LoadFromResources<Template>();
     loadingIndicator->setVisibilityDelegate =
         Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);

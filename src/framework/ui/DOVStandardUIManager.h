@@ -72,6 +72,32 @@ public:
     /// Asks the player to switch off the developer option that closes games in the background.
     void ShowDisableDontKeepActivitiesPrompt(Listener<> argOnDismiss = {});
 
+    // List menus, in DOVStandardUIManagerLists.cpp. Where one is returned, it is null without its template.
+
+    struct ListMenu {
+        std::string title;
+        ListEntries entries;
+        Listener<> onClose;     // dismisses it
+        std::string buttonText; // empty: "Done"
+        bool destroyOnDismiss = false;
+    };
+    DOVListViewController* CreateListViewController();
+    /// Filled, not yet shown.
+    virtual DOVListViewController* CreateASettingsMenu(const ListMenu& argMenu);
+    DOVListViewController* CreateAndShowListView(const ListMenu& argMenu);
+
+    virtual void ShowSettingsMenu(Listener<> argOnTweenInComplete = {});
+    virtual void DismissSettingsMenu();
+    virtual void RefreshSettingsMenu();
+    void ShowStatisticsMenu();
+    void DismissStatisticsMenu();
+    virtual void ShowResetStatisticsPrompt();
+    // These two lists are in English, whatever the player's language.
+    virtual void ShowLegalSettings();
+    void DismissLegalSettings();
+    virtual void ShowUserDataRightsSettings();
+    void DismissUserDataRightsSettings();
+
     // Waiting; see KESLoadingIndicator.
 
     /// Returns the id for DismissLoadingIndicator.
@@ -108,11 +134,22 @@ protected:
     virtual void SetUpHeader();
     void CreateToastSystem();
     virtual void SetupToastSystem() {}
+    virtual void CreateSettingsMenu();
+    virtual void SetUpSettingsMenu();
+
+    // What the game's menus hold. The statistics are built when they are first shown.
+    virtual ListEntries GetSettingsMenuEntries() = 0;
+    virtual ListEntries GetStatisticsMenuEntries() = 0;
+    virtual void HandleResetStatistics() = 0;
+    virtual DOVListViewController* CreateStatisticsMenu() { return CreateListViewController(); }
+    virtual void InitializeStatisticsMenu();
 
     Ref<DOVHeaderController> header;
     Ref<DOVToastSystem> toastSystem;
     Ref<KESLoadingIndicator> loadingIndicator;
     PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
+    Ref<DOVListViewController> settingsMenu;
+    Ref<DOVListViewController> statisticsMenu;
 
 private:
     struct Message {
@@ -123,7 +160,11 @@ private:
     };
     void Tell(const Message& argMessage, Listener<> argAction);
     void SetLoadingIndicatorVisibility(bool argIsVisible);
+    /// False when there is none, or it is leaving already.
+    bool DismissList(const Ref<DOVListViewController>& argList);
 
+    Ref<DOVListViewController> legalSettings;
+    Ref<DOVListViewController> userDataRightsSettings;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;
 };

@@ -59,6 +59,7 @@ void BubbleUIManager::DoFirstUpdate()
     prefabDefs->levelStartMenuControllerPath.LoadFromResources<Template>(); // most often the first popup
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
     eventSystem->allowsMultiTouch = false;
+    AskForWaitingReplies();
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
     sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&BubbleUIManager::TryToShowGameplayScreenBannerAd>(*this));
@@ -319,7 +320,7 @@ void BubbleUIManager::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
                   headerContainer, gameScreenFooterController, gameAreaContainer, gameAreaContainerBackground,
                   leftBorderImage, rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay,
-                  bubbleIconSpriteAssetDefault, bubbleIconSpriteAssetSymbols);
+                  bubbleIconSpriteAssetDefault, bubbleIconSpriteAssetSymbols, uiIconsSpriteAsset);
 }
 
 } // namespace vorpex
