@@ -126,6 +126,16 @@ void DOVListViewController::ForEachEntryModel(const std::function<void(DOVListVi
 
 // As a view.
 
+void DOVListViewController::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+{
+    ForEachLayout(&Elements::ShowBannerAd, argDefinition);
+}
+
+void DOVListViewController::HideBannerAd()
+{
+    ForEachLayout(&Elements::HideBannerAd);
+}
+
 bool DOVListViewController::IsTabletLayout() const
 {
     return DisplayedLayout().layoutType().device == KESLayout::LayoutDevices::Tablet;

@@ -3,13 +3,14 @@
 
 #include "core/ui/KESPopup.h"
 #include "framework/lists/DOVListViewElements.h"
+#include "services/ads/views/KESIBannerAdDisplayer.h"
 
 namespace vorpex
 {
 
 /// It covers a phone's screen, and is a dimmed popup on a tablet. It never dismisses itself: its done action
 /// does that. DOVStandardUIManager::CreateAndShowListView is the short way to one.
-class DOVListViewController : public KESPopup<DOVListViewElements>, public KESIFullScreenCover
+class DOVListViewController : public KESPopup<DOVListViewElements>, public KESIFullScreenCover, public KESIBannerAdDisplayer
 {
 public:
     static constexpr float TABLET_ALPHA_DURATION = 0.25f;
@@ -42,6 +43,11 @@ public:
     void ExpandAllHeaders() { SetAllHeadersCollapseState(false); }
     /// Once for each model.
     void ForEachEntryModel(const std::function<void(DOVListViewEntryModelBase&)>& argAction) const;
+
+    bool ShouldShowBannerAd() const override { return DisplayedLayout().areBannerAdsSupported(); }
+    AdService::BannerPosition GetBannerAdPosition() const override { return DisplayedLayout().bannerAdPosition(); }
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition) override;
+    void HideBannerAd() override;
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;

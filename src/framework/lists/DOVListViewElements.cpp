@@ -10,6 +10,7 @@
 #include "platform/base/TypeName.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/ScrollView.h"
+#include "services/ads/views/KESBannerAd.h"
 
 #include <algorithm>
 #include <utility>
@@ -130,12 +131,38 @@ void DOVListViewElements::ResetScrollRect()
     ScrollRectExtensions::ResetToTop(*scrollView);
 }
 
+// The advertising banner.
+
+void DOVListViewElements::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+{
+    if (!bannerAd || !areBannerAdsSupported())
+        return;
+    bannerAd->Show(argDefinition);
+    FitBelowHeaderArea();
+}
+
+void DOVListViewElements::HideBannerAd()
+{
+    if (!bannerAd)
+        return;
+    bannerAd->Hide(true);
+    FitBelowHeaderArea();
+}
+
+void DOVListViewElements::FitBelowHeaderArea()
+{
+    if (isCovering())
+        scrollArea->SetOffsetMax({scrollArea->OffsetMax().x, -headerArea->Size().y});
+}
+
 void DOVListViewElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, viewElementPrefabs, titleLabel, doneButton, doneButtonLabel);
     fields.Required("scrollRect", scrollView);
-    VORPEX_FIELDS(fields, resetButton);
+    VORPEX_FIELDS(fields, resetButton, bannerAd, headerArea, scrollArea);
+    fields("areBannerAdsSupported", _areBannerAdsSupported);
+    fields("bannerAdPosition", _bannerAdPosition);
 }
 
 } // namespace vorpex

@@ -3,7 +3,9 @@
 
 #include "core/ui/KESMultiLayoutElementBase.h"
 #include "framework/lists/entries/DOVListViewEntryBase.h"
+#include "platform/services/AdService.h"
 #include "platform/ui/Forward.h"
+#include "services/ads/Forward.h"
 
 #include <map>
 
@@ -36,12 +38,19 @@ public:
     void FocusOnEntry(const DOVListViewEntryModelBase& argModel, float argDuration, Align argAlign);
     void ResetScrollRect();
 
+    virtual bool areBannerAdsSupported() const { return _areBannerAdsSupported; }
+    AdService::BannerPosition bannerAdPosition() const { return _bannerAdPosition; }
+    // Both do nothing in a layout without room for a banner.
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition);
+    void HideBannerAd();
+
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnEnabled() override { Refresh(); }
 
 private:
+    void FitBelowHeaderArea();
     void BuildTemplateTable();
     DOVListViewEntryBase* CreateView(const DOVListViewEntryModelBase& argModel);
 
@@ -51,6 +60,11 @@ private:
     Ref<TextLabel> doneButtonLabel;
     Ref<KESTMPButton> resetButton; // optional
     Ref<ScrollView> scrollView;
+    bool _areBannerAdsSupported = false;
+    AdService::BannerPosition _bannerAdPosition = AdService::BannerPosition::TopCenter;
+    Ref<KESBannerAd> bannerAd; // optional
+    Ref<RectTransform> headerArea; // holds the banner; a covering layout with a banner needs both areas
+    Ref<RectTransform> scrollArea;
 
     std::map<std::type_index, std::shared_ptr<Template>> viewPrefabsByType;
     Views views;

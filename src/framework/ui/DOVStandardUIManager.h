@@ -98,6 +98,15 @@ public:
     virtual void ShowUserDataRightsSettings();
     void DismissUserDataRightsSettings();
 
+    // The advertising banner of views: those that are a KESIBannerAdDisplayer may have one.
+
+    virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
+    /// Shows the banner if the view wants one, else dismisses it.
+    void CheckIfNeedToShowBannerAd(KESIPresentableUIView* argView);
+    /// For the top view, if there is any.
+    void CheckIfNeedToShowBannerAd();
+    bool ShouldBannerAdBeShowing() const;
+
     // Waiting; see KESLoadingIndicator.
 
     /// Returns the id for DismissLoadingIndicator.
@@ -122,9 +131,11 @@ public:
 
 protected:
     void HandlePushedView(KESIPresentableUIView& argView) override;
+    void HandleViewThatWillBeDismissed(KESIPresentableUIView& argView) override;
     void HandlePoppedView(KESIPresentableUIView& argView) override;
     void HandleViewPushAnimationStarted(bool argPlayDefaultSound) override;
     void HandleViewPopAnimationStarted(bool argPlayDefaultSound) override;
+    void UpdateDisplayedUILayout(const KESLayout& argLayout) override;
     /// A view comes while no other stays shown.
     virtual void HandleFirstViewPushed() {}
 

@@ -92,7 +92,7 @@ void BubbleGameLogic::StopLevel()
 {
     Shooter().StopSwapCircleAnim();
     Gameplay().UpdateTutorialGuidesForGameCompleted();
-    Menus().DismissSettingsMenu();
+    Popups().DismissSettingsMenu();
 }
 
 void BubbleGameLogic::OnGameWon()

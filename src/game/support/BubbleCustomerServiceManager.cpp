@@ -9,6 +9,7 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleUIManager.h"
+#include "game/ui/BubbleUIManager.h"
 #include "services/ads/KESAdManager.h"
 
 namespace vorpex
@@ -136,8 +137,10 @@ KESCustomerServiceManager::MetaDataList BubbleCustomerServiceManager::GameMetaDa
 void BubbleCustomerServiceManager::ShowPowerupsFAQ()
 {
     // With that option Android would end the game as soon as the desk's screen covers it.
-    if (KESUtil::IsDontKeepActivitiesEnabled())
+    if (KESUtil::IsDontKeepActivitiesEnabled()) {
+        BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt();
         return;
+    }
     ShowFaqPage(POWER_UPS_FAQ);
     BubbleAudioHooks::instance().windowInSound.Play();
 }
@@ -148,6 +151,10 @@ void BubbleCustomerServiceManager::RefreshBadge()
         Bind<&BubbleCustomerServiceManager::HandleOnCustomerServiceResponseReceived>(*this));
 }
 
-void BubbleCustomerServiceManager::UpdateBadging(bool) {}
+void BubbleCustomerServiceManager::UpdateBadging(bool argShow)
+{
+    if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
+        ui->UpdateCustomerServiceBadging(argShow);
+}
 
 } // namespace vorpex

@@ -77,9 +77,9 @@ void BubbleUIManager::SetUpDebugWidgets()
 void BubbleUIManager::SetUpHeader()
 {
     DOVStandardUIManager::SetUpHeader();
-    // They open popups that the game doesn't have yet.
-    for (const HeaderButton button : {HeaderButton::Left, HeaderButton::MidLeft})
-        header->SetButtonVisible(button, false);
+    ConnectSettingsButton(*header, "Game");
+    // It opens a popup that the game doesn't have yet.
+    header->SetButtonVisible(HeaderButton::MidLeft, false);
 }
 
 void BubbleUIManager::SetupToastSystem()
@@ -262,6 +262,7 @@ void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
     DOVStandardUIManager::HandlePushedView(argView);
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
+    CheckIfNeedToShowBannerAd(&argView); // again, for the screen has just dismissed any banner
 }
 
 void BubbleUIManager::HandlePoppedView(KESIPresentableUIView& argView)

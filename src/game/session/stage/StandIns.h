@@ -108,17 +108,17 @@ public:
     void ShowLevelFailedPopup() override {}
     void ShowResultsPopup(Listener<> argOnShown) override;
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
+    void DismissSettingsMenu() override {}
+    bool ShowSymbolsInfoPopup() override { return false; }
 };
 
 class NoMenus : public SessionMenus
 {
 public:
     void ShowGoals() override {}
-    void DismissSettingsMenu() override {}
     void UpdateBubbleSpriteTextIcons() override {}
     bool TryToShowEndGamePrompt() override { return false; }
     bool AskForNotifications() override { return false; }
-    bool ShowSymbolsInfoPopup() override { return false; }
 };
 
 class NoShop : public SessionShop
