@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
+#include "core/util/KESUtilData.h"
 #include "engine/EngineHost.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
@@ -121,6 +122,13 @@ int BubbleGameLogic::TotalNumShotsUsed() const
 float BubbleGameLogic::GetGameplaySeconds() const
 {
     return gameplayTimer ? gameplayTimer->time : 0;
+}
+
+const std::string& BubbleGameLogic::CurrLevelID() const
+{
+    if (currLevelID.empty() && currLevelStartState)
+        currLevelID = KESUtil::CalcMD5(SaveDataToJson(*currLevelStartState));
+    return currLevelID;
 }
 
 float BubbleGameLogic::GetGoalCompleteFraction() const

@@ -80,6 +80,7 @@ void BubbleGameLogic::DealGame()
     }
     activeBoardModel = std::move(level);
     currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
+    currLevelID.clear();
     ApplyBoostersToBoard();
     _colorDefinitions->LoadColorSchemeForBoard(*currLevelStartState, levelIndex);
     ResetForNewGame();
