@@ -16,6 +16,7 @@
 #include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
+#include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
 
 namespace vorpex
@@ -88,6 +89,7 @@ void BubbleGameLogic::ShowFirstScreen()
     } else if (levelIndex != 0 || highestUnlockedLevelIndex != 0) {
         Screens().ShowSagaMapScreen();
         LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(false));
+        Popups().ReopenLevelStartPopup();
     } else {
         isFirstPlaySession = true;
         Screens().ShowGameplayScreen();

@@ -11,6 +11,8 @@
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/hud/BubbleMovesLeftAnimationSequence.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
+#include "game/map/hud/BubbleSagaMapHeaderController.h"
 #include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/popups/intros/BubbleLevelIntroPopupBox.h"
 #include "game/popups/messages/BubbleMessageBoxController.h"
@@ -58,6 +60,7 @@ void BubbleUIManager::DoFirstUpdate()
     SetUpDebugWidgets();
     prefabDefs->levelStartMenuControllerPath.LoadFromResources<Template>(); // most often the first popup
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
+    sagaMapFooterController->Init(currentLayout, supportedLayouts);
     eventSystem->allowsMultiTouch = false;
     AskForWaitingReplies();
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
@@ -80,6 +83,7 @@ void BubbleUIManager::SetUpHeader()
     ConnectSettingsButton(*header, "Game");
     // It opens a popup that the game doesn't have yet.
     header->SetButtonVisible(HeaderButton::MidLeft, false);
+    SetUpSagaMapHeader();
 }
 
 void BubbleUIManager::SetupToastSystem()
@@ -128,7 +132,10 @@ bool BubbleUIManager::CanDisplayToast()
 void BubbleUIManager::SetHeaderHeight(float argTotalHeight)
 {
     headerContainer->SetSizeAlong(RectTransform::Axis::Vertical, argTotalHeight);
+    headerSafeAreaContainer->SetAnchoredPosition({0, -safeAreaTopOffset});
+    headerSafeAreaContainer->SetSizeDelta({0, argTotalHeight - safeAreaTopOffset});
     GameScreenHeader()->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
+    sagaMapHeader->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
 }
 
 Ref<BubbleGameScreenHeaderController> BubbleUIManager::GameScreenHeader() const
@@ -184,7 +191,8 @@ void BubbleUIManager::UpdateGameplayLetterBoxForColorScheme(const BubbleScreenCo
 void BubbleUIManager::SetGameplayLetterBoxAlpha(float argAlpha)
 {
     for (const Ref<Image>& border : {leftBorderImageGameplay, rightBorderImageGameplay})
-        border->color = {1, 1, 1, argAlpha};
+        for (Image* part : border->Object().GetComponentsInChildren<Image>(SceneObject::Inactive::Include))
+            part->color = {1, 1, 1, argAlpha};
 }
 
 TweenerPtr BubbleUIManager::GetLetterBoxAlphaTween(float argStartAlpha, float argEndAlpha, float argDuration,
@@ -316,6 +324,7 @@ void BubbleUIManager::StopMovesLeftWarningSequence()
 void BubbleUIManager::Describe(FieldVisitor& fields)
 {
     DOVStandardUIManager::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, headerSafeAreaContainer, sagaMapHeader, sagaMapFooterController);
     VORPEX_REQUIRED_FIELDS(fields, levelIntroPopupBox, boosterIntroPopup);
     VORPEX_FIELDS(fields, tempDebugNextLevelButton, debugFPSLabel, debugToolReturnButton);
     VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,

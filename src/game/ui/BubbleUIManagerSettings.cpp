@@ -5,6 +5,7 @@
 #include "game/analytics/events/ScreenEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
+#include "game/map/hud/BubbleSagaMapHeaderController.h"
 #include "game/popups/PopupAnalytics.h"
 #include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/popups/settings/BubbleSettingsMenuController.h"
@@ -86,7 +87,7 @@ void BubbleUIManager::UpdateCustomerServiceBadging(bool argShow)
 
 void BubbleUIManager::SetHeaderButtonBadged(HeaderButton argButton, bool argShow)
 {
-    for (const Ref<DOVHeaderController>& bar : {header}) {
+    for (const Ref<DOVHeaderController>& bar : {header, Ref<DOVHeaderController>(sagaMapHeader)}) {
         if (argShow)
             bar->AttachButtonBadge(argButton, BadgePrefab());
         else

@@ -1,6 +1,7 @@
 #include "core/ui/badges/KESBadge.h"
 #include "framework/lists/DOVListViewController.h"
 #include "game/audio/BubbleMusicManager.h"
+#include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/services/ServiceLog.h"
@@ -185,8 +186,14 @@ TEST_F(SettingsMenu, LeavesForTheMapEvenWhileAShotFlies)
     ShownPart(Top(), "Map").GetComponent<Button>()->Click();
     EXPECT_THAT(events.Names(), testing::IsSupersetOf({"LevelQuit", "LevelComplete"}));
     EXPECT_FALSE(session().IsGameInProgress());
-    Frames(180);
-    EXPECT_FALSE(ui.IsViewDisplayed());
+    Frames(5);
+    Until([this] { return !ui.IsHeaderInputBlocked(); });
+    EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+    EXPECT_TRUE(PlaysMusic());
+
+    EXPECT_THAT(Open(), ElementsAre("PopupShown: Settings Saga Map", "SettingsEnter: Saga Map"));
+    EXPECT_EQ(ShownText(Top(), "Title"), "Settings");
+    EXPECT_FALSE(FindShown(Top(), "Map") || FindShown(Top(), "Replay"));
 }
 
 TEST_F(SettingsMenu, IsReachedFromTheSymbolsNotice)

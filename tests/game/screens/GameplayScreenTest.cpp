@@ -7,6 +7,7 @@
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/stage/StandIns.h"
 #include "game/ui/BubbleUIManager.h"
+#include "platform/draw/Camera.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
@@ -116,8 +117,13 @@ TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
 /// As after a visit to another screen.
 void EnterLevel(int levelIndex)
 {
-    BubbleScreenController::Instance()->LeaveCurrentScreen();
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
     Game::session().DealGame(levelIndex, true); // at once, without asking for an ad
+}
+
+void UntilFadedIn(Game& game)
+{
+    game.Until([] { return !Game::screen().BackgroundGameCamera().target; });
 }
 
 TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
@@ -143,6 +149,7 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
     game.Press(Game::Towards(-90));
     game.Frames(2);
     EnterLevel(deepLevel);
+    UntilFadedIn(game);
     game.Frames(2);
     game.Release(Game::Towards(-90));
     game.Frames(2);
@@ -174,6 +181,7 @@ TEST(LevelPreview, ShowsBoostersAtWork)
             return view.Object().IsActiveInScene() && view.GetTransform().LocalScale().x == 1;
         });
     };
+    UntilFadedIn(game);
     game.Frames(60);
     EXPECT_EQ(bombsShown(), 0);
     game.Frames(65);

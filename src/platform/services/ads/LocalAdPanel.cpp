@@ -5,7 +5,6 @@
 #include "platform/scene/Describe.h"
 #include "platform/scene/Template.h"
 #include "platform/scene/World.h"
-#include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
 
@@ -56,7 +55,7 @@ void LocalAdPanel::OnFrame(float)
 void LocalAdPanel::ShowTimeLeft()
 {
     countdown->SetText(std::to_string(ToInt(std::ceil(secondsLeft))));
-    progress->fillAmount = 1 - secondsLeft / ad.seconds;
+    progress->SetAnchors({0, 0}, {1 - secondsLeft / ad.seconds, 1});
 }
 
 void LocalAdPanel::End(Ending ending)

@@ -8,7 +8,6 @@
 namespace vorpex
 {
 class Button;
-class Image;
 class TextLabel;
 
 /// What the stand-in shows in place of a full-screen ad: it says what it stands for, and counts down.
@@ -40,7 +39,7 @@ private:
     Ref<TextLabel> title;
     Ref<TextLabel> explanation;
     Ref<TextLabel> countdown;
-    Ref<Image> progress;
+    Ref<RectTransform> progress;
     Ref<Button> card;
     Ref<Button> closeButton;
 

@@ -63,7 +63,7 @@ public:
     bool Open(const std::string& database, const std::string& table, const std::string& appName) override
     {
         Log("open " + database + "." + table + " for " + appName);
-        return CurrentAdBehaviour() != AdBehaviour::Fail;
+        return CurrentAdBehaviour() != AdBehaviour::Fails;
     }
     void SetUploadListener(Listener<bool> listener) override { onUploaded = std::move(listener); }
     void AddEvent(const std::string& table, const JsonObject& event) override
@@ -78,7 +78,7 @@ public:
     {
         Log("upload");
         waitingCount = 0;
-        const bool hasSucceeded = CurrentAdBehaviour() != AdBehaviour::Fail;
+        const bool hasSucceeded = CurrentAdBehaviour() != AdBehaviour::Fails;
         AnswerFromAdThread([listener = onUploaded, hasSucceeded] { listener(hasSucceeded); });
     }
 
@@ -104,19 +104,19 @@ std::unique_ptr<EventUploadService> MakeLocalEventUpload()
 
 AdBehaviour CurrentAdBehaviour()
 {
-    const std::string name = Settings::Shared().Text("services.ads.behaviour", "normal");
+    const std::string name = Settings::Shared().Text("services.ads.behaviour", "works");
     for (const EnumName& row : EnumNames<AdBehaviour>::rows)
         if (EqualsIgnoringCase(row.name, name))
             return static_cast<AdBehaviour>(row.value);
-    LogError("services.ads.behaviour is \"" + name + "\"; it can be normal, silent, fail, skipped or hang.");
-    Settings::Shared().Set("services.ads.behaviour", "normal"); // told once
-    return AdBehaviour::Normal;
+    LogError("services.ads.behaviour is \"" + name + "\"; it can be works, silent, fails, skips or hangs.");
+    Settings::Shared().Set("services.ads.behaviour", "works"); // told once
+    return AdBehaviour::Works;
 }
 
 bool DoesAdvertisingAnswer()
 {
     const AdBehaviour behaviour = CurrentAdBehaviour();
-    return behaviour != AdBehaviour::Silent && behaviour != AdBehaviour::Hang;
+    return behaviour != AdBehaviour::Silent && behaviour != AdBehaviour::Hangs;
 }
 
 void AnswerFromAdThread(Listener<> answer)

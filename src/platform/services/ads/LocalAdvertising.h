@@ -17,13 +17,13 @@ std::unique_ptr<EventUploadService> MakeLocalEventUpload();
 
 /// The setting `services.ads.behaviour`, which holds for all three.
 enum class AdBehaviour {
-    Normal,
-    Silent,  // never answers, and has no ads
-    Fail,    // answers, but has no ads
-    Skipped, // every video ends without a reward
-    Hang,    // accepts every request, then shows nothing and never answers
+    Works,
+    Silent, // never answers, and has no ads
+    Fails,  // answers, but has no ads
+    Skips,  // every video ends without a reward
+    Hangs,  // accepts every request, then shows nothing and never answers
 };
-VORPEX_ENUM_NAMES(AdBehaviour, Normal, Silent, Fail, Skipped, Hang);
+VORPEX_ENUM_NAMES(AdBehaviour, Works, Silent, Fails, Skips, Hangs);
 AdBehaviour CurrentAdBehaviour();
 /// False when silent or hanging.
 bool DoesAdvertisingAnswer();
