@@ -190,7 +190,7 @@ TEST(ListMenus, StackOnAPhoneAndTakeTurnsOnATablet)
             stage.Tap(ShownPart(top(), answer));
             EXPECT_EQ(ShownText(top(), "Value"), wins);
         }
-        stage.Key("Escape");
+        stage.ui.OnAndroidBackButtonPressed();
         EXPECT_EQ(ShownText(top(), "Title"), "Settings");
         stage.Tap(screen.isTablet ? Vector2{10, 10} : stage.MiddleOf(ShownPart(top(), "Done")));
         stage.Frames(40);

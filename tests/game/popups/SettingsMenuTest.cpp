@@ -28,7 +28,10 @@ constexpr Screen::Facts settingsPhone{.width = 540, .height = 1080, .dotsPerInch
 constexpr Screen::Facts settingsTablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
 struct SettingsGame : ChangeableDevice, GameStage<Stage> {
-    explicit SettingsGame(const Screen::Facts& screen = settingsPhone) : GameStage(0, screen) {}
+    explicit SettingsGame(const Screen::Facts& screen = settingsPhone) : GameStage(0, screen)
+    {
+        Frames(40, 0.1f); // the level's banner passes, and starts the music
+    }
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     BubbleUserSettings& stored = BubbleUserSettings::instance();
     LoggedEvents events;
@@ -49,6 +52,7 @@ struct SettingsGame : ChangeableDevice, GameStage<Stage> {
     /// Answers what that has logged.
     std::vector<std::string> Open()
     {
+        Frames(20); // a dimmer that still fades would take the tap
         events.Take();
         Tap(SettingsButton());
         Settle();
@@ -64,7 +68,7 @@ TEST_F(SettingsMenu, PausesTheMusicUntilItIsLeft)
     for (const auto& leave : waysOut) {
         EXPECT_THAT(Open(), ElementsAre("PopupShown: Settings In Game", "SettingsEnter: Game"));
         EXPECT_EQ(ShownText(Top(), "Title"), "Level 1");
-        Until([] { return !PlaysMusic(); });
+        EXPECT_FALSE(PlaysMusic());
         leave();
         Settle();
         EXPECT_THAT(events.Take(), ElementsAre("PopupClicked: Settings In Game, Close", "SettingSelected: Close"));
@@ -178,7 +182,10 @@ TEST_F(SettingsMenu, ReplaysALevelAfterAskingAboutItsBoosters)
 
 TEST_F(SettingsMenu, LeavesForTheMapEvenWhileAShotFlies)
 {
-    Tap(Towards(90));
+    Press(Towards(90));
+    Frames(5);
+    Release(Towards(90));
+    Frames(2);
     Tap(SettingsButton());
     Frames(8);
     ASSERT_FALSE(session().CanShoot());
@@ -239,7 +246,7 @@ TEST(LegalLists, OfferThePlayersRightsAndLeadBackToTheSettings)
         } else {
             EXPECT_THAT(list()->GetAllListViewEntriesForID("UserData"), IsEmpty());
         }
-        game.Until([&] { return !game.PlaysMusic(); });
+        EXPECT_FALSE(game.PlaysMusic());
         game.TapPart("Done");
         game.TapPart("CloseButton");
         EXPECT_FALSE(game.ui.IsViewDisplayed());
