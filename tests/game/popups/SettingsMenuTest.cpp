@@ -143,6 +143,7 @@ TEST_F(SettingsMenu, LeadsToHelpAndMarksAWaitingReply)
     Press(help);
     Frames(48);
     Release(help);
+    Frames(10);
     EXPECT_THAT(addresses.Take(), ElementsAre(testing::StartsWith("mailto:")));
 
     device->dontKeepActivities = true;
@@ -182,9 +183,9 @@ TEST_F(SettingsMenu, ReplaysALevelAfterAskingAboutItsBoosters)
 
 TEST_F(SettingsMenu, LeavesForTheMapEvenWhileAShotFlies)
 {
-    Press(Towards(90));
+    Press(Towards(-90));
     Frames(5);
-    Release(Towards(90));
+    Release(Towards(-90));
     Frames(2);
     Tap(SettingsButton());
     Frames(8);
