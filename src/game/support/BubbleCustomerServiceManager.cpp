@@ -137,10 +137,8 @@ KESCustomerServiceManager::MetaDataList BubbleCustomerServiceManager::GameMetaDa
 void BubbleCustomerServiceManager::ShowPowerupsFAQ()
 {
     // With that option Android would end the game as soon as the desk's screen covers it.
-    if (KESUtil::IsDontKeepActivitiesEnabled()) {
-        BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt();
-        return;
-    }
+    if (KESUtil::IsDontKeepActivitiesEnabled())
+        return BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt();
     ShowFaqPage(POWER_UPS_FAQ);
     BubbleAudioHooks::instance().windowInSound.Play();
 }
