@@ -25,7 +25,8 @@ void SetCollapseState(const DOVListViewElements::Views& views, bool isCollapsed)
 void DOVListViewController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
 {
     KESPopup::Init(argCurrentLayout, argSupportedLayouts);
-    ForEachLayout(&Elements::Init, Bind<&DOVListViewController::OnDoneButtonPressed>(*this), Bind<&DOVListViewController::OnScrollRectValueChanged>(*this));
+    ForEachLayout(&Elements::Init, Bind<&DOVListViewController::OnDoneButtonPressed>(*this),
+                  Bind<&DOVListViewController::OnScrollRectValueChanged>(*this));
 }
 
 // Filling it.
@@ -60,7 +61,9 @@ void DOVListViewController::Refresh()
 DOVListViewElements::Views DOVListViewController::AllViews() const
 {
     Elements::Views views;
-    ForEachLayout([&views](Elements& elements) { views.insert(views.end(), elements.entryViews().begin(), elements.entryViews().end()); });
+    ForEachLayout([&views](Elements& elements) {
+        views.insert(views.end(), elements.entryViews().begin(), elements.entryViews().end());
+    });
     std::erase(views, nullptr);
     return views;
 }
@@ -72,7 +75,8 @@ DOVListViewElements::Views DOVListViewController::GetAllListViewEntriesForID(std
     return views;
 }
 
-void DOVListViewController::ChangeSetting(std::string_view argId, const std::function<void(DOVListViewEntryModelSettingBase&)>& argChange)
+void DOVListViewController::ChangeSetting(
+    std::string_view argId, const std::function<void(DOVListViewEntryModelSettingBase&)>& argChange)
 {
     for (const Ref<DOVListViewEntryBase>& view : GetAllListViewEntriesForID(argId)) {
         if (auto* setting = dynamic_cast<DOVListViewEntryModelSettingBase*>(view->dataModel().get())) {
@@ -92,7 +96,8 @@ void DOVListViewController::UpdateEntrySettingName(std::string_view argId, const
     ChangeSetting(argId, [&](auto& setting) { setting.name = argName; });
 }
 
-void DOVListViewController::UpdateEntrySettingDescription(std::string_view argId, const std::string& argDescription)
+void DOVListViewController::UpdateEntrySettingDescription(std::string_view argId,
+                                                          const std::string& argDescription)
 {
     ChangeSetting(argId, [&](auto& setting) { setting.description = argDescription; });
 }
@@ -116,7 +121,8 @@ void DOVListViewController::SetAllHeadersCollapseState(bool argCollapse)
     SetCollapseState(AllViews(), argCollapse);
 }
 
-void DOVListViewController::ForEachEntryModel(const std::function<void(DOVListViewEntryModelBase&)>& argAction) const
+void DOVListViewController::ForEachEntryModel(
+    const std::function<void(DOVListViewEntryModelBase&)>& argAction) const
 {
     std::unordered_set<const DOVListViewEntryModelBase*> met;
     for (const Ref<DOVListViewEntryBase>& view : AllViews())
@@ -144,7 +150,9 @@ bool DOVListViewController::IsTabletLayout() const
 void DOVListViewController::FadeOnTablet(float argFrom, float argTo, TweenEasing argEasing)
 {
     if (IsTabletLayout())
-        KESCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, RootGroup(), {.duration = TABLET_ALPHA_DURATION, .easing = argEasing})->Start();
+        KESCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, RootGroup(),
+                                                   {.duration = TABLET_ALPHA_DURATION, .easing = argEasing})
+            ->Start();
 }
 
 void DOVListViewController::ViewWillBeShown()

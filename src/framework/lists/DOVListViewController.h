@@ -10,7 +10,9 @@ namespace vorpex
 
 /// It covers a phone's screen, and is a dimmed popup on a tablet. It never dismisses itself: its done action
 /// does that. DOVStandardUIManager::CreateAndShowListView is the short way to one.
-class DOVListViewController : public KESPopup<DOVListViewElements>, public KESIFullScreenCover, public KESIBannerAdDisplayer
+class DOVListViewController : public KESPopup<DOVListViewElements>,
+                              public KESIFullScreenCover,
+                              public KESIBannerAdDisplayer
 {
 public:
     static constexpr float TABLET_ALPHA_DURATION = 0.25f;
@@ -45,7 +47,10 @@ public:
     void ForEachEntryModel(const std::function<void(DOVListViewEntryModelBase&)>& argAction) const;
 
     bool ShouldShowBannerAd() const override { return DisplayedLayout().areBannerAdsSupported(); }
-    AdService::BannerPosition GetBannerAdPosition() const override { return DisplayedLayout().bannerAdPosition(); }
+    AdService::BannerPosition GetBannerAdPosition() const override
+    {
+        return DisplayedLayout().bannerAdPosition();
+    }
     void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition) override;
     void HideBannerAd() override;
 
@@ -64,7 +69,8 @@ public:
 
 private:
     DOVListViewElements::Views AllViews() const;
-    void ChangeSetting(std::string_view argId, const std::function<void(DOVListViewEntryModelSettingBase&)>& argChange);
+    void ChangeSetting(std::string_view argId,
+                       const std::function<void(DOVListViewEntryModelSettingBase&)>& argChange);
     void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
     void OnScrollRectValueChanged(Vector2 argPosition);
     bool IsTabletLayout() const;

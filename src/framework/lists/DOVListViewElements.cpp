@@ -53,7 +53,9 @@ void DOVListViewElements::BuildTemplateTable()
         if (!sample)
             continue;
         if (!viewPrefabsByType.emplace(typeid(*sample), source).second)
-            KESLogger::LogErrorFormat("Prefab of type {0} already exists. Only one prefab of each type should be in the list of view element prefabs.", TypeName(typeid(*sample)));
+            KESLogger::LogErrorFormat("Prefab of type {0} already exists. Only one prefab of each type "
+                                      "should be in the list of view element prefabs.",
+                                      TypeName(typeid(*sample)));
         sample->Object().Destroy();
     }
 }
@@ -114,14 +116,19 @@ void DOVListViewElements::FocusOnEntry(const DOVListViewEntryBase& argView, floa
         rise = argAlign == Align::WithTop ? riseToTop : riseToBottom;
 
     const float from = scrollView->content->AnchoredPosition().y;
-    const Listener<float> scroll(*this, [this](float y) { RectTransformExtensions::SetAnchoredPositionY(*scrollView->content, y); });
+    const Listener<float> scroll(
+        *this, [this](float y) { RectTransformExtensions::SetAnchoredPositionY(*scrollView->content, y); });
     scrollView->StopMovement();
-    KESFloatValueTweener::GetPooledTween(from, from + rise, scroll, {.duration = argDuration, .easing = TweenEasing::QuadOut})->Start();
+    KESFloatValueTweener::GetPooledTween(from, from + rise, scroll,
+                                         {.duration = argDuration, .easing = TweenEasing::QuadOut})
+        ->Start();
 }
 
-void DOVListViewElements::FocusOnEntry(const DOVListViewEntryModelBase& argModel, float argDuration, Align argAlign)
+void DOVListViewElements::FocusOnEntry(const DOVListViewEntryModelBase& argModel, float argDuration,
+                                       Align argAlign)
 {
-    const auto found = std::ranges::find_if(views, [&](const auto& view) { return view && view->dataModel().get() == &argModel; });
+    const auto found = std::ranges::find_if(
+        views, [&](const auto& view) { return view && view->dataModel().get() == &argModel; });
     if (found != views.end())
         FocusOnEntry(**found, argDuration, argAlign);
 }

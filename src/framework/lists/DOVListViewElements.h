@@ -62,7 +62,7 @@ private:
     Ref<ScrollView> scrollView;
     bool _areBannerAdsSupported = false;
     AdService::BannerPosition _bannerAdPosition = AdService::BannerPosition::TopCenter;
-    Ref<KESBannerAd> bannerAd; // optional
+    Ref<KESBannerAd> bannerAd;     // optional
     Ref<RectTransform> headerArea; // holds the banner; a covering layout with a banner needs both areas
     Ref<RectTransform> scrollArea;
 

@@ -39,7 +39,9 @@ DOVListViewController* DOVStandardUIManager::CreateASettingsMenu(const ListMenu&
     if (!list)
         return nullptr;
     list->Object().SetActive(false);
-    list->SetLabelStrings(argMenu.title, argMenu.buttonText.empty() ? LocStringExtentions::Get(LocKey::DOV_DONE) : argMenu.buttonText);
+    list->SetLabelStrings(argMenu.title, argMenu.buttonText.empty()
+                                             ? LocStringExtentions::Get(LocKey::DOV_DONE)
+                                             : argMenu.buttonText);
     list->AddEntries(argMenu.entries);
     list->delOnDoneButtonPressed = argMenu.onClose;
     list->destroyOnDismiss = argMenu.destroyOnDismiss;
@@ -74,7 +76,8 @@ void DOVStandardUIManager::SetUpSettingsMenu()
     settingsMenu->Object().SetActive(false);
     settingsMenu->Object().SetName("SETTINGS_MENU");
     settingsMenu->ClearEntries();
-    settingsMenu->SetLabelStrings(LocStringExtentions::Get(LocKey::DOV_SETTINGS), LocStringExtentions::Get(LocKey::DOV_DONE));
+    settingsMenu->SetLabelStrings(LocStringExtentions::Get(LocKey::DOV_SETTINGS),
+                                  LocStringExtentions::Get(LocKey::DOV_DONE));
     settingsMenu->AddEntries(GetSettingsMenuEntries());
     settingsMenu->delOnDoneButtonPressed = Bind<&DOVStandardUIManager::DismissSettingsMenu>(*this);
 }
@@ -105,7 +108,8 @@ void DOVStandardUIManager::InitializeStatisticsMenu()
         return;
     statisticsMenu->SetLabelStrings(Get(LocKey::DOV_STATISTICS), Get(LocKey::DOV_DONE));
     statisticsMenu->delOnDoneButtonPressed = Bind<&DOVStandardUIManager::DismissStatisticsMenu>(*this);
-    statisticsMenu->ConfigureResetButton(Get(LocKey::DOV_RESET), Bind<&DOVStandardUIManager::ShowResetStatisticsPrompt>(*this));
+    statisticsMenu->ConfigureResetButton(Get(LocKey::DOV_RESET),
+                                         Bind<&DOVStandardUIManager::ShowResetStatisticsPrompt>(*this));
     statisticsMenu->AddEntries(GetStatisticsMenuEntries());
 }
 
@@ -150,16 +154,22 @@ void DOVStandardUIManager::ShowResetStatisticsPrompt()
 void DOVStandardUIManager::ShowLegalSettings()
 {
     ListEntries entries = {
-        EnglishLink("PrivacyPolicy", LocKey::DOV_PRIVACY_POLICY, Bind<&KESUserDataRightsManager::ShowPrivacyPolicy>()),
-        EnglishLink("TermsOfService", LocKey::DOV_TERMS_OF_SERVICE, Bind<&KESUserDataRightsManager::ShowTermsOfService>()),
+        EnglishLink("PrivacyPolicy", LocKey::DOV_PRIVACY_POLICY,
+                    Bind<&KESUserDataRightsManager::ShowPrivacyPolicy>()),
+        EnglishLink("TermsOfService", LocKey::DOV_TERMS_OF_SERVICE,
+                    Bind<&KESUserDataRightsManager::ShowTermsOfService>()),
     };
     const auto& law = KESUserDataRightsFlagHandler::instance();
     if ((law.IsGDPR() || law.IsCCPA()) && DOVUserDataRightsManager::dovInstance())
-        entries.push_back(EnglishLink("UserData", LocKey::DOV_GDPR_SETTINGS_DATA, Bind<&DOVStandardUIManager::ShowUserDataRightsSettings>(*this)));
+        entries.push_back(EnglishLink("UserData", LocKey::DOV_GDPR_SETTINGS_DATA,
+                                      Bind<&DOVStandardUIManager::ShowUserDataRightsSettings>(*this)));
     if (ShowsOneListAtATime())
         DismissSettingsMenu();
-    legalSettings = CreateAndShowListView({.title = LocStringExtentions::GetEnglish(LocKey::DOV_GDPR_SETTINGS_LEGAL), .entries = entries,
-        .onClose = Bind<&DOVStandardUIManager::DismissLegalSettings>(*this), .destroyOnDismiss = true});
+    legalSettings =
+        CreateAndShowListView({.title = LocStringExtentions::GetEnglish(LocKey::DOV_GDPR_SETTINGS_LEGAL),
+                               .entries = entries,
+                               .onClose = Bind<&DOVStandardUIManager::DismissLegalSettings>(*this),
+                               .destroyOnDismiss = true});
 }
 
 void DOVStandardUIManager::DismissLegalSettings()
@@ -173,18 +183,25 @@ void DOVStandardUIManager::ShowUserDataRightsSettings()
     using Rights = DOVUserDataRightsManager;
     Rights& rights = *Rights::dovInstance();
     ListEntries entries = {
-        EnglishLink("userDataPortability", LocKey::DOV_GDPR_SETTINGS_PORTABILITY, Bind<&Rights::BeginPortabilityRequestFlow>(rights)),
-        EnglishLink("userDataDeleteMyData", LocKey::DOV_GDPR_SETTINGS_RTBF, Bind<&Rights::BeginDeleteMyDataFlow>(rights)),
+        EnglishLink("userDataPortability", LocKey::DOV_GDPR_SETTINGS_PORTABILITY,
+                    Bind<&Rights::BeginPortabilityRequestFlow>(rights)),
+        EnglishLink("userDataDeleteMyData", LocKey::DOV_GDPR_SETTINGS_RTBF,
+                    Bind<&Rights::BeginDeleteMyDataFlow>(rights)),
     };
     const auto& law = KESUserDataRightsFlagHandler::instance();
     if (law.IsGDPR())
-        entries.push_back(EnglishLink("userDataRevocation", LocKey::DOV_GDPR_SETTINGS_REVOKE_CONSENT_TITLE, Bind<&Rights::BeginRevocationRequestFlow>(rights)));
+        entries.push_back(EnglishLink("userDataRevocation", LocKey::DOV_GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
+                                      Bind<&Rights::BeginRevocationRequestFlow>(rights)));
     else if (law.IsCCPA())
-        entries.push_back(EnglishLink("californiaRights", LocKey::DOV_CCPA_CALIFORNIA_RIGHTS_TITLE, Bind<&Rights::ShowCaliforniaRightsPopup>(rights)));
+        entries.push_back(EnglishLink("californiaRights", LocKey::DOV_CCPA_CALIFORNIA_RIGHTS_TITLE,
+                                      Bind<&Rights::ShowCaliforniaRightsPopup>(rights)));
     if (ShowsOneListAtATime())
         DismissList(legalSettings);
-    userDataRightsSettings = CreateAndShowListView({.title = LocStringExtentions::GetEnglish(LocKey::DOV_GDPR_SETTINGS_DATA), .entries = entries,
-        .onClose = Bind<&DOVStandardUIManager::DismissUserDataRightsSettings>(*this), .destroyOnDismiss = true});
+    userDataRightsSettings =
+        CreateAndShowListView({.title = LocStringExtentions::GetEnglish(LocKey::DOV_GDPR_SETTINGS_DATA),
+                               .entries = entries,
+                               .onClose = Bind<&DOVStandardUIManager::DismissUserDataRightsSettings>(*this),
+                               .destroyOnDismiss = true});
 }
 
 void DOVStandardUIManager::DismissUserDataRightsSettings()

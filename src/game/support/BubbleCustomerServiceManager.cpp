@@ -9,7 +9,6 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleUIManager.h"
-#include "game/ui/BubbleUIManager.h"
 #include "services/ads/KESAdManager.h"
 
 namespace vorpex

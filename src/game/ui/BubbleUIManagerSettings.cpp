@@ -29,11 +29,13 @@ void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& argHeader, cons
 void BubbleUIManager::ShowSettingsMenu(Listener<> argOnTweenInComplete)
 {
     BubbleAudioHooks::instance().defaultButtonTapSound.Play();
-    settingsMenuController = InstantiateMultiLayoutUI<BubbleSettingsMenuController>(prefabDefs->settingsMenuControllerPath);
+    settingsMenuController =
+        InstantiateMultiLayoutUI<BubbleSettingsMenuController>(prefabDefs->settingsMenuControllerPath);
     if (!settingsMenuController)
         return;
     settingsMenuController->SetIsShownInGame(BubbleGameLogic::instance->IsGameInProgress());
-    ShowView(*settingsMenuController, settingsMenuController->PopupName(), {.onViewTweenComplete = std::move(argOnTweenInComplete)});
+    ShowView(*settingsMenuController, settingsMenuController->PopupName(),
+             {.onViewTweenComplete = std::move(argOnTweenInComplete)});
     AskForWaitingReplies();
 }
 

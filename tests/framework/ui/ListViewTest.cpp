@@ -18,7 +18,11 @@ constexpr Screen::Facts listPhone{.width = 540, .height = 1080, .dotsPerInch = 2
 constexpr Screen::Facts listTablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
 struct ListStage : StandardUIStage<WatchableScene> {
-    explicit ListStage(const Screen::Facts& screen = listPhone) : ViewStage(screen.isTablet ? "list tablet" : "list phone", screen) { AddDimmer(); }
+    explicit ListStage(const Screen::Facts& screen = listPhone)
+        : ViewStage(screen.isTablet ? "list tablet" : "list phone", screen)
+    {
+        AddDimmer();
+    }
 
     DOVListViewEntryModels models;
     Ref<DOVListViewController> list;
@@ -38,16 +42,21 @@ struct ListStage : StandardUIStage<WatchableScene> {
     }
     void Show()
     {
-        list = ui.CreateAndShowListView({.title = "Options", .entries = models, .onClose = [this] { diary += "done "; }});
+        list = ui.CreateAndShowListView(
+            {.title = "Options", .entries = models, .onClose = [this] { diary += "done "; }});
         Frames(40);
     }
-    DOVListViewEntryBase& View(std::string_view id) const { return *list->GetAllListViewEntriesForID(id).at(0); }
+    DOVListViewEntryBase& View(std::string_view id) const
+    {
+        return *list->GetAllListViewEntriesForID(id).at(0);
+    }
     SceneObject& Row(std::string_view id) const { return View(id).Object(); }
     ScrollView& Scroller() const { return list->DisplayedLayout().scrollRect(); }
     float Height() const { return Scroller().content->Size().y; }
     std::string TakeDiary() { return std::exchange(diary, {}); }
 };
-struct Lists : testing::Test, ListStage {};
+struct Lists : testing::Test, ListStage {
+};
 
 TEST_F(Lists, ShowEveryKindOfEntryAndReportChanges)
 {
@@ -57,7 +66,10 @@ TEST_F(Lists, ShowEveryKindOfEntryAndReportChanges)
     auto& hints = Add<DOVListViewEntryModelToggle>("Hints");
     hints.description = "Shows a good move after a while.";
     hints.getCheckBoxValue = [&] { return hasHints; };
-    hints.setCheckBoxValue = [&](bool isOn) { hasHints = isOn; diary += isOn ? "on " : "off "; };
+    hints.setCheckBoxValue = [&](bool isOn) {
+        hasHints = isOn;
+        diary += isOn ? "on " : "off ";
+    };
     auto& red = Add<DOVListViewEntryModelToggle>("Red");
     red.displayAsRadioButton = true;
     red.getCheckBoxValue = [&] { return isRed; };
@@ -65,7 +77,10 @@ TEST_F(Lists, ShowEveryKindOfEntryAndReportChanges)
     auto& pace = Add<DOVListViewEntryModelToggleGroup>("Speed");
     pace.multiSelectionOptions = {"Slow", "Usual", "Fast"};
     pace.getSelection = [&] { return speed; };
-    pace.setSelection = [&](int index) { speed = index; diary += "speed "; };
+    pace.setSelection = [&](int index) {
+        speed = index;
+        diary += "speed ";
+    };
     Add<KESListViewEntryModelSpacer>("");
     Add<DOVListViewEntryModelHeader>("More").isCollapsible = false;
     Add<DOVListViewEntryModelStat>("Wins").stat = [&](const Culture&) { return std::to_string(wins); };
@@ -73,7 +88,8 @@ TEST_F(Lists, ShowEveryKindOfEntryAndReportChanges)
     help.onSelected = [&] { diary += "help "; };
     help.onLongPressed = [&] { diary += "long "; };
     Show();
-    Do("all kinds", [&] { View("Help").AddBadgeToButton(ui.BadgePrefab(), 2); }, 0);
+    Do(
+        "all kinds", [&] { View("Help").AddBadgeToButton(ui.BadgePrefab(), 2); }, 0);
     EXPECT_THAT(FindPopupFaults(list->Object()), testing::IsEmpty());
     EXPECT_EQ(ShownText(list->Object(), "Done"), "Done");
     EXPECT_EQ(ShownText(Row("Help"), "Badge"), "2");
@@ -104,7 +120,9 @@ TEST_F(Lists, FoldTheirSections)
 {
     constexpr float headerHeight = 183, rowHeight = 259;
     Add<DOVListViewEntryModelHeader>("Empty");
-    Add<DOVListViewEntryModelHeader>("Folding").collapsibleStatusChanged = [this](bool isCollapsed) { diary += isCollapsed ? "folded " : "open "; };
+    Add<DOVListViewEntryModelHeader>("Folding").collapsibleStatusChanged = [this](bool isCollapsed) {
+        diary += isCollapsed ? "folded " : "open ";
+    };
     Add<DOVListViewEntryModelLink>("a");
     Add<DOVListViewEntryModelLink>("b");
     Add<DOVListViewEntryModelHeader>("Fixed").isCollapsible = false;
@@ -183,7 +201,8 @@ TEST(ListMenus, StackOnAPhoneAndTakeTurnsOnATablet)
         stage.Tap(ShownPart(top(), "Link"));
         EXPECT_EQ(ShownText(top(), "Title"), "Statistics");
         EXPECT_EQ(stage.ui.DisplayedViews().size(), screen.isTablet ? 1u : 2u);
-        stage.Do("statistics", [&] { EXPECT_THAT(FindPopupFaults(top()), testing::IsEmpty()); }, 0);
+        stage.Do(
+            "statistics", [&] { EXPECT_THAT(FindPopupFaults(top()), testing::IsEmpty()); }, 0);
 
         for (const auto& [answer, wins] : {std::pair("Button2", "7"), std::pair("Button1", "0")}) {
             stage.Tap(ShownPart(top(), "Reset"));

@@ -18,7 +18,8 @@ struct PagedPopup : testing::Test, ViewStage<WatchableScene> {
         AddDimmer();
         popup->SetOnCloseButtonPressed([this] { popup->Dismiss(); });
     }
-    Ref<DOVFTUEHelpController> popup = ui.InstantiateMultiLayoutUI<DOVFTUEHelpController>(AssetLibrary::Shared().Load<Template>("Samples/Help"));
+    Ref<DOVFTUEHelpController> popup = ui.InstantiateMultiLayoutUI<DOVFTUEHelpController>(
+        AssetLibrary::Shared().Load<Template>("Samples/Help"));
 
     SceneObject& Part(std::string_view name) const { return ShownPart(popup->Object(), name); }
     /// After any turn has ended: the texts that show, and the dots.

@@ -60,18 +60,24 @@ struct SettingsGame : ChangeableDevice, GameStage<Stage> {
     }
     static bool PlaysMusic() { return BubbleMusicManager::gameInstance()->isPlaying(); }
 };
-struct SettingsMenu : testing::Test, SettingsGame {};
+struct SettingsMenu : testing::Test, SettingsGame {
+};
 
 TEST_F(SettingsMenu, PausesTheMusicUntilItIsLeft)
 {
-    const std::function<void()> waysOut[] = {[&] { Tap(ShownPart(Top(), "CloseButton")); }, [&] { Key("Escape"); }, [&] { Tap({5, 5}); }};
+    const std::function<void()> waysOut[] = {[&] { Tap(ShownPart(Top(), "CloseButton")); },
+                                             [&] { Key("Escape"); },
+                                             [&] {
+                                                 Tap({5, 5});
+                                             }};
     for (const auto& leave : waysOut) {
         EXPECT_THAT(Open(), ElementsAre("PopupShown: Settings In Game", "SettingsEnter: Game"));
         EXPECT_EQ(ShownText(Top(), "Title"), "Level 1");
         EXPECT_FALSE(PlaysMusic());
         leave();
         Settle();
-        EXPECT_THAT(events.Take(), ElementsAre("PopupClicked: Settings In Game, Close", "SettingSelected: Close"));
+        EXPECT_THAT(events.Take(),
+                    ElementsAre("PopupClicked: Settings In Game, Close", "SettingSelected: Close"));
         EXPECT_FALSE(ui.IsViewDisplayed());
         EXPECT_TRUE(PlaysMusic());
     }
@@ -86,9 +92,12 @@ TEST(SettingsSwitches, ChangeTheStoredSettingsAndStayWhenTheDeviceTurns)
         const char* clicked;
         const char* selected;
     } switches[] = {
-        {"Sounds", game.stored.areSoundsEnabled, "PopupClicked: Settings In Game, Sound", "SettingSelected: Sound, False"},
-        {"Music", game.stored.isMusicEnabled, "PopupClicked: Settings In Game, Music", "SettingSelected: Music, False"},
-        {"Symbols", game.stored.areBubbleSymbolsEnabled, "PopupClicked: Settings In Game, BubbleSymbols", "SettingSelected: Symbols, True"},
+        {"Sounds", game.stored.areSoundsEnabled, "PopupClicked: Settings In Game, Sound",
+         "SettingSelected: Sound, False"},
+        {"Music", game.stored.isMusicEnabled, "PopupClicked: Settings In Game, Music",
+         "SettingSelected: Music, False"},
+        {"Symbols", game.stored.areBubbleSymbolsEnabled, "PopupClicked: Settings In Game, BubbleSymbols",
+         "SettingSelected: Symbols, True"},
     };
     const auto expectShownAsStored = [&] {
         for (const auto& each : switches) {
@@ -121,7 +130,9 @@ TEST(SettingsSwitches, ChangeTheStoredSettingsAndStayWhenTheDeviceTurns)
 
 TEST_F(SettingsMenu, LeadsToHelpAndMarksAWaitingReply)
 {
-    const auto isMarked = [&] { return SettingsButton().GetComponentInChildren<KESBadge>() && FindShown(Top(), "ReplyBadge"); };
+    const auto isMarked = [&] {
+        return SettingsButton().GetComponentInChildren<KESBadge>() && FindShown(Top(), "ReplyBadge");
+    };
     auto newCalls = [logged = ReadServiceLog().size()]() mutable {
         const std::string log = ReadServiceLog();
         return log.substr(std::exchange(logged, log.size()));
@@ -157,18 +168,23 @@ TEST_F(SettingsMenu, LeadsToTheMaker)
     Open();
     TapPart("MoreGames");
     TapPart("Maker");
-    EXPECT_THAT(addresses.Take(), ElementsAre(settings->Text("addresses.storePage"), settings->Text("addresses.website")));
-    EXPECT_THAT(events.Names(), ElementsAre("PopupClicked", "SettingSelected", "MoreGames", "PopupClicked", "SettingSelected"));
+    EXPECT_THAT(addresses.Take(),
+                ElementsAre(settings->Text("addresses.storePage"), settings->Text("addresses.website")));
+    EXPECT_THAT(events.Names(), ElementsAre("PopupClicked", "SettingSelected", "MoreGames", "PopupClicked",
+                                            "SettingSelected"));
 }
 
 TEST_F(SettingsMenu, ReplaysALevelAfterAskingAboutItsBoosters)
 {
-    inventory().GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::ExtraShots)->isCurrentlyActive = true;
+    inventory().GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::ExtraShots)->isCurrentlyActive =
+        true;
     Open();
     TapPart("Replay");
     Key("Escape");
     Settle();
-    EXPECT_THAT(events.Take(), ElementsAre("PopupClicked: Settings In Game, Replay", "SettingSelected: Replay", "PopupShown: LevelQuitVerification", "PopupClicked: LevelQuitVerification, Close"));
+    EXPECT_THAT(events.Take(), ElementsAre("PopupClicked: Settings In Game, Replay",
+                                           "SettingSelected: Replay", "PopupShown: LevelQuitVerification",
+                                           "PopupClicked: LevelQuitVerification, Close"));
     EXPECT_TRUE(session().IsGameInProgress() && inventory().IsAnyPreLevelBoosterActive());
 
     TapPart("Replay");
@@ -209,7 +225,8 @@ TEST_F(SettingsMenu, IsReachedFromTheSymbolsNotice)
     ASSERT_TRUE(session().Popups().ShowSymbolsInfoPopup());
     Settle();
     TapPart("Button1");
-    EXPECT_THAT(events.Take(), ElementsAre("PopupShown: SymbolPopup", "PopupShown: Settings In Game", "PopupClicked: SymbolPopup, Settings"));
+    EXPECT_THAT(events.Take(), ElementsAre("PopupShown: SymbolPopup", "PopupShown: Settings In Game",
+                                           "PopupClicked: SymbolPopup, Settings"));
     session().OnGameLost();
     Settle();
     EXPECT_FALSE(ui.IsViewDisplayed()) << "the end of the level closes the menu";
@@ -222,7 +239,9 @@ TEST(LegalLists, OfferThePlayersRightsAndLeadBackToTheSettings)
         Screen::Facts screen;
         KESUserDataRightsFlagHandler::UserDataRightsDesignation law;
         const char* lastRight; // none: no list of rights
-    } examples[] = {{settingsPhone, None, nullptr}, {settingsPhone, GDPR, "userDataRevocation"}, {settingsTablet, CCPA, "californiaRights"}};
+    } examples[] = {{settingsPhone, None, nullptr},
+                    {settingsPhone, GDPR, "userDataRevocation"},
+                    {settingsTablet, CCPA, "californiaRights"}};
     for (const auto& example : examples) {
         SettingsGame game(example.screen);
         Restored law(KESUserDataRightsFlagHandler::instance());

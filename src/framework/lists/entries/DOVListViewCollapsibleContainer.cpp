@@ -16,9 +16,11 @@
 namespace vorpex
 {
 
-DOVListViewCollapsibleContainer& DOVListViewCollapsibleContainer::Create(std::string argName, ScrollView& argList, Transform& argArrow)
+DOVListViewCollapsibleContainer&
+DOVListViewCollapsibleContainer::Create(std::string argName, ScrollView& argList, Transform& argArrow)
 {
-    SceneObject& object = SceneObject::Create(std::move(argName), &argList.content->Object(), SceneObject::Space::Interface);
+    SceneObject& object =
+        SceneObject::Create(std::move(argName), &argList.content->Object(), SceneObject::Space::Interface);
     auto& container = object.AddComponent<DOVListViewCollapsibleContainer>();
     container.layoutElement = object.AddComponent<LayoutElement>();
     container.canvasGroup = object.AddComponent<CanvasGroup>();
@@ -58,8 +60,11 @@ void DOVListViewCollapsibleContainer::MoveTo(float argOpenness, Animate argAnima
         ShowOpenness(argOpenness);
         return;
     }
-    tweener = KESFloatValueTweener::Create(1 - argOpenness, argOpenness, Bind<&DOVListViewCollapsibleContainer::ShowOpenness>(*this),
-        {.duration = COLLAPSE_TWEEN_DURATION, .easing = TweenEasing::IOSEaseInOut, .onComplete = Bind<&DOVListViewCollapsibleContainer::FinishMoving>(*this)});
+    tweener = KESFloatValueTweener::Create(
+        1 - argOpenness, argOpenness, Bind<&DOVListViewCollapsibleContainer::ShowOpenness>(*this),
+        {.duration = COLLAPSE_TWEEN_DURATION,
+         .easing = TweenEasing::IOSEaseInOut,
+         .onComplete = Bind<&DOVListViewCollapsibleContainer::FinishMoving>(*this)});
     tweener->Start();
 }
 

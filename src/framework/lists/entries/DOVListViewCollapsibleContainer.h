@@ -20,7 +20,8 @@ public:
     static constexpr float ARROW_COLLAPSED = 180;
 
     /// Empty, at the end of the list's content. It turns the arrow of its header.
-    static DOVListViewCollapsibleContainer& Create(std::string argName, ScrollView& argList, Transform& argArrow);
+    static DOVListViewCollapsibleContainer& Create(std::string argName, ScrollView& argList,
+                                                   Transform& argArrow);
 
     void Collapse(Animate argAnimate);
     void Expand(Animate argAnimate);

@@ -78,7 +78,8 @@ void DOVListViewEntryViewHeader::GroupSection()
     const auto* list = Object().GetComponentInParents<DOVListViewElements>();
     if (!list)
         return;
-    collapsibleContainer = DOVListViewCollapsibleContainer::Create(Format("{0}_Collapsible_Container", TypedModel()->header), list->scrollRect(), *arrow);
+    collapsibleContainer = DOVListViewCollapsibleContainer::Create(
+        Format("{0}_Collapsible_Container", TypedModel()->header), list->scrollRect(), *arrow);
     SceneObject& container = collapsibleContainer->Object();
     container.SetSiblingIndex(Object().SiblingIndex() + 1);
 

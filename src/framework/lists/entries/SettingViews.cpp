@@ -32,7 +32,8 @@ template <class T> void DOVListViewEntryViewSettingBase<T>::Show(const T& argMod
         descriptionLabel->SetText(argModel.description);
         descriptionLabel->Object().SetActive(!argModel.description.empty());
     } else if (!argModel.description.empty()) {
-        KESLogger::LogErrorFormat("No description label has been assigned for the {0} prefab", this->Object().Name());
+        KESLogger::LogErrorFormat("No description label has been assigned for the {0} prefab",
+                                  this->Object().Name());
     }
     button->SetInteractable(argModel.interactable());
 }
@@ -49,7 +50,9 @@ template <class T> void DOVListViewEntryViewSettingBase<T>::ListEntryLongPressed
         setting->onLongPressed();
 }
 
-template <class T> void DOVListViewEntryViewSettingBase<T>::AddBadgeToButton(const std::shared_ptr<Template>& argBadgePrefab, int argCount)
+template <class T>
+void DOVListViewEntryViewSettingBase<T>::AddBadgeToButton(const std::shared_ptr<Template>& argBadgePrefab,
+                                                          int argCount)
 {
     if (KESBadge* badge = KESBadge::Attach(argBadgePrefab, button.Get()))
         badge->SetContent(std::to_string(argCount));
@@ -164,7 +167,8 @@ void DOVListViewEntryViewToggleGroup::Show(const DOVListViewEntryModelToggleGrou
         return;
     }
     toggleGroup->Populate(argModel.multiSelectionOptions, argModel.getSelection(), minWidthInToggles);
-    toggleGroup->onSelectionChanged = Bind<&DOVListViewEntryViewToggleGroup::OnMultiSelectionValueChanged>(*this);
+    toggleGroup->onSelectionChanged =
+        Bind<&DOVListViewEntryViewToggleGroup::OnMultiSelectionValueChanged>(*this);
 }
 
 void DOVListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int argIndex)

@@ -73,7 +73,8 @@ private:
     Ref<Toggle> radioCheckBox; // shows in its place
 };
 
-class DOVListViewEntryViewToggleGroup : public DOVListViewEntryViewSettingBase<DOVListViewEntryModelToggleGroup>
+class DOVListViewEntryViewToggleGroup
+    : public DOVListViewEntryViewSettingBase<DOVListViewEntryModelToggleGroup>
 {
 public:
     void Describe(FieldVisitor& fields) override;

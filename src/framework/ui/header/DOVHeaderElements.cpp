@@ -149,7 +149,8 @@ float DOVHeaderElements::GetHeight() const
     const auto heightOf = [](const Component* part) {
         return part ? part->GetRectTransform().SizeDelta().y : 0;
     };
-    return GetBannerSpaceHeight() + std::max({0.0f, heightOf(sizeTransform.Get()), heightOf(bannerBG.Get()),
+    return GetBannerSpaceHeight() +
+           std::max({0.0f, heightOf(sizeTransform.Get()), heightOf(bannerBG.Get()),
                      heightOf(GetButton(HeaderButton::Left)), heightOf(GetButton(HeaderButton::Right))});
 }
 

@@ -119,7 +119,7 @@ private:
 
     Ref<KESBannerAd> bannerAd;
     Ref<LayoutElement> bannerAdSpacer;
-    Ref<RectTransform> bannerAdBackground; // reaches up behind a notch
+    Ref<RectTransform> bannerAdBackground;              // reaches up behind a notch
     Ref<VerticalLayoutGroup> headerVerticalLayoutGroup; // of banner and bar
 
     std::vector<Statistic> statistics; // as they were added

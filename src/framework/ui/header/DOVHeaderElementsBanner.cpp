@@ -72,7 +72,8 @@ float DOVHeaderElements::GetBannerSpaceHeight() const
 {
     if (!bannerAd || !bannerAdSpacer || !bannerAd->Object().IsSwitchedOn())
         return 0;
-    return bannerAdSpacer->MinHeight() + (headerVerticalLayoutGroup ? headerVerticalLayoutGroup->Spacing() : 0);
+    return bannerAdSpacer->MinHeight() +
+           (headerVerticalLayoutGroup ? headerVerticalLayoutGroup->Spacing() : 0);
 }
 
 } // namespace vorpex

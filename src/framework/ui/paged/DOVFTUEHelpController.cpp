@@ -45,7 +45,9 @@ void DOVFTUEHelpController::ViewWasDismissed()
 void DOVFTUEHelpController::FadeBackground(Color argFrom, Color argTo)
 {
     FinishBackgroundFade();
-    backgroundTweener = KESUIGraphicColorTweener::Create(argFrom, argTo, backgroundImage, {.duration = BACKGROUND_FADE_DURATION, .easing = TweenEasing::IOSEaseOut});
+    backgroundTweener = KESUIGraphicColorTweener::Create(
+        argFrom, argTo, backgroundImage,
+        {.duration = BACKGROUND_FADE_DURATION, .easing = TweenEasing::IOSEaseOut});
     backgroundTweener->Start();
 }
 

@@ -20,7 +20,9 @@ void DOVFTUEHelpElements::UpdateNavigation()
     SetCloseButtonInteractable(reachedFinalPage || !keepOpenUntilEnd);
     StopFlashing();
     if (keepOpenUntilEnd)
-        flashCountdownTimer = std::make_shared<KESCountdownTimer>(FLASH_COUNTDOWN_DURATION, Bind<&DOVFTUEHelpElements::FlashNextStep>(*this))->Start();
+        flashCountdownTimer = std::make_shared<KESCountdownTimer>(
+                                  FLASH_COUNTDOWN_DURATION, Bind<&DOVFTUEHelpElements::FlashNextStep>(*this))
+                                  ->Start();
 }
 
 void DOVFTUEHelpElements::FlashNextStep()

@@ -7,11 +7,13 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVPaginatedPopupController);
 
-void DOVPaginatedPopupController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVPaginatedPopupController::Init(const KESLayout& argCurrentLayout,
+                                       const KESLayout& argSupportedLayouts)
 {
     KESPopup::Init(argCurrentLayout, argSupportedLayouts);
     ForEachLayout(&Elements::Init, Bind<&DOVPaginatedPopupController::OnCloseButtonPressed>(*this),
-                  Bind<&DOVPaginatedPopupController::OnNextButtonPressed>(*this), Bind<&DOVPaginatedPopupController::OnPreviousButtonPressed>(*this));
+                  Bind<&DOVPaginatedPopupController::OnNextButtonPressed>(*this),
+                  Bind<&DOVPaginatedPopupController::OnPreviousButtonPressed>(*this));
 }
 
 void DOVPaginatedPopupController::SetHeader(const std::string& argText)

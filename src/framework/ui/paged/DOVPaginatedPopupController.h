@@ -1,4 +1,5 @@
-// A popup that shows its pages one at a time: tutorials and explanations. Templates begin with ui/PagedLayout.
+// A popup that shows its pages one at a time: tutorials and explanations. Templates begin with
+// ui/PagedLayout.
 #pragma once
 
 #include "core/ui/KESPopup.h"

@@ -16,7 +16,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVPaginatedPopupElements);
 
-void DOVPaginatedPopupElements::Init(const Listener<>& argOnClose, Listener<> argOnNext, Listener<> argOnPrevious)
+void DOVPaginatedPopupElements::Init(const Listener<>& argOnClose, Listener<> argOnNext,
+                                     Listener<> argOnPrevious)
 {
     SetPages(pages);
     SetOnNextButtonPressed(std::move(argOnNext));
@@ -82,15 +83,18 @@ void DOVPaginatedPopupElements::TurnPage(int argStep)
     UpdateNavigation();
 }
 
-void DOVPaginatedPopupElements::CrossFade(const Ref<DOVPaginatedPopupPage>& argOut, const Ref<DOVPaginatedPopupPage>& argIn)
+void DOVPaginatedPopupElements::CrossFade(const Ref<DOVPaginatedPopupPage>& argOut,
+                                          const Ref<DOVPaginatedPopupPage>& argIn)
 {
     argIn->Object().SetActive(true);
     const Listener<float> blend(*this, [argOut, argIn](float factor) {
         argOut->group().alpha = 1 - factor;
         argIn->group().alpha = factor;
     });
-    fadeTweener = KESGenericTweener::Create(blend, {.duration = PAGE_ANIMATION_DURATION, .easing = TweenEasing::IOSEaseInOut,
-                                                    .onComplete = Bind<&DOVPaginatedPopupElements::ShowOnlyCurrentPage>(*this)});
+    fadeTweener = KESGenericTweener::Create(
+        blend, {.duration = PAGE_ANIMATION_DURATION,
+                .easing = TweenEasing::IOSEaseInOut,
+                .onComplete = Bind<&DOVPaginatedPopupElements::ShowOnlyCurrentPage>(*this)});
     fadeTweener->Start();
 }
 
@@ -104,7 +108,8 @@ DOVPaginatedPopupPage* DOVPaginatedPopupElements::GetDisplayedPage() const
 void DOVPaginatedPopupElements::UpdateNavigation()
 {
     if (pageCount)
-        pageCount->SetText(LocStringExtentions::Format(LocKey::DOV_PAGE_COUNT, currentPageIndex + 1, GetPageCount()));
+        pageCount->SetText(
+            LocStringExtentions::Format(LocKey::DOV_PAGE_COUNT, currentPageIndex + 1, GetPageCount()));
     for (std::size_t i = 0; i < pageDots.size(); ++i)
         pageDots[i]->color = std::cmp_equal(i, currentPageIndex) ? pageDotActiveColor : pageDotInactiveColor;
     if (prevButton)
@@ -158,7 +163,8 @@ void DOVPaginatedPopupElements::OnDrag(const PointerEvent& event)
     if (IsAnimatingNextPage() || pageTurnedViaDrag)
         return;
     const float sideways = std::fabs(event.delta.x);
-    if (sideways <= std::fabs(event.delta.y) || sideways < pageTurnDragThreshold * KESUtil::GetScreenDPI() / 160)
+    if (sideways <= std::fabs(event.delta.y) ||
+        sideways < pageTurnDragThreshold * KESUtil::GetScreenDPI() / 160)
         return;
     pageTurnedViaDrag = true;
     (event.delta.x >= 0 ? onPreviousAction : onNextAction)();
@@ -168,7 +174,8 @@ void DOVPaginatedPopupElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, header);
-    VORPEX_FIELDS(fields, closeButton, prevButton, nextButton, pageCount, pageDotPrefab, pageDotGroup, pageDotActiveColor, pageDotInactiveColor, pageTurnDragThreshold, pages);
+    VORPEX_FIELDS(fields, closeButton, prevButton, nextButton, pageCount, pageDotPrefab, pageDotGroup,
+                  pageDotActiveColor, pageDotInactiveColor, pageTurnDragThreshold, pages);
 }
 
 } // namespace vorpex

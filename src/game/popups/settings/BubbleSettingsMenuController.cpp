@@ -24,7 +24,8 @@ void PlaySettingsTap()
 }
 } // namespace
 
-void BubbleSettingsMenuController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void BubbleSettingsMenuController::Init(const KESLayout& argCurrentLayout,
+                                        const KESLayout& argSupportedLayouts)
 {
     using Self = BubbleSettingsMenuController;
     KESPopup::Init(argCurrentLayout, argSupportedLayouts);
@@ -34,7 +35,8 @@ void BubbleSettingsMenuController::Init(const KESLayout& argCurrentLayout, const
         elements.SetCloseButtonCallback(Bind<&Self::OnCloseButtonPressed>(*this));
         elements.SetSfxToggleValueChangedCallback(Bind<&Self::OnSfxSettingToggled>(*this));
         elements.SetMusicToggleValueChangedCallback(Bind<&Self::OnMusicSettingToggled>(*this));
-        elements.SetBubbleSymbolsToggleValueChangedCallback(Bind<&Self::OnBubbleSymbolsSettingToggled>(*this));
+        elements.SetBubbleSymbolsToggleValueChangedCallback(
+            Bind<&Self::OnBubbleSymbolsSettingToggled>(*this));
         elements.SetMapButtonCallback(Bind<&Self::OnMapButtonPressed>(*this));
         elements.SetReplayButtonCallback(Bind<&Self::OnReplayButtonPressed>(*this));
     });
@@ -43,7 +45,8 @@ void BubbleSettingsMenuController::Init(const KESLayout& argCurrentLayout, const
 void BubbleSettingsMenuController::SetIsShownInGame(bool argIsInGame)
 {
     ForEachLayout(&Elements::SetIsShownInGame, argIsInGame);
-    ForEachLayout(&Elements::SetHeaderLabel, argIsInGame ? BubbleGameLogic::instance->GetLevelName() : LocStringExtentions::Get(LocKey::DOV_SETTINGS));
+    ForEachLayout(&Elements::SetHeaderLabel, argIsInGame ? BubbleGameLogic::instance->GetLevelName()
+                                                         : LocStringExtentions::Get(LocKey::DOV_SETTINGS));
 }
 
 void BubbleSettingsMenuController::SetGoalsFeatureUIVisible(bool argIsVisible)
@@ -120,7 +123,8 @@ void BubbleSettingsMenuController::OnBubbleSymbolsSettingToggled(bool argIsOn)
     FinishSwitching("BubbleSymbols", "Symbols", argIsOn);
 }
 
-void BubbleSettingsMenuController::FinishSwitching(std::string_view argOption, std::string_view argSetting, bool argIsOn)
+void BubbleSettingsMenuController::FinishSwitching(std::string_view argOption, std::string_view argSetting,
+                                                   bool argIsOn)
 {
     Refresh(); // the overlays, and the layout that shows when the device is turned
     LogPopupClicked(popupName, argOption);
@@ -150,7 +154,8 @@ void BubbleSettingsMenuController::OnReplayButtonPressed()
     ShowBoosterLostWarningPopup(LocKey::DOV_REPLAY, Bind<&BubbleSettingsMenuController::ReplayGame>(*this));
 }
 
-void BubbleSettingsMenuController::ShowBoosterLostWarningPopup(LocKey argButtonText, const Listener<>& argAction)
+void BubbleSettingsMenuController::ShowBoosterLostWarningPopup(LocKey argButtonText,
+                                                               const Listener<>& argAction)
 {
     using LocStringExtentions::Get;
     static constexpr std::string_view WARNING_NAME = "LevelQuitVerification";
@@ -186,7 +191,8 @@ void BubbleSettingsMenuController::ReplayGame()
     LogAnalyticsEvent(BubbleAnalyticEvents::LevelComplete());
     BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
     session.OnGameLost();
-    BubbleUIManager::gameInstance()->ShowLevelSelectPopup(session.LevelIndex(), {}, {}, /*argIsInGameReplay=*/true);
+    BubbleUIManager::gameInstance()->ShowLevelSelectPopup(session.LevelIndex(), {}, {},
+                                                          /*argIsInGameReplay=*/true);
 }
 
 } // namespace vorpex

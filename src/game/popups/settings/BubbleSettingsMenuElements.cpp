@@ -53,7 +53,8 @@ void BubbleSettingsMenuElements::ShowStoredSettings()
     const BubbleUserSettings& settings = BubbleUserSettings::instance();
     ShowSwitch(*soundEffectsSettingToggle, *soundEffectsSettingDisabledOverlay, settings.areSoundsEnabled);
     ShowSwitch(*musicSettingToggle, *musicSettingToggleDisabledOverlay, settings.isMusicEnabled);
-    ShowSwitch(*bubbleSymbolsSettingToggle, *bubbleSymbolsSettingToggleDisabledOverlay, settings.areBubbleSymbolsEnabled);
+    ShowSwitch(*bubbleSymbolsSettingToggle, *bubbleSymbolsSettingToggleDisabledOverlay,
+               settings.areBubbleSymbolsEnabled);
 }
 
 void BubbleSettingsMenuElements::SetHeaderLabel(const std::string& argText)
@@ -108,7 +109,8 @@ void BubbleSettingsMenuElements::SetBubbleSymbolsToggleValueChangedCallback(cons
     bubbleSymbolsSettingToggle->onValueChanged += argAction;
 }
 
-void BubbleSettingsMenuElements::SetDailyGoalsNotificationSettingToggleValueChangedCallback(const Listener<bool>& argAction)
+void BubbleSettingsMenuElements::SetDailyGoalsNotificationSettingToggleValueChangedCallback(
+    const Listener<bool>& argAction)
 {
     dailyGoalsNotificationSettingToggle->onValueChanged += argAction;
 }
@@ -167,8 +169,12 @@ void BubbleSettingsMenuElements::TarnwickButtonPressed()
 void BubbleSettingsMenuElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, closeButton, footerButtons, mapButton, replayButton, headerLabel, copyrightLabel, versionLabel);
-    VORPEX_REQUIRED_FIELDS(fields, soundEffectsSettingToggle, soundEffectsSettingDisabledOverlay, musicSettingToggle, musicSettingToggleDisabledOverlay, bubbleSymbolsSettingToggle, bubbleSymbolsSettingToggleDisabledOverlay, dailyGoalsNotificationSettingContainer, dailyGoalsNotificationSettingToggle);
+    VORPEX_REQUIRED_FIELDS(fields, closeButton, footerButtons, mapButton, replayButton, headerLabel,
+                           copyrightLabel, versionLabel);
+    VORPEX_REQUIRED_FIELDS(fields, soundEffectsSettingToggle, soundEffectsSettingDisabledOverlay,
+                           musicSettingToggle, musicSettingToggleDisabledOverlay, bubbleSymbolsSettingToggle,
+                           bubbleSymbolsSettingToggleDisabledOverlay, dailyGoalsNotificationSettingContainer,
+                           dailyGoalsNotificationSettingToggle);
     VORPEX_REQUIRED_FIELDS(fields, helpButton, helpButtonBadge, legalButton, moreGamesButton, tarnwickButton);
 }
 
