@@ -327,7 +327,7 @@ def mill_sails():
 
 def water(p, bank, top, bottom):
     turns = [i * math.pi / 6 for i in range(12)]
-    d = smooth([(math.cos(t) * 108 * (1 + 0.1 * math.sin(3 * t)), -16 + math.sin(t) * 44 * (1 + 0.1 * math.cos(2 * t))) for t in turns], True, 1)
+    d = smooth([(math.cos(t) * 108 * (1 + 0.1 * math.sin(3 * t)), -16 + math.sin(t) * 44 * (1 + 0.1 * math.cos(2 * t))) for t in turns])
     p.path(d, bank, f'stroke="{bank}" stroke-width="13"')
     p.path(d, p.linear([(0, top), (1, bottom)]))
     p.line("M-66 -24h48M12 -2h48M-34 9h26", "#FFFFFF", 5, 'opacity=".65"')
