@@ -38,7 +38,7 @@ TEST(ScrollerColumn, CountsItemsBeyondItsEndAsTheLastElements)
 
 TEST(ScrollerColumn, RefusesShapesThatMakeNoColumn)
 {
-    EXPECT_THROW(ScrollerColumn({{2}}), std::invalid_argument);
+    EXPECT_THROW(ScrollerColumn(std::vector<ScrollerElementShape>(1)), std::invalid_argument);
     EXPECT_THROW(ScrollerColumn({{2}, {3}, {0}}), std::invalid_argument);
 }
 
