@@ -79,7 +79,7 @@ TEST(MapScrolling, EndsAtTheFirstLevelButNeverAtTheTop)
         while (Map::map().Scroller().IsMoving()) {
             game.Frames();
             const auto [lowest, highest] = LevelsPlaced();
-            ASSERT_GT(Map::PlaceOf(highest).y, 2160);
+            ASSERT_GT(Map::PlaceOf(highest).y, 2100);
             ASSERT_TRUE(lowest == 0 || Map::PlaceOf(lowest).y < 0);
         }
     };

@@ -11,7 +11,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "support/MapStage.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include <set>
 
@@ -145,7 +145,11 @@ TEST(ScreenFlow, ARelayoutDuringTheFadeLeavesALevelWithItsBoosters)
         std::set<const BubbleView*> wanted;
         Flow::session().ActiveBoardModel()->ForEachBubble(
             [&](const BubblePtr& bubble) { wanted.insert(board.GetBubbleViewAt(bubble->position)); });
-        EXPECT_THAT(board.Object().GetComponentsInChildren<BubbleView>(), testing::UnorderedElementsAreArray(wanted));
+        std::set<const BubbleView*> shown;
+        for (const BubbleView* view : board.Object().GetComponentsInChildren<BubbleView>())
+            if (view->BubbleModel()) // else it is in the pool
+                shown.insert(view);
+        EXPECT_EQ(shown, wanted);
     }
 }
 

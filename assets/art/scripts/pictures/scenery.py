@@ -72,7 +72,8 @@ def hills():
         below = line + "V500H-100Z"
 
         p = Picture(f"scenery/hill_body_{number}", 1000, 480)
-        p.line(line, "#30305A", 26, 'opacity=".17" transform="translate(0 -8)"' + p.blur(7))
+        for width in range(8, 57, 8):  # a blur would fade at the picture's edges and show as a seam
+            p.line(line, "#30305A", width, 'opacity=".025"')
         p.path(below, "#FFFFFF")
         p.save()
 
