@@ -46,7 +46,8 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
     for ([[maybe_unused]] auto run : state)
         for (int attempts = 0; player.LevelsWon() < LEVELS;) {
             const std::string before = WhatIsInFront();
-            const bool isPlayable = before == "level" && session.CanShoot() && session.AllIntroPopupsComplete();
+            const bool isPlayable =
+                before == "level" && session.CanShoot() && session.AllIntroPopupsComplete();
             if (isPlayable) // within the frame, so that it is timed
                 MainThread::Post([&session, isLost = ++attempts % 3 == 0] {
                     if (!isLost)
@@ -76,7 +77,10 @@ void PlayAHundredRounds(benchmark::State& state)
         game.Tap(Game::PlaceOf(LEVEL));
         playUntil([] { return Game::session().CanShoot() && !Game::ui().IsViewDisplayed(); });
         Game::ClearBoard();
-        playUntil([] { return Game::StartPopup() && Game::ui().GetTopDisplayedView() == Game::StartPopup() && !Game::ui().IsViewAnimating(); });
+        playUntil([] {
+            return Game::StartPopup() && Game::ui().GetTopDisplayedView() == Game::StartPopup() &&
+                   !Game::ui().IsViewAnimating();
+        });
         game.Key("Escape");
         game.Frames(60);
         Camera::RenderAll();

@@ -1,4 +1,5 @@
-// What frames of the whole game cost the processor, without the driver's drawing. Include it in one source file.
+// What frames of the whole game cost the processor, without the driver's drawing. Include it in one source
+// file.
 #pragma once
 
 #include "CountedAllocations.h"

@@ -49,7 +49,10 @@ public:
     {
         return screens().SagaMapCamera().WorldToScreen(Node(levelIndex).GetTransform().Position());
     }
-    static SceneObject& FooterButton() { return ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object(); }
+    static SceneObject& FooterButton()
+    {
+        return ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object();
+    }
     static LevelStartController* StartPopup() { return ui().template GetShowingUI<LevelStartController>(); }
 
     /// As by a link from the support desk.

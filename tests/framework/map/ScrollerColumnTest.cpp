@@ -1,5 +1,5 @@
-#include "framework/map/ScrollMotion.h"
 #include "framework/map/ScrollerColumn.h"
+#include "framework/map/ScrollMotion.h"
 
 #include <gmock/gmock.h>
 

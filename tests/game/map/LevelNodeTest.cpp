@@ -62,9 +62,9 @@ TEST(LevelNode, FillsTheLayoutOfItsStarsFromTheLeft)
         int visible, rewarded;
         const char* stars;
     } examples[] = {
-        {0, 3, "..."},     {1, 1, ".C."},     {1, 2, "L.. 0.75"}, {1, 3, "L.. 1.5"},  {2, 2, "L.R 0.75"},
-        {2, 1, "L.R 0.75"}, // more than the layout has changes nothing
-        {-1, 3, "L.R 0.75"}, {2, 3, "LC. 1.5"}, {4, 0, "LCR 1.5"},
+        {0, 3, "..."},       {1, 1, ".C."},      {1, 2, "L.. 0.75"}, {1, 3, "L.. 1.5"},
+        {2, 2, "L.R 0.75"},  {2, 1, "L.R 0.75"}, // more than the layout has changes nothing
+        {-1, 3, "L.R 0.75"}, {2, 3, "LC. 1.5"},  {4, 0, "LCR 1.5"},
     };
     for (const auto& example : examples) {
         node.SetStarsRewardedCount(example.rewarded);
@@ -76,10 +76,12 @@ TEST(LevelNode, FillsTheLayoutOfItsStarsFromTheLeft)
 TEST(LevelNode, TakesItsGroupsColour)
 {
     BubbleSagaMapDefinitions definitions;
-    EXPECT_EQ(definitions.GetSagaMapNodeColorTintForLevelIndex(25), Color::White()) << "without group colours";
+    EXPECT_EQ(definitions.GetSagaMapNodeColorTintForLevelIndex(25), Color::White())
+        << "without group colours";
     definitions.levelGroupColors = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
     for (const auto& [level, group] : {std::pair{-1, 0}, {19, 0}, {20, 1}, {39, 2}, {40, 0}})
-        EXPECT_EQ(definitions.GetSagaMapNodeColorTintForLevelIndex(level), definitions.levelGroupColors[group]);
+        EXPECT_EQ(definitions.GetSagaMapNodeColorTintForLevelIndex(level),
+                  definitions.levelGroupColors[group]);
 
     Map game(22);
     for (const int level : {19, 20})

@@ -71,7 +71,10 @@ TEST(MapScrolling, EndsAtTheFirstLevelButNeverAtTheTop)
 {
     Map game(0);
     const auto instances = [] {
-        return Map::map().Object().GetComponentsInChildren<BubbleSagaMapLevelNode>(SceneObject::Inactive::Include).size();
+        return Map::map()
+            .Object()
+            .GetComponentsInChildren<BubbleSagaMapLevelNode>(SceneObject::Inactive::Include)
+            .size();
     };
     const std::size_t nodesAtStart = instances();
     const auto fling = [&game](float from, float to) {
@@ -89,7 +92,8 @@ TEST(MapScrolling, EndsAtTheFirstLevelButNeverAtTheTop)
     for (int i = 0; i < 4; ++i)
         fling(500, 1700);
     const float atTheEnd = Map::PlaceOf(0).y;
-    EXPECT_GT(atTheEnd, ScreenRectOf(*Map::FooterButton().GetRectTransform(), *Map::ui().GetUiCamera()).Max().y + 200);
+    EXPECT_GT(atTheEnd,
+              ScreenRectOf(*Map::FooterButton().GetRectTransform(), *Map::ui().GetUiCamera()).Max().y + 200);
     EXPECT_LT(atTheEnd, 1080);
     Slide(game, {100, 500}, 300);
     EXPECT_NEAR(Map::PlaceOf(0).y, atTheEnd, 0.1f);

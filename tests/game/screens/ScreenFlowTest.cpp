@@ -123,7 +123,8 @@ TEST(ScreenFlow, ARelayoutEndsTheWayToTheMapInItsFinalState)
         EXPECT_FALSE(Flow::map().GetPathSegmentStartingAtLevelIndex(1)->IsLocked());
         EXPECT_TRUE(Flow::Node(2).GetButton().IsInteractable());
         EXPECT_TRUE(Flow::map().Scroller().IsInteractable());
-        EXPECT_TRUE(Flow::ui().GameScreenHeader()->GetStarContainerTransformForIndex(0)->Object().IsSwitchedOn());
+        EXPECT_TRUE(
+            Flow::ui().GameScreenHeader()->GetStarContainerTransformForIndex(0)->Object().IsSwitchedOn());
         EXPECT_TRUE(Flow::StartPopup());
     }
 }
@@ -133,7 +134,9 @@ TEST(ScreenFlow, ARelayoutDuringTheFadeLeavesALevelWithItsBoosters)
     for (const int frames : {0, 20}) {
         SCOPED_TRACE(frames);
         Flow game(29);
-        Flow::inventory().GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::PopulateBombs)->isCurrentlyActive = true;
+        Flow::inventory()
+            .GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::PopulateBombs)
+            ->isCurrentlyActive = true;
         Flow::session().DealGame(29, true);
         game.Frames(frames);
         Flow::screens().UpdateLayout();
@@ -229,7 +232,8 @@ TEST(ScreenFlow, AParticleBurstRemovesItself)
 {
     Flow game(0);
     const auto bursts = [] {
-        return std::ranges::count(World::Current().Roots(), "ParticleBurst", [](const auto& root) { return root->Name(); });
+        return std::ranges::count(World::Current().Roots(), "ParticleBurst",
+                                  [](const auto& root) { return root->Name(); });
     };
     int plays = 0;
     BubbleScreenController::PlayParticleBurstEffect({1, 2}, [&plays] { ++plays; });

@@ -106,7 +106,10 @@ void MapScenery::AddThingsOnHill(int hill, float ridge, Random& random)
         for (const float side : {-1.0f, 1.0f}) {
             const auto count = static_cast<int>(planting.count + random.NextDouble());
             for (int i = 0; i < count; ++i) {
-                const Sprite& sprite = *Cyclic(pictures, planting.kind == SceneryKind::Landmark ? hill + 2 * (side > 0) : random.Range(0, static_cast<int>(pictures.size())));
+                const Sprite& sprite =
+                    *Cyclic(pictures, planting.kind == SceneryKind::Landmark
+                                          ? hill + 2 * (side > 0)
+                                          : random.Range(0, static_cast<int>(pictures.size())));
                 if (const std::optional<Piece> thing = FindPlace(planting, sprite, side, ridge, random)) {
                     things.push_back(*thing);
                     taken.push_back(GroundOf(AreaOf(sprite, thing->position, thing->scale), planting.kind));
