@@ -83,10 +83,11 @@ void BubblePrizeBoxPopupController::HandleRewardButtonPressed()
     std::string details;
     for (const BubblePrizeBoxItemData& item : rewards)
         details += Format("{0}{1}_{2}", details.empty() ? "" : ",", item.itemID, item.count);
+    namespace Keys = KESRewardedAdEventKeys::Parameters;
     BubbleGameLogic::instance->DisplayRewardedVideoAd(
-        {{KESRewardedAdEventKeys::ENTRY_POINT, GetEntryPointNameForAnalytics(prizeBoxPopupType)},
-         {KESRewardedAdEventKeys::RV_REWARD_DETAIL, details},
-         {"Gained_Reward", doubled.GetTotalItemCount()}},
+        {{Keys::ENTRY_POINT, GetEntryPointNameForAnalytics(prizeBoxPopupType)},
+         {Keys::RV_REWARD_DETAIL, details},
+         {Keys::RV_GAINED_REWARD_VAL, doubled.GetTotalItemCount()}},
         Bind<&BubblePrizeBoxPopupController::HandleVideoFinished>(*this));
 }
 
