@@ -109,6 +109,11 @@ public:
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
     bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 
+    // Questions after a won level, in BubbleUIManagerPrompts.cpp.
+
+    bool TryToShowEndGamePrompt() override;
+    void AskForNotifications() override;
+
     // The warning that few shots are left.
 
     bool ShouldShowMovesLeftWarning(int argCurrentBullets) const override;

@@ -108,6 +108,8 @@ public:
     void ShowContinueLevelScreen(const BubbleBoard&, bool) override {}
     void ShowLevelFailedScreen(const BubbleBoard&) override {}
     void ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationComplete) override;
+    bool TryToShowEndGamePrompt() override { return false; }
+    void AskForNotifications() override {}
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
 };
 
@@ -117,8 +119,6 @@ public:
     void ShowGoals() override {}
     void DismissSettingsMenu() override {}
     void UpdateBubbleSpriteTextIcons() override {}
-    bool TryToShowEndGamePrompt() override { return false; }
-    bool AskForNotifications() override { return false; }
     bool ShowSymbolsInfoPopup() override { return false; }
 };
 
