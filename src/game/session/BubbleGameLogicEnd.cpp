@@ -93,7 +93,7 @@ void BubbleGameLogic::StopLevel()
 {
     Shooter().StopSwapCircleAnim();
     Gameplay().UpdateTutorialGuidesForGameCompleted();
-    Menus().DismissSettingsMenu();
+    Popups().DismissSettingsMenu();
 }
 
 void BubbleGameLogic::OnGameWon()

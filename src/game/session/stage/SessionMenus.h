@@ -10,11 +10,8 @@ public:
     virtual ~SessionMenus() = default;
 
     virtual void ShowGoals() = 0;
-    virtual void DismissSettingsMenu() = 0;
     /// The player switched the colour symbols.
     virtual void UpdateBubbleSpriteTextIcons() = 0;
-    /// True when it showed.
-    virtual bool ShowSymbolsInfoPopup() = 0;
 };
 
 } // namespace vorpex

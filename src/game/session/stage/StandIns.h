@@ -111,15 +111,15 @@ public:
     bool TryToShowEndGamePrompt() override { return false; }
     void AskForNotifications() override {}
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
+    void DismissSettingsMenu() override {}
+    bool ShowSymbolsInfoPopup() override { return false; }
 };
 
 class NoMenus : public SessionMenus
 {
 public:
     void ShowGoals() override {}
-    void DismissSettingsMenu() override {}
     void UpdateBubbleSpriteTextIcons() override {}
-    bool ShowSymbolsInfoPopup() override { return false; }
 };
 
 class NoShop : public SessionShop
