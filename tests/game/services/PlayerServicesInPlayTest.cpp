@@ -71,7 +71,8 @@ TEST_F(PlayerServices, TheTenthLevelAsksOnceForNotificationsAndAYesMovesTheRemin
     EXPECT_EQ(WinAndSeePrompt(game, 8), "");
     const std::int64_t before = firstReminder();
     Clock::Advance(TimeSpan::FromDays(2));
-    ASSERT_EQ(WinAndSeePrompt(game, 9), LocStringExtentions::Get(LocKey::DOV_ANDROID_COMEBACK_HOOK_PROMPT_TITLE));
+    ASSERT_EQ(WinAndSeePrompt(game, 9),
+              LocStringExtentions::Get(LocKey::DOV_ANDROID_COMEBACK_HOOK_PROMPT_TITLE));
 
     settings->Set("services.notifications.areAllowed", true); // in the device's own dialog
     game.Click("Button2");
@@ -122,9 +123,9 @@ TEST_F(PlayerServices, TheSupportLearnsWhatThePlayerOwnsAndPlays)
     desk.UpdateMetaData();
 
     game.Frames(50, 0.2f); // until the analytics have started
-    EXPECT_THAT(ReadServiceLog(),
-                testing::AllOf(HasSubstr("customer_info = "), HasSubstr("Coins=77"),
-                               HasSubstr(Format("Current Bullet Count={0}", game.session().CurrentNumOfBullets()))));
+    EXPECT_THAT(ReadServiceLog(), testing::AllOf(HasSubstr("customer_info = "), HasSubstr("Coins=77"),
+                                                 HasSubstr(Format("Current Bullet Count={0}",
+                                                                  game.session().CurrentNumOfBullets()))));
 }
 
 TEST_F(PlayerServices, ThePowerUpHelpOpensUnlessThatWouldEndTheGame)

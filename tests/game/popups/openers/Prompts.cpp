@@ -10,7 +10,10 @@ namespace
 
 const PopupOpener surveyPrompt({
     .name = "Survey",
-    .open = [](WatchableScene&) { BubbleAppManager::gameInstance()->surveyPrompter().DebugForceShowSurveyPrompt(); },
+    .open =
+        [](WatchableScene&) {
+            BubbleAppManager::gameInstance()->surveyPrompter().DebugForceShowSurveyPrompt();
+        },
 });
 
 const PopupOpener notificationQuestion({
