@@ -168,7 +168,7 @@ void BubbleGameLogic::DisplayEndGamePrompt()
     if (BubbleUserSettings::instance().AttemptToShowSymbolsInfoPopup())
         hasShownEndGamePrompt = true;
     else if (!hasShownEndGamePrompt)
-        hasShownEndGamePrompt = Menus().TryToShowEndGamePrompt();
+        hasShownEndGamePrompt = Popups().TryToShowEndGamePrompt();
 }
 
 void BubbleGameLogic::ShowNotificationPromptIfNeeded()
@@ -179,7 +179,8 @@ void BubbleGameLogic::ShowNotificationPromptIfNeeded()
         !KESAndroidNotificationService::IsPermissionRequired() || !KESNotificationManager::instance ||
         KESNotificationManager::instance->localNotificationsEnabled())
         return;
-    hasSeenAndroidNotificationPrompt = Menus().AskForNotifications();
+    Popups().AskForNotifications();
+    hasSeenAndroidNotificationPrompt = true;
 }
 
 void BubbleGameLogic::ResetBoostersAfterGameResult()

@@ -114,6 +114,11 @@ public:
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
     bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 
+    // Questions after a won level, in BubbleUIManagerPrompts.cpp.
+
+    bool TryToShowEndGamePrompt() override;
+    void AskForNotifications() override;
+
     // The settings and the headers' badges, in BubbleUIManagerSettings.cpp.
 
     void ShowSettingsMenu(Listener<> argOnTweenInComplete = {}) override;
