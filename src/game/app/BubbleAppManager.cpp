@@ -52,7 +52,7 @@ constexpr ManagerSlot firstUpdateOrder[] = {
 constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<KESAdManager>, slotOf<BubbleDailyBonusManager>, slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>,        slotOf<BubbleDailyBonusManager>,        slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 

@@ -31,7 +31,10 @@ class LevelStartController;
 enum class BubblePreLevelBoosterType;
 enum class InstructionPopupType;
 
-class BubbleUIManager : public DOVStandardUIManager, public SessionPlayfield, public SessionPopups, public SessionShop
+class BubbleUIManager : public DOVStandardUIManager,
+                        public SessionPlayfield,
+                        public SessionPopups,
+                        public SessionShop
 {
 public:
     ~BubbleUIManager() override;

@@ -66,7 +66,8 @@ void BubbleUIManager::ShowInventoryHeaderForPopup()
     // box, since the dimmer comes back to right below the popup.
     const SceneObject& dimmer = sharedBackgroundDimmer->Object();
     inventoryHeaderController->RestoreOriginalHierarchyPosition();
-    const std::size_t popup = std::min<std::size_t>(dimmer.SiblingIndex() + 1, dimmer.Parent()->ChildCount() - 1);
+    const std::size_t popup =
+        std::min<std::size_t>(dimmer.SiblingIndex() + 1, dimmer.Parent()->ChildCount() - 1);
     inventoryHeaderController->MoveAboveObjectInHierarchy(dimmer.Parent()->Child(popup));
 }
 
@@ -97,7 +98,8 @@ static bool TryToBuyPowerUps(BulletBubbleType type, int quantity, int price)
 
 void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete)
 {
-    auto* popup = InstantiateMultiLayoutUI<BubblePurchasePowerUpPopupController>(prefabDefs->powerUpPopupPath);
+    auto* popup =
+        InstantiateMultiLayoutUI<BubblePurchasePowerUpPopupController>(prefabDefs->powerUpPopupPath);
     if (!popup)
         return;
     const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;

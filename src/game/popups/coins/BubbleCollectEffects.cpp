@@ -100,7 +100,8 @@ TweenerPtr BubbleCollectEffectBase<T>::GetEffectTweener(int argAmount, const Col
         cloneInstances.front()->Object().SetActive(true);
 
     // The map has a foreground camera of its own.
-    const Ref<BubbleGameplayScreen> gameplay = screens.IsGameplayCurrent() ? screens.GameplayScreen() : nullptr;
+    const Ref<BubbleGameplayScreen> gameplay =
+        screens.IsGameplayCurrent() ? screens.GameplayScreen() : nullptr;
     if (gameplay)
         gameplay->AddForegroundCameraUser();
     const Listener<> finish(*this, [this, gameplay, isOver = std::make_shared<bool>(false)] {
@@ -133,9 +134,9 @@ void BubbleCollectEffectBase<T>::AddFlight(KESTweenSequencer& sequence, const Co
     fly(0);
 
     const float delay = place * delayPerSprite;
-    const auto flight = KESGenericTweener::Create(
-        Listener<float>(clone, fly),
-        {.duration = moveTweenDuration, .delay = delay, .easing = moveTweenEasing});
+    const auto flight =
+        KESGenericTweener::Create(Listener<float>(clone, fly),
+                                  {.duration = moveTweenDuration, .delay = delay, .easing = moveTweenEasing});
     flight->onTweenBegan += {clone, [&clone] { clone.Object().SetActive(true); }};
     flight->onTweenCompleted += {clone, [&clone, onLanded] {
                                      clone.Object().SetActive(false);

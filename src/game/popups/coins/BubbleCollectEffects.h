@@ -73,5 +73,4 @@ public:
     void Describe(FieldVisitor& fields) override;
 };
 
-
 } // namespace vorpex

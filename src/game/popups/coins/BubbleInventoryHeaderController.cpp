@@ -202,10 +202,10 @@ void BubbleInventoryHeaderController::FadeIn()
     const float start = Object().IsSwitchedOn() ? canvasGroup->alpha : 0;
     SetVisibleImmediately(true);
     const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
-    currentFadeTween = KESCanvasGroupAlphaTweener::Create(
-        start, 1, canvasGroup,
-        {.duration = parameters.inventoryHeaderFadeInDuration,
-         .easing = parameters.inventoryHeaderFadeInEasing});
+    currentFadeTween =
+        KESCanvasGroupAlphaTweener::Create(start, 1, canvasGroup,
+                                           {.duration = parameters.inventoryHeaderFadeInDuration,
+                                            .easing = parameters.inventoryHeaderFadeInEasing});
     currentFadeTween->Start();
 }
 

@@ -54,7 +54,8 @@ void BubbleDailyBonusMenuItem::Init(int argDayIndex)
         return item;
     };
     show(DailyBonusItemCategory::Coins, *coinsIcon, *coinsAmountText);
-    const auto* booster = show(DailyBonusItemCategory::PreLevelBooster, *boostersContainer, *boosterAmountText);
+    const auto* booster =
+        show(DailyBonusItemCategory::PreLevelBooster, *boostersContainer, *boosterAmountText);
     const auto* powerUp = show(DailyBonusItemCategory::Powerup, *powerupsContainer, *powerupAmountText);
     for (std::size_t icon = 0; icon < boosterIcons.size(); ++icon) {
         boosterIcons[icon]->SetActive(booster && booster->BoosterType() == DAILY_BOOSTER_ICONS[icon]);

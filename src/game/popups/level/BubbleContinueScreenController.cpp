@@ -98,7 +98,8 @@ void BubbleContinueScreenController::OnContinueWithCoinsPressed()
     LogContinueChoice("Coin");
     sounds.playButtonSound.Play();
     GrantShots(ContinueOffer().bubblesEarnedToContinueGameCurrency);
-    BubbleInventoryHeaderController::Instance()->PlayCoinsSpentAnimation(cost, {*this, [this] { Dismiss(); }});
+    BubbleInventoryHeaderController::Instance()->PlayCoinsSpentAnimation(cost,
+                                                                         {*this, [this] { Dismiss(); }});
     sounds.purchaseWithCurrencySuccessSound.Play();
 }
 

@@ -87,8 +87,8 @@ void BubbleResultsScreenElements::PlayResultsAnimation(int argStars, int argCoin
     if (const auto clip = ClipFor(argStars))
         resultsAnimation->AddTweener(KESEngineAnimationTweener::GetPooledTween(animationComponent, clip));
     if (argCoins > 0) {
-        const TweenerPtr coins =
-            BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(argCoins, *coinRewardSourceImage);
+        const TweenerPtr coins = BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(
+            argCoins, *coinRewardSourceImage);
         coins->delay = resultsAnimation->CalculateTotalDuration();
         resultsAnimation->AddTweener(coins);
     }

@@ -115,16 +115,17 @@ void BubblePrizeBoxPopupElements::AddItemFlight(BubblePrizeBoxPopupItemView& vie
     const BubbleUIAnimationParameters& parameters = BubbleUIAnimationParameters::instance();
     const RectTransform& button = PrizeTargetButton();
     const Vector3 end = button.LocalToWorld(Vector3(button.GetRect().Center()));
-    const Listener<float> fly(view, [&view, &parameters, end,
-                                     scale = view.ItemImage().GetTransform().LocalScale()](float factor) {
-        // The image rests in the middle of its parent, wherever the hovering has left that.
-        const KESBezierCurve path = CalculatePathCurve(view.ItemParentIcon().Position(), end,
-                                                       parameters.prizeBoxItemMoveTweenCurvatureFactor);
-        Transform& image = view.ItemImage().GetTransform();
-        image.SetPosition(path.GetPointAlongCurve(factor));
-        image.SetLocalScale(scale * Lerp(1.0f, parameters.prizeBoxItemMoveTweenEndScaleFactor, Clamp01(factor)));
-        view.ItemImageCanvasGroup().alpha = 1 - 0.8f * Clamp01(factor);
-    });
+    const Listener<float> fly(
+        view, [&view, &parameters, end, scale = view.ItemImage().GetTransform().LocalScale()](float factor) {
+            // The image rests in the middle of its parent, wherever the hovering has left that.
+            const KESBezierCurve path = CalculatePathCurve(view.ItemParentIcon().Position(), end,
+                                                           parameters.prizeBoxItemMoveTweenCurvatureFactor);
+            Transform& image = view.ItemImage().GetTransform();
+            image.SetPosition(path.GetPointAlongCurve(factor));
+            image.SetLocalScale(scale *
+                                Lerp(1.0f, parameters.prizeBoxItemMoveTweenEndScaleFactor, Clamp01(factor)));
+            view.ItemImageCanvasGroup().alpha = 1 - 0.8f * Clamp01(factor);
+        });
     const Listener<> land(view, [&view, hitIndex] {
         BubbleScreenController::Instance()->PlayParticleBurstEffect(
             CollectSpot::Behind(PrizeTargetButton()).position, {});

@@ -39,7 +39,8 @@ void BubblePrizeBoxPopupItemView::SetItemCount(int argCount)
 
 void BubblePrizeBoxPopupItemView::SetTimerDuration(int argMinutes)
 {
-    timerText->SetText(KESUtil::GetUserFriendlyTimeString(argMinutes * 60, KESLocalization::currentCulture()));
+    timerText->SetText(
+        KESUtil::GetUserFriendlyTimeString(argMinutes * 60, KESLocalization::currentCulture()));
 }
 
 void BubblePrizeBoxPopupItemView::PlayItemAppearParticles()
