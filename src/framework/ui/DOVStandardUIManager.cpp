@@ -21,13 +21,19 @@ bool IsAnAdShowing()
 void DOVStandardUIManager::DoFirstUpdate()
 {
     KESUIManager::DoFirstUpdate();
+    CreateToolbar();
+    SetUpToolbar();
     CreateHeader();
     SetUpHeader();
+    CreatePlayMenu();
+    SetUpPlayMenu();
     CreateToastSystem();
     if (toastSystem)
         SetupToastSystem();
     CreateSettingsMenu();
     SetUpSettingsMenu();
+    CreateHintTextBanner();
+    InitializeHintTextBanner();
     badgePrefab = PrefabDefs().badgePath.LoadFromResources<Template>();
     loadingIndicator->setVisibilityDelegate =
         Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);
@@ -147,10 +153,7 @@ void DOVStandardUIManager::EnableInput()
 
 void DOVStandardUIManager::CreateToastSystem()
 {
-    if (toastSystem)
-        return;
-    if (const auto source = PrefabDefs().toastSystem.LoadFromResources<Template>())
-        toastSystem = source->Instantiate<DOVToastSystem>(&uiRoot->Object());
+    CreateOnce(toastSystem, PrefabDefs().toastSystem, Template::Start::Active);
 }
 
 void DOVStandardUIManager::DequeueNextToast()

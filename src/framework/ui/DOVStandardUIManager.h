@@ -10,11 +10,15 @@
 
 namespace vorpex
 {
+class DOVHintsBannerController;
 class DOVListViewController;
 class DOVListViewEntryModelBase;
 class DOVMessageBoxController;
+class DOVPlayMenuController;
 class DOVStandardLazyLoadingDefinitions;
+class DOVToolbarController;
 class KESLoadingIndicator;
+enum class DOVToolbarButtonSlot;
 
 /// On which screens the header shows an advertising banner.
 struct PlayfieldBannerAdsLayoutConfig {
@@ -49,13 +53,24 @@ public:
     virtual void ReloadGameBackground() {}
     virtual void HandleGoalsButtonPressed() {}
 
-    // The HUD, in DOVStandardUIManagerHud.cpp.
+    // The HUD, in DOVStandardUIManagerHud.cpp. A game has those parts whose templates it names.
 
     Ref<DOVHeaderController> Header() const { return header; }
+    const Ref<DOVToolbarController>& Toolbar() const { return toolbar; }
+    const Ref<DOVPlayMenuController>& PlayMenu() const { return playMenu; }
+    const Ref<DOVHintsBannerController>& HintBanner() const { return hintBanner; }
+    virtual void DismissPlayMenu() {}
     /// Animated. A hidden HUD is no persistent view.
     virtual void SetHUDVisible(bool argIsVisible);
     virtual void SetHUDButtonsInteractable(bool argAllow);
     virtual void SetHeaderButtonsInteractable(bool argAllow);
+    virtual void SetToolbarButtonsInteractable(bool argAllow);
+    void SetToolbarButtonInteractable(DOVToolbarButtonSlot argSlot, bool argAllow);
+    /// Does nothing, and doesn't call back, when the toolbar is so already.
+    virtual void SetToolbarShowing(bool argShowToolbar, Listener<> argOnComplete = {});
+    virtual void ToggleToolbar(Listener<> argOnCompleted = {});
+    /// Canvas units from the bottom of the screen.
+    virtual float GetToolbarTop() const;
     virtual bool IsScreenPointBlockedByUI(Vector2 argScreenPoint) const;
     virtual bool ShouldCurrentLayoutEnableHeaderBannerAds() const;
 
@@ -141,12 +156,33 @@ protected:
 
     // Steps of the first update, which may run twice. A header or toast system that the scene names is used
     // in place of the template's.
+    virtual void CreateToolbar();
+    virtual void SetUpToolbar();
     virtual void CreateHeader();
     virtual void SetUpHeader();
+    virtual void CreatePlayMenu();
+    virtual void SetUpPlayMenu();
     void CreateToastSystem();
     virtual void SetupToastSystem() {}
     virtual void CreateSettingsMenu();
     virtual void SetUpSettingsMenu();
+    virtual void CreateHintTextBanner();
+    virtual void InitializeHintTextBanner();
+    /// For these steps: makes the view below the UI root, unless it exists or the game names no template.
+    template <class View>
+    void CreateOnce(Ref<View>& argView, const KESStringBackedAsset& argPath, Template::Start argStart)
+    {
+        if (const auto source = argView ? nullptr : argPath.LoadFromResources<Template>())
+            argView = source->Instantiate<View>(&uiRoot->Object(), argStart);
+    }
+    /// False when there is no such view, or it has had its Init.
+    template <class View> bool InitOnce(const Ref<View>& argView)
+    {
+        if (!argView || argView->currentlyDisplayedElement())
+            return false;
+        argView->Init(currentLayout, supportedLayouts);
+        return true;
+    }
 
     // What the game's menus hold. The statistics are built when they are first shown.
     virtual ListEntries GetSettingsMenuEntries() = 0;
@@ -156,6 +192,9 @@ protected:
     virtual void InitializeStatisticsMenu();
 
     Ref<DOVHeaderController> header;
+    Ref<DOVToolbarController> toolbar;
+    Ref<DOVPlayMenuController> playMenu;
+    Ref<DOVHintsBannerController> hintBanner;
     Ref<DOVToastSystem> toastSystem;
     Ref<KESLoadingIndicator> loadingIndicator;
     PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
@@ -170,6 +209,8 @@ private:
         const char* image = nullptr;
     };
     void Tell(const Message& argMessage, Listener<> argAction);
+    void SetToolbarInHud(bool argIsVisible);
+    void SetHeaderInHud(bool argIsVisible);
     void SetLoadingIndicatorVisibility(bool argIsVisible);
     /// False when there is none, or it is leaving already.
     bool DismissList(const Ref<DOVListViewController>& argList);
