@@ -41,7 +41,7 @@ KESTMPButton* DOVToolbarElements::GetToolbarButton(Slot argSlot) const
 bool DOVToolbarElements::GetButtonIsInteractable(Slot argSlot) const
 {
     const KESTMPButton* button = GetToolbarButton(argSlot);
-    return button && button->IsInteractable();
+    return button && button->IsSwitchedOn();
 }
 
 DOVToolbarElements::ButtonFlashData& DOVToolbarElements::GetButtonFlashData(Slot argSlot)
@@ -111,7 +111,7 @@ void DOVToolbarElements::SetButtonFlashing(Slot argSlot, bool argIsFlashing)
     if (!button)
         return;
     isFlashing[IndexOfToolbarSlot(argSlot)] = argIsFlashing;
-    if (argIsFlashing && button->IsInteractable())
+    if (argIsFlashing && button->IsSwitchedOn())
         FlashButton(argSlot);
     if (auto* flasher = button->Object().GetComponent<KESImageFlasher>(); flasher && !argIsFlashing)
         flasher->SetFlashing(false);
