@@ -68,7 +68,8 @@ BENCHMARK(OpenPopupsAndSwitchScreens)->Iterations(1)->Unit(benchmark::kMilliseco
 void OpenTheSettingsAndTheLegalList(benchmark::State& state)
 {
     Game game(5);
-    const std::function<void()> openers[] = {[] { Game::ui().ShowSettingsMenu(); }, [] { Game::ui().ShowLegalSettings(); }};
+    const std::function<void()> openers[] = {[] { Game::ui().ShowSettingsMenu(); },
+                                             [] { Game::ui().ShowLegalSettings(); }};
     for ([[maybe_unused]] auto round : state) {
         for (const auto& open : openers) {
             MainThread::Post(open);
