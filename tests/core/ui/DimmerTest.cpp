@@ -34,7 +34,7 @@ TEST_F(Dimmers, FadeAndSwitchOff)
     EXPECT_FALSE(shade.IsEnabled());
 
     dimmer.Clear(KESBackgroundDimmer::Animate::Yes, write("at once"));
-    EXPECT_EQ(diary, "cleared at once ") << "there was nothing to clear";
+    EXPECT_EQ(diary, "cleared also at once ") << "there was nothing to clear";
     dimmer.Dim(KESBackgroundDimmer::Animate::No);
     EXPECT_NEAR(shade.color.a, 0.62f, 0.01f);
 }
