@@ -172,7 +172,7 @@ protected:
     template <class View>
     void CreateOnce(Ref<View>& argView, const KESStringBackedAsset& argPath, Template::Start argStart)
     {
-        if (const auto source = argView ? nullptr : argPath.LoadFromResources<Template>())
+        if (const std::shared_ptr<Template> source = argView ? nullptr : argPath.LoadFromResources<Template>())
             argView = source->Instantiate<View>(&uiRoot->Object(), argStart);
     }
     /// False when there is no such view, or it has had its Init.
