@@ -26,8 +26,7 @@ template <class Event> void LogEvent(benchmark::State& state)
     ReceivedEvents::StartBackEnd();
     RunningGame game(saves);
     game.WaitUntil([] { return KESAnalyticsManager::instance->IsInitialized(); });
-    game.Session().DealGame(static_cast<int>(state.range(0)) - 1);
-    game.WaitUntil([&] { return game.Session().IsGameInProgress(); });
+    game.Session().DealGame(static_cast<int>(state.range(0)) - 1, /*without an ad*/ true);
     for (auto _ : state)
         LogAnalyticsEvent(Event());
 }

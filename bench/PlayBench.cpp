@@ -126,7 +126,7 @@ void DealFiftyLevels(benchmark::State& state)
     TimedGame game;
     const auto dealAll = [&game] {
         for (int level = 0; level < 50; ++level) {
-            TimedGame::session().DealGame(level);
+            TimedGame::session().DealGame(level, true); // at once, without asking for an ad
             game.Frames(5);
         }
     };

@@ -134,7 +134,7 @@ private:
         inventory.SetLimitedTimeForInfiniteItem(
             inventory.GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType::ExtraShots), 30);
         constexpr int levelWithCounters = 28;
-        session.DealGame(levelWithCounters);
+        session.DealGame(levelWithCounters, true); // at once, without asking for an ad
         game.PlayUntil(
             [&] { return session.LevelIndex() == levelWithCounters && session.IsGameInProgress(); });
         Shoot(game);

@@ -19,8 +19,8 @@ TEST(LevelScene, BeginsAtItsTopWithBoostersAtWork)
     for (const auto booster : {BubblePreLevelBoosterType::PopulateBombs, BubblePreLevelBoosterType::FireFlies,
                                BubblePreLevelBoosterType::ExtraShots})
         Scene::inventory().GetPreLevelBoosterItemDataForType(booster)->isCurrentlyActive = true;
-    BubbleScreenController::Instance()->LeaveCurrentScreen();
-    Scene::session().DealGame(29);
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    Scene::session().DealGame(29, true); // at once, without asking for an ad
     scene.Film("comes in", wholeScreen, 60, 15);
     scene.WaitUntil("The first shot is loaded", [] { return Scene::session().CanShoot(); });
 }
@@ -46,8 +46,9 @@ TEST(LevelScene, IsWon)
     play("The board is clear",
          [] { return Scene::screen().GameBoardView()->IsAnimatingClearBoardSequence(); });
     scene.Film("celebrates", wholeScreen, 75, 15);
-    scene.WaitUntil(
-        "The next level is there", [] { return Scene::session().LevelIndex() == 1; }, 10);
+    play("On to the map", [] { return BubbleScreenController::Instance()->IsSagaMapCurrent(); });
+    scene.Film("leads to the next one", wholeScreen, 120, 15);
+    play("The next level is there", [] { return Scene::session().LevelIndex() == 1; });
 }
 
 TEST(LevelScene, IsLost)
@@ -66,8 +67,12 @@ TEST(LevelScene, IsLost)
     scene.Film("warns", wholeScreen, 45, 15);
     scene.UntilShotIsOver();
     shootUntilLeft(0);
-    scene.Film("ends and begins anew", wholeScreen, 90, 15);
-    EXPECT_TRUE(Scene::session().IsGameInProgress());
+    scene.Film("ends", wholeScreen, 45, 15);
+    SelfPlayer player;
+    scene.WaitUntil("It begins anew", [&player] {
+        player.Act();
+        return Scene::session().IsGameInProgress();
+    });
     EXPECT_GT(Scene::session().CurrentNumOfBullets(), 5);
 }
 

@@ -20,6 +20,7 @@ struct AdvertisingInfo {
     std::vector<Listener<const std::string&>> onReady;
 };
 AdvertisingInfo advertising;
+std::function<std::string()> crossAppIdSource;
 std::optional<std::string> cachedAndroidID;
 Listener<const std::string&> advertisingIdReceiver;
 
@@ -112,12 +113,19 @@ const std::string& KESUserDeviceInfo::GetAndroidID()
     return *cachedAndroidID;
 }
 
+void KESUserDeviceInfo::SetCrossAppIdSource(std::function<std::string()> argSource)
+{
+    crossAppIdSource = std::move(argSource);
+}
+
 void KESUserDeviceInfo::AddDeviceIdentifiersToDictionary(JsonObject& argDataDictionary)
 {
     if (advertising.isReceived && !advertising.id.empty())
         argDataDictionary["GAID"] = advertising.id;
     if (!GetAndroidID().empty())
         argDataDictionary["GID"] = GetAndroidID();
+    if (const std::string id = crossAppIdSource ? crossAppIdSource() : ""; !id.empty())
+        argDataDictionary["vq_global_id"] = id;
 }
 
 void KESUserDeviceInfo::Reset()

@@ -34,7 +34,9 @@ public:
                                  const std::string& argErrorMessage);
 
     static const std::string& GetAndroidID();
-    /// "GAID" and "GID", as far as they are known, for requests about the player's data.
+    /// The ad manager knows the player's id in all games of the maker.
+    static void SetCrossAppIdSource(std::function<std::string()> argSource);
+    /// "GAID", "GID" and "vq_global_id", as far as they are known, for requests about the player's data.
     static void AddDeviceIdentifiersToDictionary(JsonObject& argDataDictionary);
 
     /// For a new run within one process.

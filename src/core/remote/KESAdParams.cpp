@@ -1,72 +1,68 @@
 #include "core/remote/KESAdParams.h"
 
-#include "platform/base/Numbers.h"
-#include "platform/services/Services.h"
+#include "core/remote/KESAdParamsProvider.h"
+#include "platform/scene/World.h"
 
-#include <algorithm>
 #include <utility>
-#include <vector>
 
 namespace vorpex
 {
 
 namespace
 {
-
-bool areReady = false;
-std::vector<Listener<>> waiting;
-
-const Json& Value(std::string_view key)
-{
-    static const Json none;
-    return areReady ? Services::Current().adParameters->Get(key) : none;
-}
-
+Ref<KESAdParamsProvider> paramsSource;
+std::vector<Listener<>> waitingForParams;
 } // namespace
 
 bool KESAdParams::AreReady()
 {
-    return areReady;
+    return paramsSource && paramsSource->adParamsReceived();
 }
 
 void KESAdParams::RegisterOnAdParamsReadyCB(const Listener<>& argCB)
 {
-    if (areReady)
+    if (AreReady())
         return argCB();
-    std::erase(waiting, argCB);
-    waiting.push_back(argCB);
+    std::erase(waitingForParams, argCB);
+    waitingForParams.push_back(argCB);
 }
 
 int KESAdParams::GetInt(std::string_view key, int defaultValue)
 {
-    const Json& value = Value(key);
-    if (const std::string* text = value.AsText())
-        return ParseInt(*text).value_or(defaultValue);
-    return value.IntOr(defaultValue);
+    return paramsSource ? paramsSource->GetInt(key, defaultValue) : defaultValue;
 }
 
 bool KESAdParams::GetBool(std::string_view key, bool defaultValue)
 {
-    return Value(key).BoolOr(defaultValue);
+    return paramsSource ? paramsSource->GetBool(key, defaultValue) : defaultValue;
 }
 
 std::string KESAdParams::GetString(std::string_view key, std::string_view defaultValue)
 {
-    const Json& value = Value(key);
-    return value.IsNull() || value.AsText() ? value.TextOr(defaultValue) : value.Write();
+    return paramsSource ? paramsSource->GetString(key, defaultValue) : std::string(defaultValue);
 }
 
-void KESAdParams::HandleReceived()
+std::optional<std::vector<std::string>> KESAdParams::GetArray(std::string_view key)
 {
-    areReady = true;
-    for (const Listener<>& listener : std::exchange(waiting, {}))
-        listener();
+    return paramsSource ? paramsSource->GetArray(key) : std::vector<std::string>();
 }
 
-void KESAdParams::Reset()
+void KESAdParams::SetSource(KESAdParamsProvider& argSource)
 {
-    areReady = false;
-    waiting.clear();
+    paramsSource = argSource;
+}
+
+void KESAdParams::CallReadyCallbacks()
+{
+    // One feature that fails must not leave the others without their values.
+    for (const Listener<>& listener : std::exchange(waitingForParams, {}))
+        World::Guarded("Taking over the ad params", listener);
+}
+
+void KESAdParams::Close()
+{
+    paramsSource = nullptr;
+    waitingForParams.clear();
 }
 
 } // namespace vorpex

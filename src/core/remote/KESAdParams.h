@@ -3,27 +3,34 @@
 
 #include "platform/base/Listener.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace vorpex
 {
+class KESAdParamsProvider;
 
-/// Returns the caller's default until the values have arrived, and for keys that the service doesn't know.
+/// Reads the ad manager's source, for all layers. Returns the caller's default until the values have arrived,
+/// for keys that the service doesn't know, and in a scene without an ad manager.
 class KESAdParams
 {
 public:
     static bool AreReady();
-    /// Calls back once: immediately if the values have arrived, else when they do.
+    /// Calls back once, on the main thread: immediately if the values have arrived, else when they do.
     static void RegisterOnAdParamsReadyCB(const Listener<>& argCB);
     static int GetInt(std::string_view key, int defaultValue);
     static bool GetBool(std::string_view key, bool defaultValue);
     static std::string GetString(std::string_view key, std::string_view defaultValue = {});
+    /// Empty without a source; nothing from a source that has no arrays.
+    static std::optional<std::vector<std::string>> GetArray(std::string_view key);
 
-    /// Called by whoever fetched the values, when they arrive.
-    static void HandleReceived();
-    /// Clears the received flag and the waiting callbacks, for a new run within one process.
-    static void Reset();
+    // For the owner of the source.
+    static void SetSource(KESAdParamsProvider& argSource);
+    static void CallReadyCallbacks();
+    /// Forgets the source and the waiting callbacks.
+    static void Close();
 };
 
 } // namespace vorpex

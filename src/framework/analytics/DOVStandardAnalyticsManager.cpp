@@ -6,12 +6,15 @@
 #include "core/managers/KESIStorage.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
+#include "platform/base/Text.h"
 #include "platform/device/Settings.h"
 #include "platform/scene/Describe.h"
+#include "services/ads/KESAdManager.h"
 #include "services/analytics/providers/KESAppsFlyerProvider.h"
 #include "services/analytics/providers/KESFirebaseAnalyticsProvider.h"
 #include "services/analytics/providers/KESFlurryAnalyticsProvider.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
+#include "services/web/KESNetworkingManager.h"
 
 #include <algorithm>
 #include <utility>
@@ -35,7 +38,15 @@ std::vector<KESTreasureDataAnalyticsProvider::Column> IdentityColumns()
         {"idfa",
          [] { return KESUserDeviceInfo::adInfoReady() ? KESUserDeviceInfo::deviceAdvertisingId() : "n/a"; }},
         {"device_id", [] { return KESUserDeviceInfo::GetAndroidID(); }},
+        {"vq_global_id",
+         [] { return KESAdManager::instance ? Json(KESAdManager::instance->GetVQXID()) : Json(); }},
     };
+}
+
+void LogPaidImpression(int lifetimeCount)
+{
+    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::PaidInterstitialAndRVImpression,
+                                                    lifetimeCount);
 }
 
 } // namespace
@@ -77,13 +88,26 @@ void DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType argT
         manager->conversionAnalytics().LogEvent(argType, argValue);
 }
 
+void DOVStandardAnalyticsManager::TriggerAttributionUrl(std::string argLink)
+{
+    if (argLink.empty())
+        return;
+    if (KESUserDeviceInfo::adInfoReady() && !KESUserDeviceInfo::deviceLatEnabled())
+        if (const std::string id = KESUserDeviceInfo::deviceAdvertisingId(); !id.empty())
+            argLink = ReplaceAll(std::move(argLink), "device_id=device_id", "device_id=" + id);
+    KESNetworkingManager::ExecuteAsyncRESTRequest(KESRESTMethod::GET, argLink, "", {});
+}
+
 // The start.
 
 void DOVStandardAnalyticsManager::DoFirstUpdate()
 {
     KESAnalyticsManager::DoFirstUpdate();
-    if (!std::exchange(hasRegisteredGameSystems, true))
+    if (!std::exchange(hasRegisteredGameSystems, true)) {
+        if (KESAdManager::instance)
+            KESAdManager::instance->onPaidAdImpression += Bind<&LogPaidImpression>();
         RegisterGameSystemAnalytics();
+    }
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&DOVStandardAnalyticsManager::HandleAdParamsReady>(*this));
 }
 

@@ -31,6 +31,10 @@ public:
     /// Passes a counter to `conversionAnalytics`. In a scene without this manager, nothing is sent.
     static void LogConversionValue(DOVConversionEventType argType, int argValue);
 
+    /// Fetches a link that counts a click for an advertiser. Unless the player limits tracking, the
+    /// advertising id takes the place of "device_id=device_id".
+    static void TriggerAttributionUrl(std::string argLink);
+
     // Empty while they are unknown.
     static const std::string& treasureDataUdid();
     std::string treasureDataSessionId() const;

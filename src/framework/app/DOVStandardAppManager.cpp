@@ -1,7 +1,10 @@
 #include "framework/app/DOVStandardAppManager.h"
 
+#include "core/device/KESUtilDevice.h"
 #include "core/managers/KESIStorage.h"
+#include "core/remote/KESAdParams.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "platform/base/Numbers.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
 
 namespace vorpex
@@ -27,15 +30,23 @@ void DOVStandardAppManager::OnFirstUpdateFinished()
     hasEverPerformedATTPromptStartupDelay = true;
 }
 
+bool DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold()
+{
+    const double gigabytes = ParseReal(KESAdParams::GetString("LowMemoryFeatureThreshold")).value_or(4);
+    return KESUtil::GetDeviceRAMSize() >= std::nearbyint(gigabytes * 1024);
+}
+
 void DOVStandardAppManager::SaveMyData(KESIStorageWriter& argWriter)
 {
     KESAppManager::SaveMyData(argWriter);
+    userTrackingPopup.SaveMyData(argWriter);
     argWriter.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
 }
 
 void DOVStandardAppManager::LoadMyData(KESIStorageReader& argReader)
 {
     KESAppManager::LoadMyData(argReader);
+    userTrackingPopup.LoadMyData(argReader);
     hasEverPerformedATTPromptStartupDelay =
         argReader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/app/KESAppManager.h"
+#include "framework/app/DOVUserTrackingPopup.h"
 
 namespace vorpex
 {
@@ -20,6 +21,16 @@ public:
     virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const
     {
         return !hasEverPerformedATTPromptStartupDelay;
+    }
+
+    /// False on devices with less memory than the ad param "LowMemoryFeatureThreshold" asks for, 4 GB by
+    /// default.
+    static bool DoesDeviceMeetMemoryFeatureThreshold();
+
+    DOVUserTrackingPopup userTrackingPopup;
+    bool AttemptToShowUserTrackingPopup(Listener<> onPopupDismissed, bool shouldShowPrePopup)
+    {
+        return userTrackingPopup.AttemptToShow(std::move(onPopupDismissed), shouldShowPrePopup);
     }
 
     void SaveMyData(KESIStorageWriter& argWriter) override;

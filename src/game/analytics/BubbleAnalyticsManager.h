@@ -2,6 +2,7 @@
 // managers.
 #pragma once
 
+#include "core/containers/KESDynamicKeyValuePair.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 
 namespace vorpex
@@ -29,7 +30,6 @@ public:
     static void PopulateGamePlayStatsParameters(JsonObject& argParams);
     static void PopulatePreviousPlayParameters(JsonObject& argParams);
 
-    static int VideosWatchedInCurrentGame();
     /// "Rainbow, Glitter", each name behind the prefix.
     static std::string GetItemTypesClaimedJoinedString(const auto& argTypes, std::string_view argPrefix)
     {
@@ -42,6 +42,10 @@ public:
 protected:
     void RegisterGameSystemAnalytics() override;
     std::unique_ptr<DOVConversionValueAnalytics> CreateConversionAnalytics() const override;
+
+private:
+    /// For support tickets: where this player's events can be found.
+    std::vector<KESDynamicKeyValuePair<std::string, std::string>> CustomerServiceTreasureDataMetaData();
 };
 
 } // namespace vorpex

@@ -9,8 +9,10 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/base/Culture.h"
+#include "services/ads/KESAdManager.h"
 #include "services/analytics/providers/KESAppsFlyerProvider.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
 
 namespace vorpex
 {
@@ -53,11 +55,36 @@ void AddUserSettings(JsonObject& params)
     params["setting_symbol"] = ToText(settings.areBubbleSymbolsEnabled);
 }
 
+void AddUnlessEmpty(JsonObject& params, std::string_view key, std::string text)
+{
+    if (!text.empty())
+        params[key] = std::move(text);
+}
+
 void AddAdvertising(JsonObject& params)
 {
     // Despite its name, the reports read this as "may be tracked".
     if (KESUserDeviceInfo::adInfoReady())
         params["limit_ad_tracking"] = ToText(!KESUserDeviceInfo::deviceLatEnabled());
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    if (!ads)
+        return;
+    if (KESUserDeviceInfo::adInfoReady())
+        params["ad_user_tracking_status"] = ads->GetTrackingAuthorizationStatus();
+    params["ads_shown_today"] = ToText(ads->adsShownToday);
+    params["ads_shown_this_session"] = ToText(ads->adsShownInSession);
+    params["setting_adversion"] = ads->GetAdControlVersion();
+    AddUnlessEmpty(params, "setting_adnet", ads->GetLastAdNets().value_or(""));
+    AddUnlessEmpty(params, "demo_gender_2", ads->GetDemographicGender());
+    AddUnlessEmpty(params, "demo_age_range_2", ads->GetDemographicAgeRange());
+}
+
+const char* DataRights()
+{
+    const KESUserDataRightsFlagHandler& rights = KESUserDataRightsFlagHandler::instance();
+    if (!rights.IsCCPA())
+        return "GDPRConsent";
+    return rights.CCPA_HasUserOptedOut() ? "CCPAOptOut" : "CCPAOptIn";
 }
 
 void AddProgress(JsonObject& params, const BubbleGameLogic& session)
@@ -100,9 +127,7 @@ void AddRemoteTestBuckets(JsonObject& params)
 {
     for (const char* key :
          {"abtest_bucket", "abtest2_bucket", "abtest3_bucket", "abtest4_bucket", "abtest5_bucket"})
-        if (std::string bucket = FirebaseRemoteConfig::Shared().GetRemoteConfigValueString(key, "");
-            !bucket.empty())
-            params[key] = std::move(bucket);
+        AddUnlessEmpty(params, key, FirebaseRemoteConfig::Shared().GetRemoteConfigValueString(key, ""));
 }
 
 } // namespace
@@ -117,6 +142,7 @@ void BubbleAnalyticsManager::PopulateAllTreasureDataParameters(JsonObject& argPa
         argParams["AppsFlyerId"] = appsFlyerProvider->GetAppsFlyerId();
     AddUserSettings(argParams);
     AddAdvertising(argParams);
+    argParams["parameter_data_rights"] = DataRights();
 
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     if (session)

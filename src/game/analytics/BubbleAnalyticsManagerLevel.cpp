@@ -1,11 +1,10 @@
 // The groups of parameters that describe the level in play.
 #include "game/analytics/BubbleAnalyticsManager.h"
 
-#include "core/util/KESUtilData.h"
+#include "game/ads/BubbleAdManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
 #include "platform/base/Numbers.h"
 
 namespace vorpex
@@ -83,23 +82,17 @@ void AddDifficulty(JsonObject& params, const BubbleGameLogic& session)
 
 } // namespace
 
-int BubbleAnalyticsManager::VideosWatchedInCurrentGame()
-{
-    return SessionServices::Current().ads->VideosWatchedInCurrentGame();
-}
-
 void BubbleAnalyticsManager::PopulateGameParameters(JsonObject& argParams)
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     const Ref<BubbleInventoryManager> inventory = BubbleInventoryManager::instance;
     if (!session || !inventory)
         return;
-    if (const BubbleBoard* startState = session->CurrLevelStartState())
-        argParams["parameter_level_id"] = KESUtil::CalcMD5(SaveDataToJson(*startState));
+    argParams["parameter_level_id"] = session->CurrLevelID();
     AddItemsOfLevel(argParams, *inventory, session->LevelIndex());
     AddDifficulty(argParams, *session);
 
-    const int videosWatched = VideosWatchedInCurrentGame();
+    const int videosWatched = BubbleAdManager::VideosWatchedInCurrentGame();
     argParams["parameter_RV_Watched"] = videosWatched;
     if (videosWatched > 0) {
         const int reward = inventory->EconomyParameters().bubblesEarnedToContinueGameRV;

@@ -1,9 +1,84 @@
 // What other managers tell, turned into analytics events.
 #include "game/analytics/BubbleAnalyticsManager.h"
 
+#include "game/analytics/events/AdEvents.h"
+#include "game/app/BubbleAppManager.h"
+#include "game/session/BubbleGameLogic.h"
+#include "services/ads/KESAdManager.h"
+#include "services/ads/house/KESInternalBannerAdDefinition.h"
+#include "services/support/KESCustomerServiceManager.h"
+
 namespace vorpex
 {
 
-void BubbleAnalyticsManager::RegisterGameSystemAnalytics() {}
+namespace
+{
+
+/// Logs an event without parameters each time that the source is triggered.
+template <class Event, class... Args> void LogOn(KESEvent<Args...>& source)
+{
+    source += [](Args...) { LogAnalyticsEvent(Event()); };
+}
+
+bool HasPlayerBegunToShoot()
+{
+    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
+    return session && session->IsGameInProgress() && session->ActiveBoardModel() &&
+           session->CurrentNumOfBullets() < session->ActiveBoardModel()->totalBulletsAllowed;
+}
+
+void ListenToAds(KESAdManager& ads)
+{
+    using namespace BubbleAnalyticEvents;
+    ads.onLogAdData += [](const KESAdManager::AdDataEvent& report) {
+        LogAnalyticsEvent(TreasureDataAdDataLog(report.eventdata));
+        LogAnalyticsEvent(AppsFlyerAdDataLog(report.eventdata));
+    };
+    LogOn<AdEvent>(ads.onLogEventData);
+    ads.onLogAdClick += [](const KESAdClickEventArgs& click) {
+        LogAnalyticsEvent(AdClicked(click.adSource, click.adNet, click.placement));
+    };
+    ads.onLogAdImpression += [&ads] {
+        BubbleAnalyticsManager::LogConversionValue(DOVConversionEventType::InterstitialImpression,
+                                                   ads.interstitialAdsShownLifetime);
+        if (HasPlayerBegunToShoot())
+            LogAnalyticsEvent(AdShownAfterStart(ads.GetLastAdNets().value_or("")));
+    };
+    ads.onLogBannerClicked += [](const KESInternalBannerAdDefinition& banner) {
+        LogAnalyticsEvent(AdBannerClicked());
+        BubbleAnalyticsManager::TriggerAttributionUrl(banner.androidAttributionLink);
+    };
+    LogOn<NativeAdImpression>(ads.onLogNativeAdImpression);
+    LogOn<NativeAdClick>(ads.onLogNativeAdClick);
+}
+
+void ListenToPrompts(BubbleAppManager& app)
+{
+    using namespace BubbleAnalyticEvents;
+    LogOn<AdUserTrackingPrePopupShown>(app.userTrackingPopup.onPrePopupShown);
+    LogOn<AdUserTrackingPrePopupClicked>(app.userTrackingPopup.onPrePopupClicked);
+    LogOn<AdUserTrackingPromptComplete>(app.userTrackingPopup.onPopupComplete);
+}
+
+} // namespace
+
+void BubbleAnalyticsManager::RegisterGameSystemAnalytics()
+{
+    if (KESAdManager::instance)
+        ListenToAds(*KESAdManager::instance);
+    if (const auto app = BubbleAppManager::gameInstance())
+        ListenToPrompts(*app);
+    if (KESCustomerServiceManager::instance)
+        KESCustomerServiceManager::instance->RegisterMetaData(CustomerServiceTreasureDataMetaData());
+}
+
+std::vector<KESDynamicKeyValuePair<std::string, std::string>>
+BubbleAnalyticsManager::CustomerServiceTreasureDataMetaData()
+{
+    const Ref<BubbleAnalyticsManager> self = this;
+    return {{"TD", [self] { return ToText(self && self->treasureDataEnabled); }},
+            {"TD UDID", [] { return treasureDataUdid(); }},
+            {"TD Session", [self] { return self ? self->treasureDataSessionId() : ""; }}};
+}
 
 } // namespace vorpex

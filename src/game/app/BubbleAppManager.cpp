@@ -16,6 +16,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/scene/Template.h"
+#include "services/ads/KESAdManager.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "services/support/KESCustomerServiceManager.h"
 
@@ -35,15 +36,16 @@ constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<KESAudioManager>,
     slotOf<KESCustomerServiceManager>,
     slotOf<KESThreadManager>,
+    slotOf<KESAdManager>,
     slotOf<KESNotificationManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
 };
 
 constexpr ManagerSlot updateOrder[] = {
-    slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
+    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>,        slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -51,10 +53,15 @@ constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
 constexpr ManagerSlot saveOrder[] = {
-    slotOf<KESAnalyticsManager>,    slotOf<BubbleDynamicDifficultyManager>,
-    slotOf<KESThreadManager>,       userSettings,
-    slotOf<KESUIManager>,           slotOf<KESCustomerServiceManager>,
-    slotOf<BubbleInventoryManager>, slotOf<BubbleGameLogic>,
+    slotOf<KESAnalyticsManager>,
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESThreadManager>,
+    slotOf<KESAdManager>,
+    userSettings,
+    slotOf<KESUIManager>,
+    slotOf<KESCustomerServiceManager>,
+    slotOf<BubbleInventoryManager>,
+    slotOf<BubbleGameLogic>,
 };
 
 /// The next start's loading screen reads the hints from there.
@@ -92,6 +99,9 @@ void BubbleAppManager::DoFirstUpdate()
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KeepHints>());
     KESAdParams::RegisterOnAdParamsReadyCB(
         Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
+    if (KESAdManager::instance)
+        KESAdParams::RegisterOnAdParamsReadyCB(
+            Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
     LockOrientationAsNeeded();
 }
 

@@ -3,14 +3,22 @@
 #include "engine/level/BubbleBoard.h"
 #include "engine/solver/BestShot.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/map/BubbleSagaMap.h"
+#include "game/map/BubbleSagaMapLevelNode.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
 #include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/shooter/WorldSpaceButton2D.h"
+#include "game/ui/BubbleUIManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/device/Input.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/ScreenPoints.h"
 
 #include <cmath>
 #include <numbers>
@@ -20,34 +28,86 @@ namespace vorpex
 
 void SelfPlayer::Act()
 {
+    if (framesToHold > 0)
+        return Input::PostTouch(0, --framesToHold == 0 ? TouchPhase::Ended : TouchPhase::Stationary, finger);
+    if (std::exchange(isBackKeyDown, false))
+        return Input::PostKey("Escape", false);
     if (!BubbleGameLogic::IsInitialized())
-        return;
+        return AnswerPopup();
+
+    CountWins();
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const int previousLevel = std::exchange(levelIndex, session.LevelIndex());
-    levelsWon += previousLevel >= 0 && levelIndex > previousLevel;
-    switch (step) {
-    case Step::Looking:
-        if (session.CanShoot() && session.AllIntroPopupsComplete())
-            BeginShot();
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const KESUIManager& ui = *KESUIManager::instance;
+    if (ui.IsViewAnimating() || screens.IsAnimatingScreenTransition() || session.HasAdTimer())
+        secondsLooked = 0;
+    else if (ui.IsViewDisplayed())
+        AnswerPopup();
+    else if (screens.IsSagaMapCurrent())
+        ChooseLevel();
+    else if (session.CanShoot() && session.AllIntroPopupsComplete())
+        BeginShot();
+}
+
+void SelfPlayer::CountWins()
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (!highestLevelAtStart)
+        highestLevelAtStart = session.HighestUnlockedLevelIndex();
+    if (session.IsGameInProgress())
+        levelsWon = session.HighestUnlockedLevelIndex() - *highestLevelAtStart;
+}
+
+bool SelfPlayer::HasLooked()
+{
+    constexpr float SECONDS_TO_LOOK = 0.6f;
+    secondsLooked += World::Current().Time().seconds;
+    if (secondsLooked < SECONDS_TO_LOOK)
+        return false;
+    secondsLooked = 0;
+    return true;
+}
+
+void SelfPlayer::Touch(Vector2 place, int frames)
+{
+    finger = place;
+    framesToHold = frames;
+    Input::PostTouch(0, TouchPhase::Began, finger);
+}
+
+void SelfPlayer::AnswerPopup()
+{
+    if (!HasLooked())
         return;
-    case Step::Aiming:
-        const bool isDone = --framesToAim <= 0;
-        Input::PostTouch(0, isDone ? TouchPhase::Ended : TouchPhase::Stationary, finger);
-        if (isDone)
-            step = Step::Looking;
+    const PopupGuesser::Move move = popups.NextMove();
+    if (move.kind == PopupGuesser::Move::Kind::Tap)
+        Touch(move.place);
+    isBackKeyDown = move.kind == PopupGuesser::Move::Kind::BackKey;
+    if (isBackKeyDown)
+        Input::PostKey("Escape", true);
+}
+
+void SelfPlayer::ChooseLevel()
+{
+    if (!HasLooked())
         return;
-    }
+    const int highest = BubbleGameLogic::instance->HighestUnlockedLevelIndex();
+    const Camera& camera = BubbleScreenController::Instance()->SagaMapCamera();
+    const BubbleSagaMapLevelNode* node = BubbleSagaMap::Instance()->GetNodeForLevelIndex(highest);
+    if (node && camera.VisibleWorld().Contains(node->GetTransform().Position().XY()))
+        if (const Vector2 place = camera.WorldToScreen(node->GetTransform().Position());
+            EventSystem::ObjectAt(place) == &node->Object())
+            return Touch(place);
+    const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    Touch(ScreenRectOf(ui.SagaMapFooter()->GetCurrentLevelButtonRectTransform(), *ui.GetUiCamera()).Center());
 }
 
 void SelfPlayer::BeginShot()
 {
     constexpr int FRAMES_TO_AIM = 9;
-    constexpr int FRAMES_TO_TAP = 2;
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleBoard& board = *session.ActiveBoardModel();
     const BestShot loaded = BestShot::Find(board, session.CurrentBulletModel());
-    finger = PointToAimAt(loaded.angle);
-    framesToAim = FRAMES_TO_AIM;
 
     // Once for each shot, or two equally good ones would be swapped for ever.
     const int shots = session.TotalNumShotsUsed();
@@ -55,13 +115,10 @@ void SelfPlayer::BeginShot()
         BestShot::Find(board, session.SecondBulletModel()).score > loaded.score) {
         const BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
         if (const auto* button =
-                screen.GetShootingWidgetView()->Object().GetComponentInChildren<WorldSpaceButton2D>()) {
-            finger = screen.ScreenCamera().WorldToScreen(button->GetTransform().Position());
-            framesToAim = FRAMES_TO_TAP;
-        }
+                screen.GetShootingWidgetView()->Object().GetComponentInChildren<WorldSpaceButton2D>())
+            return Touch(screen.ScreenCamera().WorldToScreen(button->GetTransform().Position()));
     }
-    Input::PostTouch(0, TouchPhase::Began, finger);
-    step = Step::Aiming;
+    Touch(PointToAimAt(loaded.angle), FRAMES_TO_AIM);
 }
 
 Vector2 SelfPlayer::PointToAimAt(float angle)

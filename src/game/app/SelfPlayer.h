@@ -1,32 +1,42 @@
 // Plays the game through the screen, as a person would: for demonstrations without a display and for tests.
 #pragma once
 
-#include "engine/Forward.h"
+#include "game/app/PopupGuesser.h"
 #include "platform/base/Geometry.h"
+
+#include <optional>
 
 namespace vorpex
 {
 
-/// Looks for a good shot, swaps when the other one does more, puts a finger down, aims, and lets go.
+/// Opens the highest level on the map and gets past all popups. In a level it looks for a good shot, swaps
+/// when the other one does more, puts a finger down, aims, and lets go.
 class SelfPlayer
 {
 public:
     /// Once before each frame.
     void Act();
-    /// Whose celebrations are over, too.
+    /// Levels won for the first time. A win counts when the next level has been dealt.
     int LevelsWon() const { return levelsWon; }
 
 private:
-    enum class Step { Looking, Aiming };
+    void CountWins();
+    /// True when it has looked at a popup or the map for long enough.
+    bool HasLooked();
+    void AnswerPopup();
+    void ChooseLevel();
     void BeginShot();
+    void Touch(Vector2 place, int frames = 2);
     /// A place on the screen in the direction of this shot.
     static Vector2 PointToAimAt(float angle);
 
-    Step step = Step::Looking;
-    int framesToAim = 0;
     Vector2 finger;
+    int framesToHold = 0; // the finger is down while there are any
+    bool isBackKeyDown = false;
+    float secondsLooked = 0;
+    PopupGuesser popups;
     int shotsWhenSwapped = -1;
-    int levelIndex = -1; // of the level in play
+    std::optional<int> highestLevelAtStart;
     int levelsWon = 0;
 };
 

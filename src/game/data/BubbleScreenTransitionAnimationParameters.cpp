@@ -13,6 +13,11 @@ void BubbleScreenTransitionAnimationParameters::Describe(FieldVisitor& fields)
                   populatePreLevelBoostersStartDelay, populatePreLevelBoostersDelayPerRow,
                   populatePreLevelBoostersAppearDuration, populatePreLevelBoostersAppearTweenEasing,
                   populateBombPreLevelBoosterEffect, populateFireflyPreLevelBoosterEffect);
+    VORPEX_FIELDS(fields, toGameScreenCrossFadeDuration, toGameScreenCrossFadeTweenType,
+                  toSagaMapCrossFadeDuration, toSagaMapCrossFadeTweenType, starMoveDuration,
+                  headerSlideOutDelay, headerSlideOutDuration, sagaMapPathFillDuration,
+                  sagaMapPathFillTweenType, sagaMapNodePulsePathFillOverlapDuration, sagaMapNodePulseDuration,
+                  sagaMapNodePulseTweenType);
 }
 
 } // namespace vorpex

@@ -14,6 +14,9 @@ namespace vorpex
 class BubbleScreenTransitionAnimationParameters : public DataAsset
 {
 public:
+    float toGameScreenCrossFadeDuration = 1;
+    TweenEasing toGameScreenCrossFadeTweenType = TweenEasing::QuadInOut;
+
     // A new level is shown from its top down to the shooter.
     float levelPreviewScrollStartDelay = 0;
     float levelPreviewScrollSpeed = 12; // board rows per second
@@ -28,6 +31,20 @@ public:
     TweenEasing populatePreLevelBoostersAppearTweenEasing = TweenEasing::BackOut;
     std::shared_ptr<Template> populateBombPreLevelBoosterEffect;
     std::shared_ptr<Template> populateFireflyPreLevelBoosterEffect;
+
+    float toSagaMapCrossFadeDuration = 1;
+    TweenEasing toSagaMapCrossFadeTweenType = TweenEasing::QuadInOut;
+
+    // After a win the stars fly to their node. Then the header leaves, the path fills and the next node
+    // swells.
+    float starMoveDuration = 1; // for each star
+    float headerSlideOutDelay = 0.1f;
+    float headerSlideOutDuration = 0.5f;
+    float sagaMapPathFillDuration = 1.25f;
+    TweenEasing sagaMapPathFillTweenType = TweenEasing::CubeIn;
+    float sagaMapNodePulsePathFillOverlapDuration = 0;
+    float sagaMapNodePulseDuration = 0.75f;
+    TweenEasing sagaMapNodePulseTweenType = TweenEasing::ElasticOut;
 
     void Describe(FieldVisitor& fields) override;
 };

@@ -23,7 +23,8 @@ VORPEX_COMPONENT(BubbleGameScreenFooterElements);
 
 void BubbleGameScreenFooterElements::DoFirstUpdate()
 {
-    SetBannerAdContainerActive(false);
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
+    SetBannerAdContainerActive(ui && ui->GetCurrentUIAdjustedBannerAdHeight() > 0);
     ForEachButton([this](ButtonPowerUp& button) {
         button.DoFirstUpdate();
         button.SetToggleGroup(toggleGroup.Get());

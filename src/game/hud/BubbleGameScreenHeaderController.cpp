@@ -19,22 +19,20 @@ VORPEX_COMPONENT(BubbleGameScreenHeaderController);
 void BubbleGameScreenHeaderController::Init(const KESLayout& argCurrentLayout,
                                             const KESLayout& argSupportedLayouts)
 {
-    DOVHeaderController::Init(argCurrentLayout, argSupportedLayouts);
-    ForEachLayout(&Elements::Attach, *this, *safeAreaContainer);
+    BubbleHeaderController::Init(argCurrentLayout, argSupportedLayouts);
+    ForEachLayout(&Elements::Attach, *this);
     ResetScoreMeter();
-    SetGoalsFeatureUIVisible(true);
 }
 
 void BubbleGameScreenHeaderController::HandleLayoutChanged(const KESLayout& argLayout)
 {
-    DOVHeaderController::HandleLayoutChanged(argLayout);
+    BubbleHeaderController::HandleLayoutChanged(argLayout);
     UpdateScoreMeterStarPositions();
 }
 
 void BubbleGameScreenHeaderController::SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset)
 {
-    safeAreaContainer->SetAnchoredPosition({0, -argSafeAreaTopOffset});
-    safeAreaContainer->SetSizeDelta({0, argTotalHeight - argSafeAreaTopOffset});
+    BubbleHeaderController::SetHeaderHeight(argTotalHeight, argSafeAreaTopOffset);
     UpdateScoreMeterStarPositions();
 }
 
@@ -149,23 +147,6 @@ Image* BubbleGameScreenHeaderController::GetStarImageForIndex(int argStarIndex) 
     return DisplayedLayout<Elements>().GetStarImageForIndex(argStarIndex);
 }
 
-// Goals.
-
-void BubbleGameScreenHeaderController::SetGoalsCheckMarkCompleteStatus(bool argIsComplete)
-{
-    ForEachLayout(&Elements::SetGoalsCheckMarkCompleteStatus, argIsComplete);
-}
-
-void BubbleGameScreenHeaderController::SetGoalsFeatureUIVisible(bool argIsVisible)
-{
-    ForEachLayout(&Elements::SetGoalsFeatureUIVisible, argIsVisible);
-}
-
-RectTransform* BubbleGameScreenHeaderController::GoalsButtonCheckmarkRectTransform() const
-{
-    return DisplayedLayout<Elements>().GoalsButtonCheckmarkRectTransform();
-}
-
 void BubbleGameScreenHeaderController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
 {
     if (backgroundImage)
@@ -185,8 +166,7 @@ bool BubbleGameScreenHeaderController::BlocksButtons(float argScreenX, float arg
 
 void BubbleGameScreenHeaderController::Describe(FieldVisitor& fields)
 {
-    DOVHeaderController::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, safeAreaContainer);
+    BubbleHeaderController::Describe(fields);
     VORPEX_FIELDS(fields, scoreMeterEndBufferPoints, backgroundImage);
 }
 

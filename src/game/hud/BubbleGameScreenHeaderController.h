@@ -1,14 +1,14 @@
 // The bar above the board: score, stars, bubbles left, settings and goals.
 #pragma once
 
-#include "framework/ui/header/DOVHeaderController.h"
 #include "game/hud/BubbleGameScreenHeaderElements.h"
+#include "game/hud/BubbleHeaderController.h"
 #include "game/session/stage/SessionHeader.h"
 
 namespace vorpex
 {
 
-class BubbleGameScreenHeaderController : public DOVHeaderController, public SessionHeader
+class BubbleGameScreenHeaderController : public BubbleHeaderController, public SessionHeader
 {
 public:
     using Elements = BubbleGameScreenHeaderElements;
@@ -17,8 +17,7 @@ public:
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;
-    /// Canvas units; the offset is the part of the height that a notch takes.
-    void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset);
+    void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset) override;
 
     // What the session says now.
 
@@ -48,16 +47,11 @@ public:
     RectTransform* GetStarContainerTransformForIndex(int argStarIndex) const;
     Image* GetStarImageForIndex(int argStarIndex) const;
 
-    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
-    void SetGoalsFeatureUIVisible(bool argIsVisible);
-    RectTransform* GoalsButtonCheckmarkRectTransform() const;
-
     void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
     bool BlocksButtons(float argScreenX, float argScreenY, const Camera& argUICamera) const;
     void Describe(FieldVisitor& fields) override;
 
 private:
-    Ref<RectTransform> safeAreaContainer;
     int scoreMeterEndBufferPoints = 0; // beyond the third star
     Ref<Image> backgroundImage;        // optional: a panel that takes the colour scheme's tint
 };

@@ -12,7 +12,6 @@
 #include "platform/scene/Template.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
-#include "platform/ui/controls/Button.h"
 
 #include <algorithm>
 
@@ -20,13 +19,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(BubbleGameScreenHeaderElements);
 
-void BubbleGameScreenHeaderElements::Attach(BubbleGameScreenHeaderController& argController,
-                                            RectTransform& argContainer)
+void BubbleGameScreenHeaderElements::Attach(BubbleGameScreenHeaderController& argController)
 {
     headerController = argController;
-    Object().SetParent(&argContainer.Object(), SceneObject::Pose::KeepLocal);
-    GetRectTransform().SetPivot({0.5f, 0.5f});
-    GetRectTransform().Stretch();
 }
 
 void BubbleGameScreenHeaderElements::SetScoreMeterFill(float argFraction)
@@ -50,17 +45,6 @@ void BubbleGameScreenHeaderElements::SetBubblesRemainingText(const std::string& 
     bubblesRemainingText->SetText(argText);
 }
 
-void BubbleGameScreenHeaderElements::SetGoalsFeatureUIVisible(bool argIsVisible)
-{
-    SetButtonVisible(HeaderButton::MidLeft, argIsVisible);
-}
-
-void BubbleGameScreenHeaderElements::SetGoalsCheckMarkCompleteStatus(bool argIsComplete)
-{
-    SetButtonImage(HeaderButton::MidLeft,
-                   argIsComplete ? goalsCheckMarkCompleteSprite : goalsCheckMarkIncompleteSprite);
-}
-
 void BubbleGameScreenHeaderElements::UpdateScoreMeterStarPositions(const StarPositions& argPositions)
 {
     const float width = meterFillImage->GetRectTransform().Size().x;
@@ -72,13 +56,6 @@ void BubbleGameScreenHeaderElements::ResetStarContainers()
 {
     for (const Ref<RectTransform>& container : starContainers)
         container->Object().SetActive(true);
-}
-
-RectTransform* BubbleGameScreenHeaderElements::GoalsButtonCheckmarkRectTransform() const
-{
-    const Button* button = GetButton(HeaderButton::MidLeft);
-    const Graphic* image = button ? button->targetGraphic.Get() : nullptr;
-    return image ? &image->GetRectTransform() : nullptr;
 }
 
 RectTransform* BubbleGameScreenHeaderElements::GetStarContainerTransformForIndex(int argStarIndex) const
@@ -153,10 +130,9 @@ TweenerPtr BubbleGameScreenHeaderElements::GetStarEarnedCelebrationTween(int arg
 
 void BubbleGameScreenHeaderElements::Describe(FieldVisitor& fields)
 {
-    DOVHeaderElements::Describe(fields);
+    BubbleHeaderElements::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages,
-                           bubblesRemainingText, goalsCheckMarkIncompleteSprite,
-                           goalsCheckMarkCompleteSprite);
+                           bubblesRemainingText);
 }
 
 } // namespace vorpex

@@ -1,8 +1,8 @@
 // The score meter with its stars, the score and the bubbles left, on one kind of screen.
 #pragma once
 
-#include "framework/ui/header/DOVHeaderElements.h"
 #include "game/Forward.h"
+#include "game/hud/BubbleHeaderElements.h"
 
 #include <array>
 #include <string>
@@ -10,32 +10,26 @@
 namespace vorpex
 {
 
-class BubbleGameScreenHeaderElements : public DOVHeaderElements
+class BubbleGameScreenHeaderElements : public BubbleHeaderElements
 {
 public:
     static constexpr int NUM_STARS = 3;
     using StarPositions = std::array<float, NUM_STARS>;
 
-    /// Fills the part of the header below the notch.
-    void Attach(BubbleGameScreenHeaderController& argController, RectTransform& argContainer);
+    void Attach(BubbleGameScreenHeaderController& argController);
 
     void SetScoreMeterFill(float argFraction);
     void SetScoreMeterNumStars(int argCount);
     void SetScoreText(int argScore);
     void SetBubblesRemainingText(const std::string& argText);
-    void SetGoalsFeatureUIVisible(bool argIsVisible);
-    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
     /// Parts of the meter's width.
     void UpdateScoreMeterStarPositions(const StarPositions& argPositions);
     void ResetStarContainers();
     RectTransform* GetStarContainerTransformForIndex(int argStarIndex) const;
     Image* GetStarImageForIndex(int argStarIndex) const;
-    RectTransform* GoalsButtonCheckmarkRectTransform() const;
     TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
                                   float argDelay, float argDuration);
 
-    /// The controller keeps it below the notch.
-    void HandleLayoutChanged(const KESLayout&) override { UpdateButtonPositions(); }
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -47,8 +41,6 @@ private:
     std::array<Ref<RectTransform>, NUM_STARS> starContainers; // slots along the meter
     std::array<Ref<Image>, NUM_STARS> starImages;             // earned stars in them
     Ref<TextLabel> bubblesRemainingText;
-    std::shared_ptr<Sprite> goalsCheckMarkIncompleteSprite;
-    std::shared_ptr<Sprite> goalsCheckMarkCompleteSprite;
     Ref<BubbleGameScreenHeaderController> headerController;
 };
 

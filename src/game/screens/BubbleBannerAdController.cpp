@@ -1,54 +1,87 @@
 #include "game/screens/BubbleBannerAdController.h"
 
-#include "core/device/KESAppScreenManager.h"
-#include "core/ui/KESUIManager.h"
-#include "platform/device/Screen.h"
-#include "platform/scene/Describe.h"
-#include "platform/scene/SceneObject.h"
-#include "platform/services/Services.h"
-
-#include <cmath>
+#include "framework/app/DOVStandardAppManager.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/device/Settings.h"
+#include "platform/draw/Camera.h"
+#include "platform/ui/ScreenPoints.h"
+#include "services/ads/KESAdManager.h"
+#include "services/ads/views/KESBannerAd.h"
 
 namespace vorpex
 {
 VORPEX_COMPONENT(BubbleBannerAdController);
 
-float BubbleBannerAdController::GetUIAdjustedHeight()
+void BubbleBannerAdController::DoFirstUpdate()
 {
-    constexpr float HEIGHT_PHONE = 50; // in 160ths of an inch
-    constexpr float HEIGHT_TABLET = 90;
-    const float height = KESAppScreenManager::instance->isTablet() ? HEIGHT_TABLET : HEIGHT_PHONE;
-    return std::trunc(height * Screen::DotsPerInch() / 160 /
-                      KESUIManager::instance->GetCanvasScaleFactor().y);
+    areBannerAdsSupported = Settings::Shared().Bool("services.ads.banners", areBannerAdsSupported);
+    const Listener<> hideHouseBanner = Bind<&BubbleBannerAdController::HideInternalBannerAd>(*this);
+    if (const Ref<KESAdManager> ads = KESAdManager::instance;
+        ads && !ads->onBannerAdReady.Contains(hideHouseBanner))
+        ads->onBannerAdReady += hideHouseBanner;
 }
 
-void BubbleBannerAdController::ShowBannerAd()
+bool BubbleBannerAdController::ShouldShowBannerAd() const
 {
-    Object().SetActive(true);
-    Services::Current().ads->ShowBanner(AdService::BannerPosition::BottomCenter);
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    return ads && ads->AreAdsEnabled() && areBannerAdsSupported &&
+           DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold();
+}
+
+void BubbleBannerAdController::ShowBannerAd(
+    const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+{
+    bannerAd->Object().SetActive(true);
+    bannerAd->Show(argDefinition);
+    FitInternalBannerAd();
 }
 
 void BubbleBannerAdController::HideBannerAd()
 {
-    if (Object().IsSwitchedOn())
-        Services::Current().ads->HideBanner();
-    Object().SetActive(false);
+    if (KESAdManager::instance)
+        KESAdManager::instance->DismissBannerAd();
+    HideInternalBannerAd();
+    bannerAd->Object().SetActive(false);
+}
+
+void BubbleBannerAdController::HideInternalBannerAd()
+{
+    bannerAd->Hide(true);
+    bannerAd->GetTransform().SetLocalScale(1);
 }
 
 void BubbleBannerAdController::UpdateBannerSize(float argHeight)
 {
-    const bool isShown = Object().IsSwitchedOn();
-    HideBannerAd();
-    Object().GetRectTransform()->SetSizeAlong(RectTransform::Axis::Vertical,
-                                              KESUIManager::safeAreaBottomOffset + argHeight);
+    const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    const bool isShown = ads && bannerAd->Object().IsActiveInScene();
     if (isShown)
-        ShowBannerAd();
+        ads->DismissBannerAd();
+    bannerAd->GetRectTransform().SetSizeDelta({ui.GameAreaContainer()->Size().x, argHeight});
+    bannerAdBackground->SetSizeDelta({ui.GetCanvasSize().x, KESUIManager::safeAreaBottomOffset + argHeight});
+    // The strip hangs in the safe area, but covers the margins beside and below it too.
+    const float sideShift = (KESUIManager::safeAreaRightOffset - KESUIManager::safeAreaLeftOffset) / 2;
+    bannerAdBackground->SetAnchoredPosition({sideShift, -KESUIManager::safeAreaBottomOffset});
+    FitInternalBannerAd();
+    if (isShown)
+        ads->ShowBannerAd(GetBannerAdPosition());
+}
+
+void BubbleBannerAdController::FitInternalBannerAd()
+{
+    KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRectTransform());
+    bannerAd->FitInternalAd(bannerAd->GetRectTransform().Size().y);
+}
+
+bool BubbleBannerAdController::BlocksButtons(Vector2 argScreenPoint, const Camera& argCamera) const
+{
+    return WorldRectOf(bannerAd->GetRectTransform()).Contains(argCamera.ScreenToWorld(argScreenPoint).XY());
 }
 
 void BubbleBannerAdController::Describe(FieldVisitor& fields)
 {
-    Component::Describe(fields);
     VORPEX_FIELDS(fields, areBannerAdsSupported);
+    VORPEX_REQUIRED_FIELDS(fields, bannerAd, bannerAdBackground);
 }
 
 } // namespace vorpex

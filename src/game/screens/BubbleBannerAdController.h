@@ -1,27 +1,42 @@
 // The banner at the lower edge of the gameplay screen.
 #pragma once
 
+#include "core/managers/KESIUpdatable.h"
+#include "platform/base/Geometry.h"
+#include "platform/draw/Forward.h"
 #include "platform/scene/Component.h"
+#include "services/ads/views/KESIBannerAdDisplayer.h"
 
 namespace vorpex
 {
 
-/// The ad service draws the banner itself; this is the strip behind it, down to the edge of the screen.
-class BubbleBannerAdController : public Component
+/// The advertising library draws its banner itself. This is the strip behind it, down to the edge of the
+/// screen, and the house banner that shows until the library has one.
+class BubbleBannerAdController : public Component, public KESIBannerAdDisplayer, public KESIUpdatable
 {
 public:
-    bool areBannerAdsSupported = false;
+    bool areBannerAdsSupported = false; // the setting `services.ads.banners` goes before it
 
-    bool ShouldShowBannerAd() const { return areBannerAdsSupported; }
-    /// Canvas units that a banner takes on this device, whether or not one shows.
-    static float GetUIAdjustedHeight();
-
-    void ShowBannerAd();
-    void HideBannerAd();
+    bool ShouldShowBannerAd() const override;
+    AdService::BannerPosition GetBannerAdPosition() const override
+    {
+        return AdService::BannerPosition::BottomCenter;
+    }
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition) override;
+    void HideBannerAd() override;
+    void HideInternalBannerAd();
     /// A banner that shows is asked for anew, in its new place.
     void UpdateBannerSize(float argHeight);
+    bool BlocksButtons(Vector2 argScreenPoint, const Camera& argCamera) const;
 
+    void DoFirstUpdate() override;
     void Describe(FieldVisitor& fields) override;
+
+private:
+    void FitInternalBannerAd();
+
+    Ref<KESBannerAd> bannerAd;
+    Ref<RectTransform> bannerAdBackground;
 };
 
 } // namespace vorpex

@@ -18,6 +18,8 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/ScreenPoints.h"
+#include "services/ads/KESAdManager.h"
+#include "services/ads/views/KESBannerAd.h"
 
 #include <algorithm>
 
@@ -51,6 +53,7 @@ bool BubbleGameplayScreen::IsAnimating() const
 
 void BubbleGameplayScreen::DoFirstUpdate()
 {
+    bubbleBannerAdController->DoFirstUpdate();
     gameBoardView->DoFirstUpdate();
     shootingWidgetView->DoFirstUpdate();
     GameScreenFooterController()->DoFirstUpdate();
@@ -58,6 +61,7 @@ void BubbleGameplayScreen::DoFirstUpdate()
 
 void BubbleGameplayScreen::DoUpdate(const KESTimeVals& timeVals)
 {
+    bubbleBannerAdController->DoUpdate(timeVals);
     gameBoardView->DoUpdate(timeVals);
     shootingWidgetView->DoUpdate(timeVals);
     GameScreenFooterController()->DoUpdate(timeVals);
@@ -185,23 +189,26 @@ float BubbleGameplayScreen::GetBubbleDropFloorPosY() const
 float BubbleGameplayScreen::GetGameplayFooterHeight() const
 {
     return GameScreenFooterController()->FooterContainer()->Size().y +
-           BubbleBannerAdController::GetUIAdjustedHeight();
+           static_cast<float>(KESBannerAd::GetUIAdjustedHeight());
 }
 
 // The banner.
 
 void BubbleGameplayScreen::ShowBannerAd(bool argIsShown)
 {
-    if (bubbleBannerAdController->Object().IsSwitchedOn() == argIsShown)
-        return;
+    const bool wasShown = bubbleBannerAdController->Object().IsSwitchedOn();
+    bubbleBannerAdController->Object().SetActive(argIsShown);
     if (argIsShown) {
-        bubbleBannerAdController->ShowBannerAd();
+        KESAdManager& ads = *KESAdManager::instance;
+        ads.ShowBannerAd(bubbleBannerAdController->GetBannerAdPosition());
+        bubbleBannerAdController->ShowBannerAd(ads.internalBannerAdDefinition());
         GameScreenFooterController()->ShowBannerAd();
     } else {
         bubbleBannerAdController->HideBannerAd();
         GameScreenFooterController()->HideBannerAd();
     }
-    screenController->UpdateLayout();
+    if (wasShown != argIsShown)
+        screenController->UpdateLayout();
 }
 
 void BubbleGameplayScreen::UpdateBannerSize(float argHeight)

@@ -27,8 +27,11 @@ public:
     Ref<BubbleGameScreenHeaderController> GameScreenHeaderController() const;
     Ref<BubbleBackgroundGameplay> Background() const { return background; }
     Camera& ScreenCamera() const override { return *gameCamera; }
+    Camera& BackgroundGameCamera() const { return *backgroundGameCamera; }
     Camera* ForegroundGameCamera() const { return foregroundGameCamera.Get(); }
     Transform& CameraRig() const { return *cameraRig; }
+    CanvasGroup& GameplayHeaderPanel() const { return *gameplayHeaderPanel; }
+    CanvasGroup& GameplayFooterPanel() const { return *gameplayFooterPanel; }
     /// For what moves along with the camera: falling bubbles, fireflies.
     Transform& CameraBoundBubbleContainer() const { return *cameraBoundBubbleContainer; }
 

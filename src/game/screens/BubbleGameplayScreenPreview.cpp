@@ -69,6 +69,19 @@ void SetupSequenceToSkipOnInput(KESTweenSequencer& argSequence, const Listener<>
     argSequence.onSequenceCleanup += [touch](bool, bool) { touch->StopListening(); };
 }
 
+/// A sequence tweener that is stopped during its delay skips its sequence's cleanup; this one doesn't.
+TweenerPtr DelayedWithCleanup(const std::shared_ptr<KESTweenSequencer>& sequence, float delay)
+{
+    const auto isCleanedUp = std::make_shared<bool>();
+    sequence->onSequenceCleanup += [isCleanedUp](bool, bool) { *isCleanedUp = true; };
+    const auto tweener = std::make_shared<KESSequenceTweener>(sequence, delay);
+    tweener->onTweenCleanup += [sequence, isCleanedUp](KESTweenerBase&) {
+        if (!*isCleanedUp)
+            sequence->ForceCleanupSequence(true, false);
+    };
+    return tweener;
+}
+
 void FadeOut(const std::shared_ptr<KESAudioRequest>& sound)
 {
     if (!sound || !sound->usedAudioSource)
@@ -189,7 +202,7 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
         BubbleAudioHooks::instance().PlayLevelPreviewSkipSoundForBoard(*BubbleBoardView::GameBoardModel());
         FadeOut(*sound);
     });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    return DelayedWithCleanup(sequence, argDelay);
 }
 
 // In the popup before a level.

@@ -3,20 +3,23 @@
 #include "core/app/KESAppManager.h"
 #include "core/device/KESAppScreenManager.h"
 #include "core/time/KESTimers.h"
-#include "core/tween/KESTweenSequencer.h"
-#include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleScreenTransitionAnimationParameters.h"
+#include "game/data/BubbleUIAnimationParameters.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleBackground.h"
-#include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleSagaMapScreen.h"
+#include "game/screens/transitions/BubbleParticleBurstEffect.h"
+#include "game/screens/transitions/BubbleRenderTextureCrossFader.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
+#include "platform/draw/Camera.h"
 #include "platform/ui/ScreenPoints.h"
+#include "services/ads/views/KESBannerAd.h"
 
 namespace vorpex
 {
@@ -33,9 +36,22 @@ void BubbleScreenController::OnStarted()
                      .gameplay = gameplayScreen,
                      .screens = *this,
                      .playfield = ui,
-                     .popups = ui};
+                     .popups = ui,
+                     .map = sagaMapScreen};
     session.ColorDefinitions().onScreenColorSchemeLoaded +=
         Bind<&BubbleScreenController::LoadScreenColorScheme>(*this);
+}
+
+/// Its pictures reach graphics memory now, so that the first switch to it doesn't stall.
+static void DrawOnceUnseen(BubbleScreenBase& screen)
+{
+    constexpr int SIDE = 16; // pixels
+    screen.ShowImmediately();
+    Camera& camera = screen.ScreenCamera();
+    camera.target = Texture::CreateTarget(SIDE, SIDE);
+    camera.Render();
+    camera.target = nullptr;
+    screen.HideImmediately();
 }
 
 void BubbleScreenController::DoFirstUpdate()
@@ -51,18 +67,23 @@ void BubbleScreenController::DoFirstUpdate()
             std::make_unique<BubbleScreenPositionerPortrait>(phonePortraitPlayfieldParameters);
     }
     gameplayScreen->Init(*this);
+    sagaMapScreen->Init(*this);
     gameplayScreen->DoFirstUpdate();
-    gameplayScreen->HideImmediately();
+    sagaMapScreen->DoFirstUpdate();
+    cameraCrossFader->Initialize();
 
     const auto onResize = Bind<&BubbleScreenController::HandleScreenSizeChanged>(*this);
     screen.onScreenSizeChanged -= onResize; // the first update may run twice
     screen.onScreenSizeChanged += onResize;
     UpdateLayout();
+    DrawOnceUnseen(*gameplayScreen);
+    DrawOnceUnseen(*sagaMapScreen);
 }
 
 void BubbleScreenController::DoUpdate(const KESTimeVals& timeVals)
 {
     gameplayScreen->DoUpdate(timeVals);
+    sagaMapScreen->DoUpdate(timeVals);
 }
 
 void BubbleScreenController::SaveMyData(KESIStorageWriter& argWriter)
@@ -74,6 +95,28 @@ void BubbleScreenController::LoadMyData(KESIStorageReader& argReader)
 {
     highestPrizeBoxAwardedLevelIndex = argReader.GetIntInRange(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, 0,
                                                                0, BubbleLevelSagaData::MAX_LEVEL_NUMBER);
+}
+
+// The screens.
+
+Ref<BubbleSagaMap> BubbleScreenController::SagaMap() const
+{
+    return sagaMapScreen->SagaMap();
+}
+
+Camera& BubbleScreenController::SagaMapCamera() const
+{
+    return sagaMapScreen->ScreenCamera();
+}
+
+bool BubbleScreenController::IsGameplayCurrent() const
+{
+    return currentScreen == gameplayScreen.Get();
+}
+
+bool BubbleScreenController::IsSagaMapCurrent() const
+{
+    return currentScreen == sagaMapScreen.Get();
 }
 
 // Layout.
@@ -100,148 +143,14 @@ void BubbleScreenController::UpdateLayout()
                                  .bottom = parameters.playfieldInputAreaOffsetBottom.GetValue(aspectRatio),
                                  .top = parameters.playfieldInputAreaOffsetTop.GetValue(aspectRatio)});
 
-    gameplayScreen->UpdateBannerSize(BubbleBannerAdController::GetUIAdjustedHeight());
+    gameplayScreen->UpdateBannerSize(static_cast<float>(KESBannerAd::GetUIAdjustedHeight()));
 
     CancelCurrentTransitionAnimation();
-    gameplayScreen->Background()->ResizeWithRect({camera.x, camera.y, board.width, camera.height});
+    const Rect background{camera.x, camera.y, board.width, camera.height};
+    gameplayScreen->Background()->ResizeWithRect(background);
+    sagaMapScreen->Background().ResizeWithRect(background);
     gameplayScreen->UpdateLayout(positioner.LayoutValues());
-}
-
-// Switches.
-
-void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
-{
-    CancelCurrentTransitionAnimation();
-    gameplayScreen->HandleDealNewGame();
-    const Listener<> complete(*this, [this, argOnDealComplete] {
-        gameplayScreen->HandleNewDealTransitionComplete();
-        argOnDealComplete();
-    });
-    if (currentScreen == gameplayScreen.Get())
-        complete();
-    else
-        TransitionToGameplayScreen(true, complete);
-}
-
-void BubbleScreenController::OnGameResumed()
-{
-    ShowGameplayScreenImmediately();
-    PlayGameplayMusic();
-    gameplayScreen->HandleResumeGame();
-    BubbleUIManager::gameInstance()->TryToShowGameplayScreenBannerAd();
-}
-
-void BubbleScreenController::PlayGameplayMusic()
-{
-    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
-        music->PlayGameplayBackgroundMusic();
-}
-
-bool BubbleScreenController::IsAnimatingScreenTransition() const
-{
-    return transitionSequence && transitionSequence->IsPlaying();
-}
-
-void BubbleScreenController::TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete)
-{
-    if (currentScreen == gameplayScreen.Get())
-        return;
-    OnScreenTransitionStarted();
-    ShowGameplayScreenImmediately();
-    const Listener<> arrive(*this, [argOnComplete] {
-        PlayGameplayMusic();
-        BubbleUIManager::gameInstance()->TryToShowGameplayScreenBannerAd();
-        argOnComplete();
-    });
-    if (!argAnimate)
-        return arrive();
-    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
-        music->PauseMusic();
-    PerformTransitionToGameplayScreen(arrive);
-}
-
-void BubbleScreenController::OnScreenTransitionStarted()
-{
-    if (const Ref<DOVToastSystem> toasts = BubbleUIManager::gameInstance()->ToastSystem())
-        toasts->DismissCurrentToast(true);
-}
-
-void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>& argOnComplete)
-{
-    const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    gameplayScreen->GameScreenFooterController()->DisablePowerUps();
-    gameplayScreen->GetShootingWidgetView()->SetupForLoadFromEmptyAnimation();
-    transitionSequence = std::make_shared<KESTweenSequencer>();
-    transitionSequence->AddTweener(gameplayScreen->GetLevelPreviewAnimation(
-        *session.ActiveBoardModel(), *session.CurrLevelStartState(),
-        transitionAnimationParams->levelPreviewScrollStartDelay,
-        Bind<&BubbleScreenController::HandleLevelPreviewSkipped>(*this)));
-    transitionSequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool, bool) {
-        gameplayScreen->GameScreenFooterController()->UpdatePowerUpInteractivity();
-    });
-    transitionSequence->onSequenceCompleted += Listener<bool, bool>(*this, [this, argOnComplete](bool, bool) {
-        argOnComplete();
-        gameplayScreen->GetShootingWidgetView()->PerformLoadFromEmptyAnimation();
-        OnScreenTransitionStateChanged(false);
-    });
-    transitionSequence->StartSequence();
-    OnScreenTransitionStateChanged(true);
-}
-
-void BubbleScreenController::OnScreenTransitionStateChanged(bool argIsPlaying)
-{
-    gameplayScreen->OnScreenTransitionStateChanged(argIsPlaying);
-}
-
-void BubbleScreenController::HandleLevelPreviewSkipped()
-{
-    CancelCurrentTransitionAnimation();
-    BubbleGameLogic& session = *BubbleGameLogic::instance;
-    session.SetShotInputLock(true);
-    std::make_shared<KESCountdownTimer>(
-        transitionAnimationParams->levelPreviewSkipInputLockDuration,
-        KESTimerCallback(session, [&session] { session.SetShotInputLock(false); }))
-        ->Start();
-}
-
-void BubbleScreenController::CancelCurrentTransitionAnimation()
-{
-    if (const auto sequence = std::exchange(transitionSequence, nullptr))
-        sequence->CancelSequence(false, false);
-}
-
-void BubbleScreenController::ShowGameplayScreenImmediately()
-{
-    currentScreen = gameplayScreen;
-    gameplayScreen->ShowImmediately();
-    LoadScreenColorScheme(BubbleGameLogic::instance->ColorDefinitions().currentScreenColorScheme());
-}
-
-// In place of a level map.
-
-void BubbleScreenController::ShowSagaMapScreen()
-{
-    BubbleGameLogic& session = *BubbleGameLogic::instance;
-    session.DealGame(session.HighestUnlockedLevelIndex());
-}
-
-void BubbleScreenController::PerformGameLostTransition()
-{
-    DealSoon(BubbleGameLogic::instance->LevelIndex());
-}
-
-void BubbleScreenController::PerformGameWonTransition()
-{
-    DealSoon(BubbleGameLogic::instance->LevelIndex() + 1);
-}
-
-void BubbleScreenController::DealSoon(int argLevelIndex, float argSeconds)
-{
-    const auto deal = [this, argLevelIndex] {
-        LeaveCurrentScreen();
-        BubbleGameLogic::instance->DealGame(argLevelIndex);
-    };
-    std::make_shared<KESCountdownTimer>(argSeconds, KESTimerCallback(*this, deal))->Start();
+    sagaMapScreen->UpdateLayout(positioner.LayoutValues());
 }
 
 // The frame rate.
@@ -278,7 +187,7 @@ void BubbleScreenController::LoadScreenColorScheme(const BubbleScreenColorScheme
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     ui.UpdateGameplayUIForColorScheme(argScheme);
     ui.UpdateGameplayLetterBoxForColorScheme(argScheme);
-    ui.SetGameplayLetterBoxAlpha(currentScreen == gameplayScreen.Get() ? 1.0f : 0.0f);
+    ui.SetGameplayLetterBoxAlpha(IsGameplayCurrent() ? 1.0f : 0.0f);
 }
 
 void BubbleScreenController::ReloadCurrentScreenColorScheme()
@@ -286,11 +195,23 @@ void BubbleScreenController::ReloadCurrentScreenColorScheme()
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleBoard* level =
         session.CurrLevelStartState() ? session.CurrLevelStartState() : session.ActiveBoardModel();
-    if (currentScreen == gameplayScreen.Get() && level)
+    if (IsGameplayCurrent() && level)
         session.ColorDefinitions().LoadColorSchemeForBoard(*level, session.LevelIndex());
 }
 
-// Places.
+// Effects and places.
+
+void BubbleScreenController::PlayParticleBurstEffect(Vector3 argPosition, const Listener<>& argOnPlay)
+{
+    const auto& source = BubbleUIAnimationParameters::instance().particleBurstEffect;
+    auto* burst =
+        source ? source->Instantiate<BubbleParticleBurstEffect>(nullptr, Template::Start::Inactive) : nullptr;
+    if (!burst)
+        return argOnPlay();
+    burst->Object().SetLayerRecursively(FOREGROUND_LAYER_INDEX);
+    burst->GetTransform().SetPosition(argPosition);
+    burst->PlayParticleBurst(argOnPlay, {*burst, [burst] { burst->Object().Destroy(); }});
+}
 
 Vector3 BubbleScreenController::BackgroundCanvasLocalPointToWorldPoint(Vector2 argPoint)
 {
@@ -308,9 +229,9 @@ Vector3 BubbleScreenController::CanvasToWorldVector(Vector2 argVector)
 void BubbleScreenController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, gameplayScreen, phonePortraitPlayfieldParameters,
-                           tabletPortraitPlayfieldParameters, tabletLandscapePlayfieldParameters,
-                           transitionAnimationParams);
+    VORPEX_REQUIRED_FIELDS(fields, gameplayScreen, sagaMapScreen, cameraCrossFader,
+                           phonePortraitPlayfieldParameters, tabletPortraitPlayfieldParameters,
+                           tabletLandscapePlayfieldParameters, transitionAnimationParams);
 }
 
 } // namespace vorpex

@@ -2,7 +2,9 @@
 #pragma once
 
 #include "game/Forward.h"
+#include "game/map/Forward.h"
 #include "game/screens/BubbleScreenPositioner.h"
+#include "game/screens/transitions/TransitionDirection.h"
 #include "game/session/stage/SessionScreens.h"
 #include "platform/base/Listener.h"
 #include "platform/scene/Component.h"
@@ -11,8 +13,11 @@
 
 namespace vorpex
 {
+class BubbleRenderTextureCrossFader;
+class BubbleSagaMapScreen;
 class KESCountdownTimer;
 class KESTweenSequencer;
+struct TweenSettings;
 
 class BubbleScreenController : public Component, public SessionScreens
 {
@@ -26,9 +31,13 @@ public:
     static Ref<BubbleScreenController> Instance() { return instance; }
 
     Ref<BubbleGameplayScreen> GameplayScreen() const { return gameplayScreen; }
-    /// Null until the first switch.
+    Ref<BubbleSagaMapScreen> SagaMapScreen() const { return sagaMapScreen; }
+    Ref<BubbleSagaMap> SagaMap() const;
+    Camera& SagaMapCamera() const;
+    /// Null until the first switch. During a transition it is the screen that is coming.
     Ref<BubbleScreenBase> CurrentScreen() const { return currentScreen; }
-    bool IsAnimatingScreenTransition() const override;
+    bool IsGameplayCurrent() const;
+    bool IsSagaMapCurrent() const;
     const BubbleScreenTransitionAnimationParameters& TransitionAnimationParams() const
     {
         return *transitionAnimationParams;
@@ -46,26 +55,64 @@ public:
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 
+    /// Ends a running transition.
     void UpdateLayout();
+
+    // From screen to screen, in BubbleScreenControllerFlow.cpp. While a transition plays, another animated
+    // one is refused and changes nothing. A deal, or a switch without animation, ends it without what was to
+    // follow.
+
     void ShowGameplayScreen() override { TransitionToGameplayScreen(false, {}); }
+    void ShowSagaMapScreen() override { TransitionToSagaMapScreen(false, false); }
     void OnNewGameDealt(Listener<> argOnDealComplete) override;
     void OnGameResumed() override;
     /// Animated, it shows the level from its top down to the shooter.
     void TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete);
-    void OnScreenTransitionStateChanged(bool argIsPlaying);
+    /// A prize box that is due comes before the completion, except on the way to a replay.
+    void TransitionToSagaMapScreen(bool argAnimate, bool argIsLevelReplay, Listener<> argOnComplete = {});
+    /// To the map, where stars, path and prize box lead to the popup of the highest unlocked level.
+    void PerformGameWonTransition();
+    void PerformGameLostTransition() override;
+    void ShowGameplayScreenImmediately();
+    void ShowSagaMapScreenImmediately();
+
+    bool IsAnimatingScreenTransition() const override;
+    /// From the end of a won level's transition until the next level's popup is shown.
+    bool IsPerformingPostScreenTransitionSequences() const
+    {
+        return isPerformingPostScreenTransitionSequences;
+    }
     /// Everything is at once as after the transition.
     void CancelCurrentTransitionAnimation();
-    /// The next deal brings its level in anew.
-    void LeaveCurrentScreen() { currentScreen = nullptr; }
-    void ShowGameplayScreenImmediately();
 
-    // There is no level map: these deal the level that the player would choose on it.
+    // The map's prize boxes.
 
-    void ShowSagaMapScreen() override;
-    void PerformGameLostTransition() override;
-    void PerformGameWonTransition();
-    void TransitionToSagaMapScreen(bool, bool, Listener<> = {}) { LeaveCurrentScreen(); }
-    void DealSoon(int argLevelIndex, float argSeconds = 0.6f);
+    void AttemptToAwardPrizeBoxForSagaMapProgress(int argNextLevelIndex, const Listener<>& argOnComplete);
+    void PerformAwardPrizeBoxFromSagaMapNodeAnimation(int argNodeLevelIndex, const Listener<>& argOnComplete);
+    /// When a box's contents are granted, so that it is never offered again.
+    void SyncHighestPrizeBoxAwardedLevelIndex();
+    int HighestPrizeBoxAwardedLevelIndex() const { return highestPrizeBoxAwardedLevelIndex; }
+    /// Until the player comes back from the next level.
+    bool WasSagaMapPrizeBoxRecentlyAwarded() const { return wasSagaMapPrizeBoxRecentlyAwarded; }
+    /// Its popup shows.
+    bool IsAwardingPrizeBox() const { return isAwardingPrizeBox; }
+
+    // Tweens, not started, in transitions/BubbleScreenControllerSlides.cpp.
+
+    /// Between its present place and one so far towards an edge. After `Out` it is inactive at its present
+    /// place.
+    static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, float argDistance,
+                                            TransitionType argType, TransitionDirection argDirection,
+                                            const TweenSettings& argTiming);
+    /// By its own height or width.
+    static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, TransitionType argType,
+                                            TransitionDirection argDirection, const TweenSettings& argTiming);
+    /// Both move one screen in this direction; the outgoing camera ends inactive.
+    TweenerPtr GetCameraSlideSwapTweener(Transform& argInCamera, Transform& argOutCamera,
+                                         TransitionDirection argDirection,
+                                         const TweenSettings& argTiming) const;
+    /// Throws std::out_of_range for a value that is no direction.
+    static TransitionDirection GetOppositeTransitionDirection(TransitionDirection argDirection);
 
     /// The top frame rate holds for so long.
     void BlockFrameRateLimiter(float argSeconds);
@@ -73,6 +120,8 @@ public:
 
     void LoadScreenColorScheme(const BubbleScreenColorScheme& argScheme);
     void ReloadCurrentScreenColorScheme();
+    /// In the current screen's world, above the interface.
+    static void PlayParticleBurstEffect(Vector3 argPosition, const Listener<>& argOnPlay = {});
     /// From the background canvas's local space into the game's world.
     static Vector3 BackgroundCanvasLocalPointToWorldPoint(Vector2 argPoint);
     static Vector3 CanvasToWorldVector(Vector2 argVector);
@@ -85,21 +134,50 @@ protected:
     void OnStarted() override;
 
 private:
+    static constexpr float FRAME_RATE_LIMITER_BLOCK_TIME = 10; // seconds after arriving on the map
     static constexpr const char* HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY =
         "HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX";
 
     BubbleScreenPositionerBase& Positioner() const;
     void HandleScreenSizeChanged(int, int) { UpdateLayout(); }
-    void PerformTransitionToGameplayScreen(const Listener<>& argOnComplete);
-    static void OnScreenTransitionStarted();
-    void HandleLevelPreviewSkipped();
     void EndFrameRateHold();
-    static void PlayGameplayMusic();
+
+    static void OnScreenTransitionStarted();
+    void OnScreenTransitionStateChanged(bool argIsPlaying);
+    /// Cancels it without its caller's completion; false when none plays.
+    bool AbandonCurrentTransition();
+    static void ArriveOnGameplayScreen(const Listener<>& argOnComplete);
+    void HandleLevelPreviewSkipped();
+    /// False when no transition to the map is to follow.
+    bool LeaveLevelForSagaMapAt(int argLevelIndex);
+    void SettleOnSagaMap();
+    void OfferNextLevel();
+    void ShowPrizeBox(int argLevelIndex, const Listener<>& argOnComplete);
+
+    // transitions/BubbleScreenControllerTransitions.cpp
+    void PerformTransitionToGameplayScreen(const Listener<>& argOnComplete);
+    void PerformGameLostTransitionToSagaMapScreen(const Listener<>& argOnComplete);
+    void PerformGameWonTransitionToSagaMapScreen(int argCompletedLevelIndex, int argStarsAwarded,
+                                                 const Listener<>& argOnComplete);
+    void SetupSharedTransitionToSagaMapScreenSequence(const Listener<>& argOnComplete);
+    void BeginTransitionSequence(const Listener<>& argOnComplete);
+    /// With everything that moves or fades along.
+    void AddCrossFade(BubbleScreenBase& argTarget, const TweenSettings& argTiming);
+    void AddGameplayHeaderSlideOut(float argDuration, float argDelay);
+    /// Answers how many seconds the stars take.
+    float AddStarAward(int argLevelIndex, int argStars, int argStarsBefore, float argDelay);
+    /// False when the map doesn't show the path from this level on.
+    bool AddPathFill(int argLevelIndex, float argDelay);
+    void StartTransitionSequence();
+    void CleanUpTransition();
+    void SetSagaMapPanelsAlpha(float argAlpha);
 
     static inline Ref<BubbleScreenController> instance;
 
     // Set by the scene.
     Ref<BubbleGameplayScreen> gameplayScreen;
+    Ref<BubbleSagaMapScreen> sagaMapScreen;
+    Ref<BubbleRenderTextureCrossFader> cameraCrossFader;
     std::shared_ptr<BubbleScreenLayoutParameters> phonePortraitPlayfieldParameters;
     std::shared_ptr<BubbleScreenLayoutParameters> tabletPortraitPlayfieldParameters;
     std::shared_ptr<BubbleScreenLayoutParameters> tabletLandscapePlayfieldParameters;
@@ -108,9 +186,14 @@ private:
     std::unique_ptr<BubbleScreenPositionerBase> portraitPositioner;
     std::unique_ptr<BubbleScreenPositionerBase> landscapePositioner; // tablets only
     Ref<BubbleScreenBase> currentScreen;
-    std::shared_ptr<KESTweenSequencer> transitionSequence;    // the last one
+    std::shared_ptr<KESTweenSequencer> transitionSequence; // the last one
+    TweenerPtr crossFade;                                  // of the transition that is being built
+    Listener<> onTransitionComplete;
+    bool isPerformingPostScreenTransitionSequences = false;
     std::shared_ptr<KESCountdownTimer> frameRateLimiterTimer; // while the top rate is held
     int highestPrizeBoxAwardedLevelIndex = 0;
+    bool wasSagaMapPrizeBoxRecentlyAwarded = false;
+    bool isAwardingPrizeBox = false;
 };
 
 } // namespace vorpex

@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
+#include "core/util/KESUtilData.h"
 #include "engine/EngineHost.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
@@ -15,6 +16,7 @@
 #include "game/economy/BubblePrizeBox.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleInputProcessor.h"
+#include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
 
 namespace vorpex
@@ -87,6 +89,7 @@ void BubbleGameLogic::ShowFirstScreen()
     } else if (levelIndex != 0 || highestUnlockedLevelIndex != 0) {
         Screens().ShowSagaMapScreen();
         LogAnalyticsEvent(BubbleAnalyticEvents::InitialScene(false));
+        Popups().ReopenLevelStartPopup();
     } else {
         isFirstPlaySession = true;
         Screens().ShowGameplayScreen();
@@ -121,6 +124,13 @@ int BubbleGameLogic::TotalNumShotsUsed() const
 float BubbleGameLogic::GetGameplaySeconds() const
 {
     return gameplayTimer ? gameplayTimer->time : 0;
+}
+
+const std::string& BubbleGameLogic::CurrLevelID() const
+{
+    if (currLevelID.empty() && currLevelStartState)
+        currLevelID = KESUtil::CalcMD5(SaveDataToJson(*currLevelStartState));
+    return currLevelID;
 }
 
 float BubbleGameLogic::GetGoalCompleteFraction() const

@@ -75,6 +75,8 @@ public:
     const BubbleBoard* ActiveBoardModel() const { return activeBoardModel.get(); }
     BubbleBoard* ActiveBoardModel() { return activeBoardModel.get(); }
     const BubbleBoard* CurrLevelStartState() const { return currLevelStartState.get(); }
+    /// The MD5 of the start state's text, which tells versions of a level apart. Empty without a level.
+    const std::string& CurrLevelID() const;
     int CurrentNumCols() const;
     float CurrentShooterDist() const;
     const BulletBubblePtr& CurrentBulletModel() const { return currentBulletModel; }
@@ -256,6 +258,7 @@ private:
     int highestUnlockedLevelIndex = 0;
     std::unique_ptr<BubbleBoard> activeBoardModel;
     std::unique_ptr<BubbleBoard> currLevelStartState; // as loaded, before boosters changed it
+    mutable std::string currLevelID;                  // a cache: clear it when the start state changes
     bool isGameInProgress = false;
     bool allIntroPopupsComplete = true;
     BulletBubblePtr currentBulletModel;

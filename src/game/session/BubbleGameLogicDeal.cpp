@@ -5,6 +5,7 @@
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "game/ads/BubbleAdManager.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLevelsManager.h"
@@ -45,15 +46,17 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     if (!plays || plays->numAttempts == 0)
         SessionServices::Current().goals->UnlockGoalsIfDue();
 
-    SessionAds& ads = *SessionServices::Current().ads;
-    if (argIsSkipToPrizeBox || !CanShowInterstitialAds() || !ads.ShouldShowAdOnNewGameAfterRewardedVideo()) {
+    const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance();
+    if (argIsSkipToPrizeBox || !ads || !CanShowInterstitialAds() ||
+        !ads->ShouldShowAdOnNewGameAfterRewardedVideo()) {
         DealGame();
         return;
     }
-    ads.OnAdShownForNewGame();
-    ads.DisplayInterstitial({.onShowStarted = {*this, [this] { hasAdTimer = true; }},
-                             .onFinished = {*this, [this] { DealWithPauseAfterAd(0.25f); }},
-                             .onNoAdShown = {*this, [this] { DealWithPauseAfterAd(0.1f); }}});
+    ads->OnAdShownForNewGame();
+    const Listener<> onShowStarted(*this, [this] { hasAdTimer = true; });
+    const Listener<> onFinished(*this, [this] { DealWithPauseAfterAd(0.25f); });
+    const Listener<> onNoAdShown(*this, [this] { DealWithPauseAfterAd(0.1f); });
+    ads->DisplayAd(onShowStarted, onFinished, onNoAdShown);
 }
 
 void BubbleGameLogic::DealWithPauseAfterAd(float argSeconds)
@@ -77,6 +80,7 @@ void BubbleGameLogic::DealGame()
     }
     activeBoardModel = std::move(level);
     currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
+    currLevelID.clear();
     ApplyBoostersToBoard();
     _colorDefinitions->LoadColorSchemeForBoard(*currLevelStartState, levelIndex);
     ResetForNewGame();
@@ -125,7 +129,8 @@ void BubbleGameLogic::ResetForNewGame()
     numBasicShotsUsed = 0;
     currentBulletModel = secondBulletModel = thirdBulletModel = prevLoadedBulletModel = nullptr;
     isWinUnsaved = false;
-    SessionServices::Current().ads->ResetVideosWatchedInGame();
+    if (const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance())
+        ads->ResetVideosWatchedInGame();
 }
 
 void BubbleGameLogic::OnGameDealt()

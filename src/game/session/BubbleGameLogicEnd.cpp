@@ -3,6 +3,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
+#include "game/ads/BubbleAdManager.h"
 #include "game/analytics/BubbleAnalyticsManager.h"
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/analytics/events/LevelEvents.h"
@@ -25,6 +26,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/services/Services.h"
+#include "services/ads/rewarded/KESRewardedAdEventParams.h"
 
 #include <algorithm>
 
@@ -73,7 +75,7 @@ void BubbleGameLogic::EvaluateGameState()
         return;
     }
     LoadRemoteConfigDataForContinueLevelPopup();
-    Popups().ShowContinuePopup(SessionServices::Current().ads->VideosWatchedInCurrentGame() <
+    Popups().ShowContinuePopup(BubbleAdManager::VideosWatchedInCurrentGame() <
                                currentMaxTimesCanWatchRVToContinue);
 }
 
@@ -285,21 +287,18 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
         Popups().ShowAdProblem(AdProblem::ActivitiesNotKept, {});
         return;
     }
-    using Result = SessionAds::RewardedVideoResult;
-    SessionServices::Current().ads->DisplayRewardedVideo(
-        argAdEventParams, {*this, [argOnVideoAdFinished, explain](Result result) {
-                               switch (result) {
-                               case Result::Rewarded:
-                                   argOnVideoAdFinished(true);
-                                   break;
-                               case Result::Skipped:
-                                   explain(AdProblem::VideoSkipped, "RewardNotEarnedError");
-                                   break;
-                               case Result::NoAdShown:
-                                   explain(AdProblem::NoAdShown, "NoAdShownError");
-                                   break;
-                               }
-                           }});
+    const Listener<> onRewarded(*this, [argOnVideoAdFinished] { argOnVideoAdFinished(true); });
+    const Listener<> onSkipped(*this,
+                               [explain] { explain(AdProblem::VideoSkipped, "RewardNotEarnedError"); });
+    const Listener<> onNoAdShown(*this, [explain] { explain(AdProblem::NoAdShown, "NoAdShownError"); });
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    if (!ads)
+        onNoAdShown();
+    else if (ads->IsRewardedVideoRequestTooSoon())
+        argOnVideoAdFinished(false); // the manager would ignore it, and the caller wait for ever
+    else
+        ads->DisplayRewardedVideo({}, onRewarded, onSkipped, onNoAdShown,
+                                  std::make_shared<KESRewardedAdEventParams>(argAdEventParams));
 }
 
 } // namespace vorpex

@@ -122,8 +122,10 @@ void BubbleGameLogic::LoadMyData(KESIStorageReader& argReader)
         StartGameplayTimer(
             argReader.GetFloatInRange(KEY_ELAPSED_SECONDS, 0, 0, KESIStorageReader::MAX_COUNT));
         // The colour scheme is made from the start state, and must have every colour that is in play.
-        if (!currLevelStartState || !HasAllColorsOf(*activeBoardModel, *currLevelStartState))
+        if (!currLevelStartState || !HasAllColorsOf(*activeBoardModel, *currLevelStartState)) {
             currLevelStartState = std::make_unique<BubbleBoard>(activeBoardModel->Clone());
+            currLevelID.clear();
+        }
     }
     _colorDefinitions->LoadColorSchemeForBoard(currLevelStartState ? *currLevelStartState : *activeBoardModel,
                                                levelIndex);
@@ -170,6 +172,7 @@ bool BubbleGameLogic::LoadAttempt(KESIStorageReader& argReader)
             std::make_unique<BubbleBoard>(DEFAULT_NUM_COLS, DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST);
     }
     currLevelStartState = LoadBoard(argReader.GetString(KEY_START_STATE));
+    currLevelID.clear();
     const int shots = argReader.GetIntInRange(KEY_BULLETS, -1, 0, MAX_SAVED_SHOTS);
     currentNumOfBullets = std::max(shots, 0);
     numBasicShotsUsed = argReader.GetCount(KEY_BASIC_SHOTS);

@@ -22,7 +22,7 @@ namespace vorpex
 bool BubbleGameLogic::CanShoot() const
 {
     return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked &&
-           !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
+           !hasAdTimer && !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
 }
 
 void BubbleGameLogic::TryLaunchBullet()

@@ -1,10 +1,10 @@
 #include "game/session/BubbleUserSettings.h"
 
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
 #include "game/session/stage/SessionBoard.h"
 #include "game/session/stage/SessionMenus.h"
 #include "game/session/stage/SessionShooter.h"
+#include "services/ads/KESAdManager.h"
 
 namespace vorpex
 {
@@ -18,7 +18,8 @@ BubbleUserSettings& BubbleUserSettings::instance()
 void BubbleUserSettings::SetAreSoundsEnabled(bool argValue)
 {
     areSoundsEnabled = argValue;
-    SessionServices::Current().ads->SetAdAudioEnabled(argValue);
+    if (KESAdManager::instance)
+        KESAdManager::instance->SetAdAudioEnabled(argValue);
     onAudioSettingsChanged();
 }
 

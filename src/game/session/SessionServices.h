@@ -1,5 +1,4 @@
-// Goals and advertisements as the level session sees them. Each class is its own stand-in: it does
-// nothing, and answers what was asked in a later frame.
+// Goals as the level session sees them. The class is its own stand-in, and does nothing.
 #pragma once
 
 #include "engine/actions/BoardAction.h"
@@ -37,33 +36,9 @@ public:
     virtual void UnlockGoalsIfDue() {}
 };
 
-/// Advertisements between and after levels.
-class SessionAds : public Referable
-{
-public:
-    virtual bool ShouldShowAdOnNewGameAfterRewardedVideo() const { return false; }
-    virtual void OnAdShownForNewGame() {}
-    struct InterstitialAnswers {
-        Listener<> onShowStarted;
-        // Exactly one of these follows.
-        Listener<> onFinished;
-        Listener<> onNoAdShown;
-    };
-    virtual void DisplayInterstitial(InterstitialAnswers argAnswers);
-    enum class RewardedVideoResult { Rewarded, Skipped, NoAdShown };
-    virtual void DisplayRewardedVideo(const JsonObject& argAdEventParams,
-                                      Listener<RewardedVideoResult> argOnDone);
-
-    virtual int VideosWatchedInCurrentGame() const { return 0; }
-    virtual void ResetVideosWatchedInGame() {}
-
-    virtual void SetAdAudioEnabled(bool) {}
-};
-
 /// The services in use. Replace them before the session's first update.
 struct SessionServices {
     std::shared_ptr<SessionGoals> goals = std::make_shared<SessionGoals>();
-    std::shared_ptr<SessionAds> ads = std::make_shared<SessionAds>();
 
     static SessionServices& Current();
 };

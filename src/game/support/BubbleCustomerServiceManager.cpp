@@ -9,6 +9,7 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleUIManager.h"
+#include "services/ads/KESAdManager.h"
 
 namespace vorpex
 {
@@ -105,6 +106,7 @@ void BubbleCustomerServiceManager::DoFirstUpdate()
 void BubbleCustomerServiceManager::UpdateMetaData()
 {
     UpdateMetaData(GameMetaData());
+    UpdateMetaData(KESAdManager::GetAdMetaData());
     UpdateMetaData(RemoteTestMetaData());
 }
 

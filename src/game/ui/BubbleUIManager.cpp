@@ -11,6 +11,8 @@
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/hud/BubbleMovesLeftAnimationSequence.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
+#include "game/map/hud/BubbleSagaMapHeaderController.h"
 #include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/popups/intros/BubbleLevelIntroPopupBox.h"
 #include "game/popups/messages/BubbleMessageBoxController.h"
@@ -27,6 +29,8 @@
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
+#include "services/ads/KESAdManager.h"
+#include "services/ads/views/KESBannerAd.h"
 
 namespace vorpex
 {
@@ -56,9 +60,11 @@ void BubbleUIManager::DoFirstUpdate()
     SetUpDebugWidgets();
     prefabDefs->levelStartMenuControllerPath.LoadFromResources<Template>(); // most often the first popup
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
+    sagaMapFooterController->Init(currentLayout, supportedLayouts);
     eventSystem->allowsMultiTouch = false;
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
     sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&BubbleUIManager::TryToShowGameplayScreenBannerAd>(*this));
 }
 
 void BubbleUIManager::SetUpDebugWidgets()
@@ -73,6 +79,7 @@ void BubbleUIManager::SetUpDebugWidgets()
 void BubbleUIManager::SetUpHeader()
 {
     DOVStandardUIManager::SetUpHeader();
+    SetUpSagaMapHeader();
     // They open popups that the game doesn't have yet.
     for (const HeaderButton button : {HeaderButton::Left, HeaderButton::MidLeft})
         header->SetButtonVisible(button, false);
@@ -124,7 +131,10 @@ bool BubbleUIManager::CanDisplayToast()
 void BubbleUIManager::SetHeaderHeight(float argTotalHeight)
 {
     headerContainer->SetSizeAlong(RectTransform::Axis::Vertical, argTotalHeight);
+    headerSafeAreaContainer->SetAnchoredPosition({0, -safeAreaTopOffset});
+    headerSafeAreaContainer->SetSizeDelta({0, argTotalHeight - safeAreaTopOffset});
     GameScreenHeader()->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
+    sagaMapHeader->SetHeaderHeight(argTotalHeight, safeAreaTopOffset);
 }
 
 Ref<BubbleGameScreenHeaderController> BubbleUIManager::GameScreenHeader() const
@@ -180,7 +190,8 @@ void BubbleUIManager::UpdateGameplayLetterBoxForColorScheme(const BubbleScreenCo
 void BubbleUIManager::SetGameplayLetterBoxAlpha(float argAlpha)
 {
     for (const Ref<Image>& border : {leftBorderImageGameplay, rightBorderImageGameplay})
-        border->color = {1, 1, 1, argAlpha};
+        for (Image* part : border->Object().GetComponentsInChildren<Image>(SceneObject::Inactive::Include))
+            part->color = {1, 1, 1, argAlpha};
 }
 
 TweenerPtr BubbleUIManager::GetLetterBoxAlphaTween(float argStartAlpha, float argEndAlpha, float argDuration,
@@ -241,7 +252,16 @@ void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 float BubbleUIManager::GetCurrentUIAdjustedBannerAdHeight() const
 {
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
-    return banner && banner->ShouldShowBannerAd() ? BubbleBannerAdController::GetUIAdjustedHeight() : 0;
+    return banner && banner->ShouldShowBannerAd() ? static_cast<float>(KESBannerAd::GetUIAdjustedHeight())
+                                                  : 0;
+}
+
+float BubbleUIManager::GetCurrentBannerAdHeight() const
+{
+    const Ref<BubbleBannerAdController> banner = GameplayBanner();
+    return banner && banner->ShouldShowBannerAd()
+               ? static_cast<float>(KESAdManager::instance->GetBannerAdHeight())
+               : 0;
 }
 
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
@@ -302,6 +322,7 @@ void BubbleUIManager::StopMovesLeftWarningSequence()
 void BubbleUIManager::Describe(FieldVisitor& fields)
 {
     DOVStandardUIManager::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, headerSafeAreaContainer, sagaMapHeader, sagaMapFooterController);
     VORPEX_REQUIRED_FIELDS(fields, levelIntroPopupBox, boosterIntroPopup);
     VORPEX_FIELDS(fields, tempDebugNextLevelButton, debugFPSLabel, debugToolReturnButton);
     VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,

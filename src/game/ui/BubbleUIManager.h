@@ -4,6 +4,7 @@
 
 #include "framework/ui/DOVStandardUIManager.h"
 #include "game/Forward.h"
+#include "game/map/Forward.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
 #include "platform/text/SpriteSet.h"
@@ -55,6 +56,17 @@ public:
     /// Its buttons do nothing: a view shows, or the screen or a won board is moving.
     bool IsHeaderInputBlocked() const;
 
+    // Around the level map, in BubbleUIManagerMap.cpp.
+
+    Ref<BubbleSagaMapHeaderController> SagaMapHeader() const { return sagaMapHeader; }
+    Ref<BubbleSagaMapFooterController> SagaMapFooter() const { return sagaMapFooterController; }
+    void UpdateStarsCountText(int argCount);
+    /// Those of both headers.
+    void SetHeaderButtonsInteractable(bool argAllow) override;
+    /// The footer's button comes back when the player leaves the popup without playing.
+    void ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown = {});
+    void ReopenLevelStartPopup() override;
+
     // Beside the board.
 
     /// Both in world units. A camera that is wider than the board shows a border on each side.
@@ -84,6 +96,7 @@ public:
     void TryToShowGameplayScreenBannerAd();
     /// Canvas units to keep free for it; 0 without banners.
     float GetCurrentUIAdjustedBannerAdHeight() const;
+    float GetCurrentBannerAdHeight() const; // the same in 160ths of an inch
 
     // Popups.
 
@@ -155,12 +168,16 @@ protected:
 
 private:
     void SetUpDebugWidgets();
+    void SetUpSagaMapHeader();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
     Ref<Camera> uiBackgroundCamera;
     Ref<BubbleBackgroundBlurDimmer> blurDimmer;
     Ref<RectTransform> headerContainer;
+    Ref<RectTransform> headerSafeAreaContainer; // its part below the notch
+    Ref<BubbleSagaMapHeaderController> sagaMapHeader;
+    Ref<BubbleSagaMapFooterController> sagaMapFooterController;
     Ref<BubbleGameScreenFooterController> gameScreenFooterController;
     Ref<RectTransform> gameAreaContainer;
     Ref<RectTransform> gameAreaContainerBackground;

@@ -24,22 +24,12 @@ void BubbleUIManager::ShowContinuePopup(bool)
 
 void BubbleUIManager::ShowLevelFailedPopup()
 {
-    if (const Ref<DOVToastSystem> toasts = ToastSystem()) {
-        const auto notice = std::make_shared<DOVToastBaseConfig>();
-        notice->text = LocStringExtentions::Get(LocKey::OUT_OF_BUBBLES_POPUP_HEADER);
-        notice->showDuration = 1;
-        notice->portraitYPosition = 1350; // above the shooter
-        notice->landscapeYPosition = 800;
-        toasts->EnqueueToast(notice);
-    }
-    constexpr float TIME_TO_READ = 1.6f;
-    BubbleScreenController::Instance()->DealSoon(BubbleGameLogic::instance->LevelIndex(), TIME_TO_READ);
+    ShowLevelFailedScreen(*BubbleGameLogic::instance->ActiveBoardModel());
 }
 
 void BubbleUIManager::ShowResultsPopup(Listener<> argOnShown)
 {
-    MainThread::Post([onShown = std::move(argOnShown)] { onShown(); });
-    BubbleScreenController::Instance()->DealSoon(BubbleGameLogic::instance->LevelIndex() + 1);
+    ShowResultsScreen(*BubbleGameLogic::instance->ActiveBoardModel(), std::move(argOnShown));
 }
 
 void BubbleUIManager::ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss)

@@ -186,8 +186,12 @@ DeviceFacts& DeviceFacts::Current()
 
 bool IsNetworkReachable()
 {
+    if (!DeviceFacts::Current().isOnline)
+        return false;
+    if (Settings::Shared().Bool("services.assumeNetwork"))
+        return true;
     ifaddrs* addresses = nullptr;
-    if (!DeviceFacts::Current().isOnline || getifaddrs(&addresses) != 0)
+    if (getifaddrs(&addresses) != 0)
         return false;
     bool isReachable = false;
     for (const ifaddrs* address = addresses; address; address = address->ifa_next) {

@@ -6,6 +6,7 @@
 #include "platform/services/LocalAnalytics.h"
 #include "platform/services/LocalNotifications.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/services/ads/LocalAdvertising.h"
 
 namespace vorpex
 {
@@ -13,120 +14,13 @@ namespace vorpex
 namespace
 {
 
-/// "services.adParameters" and its like hold plain values by key.
+/// "services.remoteConfiguration" holds plain values by key.
 const JsonObject& ValuesFromSettings(std::string_view key)
 {
     static const JsonObject none;
     const JsonObject* values = Settings::Shared()[key].AsObject();
     return values ? *values : none;
 }
-
-/// Every ad is over in the next frame, and a rewarded one always pays.
-class LocalAds : public AdService, public Referable
-{
-public:
-    void Start(const std::string& appName, bool hasConsent, bool isGdprCountry) override
-    {
-        Log("start for " + appName + (hasConsent ? ", with consent" : ", without consent") +
-            (isGdprCountry ? ", GDPR" : ""));
-        if (IsInterstitialReady())
-            AnswerLater(Listener<>(*this, [this] { onFirstInterstitialReady(); }));
-    }
-    bool IsInterstitialReady() const override
-    {
-        return Settings::Shared().Bool("services.ads.interstitials");
-    }
-    bool IsRewardedReady() const override { return Settings::Shared().Bool("services.ads.rewarded", true); }
-    bool IsShowing() const override { return isShowing; }
-    bool ShowInterstitial() override
-    {
-        if (isShowing || !IsInterstitialReady())
-            return false;
-        Log("show interstitial");
-        lastInterstitial = ownNetwork;
-        EndLater(false);
-        return true;
-    }
-    bool ShowRewarded(const std::string& tier) override
-    {
-        if (isShowing || !IsRewardedReady())
-            return false;
-        Log("show rewarded ad \"" + tier + "\"");
-        lastRewarded = ownNetwork;
-        EndLater(true);
-        return true;
-    }
-    bool ShowBuiltInRewarded() override { return ShowRewarded("built in"); }
-    std::vector<std::string> RewardTiers() const override { return {"local"}; }
-    void ActivateRewardTier(const std::string& tier) override { Log("activate tier " + tier); }
-    void ShowBanner(BannerPosition) override { Log("show banner"); }
-    void HideBanner() override { Log("hide banner"); }
-    void SetSound(bool isOn) override { Log(isOn ? "sound on" : "sound off"); }
-    void AllowDemographicAds() override { Log("allow demographic ads"); }
-    void SetSaleOptOut(bool isOptedOut) override { Log(isOptedOut ? "forbid sale" : "allow sale"); }
-    std::string Get(Fact fact) const override
-    {
-        switch (fact) {
-        case Fact::Version:
-            return "local";
-        case Fact::LastInterstitialNetwork:
-            return lastInterstitial;
-        case Fact::LastRewardedNetwork:
-        case Fact::LastRewardedSource:
-            return lastRewarded;
-        case Fact::PlayerId:
-            return DeviceFacts::Current().deviceId;
-        case Fact::LastNetworks:
-        case Fact::CachedAds:
-        case Fact::PlayerGender:
-        case Fact::PlayerAgeRange:
-            return {};
-        }
-        return {};
-    }
-
-private:
-    static constexpr const char* ownNetwork = "Internal"; // the game tells these from paid ads
-
-    static void Log(const std::string& call) { LogServiceCall("ads", call); }
-    void EndLater(bool isRewarded)
-    {
-        isShowing = true;
-        // Apart from each other: the game waits for the end, even when its reward fails.
-        if (isRewarded)
-            AnswerLater(Listener<>(*this, [this] { onRewarded(0); }));
-        AnswerLater(Listener<>(*this, [this] {
-            isShowing = false;
-            onDismissed();
-        }));
-    }
-
-    bool isShowing = false;
-    std::string lastInterstitial;
-    std::string lastRewarded;
-};
-
-class LocalAdParameters : public AdParameterService, public Referable
-{
-public:
-    void Fetch(const std::string& appName, Listener<> onReady) override
-    {
-        LogServiceCall("ad parameters", "fetch for " + appName);
-        AnswerLater(Listener<>(*this, [this, onReady] {
-            isThere = true;
-            onReady();
-        }));
-    }
-    const Json& Get(std::string_view key) const override
-    {
-        static const Json null;
-        const Json* value = isThere ? ValuesFromSettings("services.adParameters").Find(key) : nullptr;
-        return value ? *value : null;
-    }
-
-private:
-    bool isThere = false;
-};
 
 class LocalRemoteConfiguration : public RemoteConfigurationService
 {
@@ -213,8 +107,9 @@ public:
 
 Services Services::Local()
 {
-    return {std::make_unique<LocalAds>(),
-            std::make_unique<LocalAdParameters>(),
+    return {MakeLocalAds(),
+            MakeLocalAdParameters(),
+            MakeLocalEventUpload(),
             std::make_unique<LocalRemoteConfiguration>(),
             MakeLocalEventData(),
             MakeLocalSessionAnalytics(),

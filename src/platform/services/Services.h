@@ -6,6 +6,7 @@
 #include "platform/services/AnalyticsServices.h"
 #include "platform/services/AttributionService.h"
 #include "platform/services/CrashReportService.h"
+#include "platform/services/EventUploadService.h"
 #include "platform/services/NotificationService.h"
 #include "platform/services/RemoteConfigurationService.h"
 #include "platform/services/StoreReviewService.h"
@@ -21,6 +22,7 @@ namespace vorpex
 struct Services {
     std::unique_ptr<AdService> ads;
     std::unique_ptr<AdParameterService> adParameters;
+    std::unique_ptr<EventUploadService> eventUpload;
     std::unique_ptr<RemoteConfigurationService> remoteConfiguration;
     std::unique_ptr<EventDataService> eventData;
     std::unique_ptr<SessionAnalyticsService> sessionAnalytics;

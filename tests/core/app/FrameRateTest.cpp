@@ -6,6 +6,7 @@
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
 #include "platform/services/Services.h"
+#include "support/AdParams.h"
 
 #include <gtest/gtest.h>
 
@@ -47,12 +48,6 @@ TEST(FrameRates, FallWhileNothingHappens)
 TEST(PerformanceMonitor, ReportsADeviceThatGrowsSlowOnce)
 {
     World world;
-    Settings::Shared().Set("services.adParameters.bad_performance_tracking", true);
-    Settings::Shared().Set("services.adParameters.bad_performance_grace_period", 1);
-    Settings::Shared().Set("services.adParameters.bad_performance_rolling_window_time", 1);
-    Settings::Shared().Set("services.adParameters.minFpsTarget", 20);
-    Services::Current() = Services::Local();
-    KESAdParams::Reset();
     KESFrameRateLimiter limiter;
     KESPerformanceMonitor monitor(limiter);
     int reports = 0;
@@ -67,8 +62,10 @@ TEST(PerformanceMonitor, ReportsADeviceThatGrowsSlowOnce)
         return reports;
     };
     EXPECT_EQ(frames(200, 0.1f), 0); // not tracked yet
-    Services::Current().adParameters->Fetch("test", Bind<&KESAdParams::HandleReceived>());
-    MainThread::RunPosted();
+    const GivenAdParams adParams({{"bad_performance_tracking", true},
+                                  {"bad_performance_grace_period", 1},
+                                  {"bad_performance_rolling_window_time", 1},
+                                  {"minFpsTarget", 20}});
     EXPECT_EQ(frames(200, 0.1f), 0); // the start isn't measured
     world.Step(2);
     EXPECT_EQ(frames(61, 0.016f), 0);
@@ -78,7 +75,6 @@ TEST(PerformanceMonitor, ReportsADeviceThatGrowsSlowOnce)
     limiter.DoUpdate({2, 2});
     EXPECT_EQ(FrameLoop::TargetFrameRate(), 20); // as the ad params want it
     KESFrameRateLimiter::defaultFramerateSteps[1].framesPerSecond = 30;
-    KESAdParams::Reset();
 }
 
 } // namespace

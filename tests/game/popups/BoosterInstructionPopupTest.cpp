@@ -15,6 +15,7 @@ namespace
 TEST(BoosterInstructionPopup, TellsOfItsBoosterAndPausesTheMusicUntilAButtonIsTapped)
 {
     GameStage<Stage> game(0);
+    game.Frames(120); // the first level's introduction starts the music
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     const auto type = BubblePreLevelBoosterType::ExtraShots;
     const int shots = game.inventory().GetPreLevelBoosterDefinitionDataForType(type)->boosterExtraShots;

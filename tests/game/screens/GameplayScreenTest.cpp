@@ -7,10 +7,12 @@
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/stage/StandIns.h"
 #include "game/ui/BubbleUIManager.h"
+#include "platform/draw/Camera.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
 #include "support/GameStage.h"
+#include "support/Restored.h"
 
 #include <gmock/gmock.h>
 
@@ -115,8 +117,13 @@ TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
 /// As after a visit to another screen.
 void EnterLevel(int levelIndex)
 {
-    BubbleScreenController::Instance()->LeaveCurrentScreen();
-    Game::session().DealGame(levelIndex);
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    Game::session().DealGame(levelIndex, true); // at once, without asking for an ad
+}
+
+void UntilFadedIn(Game& game)
+{
+    game.Until([] { return !Game::screen().BackgroundGameCamera().target; });
 }
 
 TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
@@ -142,6 +149,7 @@ TEST(LevelPreview, ComesDownToTheShooterUnlessATouchEndsIt)
     game.Press(Game::Towards(-90));
     game.Frames(2);
     EnterLevel(deepLevel);
+    UntilFadedIn(game);
     game.Frames(2);
     game.Release(Game::Towards(-90));
     game.Frames(2);
@@ -173,6 +181,7 @@ TEST(LevelPreview, ShowsBoostersAtWork)
             return view.Object().IsActiveInScene() && view.GetTransform().LocalScale().x == 1;
         });
     };
+    UntilFadedIn(game);
     game.Frames(60);
     EXPECT_EQ(bombsShown(), 0);
     game.Frames(65);
@@ -205,18 +214,20 @@ TEST(LevelPreview, HasTheLowestRowsForThePopupBeforeALevel)
 
 TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
 {
+    const Restored<DeviceFacts> device(DeviceFacts::Current());
+    device->memoryMegabytes = 4096;
     Game game(0, phone);
     BubbleBannerAdController& banner = *Game::screen().BannerAdController();
     const auto boardScale = [] { return 1 / BubbleScreenController::Instance()->CameraRect().height; };
     const float usualScale = boardScale();
     Ui().TryToShowGameplayScreenBannerAd();
-    EXPECT_FALSE(banner.Object().IsSwitchedOn()) << "not without an ad service";
+    EXPECT_FALSE(banner.Object().IsSwitchedOn()) << "banners are off";
 
     banner.areBannerAdsSupported = true;
     Ui().TryToShowGameplayScreenBannerAd();
     game.Frames(2);
     EXPECT_LT(boardScale(), usualScale);
-    EXPECT_NEAR(WorldRectOf(*banner.Object().GetRectTransform()).Max().y,
+    EXPECT_NEAR(WorldRectOf(*banner.Object().FindChild("Strip")->GetRectTransform()).Max().y,
                 WorldRectOf(*Game::footer().FooterContainer()).y, 0.1f);
 
     Ui().ShowNoSkippingAdMessage();

@@ -1,6 +1,6 @@
+#include "game/ads/BubbleAdManager.h"
 #include "game/session/SessionFixture.h"
 
-#include "core/remote/KESAdParams.h"
 #include "core/util/KESUtilData.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "game/board/InstructionPreview.h"
@@ -9,6 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/Settings.h"
 #include "platform/services/Services.h"
+#include "support/AdParams.h"
 #include "support/ExpectedErrors.h"
 
 namespace vorpex
@@ -77,14 +78,9 @@ TEST(LevelSession, PaysForTheHighestLevelOnly)
 
 TEST(LevelSession, OffersToContinueFromTheFourteenthLevelOn)
 {
-    struct Ads : SessionAds {
-        int watched = 0;
-        int VideosWatchedInCurrentGame() const override { return watched; }
-    };
     EngineHost::Current().random.Seed(7);
-    const auto ads = std::make_shared<Ads>();
     SessionFixture game;
-    SessionServices::Current().ads = ads;
+    auto& ads = SceneObject::Create("Ads").AddComponent<BubbleAdManager>();
     const auto wasteAllShots = [&game] {
         while (game.session().CurrentNumOfBullets() > 0 && !testing::Test::HasFatalFailure())
             game.Shoot(-20);
@@ -100,7 +96,7 @@ TEST(LevelSession, OffersToContinueFromTheFourteenthLevelOn)
     wasteAllShots();
     EXPECT_TRUE(game.screens.isContinueOffered);
     EXPECT_TRUE(game.screens.isVideoOffered);
-    ads->watched = 1;
+    ads.OnContinueGameRewardedVideoShown();
     game.session().ContinueGameWithMoreBullets(3);
     EXPECT_EQ(game.session().CurrentNumOfBullets(), 3);
     wasteAllShots();
@@ -210,10 +206,7 @@ TEST(LevelSession, FindsTheLevelToPlay)
 {
     SessionFixture game;
     ASSERT_EQ(game.session().GetNumLevels(), 30);
-    Settings::Shared().Set(
-        "services", JsonObject{{"adParameters", JsonObject{{"ReplaceLevel3", 8}, {"ReplaceLevel4", 30}}}});
-    Services::Current().adParameters->Fetch("game", [] { KESAdParams::HandleReceived(); });
-    game.Step();
+    const GivenAdParams adParams({{"ReplaceLevel3", 8}, {"ReplaceLevel4", 30}});
     const struct {
         const char* why;
         int asked;
@@ -227,8 +220,6 @@ TEST(LevelSession, FindsTheLevelToPlay)
     };
     for (const auto& example : examples)
         EXPECT_EQ(game.session().GetActualLevelIndex(example.asked), example.played) << example.why;
-    Settings::Shared().Set("services", JsonObject());
-    KESAdParams::Reset();
 }
 
 TEST(LevelSession, DealsTheNextLevelOnlyAsFarAsThePlayerHasCome)

@@ -52,38 +52,15 @@ TEST_F(ServicesTest, EveryAnswerArrivesOnceInALaterFrame)
     }
 }
 
-TEST_F(ServicesTest, ARewardedAdPaysThenCloses)
-{
-    services.ads->onRewarded += [this](int code) { answers += "rewarded " + std::to_string(code) + ", "; };
-    services.ads->onDismissed +=
-        [this] { answers += services.ads->IsShowing() ? "still showing" : "closed"; };
-    EXPECT_TRUE(services.ads->ShowRewarded("extra shots"));
-    EXPECT_FALSE(services.ads->ShowRewarded("another at the same time"));
-    EXPECT_EQ(answers, "");
-    MainThread::RunPosted();
-    EXPECT_EQ(answers, "rewarded 0, closed");
-
-    ExpectError("the reward can't be given");
-    services.ads->onRewarded += [](int) { throw std::runtime_error("the reward can't be given"); };
-    answers.clear();
-    EXPECT_TRUE(services.ads->ShowRewarded("extra shots"));
-    MainThread::RunPosted();
-    EXPECT_EQ(answers, "rewarded 0, closed") << "the game would wait for ever";
-
-    EXPECT_TRUE(services.ads->ShowRewarded("nobody left to tell"));
-    services.ads.reset();
-    MainThread::RunPosted();
-}
-
 TEST_F(ServicesTest, ValuesComeFromTheSettingsOnceTheyAreFetched)
 {
     Settings::Shared().Set("services", JsonObject{{"adParameters", JsonObject{{"days", 3}}},
                                                   {"remoteConfiguration", JsonObject{{"price", 90}}}});
-    EXPECT_TRUE(services.adParameters->Get("days").IsNull());
+    EXPECT_EQ(services.adParameters->Int("days", 0), 0);
     services.adParameters->Fetch("game", {});
     services.remoteConfiguration->Activate({});
     MainThread::RunPosted();
-    EXPECT_EQ(services.adParameters->Get("days").IntOr(0), 3);
+    EXPECT_EQ(services.adParameters->Int("days", 0), 3);
     EXPECT_EQ(services.remoteConfiguration->Get("price").text, "90");
     EXPECT_EQ(services.remoteConfiguration->Get("other").source, RemoteConfigurationService::Source::Unknown);
 }

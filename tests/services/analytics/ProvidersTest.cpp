@@ -5,6 +5,7 @@
 #include "services/analytics/providers/KESFirebaseAnalyticsProvider.h"
 #include "services/analytics/providers/KESFlurryAnalyticsProvider.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
 
 namespace vorpex
 {
@@ -217,6 +218,23 @@ TEST_F(AppsFlyerProvider, LaterRunsStartAtOnceAndTheKillSwitchStopsTheService)
     provider.FireDailyEvent("FirstDay");
     EXPECT_THAT(received.TakeCalls(AppsFlyer), ElementsAre("customer player", "stop"));
     EXPECT_EQ(provider.GetAppsFlyerId(), "");
+}
+
+using SaleOptOut = AnalyticsFixture;
+
+TEST_F(SaleOptOut, KeepsDataFromPartnersAndPersonalizedAdsButNotFromCollection)
+{
+    KESUserDataRightsFlagHandler& rights = KESUserDataRightsFlagHandler::instance();
+    rights.currentUserDataRightsDesignation = KESUserDataRightsFlagHandler::UserDataRightsDesignation::CCPA;
+    rights.CCPA_UserOptOut();
+    const KESAppsFlyerProvider appsFlyer({.developerKey = "key", .wasVQIDEventSent = true}, {});
+    const KESFirebaseAnalyticsProvider firebase;
+    received.StartBackEnd();
+    PassSeconds(1);
+    rights = {};
+
+    EXPECT_THAT(received.TakeCalls(AppsFlyer), Contains("share nothing with: all"));
+    EXPECT_THAT(received.TakeCalls(Firebase), ElementsAre("collect", "don't personalize ads"));
 }
 
 TEST_F(AppsFlyerProvider, TheServiceNeverStartsWithoutAKeyOrAfterTheKillSwitch)

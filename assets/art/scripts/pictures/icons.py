@@ -1,7 +1,7 @@
 """Signs on buttons and switches, the small pictures inside texts (icons/), and what map and board lacked."""
 from drawing import *
 from pictures.play_screen import icon_shape, gold_star
-from pictures.level_map import node, rounded_rect
+from pictures.level_map import rounded_rect
 from pictures.popups import BLUE, GREEN, CHECK_MARK, badge, scene, shadow, triangle
 
 
@@ -127,11 +127,6 @@ def messages():
 
 
 def hard_levels():
-    node(
-        "node_challenge",
-        ("#D9A6FF", "#8E3FD8", "#4A1C84", "#2A0E52"),
-        ("#FFE9A0", "#FF9A3A", "#C4302E"),
-    )
     # stands behind the node and turns a little to and fro
     p = Picture("map/challenge_flames", 200, 200)
     p.circle(100, 100, 100, p.radial([(0, "#FF7A1E", 1), (0.75, "#FF5A1E", 0.6), (1, "#FF4A1E", 0)]))

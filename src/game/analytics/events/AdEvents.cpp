@@ -3,6 +3,8 @@
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
+#include "services/ads/KESAdAnalyticEvents.h"
+#include "services/ads/KESAdManager.h"
 
 namespace vorpex::BubbleAnalyticEvents
 {
@@ -84,6 +86,23 @@ AppsFlyerAdDataLog::AppsFlyerAdDataLog(const AdData& logData) : FixedAppsFlyerEv
     };
     if (std::ranges::any_of(logData, isClick))
         LogAnalyticsEvent(AppsFlyerAdClicked(adTypeCode, placementId));
+}
+
+void AdEvent::FillTreasureDataParams(JsonObject& argParams) const
+{
+    KESTreasureDataEventBase::FillTreasureDataParams(argParams);
+    if (!KESAdManager::instance)
+        return;
+    for (const auto& [key, value] :
+         KESAdAnalyticEvents::GetAdMetaData(KESAdManager::instance->currentDisplayAdType))
+        if (!value.IsNull())
+            argParams[key] = value;
+}
+
+void BadAd::FillTreasureDataParams(JsonObject& argParams) const
+{
+    KESFlurryTdEventBase::FillTreasureDataParams(argParams);
+    argParams["CachedAdInfo"] = KESAdManager::instance ? KESAdManager::instance->GetCachedAdInfo() : "";
 }
 
 } // namespace vorpex::BubbleAnalyticEvents

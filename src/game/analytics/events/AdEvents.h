@@ -28,8 +28,10 @@ struct AppsFlyerAdClicked : FixedAppsFlyerEvent {
     }
 };
 
+/// Tells of the ad that is on the screen.
 struct AdEvent : KESTreasureDataEventBase {
     AdEvent() : KESTreasureDataEventBase("AdShown") {}
+    void FillTreasureDataParams(JsonObject& argParams) const override;
 };
 
 struct AdClicked : FixedTdEvent {
@@ -64,6 +66,7 @@ struct NativeAdClick : KESTreasureDataEventBase {
 /// The game runs slowly during a level; an ad that is loaded is the usual suspect.
 struct BadAd : KESFlurryTdEventBase {
     BadAd() : KESFlurryTdEventBase("BadAd") {}
+    void FillTreasureDataParams(JsonObject& argParams) const override;
 };
 
 // The stages of a rewarded video.

@@ -1,5 +1,6 @@
 #include "game/analytics/events/LevelEvents.h"
 
+#include "game/ads/BubbleAdManager.h"
 #include "game/analytics/BubbleAnalyticsManager.h"
 #include "game/session/BubbleGameLogic.h"
 
@@ -29,7 +30,7 @@ void LevelEvent::FillFlurryParameters(EventParameters& argParams) const
     if (details.shotsUsed)
         argParams["parameter_shotsused"] = ToText(session->NumBasicShotsUsed());
     if (details.videosWatched)
-        argParams["parameter_RV_Watched"] = ToText(BubbleAnalyticsManager::VideosWatchedInCurrentGame());
+        argParams["parameter_RV_Watched"] = ToText(BubbleAdManager::VideosWatchedInCurrentGame());
 }
 
 } // namespace vorpex::BubbleAnalyticEvents

@@ -1,12 +1,14 @@
 #include "game/popups/level/BubbleContinueScreenController.h"
 
 #include "core/app/KESAppManager.h"
+#include "game/ads/BubbleAdManager.h"
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
+#include "services/ads/rewarded/KESRewardedAdEventParams.h"
 
 namespace vorpex
 {
@@ -103,18 +105,21 @@ void BubbleContinueScreenController::OnMoreBubblesButtonPressed()
 
 void BubbleContinueScreenController::ShowRewardedVideoForContinueGame()
 {
-    const JsonObject adEventParams{{"entryPoint", POPUP_NAME_FOR_ANALYTICS},
-                                   {"rewardType", "BUBBLES"},
-                                   {"amount", ContinueOffer().bubblesEarnedToContinueGameRV}};
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    if (ads && ads->ShouldIgnoreInputBelowAd())
+        return;
+    const KESRewardedAdEventParams adEventParams("RVMoreBubbles", "BUBBLES",
+                                                 ContinueOffer().bubblesEarnedToContinueGameRV);
     const Listener<bool> onFinished(*this, [this](bool isRewarded) {
         if (isRewarded)
             HandleVideoRewarded();
     });
-    BubbleGameLogic::instance->DisplayRewardedVideoAd(adEventParams, onFinished);
+    BubbleGameLogic::instance->DisplayRewardedVideoAd(adEventParams.ToDictionary(), onFinished);
 }
 
 void BubbleContinueScreenController::HandleVideoRewarded()
 {
+    BubbleAdManager::gameInstance()->OnContinueGameRewardedVideoShown();
     GrantShots(ContinueOffer().bubblesEarnedToContinueGameRV);
     Dismiss();
 }

@@ -15,6 +15,8 @@ public:
 
     /// `argOnDismiss` also runs when the level has no popup.
     virtual void AttemptToShowLevelStartPopups(Listener<> argOnDismiss) = 0;
+    /// At the start, over the map: the popup before a level, if one was open at the last save.
+    virtual void ReopenLevelStartPopup() = 0;
     virtual void ShowContinuePopup(bool argOffersVideo) = 0;
     virtual void ShowLevelFailedPopup() = 0;
     virtual void ShowResultsPopup(Listener<> argOnShown) = 0;

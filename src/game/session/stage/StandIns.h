@@ -104,6 +104,7 @@ class NoPopups : public SessionPopups
 {
 public:
     void AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
+    void ReopenLevelStartPopup() override {}
     void ShowContinuePopup(bool) override {}
     void ShowLevelFailedPopup() override {}
     void ShowResultsPopup(Listener<> argOnShown) override;

@@ -3,7 +3,9 @@
 #include "core/app/KESAppManager.h"
 #include "core/time/KESTimers.h"
 #include "platform/services/Services.h"
+#include "services/ads/KESAdManager.h"
 #include "services/analytics/KESAnalyticsEventBases.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
 
 namespace vorpex
 {
@@ -53,14 +55,24 @@ void KESAppsFlyerProvider::StartSDK()
     LogAttributionFindings(service, *this);
     service.Initialize(options.developerKey,
                        KESAppManager::instance ? KESAppManager::instance->GetAppStoreID() : "");
-    service.SetSharingFilter({""});
-    SetAppsFlyerCustomerUserId("");
+    service.SetSharingFilter({KESUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut() ? "all" : ""});
+    RequestCustomerUserId();
     service.Start();
     service.SetMinimumSecondsBetweenSessions(options.minSecondsBetweenSessions);
 
     isInitialized = true;
     onReady();
     SendQueuedEvents();
+}
+
+void KESAppsFlyerProvider::RequestCustomerUserId()
+{
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    const std::string id = ads ? ads->GetVQXID() : "";
+    if (id.empty() && ads && ads->AreAdsEnabled())
+        ads->onVQXIDCached += Bind<&KESAppsFlyerProvider::SetAppsFlyerCustomerUserId>(*this);
+    else
+        SetAppsFlyerCustomerUserId(id);
 }
 
 void KESAppsFlyerProvider::SetAppsFlyerCustomerUserId(const std::string& argId)

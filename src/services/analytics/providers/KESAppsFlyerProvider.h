@@ -40,6 +40,7 @@ public:
 
 private:
     void StartSDK();
+    void RequestCustomerUserId();
     void LogAppsFlyerOneTimeEventForVQID();
     bool CanSend() const { return isInitialized && isUserIdSet && !providerDisabled; }
     void SendQueuedEvents();

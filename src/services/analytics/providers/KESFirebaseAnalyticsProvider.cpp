@@ -4,6 +4,7 @@
 #include "platform/services/Services.h"
 #include "services/analytics/KESAnalyticsEventBases.h"
 #include "services/analytics/KESAnalyticsManager.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
 
 namespace vorpex
 {
@@ -21,7 +22,8 @@ void KESFirebaseAnalyticsProvider::OnFirebaseInitialized()
 {
     AppAnalyticsService& service = *Services::Current().appAnalytics;
     service.SetCollecting(!providerDisabled);
-    service.AllowAdPersonalization(!providerDisabled);
+    service.AllowAdPersonalization(!providerDisabled &&
+                                   !KESUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut());
     if (KESAnalyticsManager::instance)
         KESAnalyticsManager::instance->ReportFirebaseUserProperties();
     if (providerDisabled)

@@ -37,7 +37,7 @@ struct LevelPopupOpeners {
                                  int level = 19;
                                  while (session.IsChallengeLevel(level) != isChallenge)
                                      ++level;
-                                 session.DealGame(level);
+                                 session.DealGame(level, true); // at once, without asking for an ad
                                  BubbleUIManager& ui = *BubbleUIManager::gameInstance();
                                  ui.DismissAllViewsImmediately();
                                  StockBoosters();

@@ -1,0 +1,26 @@
+// What the headers of the gameplay screen and of the level map share.
+#pragma once
+
+#include "framework/ui/header/DOVHeaderController.h"
+
+namespace vorpex
+{
+
+class BubbleHeaderController : public DOVHeaderController
+{
+public:
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    /// Canvas units; the offset is the part of the height that a notch takes.
+    virtual void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset);
+
+    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
+    void SetGoalsFeatureUIVisible(bool argIsVisible);
+    RectTransform* GoalsButtonCheckmarkRectTransform() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<RectTransform> safeAreaContainer;
+};
+
+} // namespace vorpex

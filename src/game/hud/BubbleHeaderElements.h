@@ -1,0 +1,31 @@
+// What the layouts of the game's two headers share: their place below the notch, and the goals button.
+#pragma once
+
+#include "framework/ui/header/DOVHeaderElements.h"
+#include "platform/draw/Forward.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+/// The goals button is the mid-left one.
+class BubbleHeaderElements : public DOVHeaderElements
+{
+public:
+    void FillContainer(RectTransform& argContainer);
+
+    void SetGoalsFeatureUIVisible(bool argIsVisible);
+    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
+    RectTransform* GoalsButtonCheckmarkRectTransform() const;
+
+    /// The controller keeps it below the notch.
+    void HandleLayoutChanged(const KESLayout&) override { UpdateButtonPositions(); }
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    std::shared_ptr<Sprite> goalsCheckMarkIncompleteSprite;
+    std::shared_ptr<Sprite> goalsCheckMarkCompleteSprite;
+};
+
+} // namespace vorpex

@@ -1,0 +1,127 @@
+#include "game/map/BubbleSagaMap.h"
+
+#include "game/analytics/events/ScreenEvents.h"
+#include "game/economy/BubblePrizeBox.h"
+#include "game/map/BubbleSagaMapDefinitions.h"
+#include "game/map/BubbleSagaMapScrollerElement.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
+#include "game/map/scroller/BubbleProceduralVerticalScroller.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/ui/BubbleUIManager.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubbleSagaMap);
+
+Ref<BubbleSagaMap> BubbleSagaMap::Instance()
+{
+    const Ref<BubbleScreenController> screens = BubbleScreenController::Instance();
+    return screens ? screens->SagaMap() : nullptr;
+}
+
+bool BubbleSagaMap::IsLevelIndexUnlocked(int argLevelIndex)
+{
+    return argLevelIndex <= BubbleGameLogic::instance->HighestUnlockedLevelIndex();
+}
+
+BubbleProceduralVerticalScroller& BubbleSagaMap::Scroller() const
+{
+    return *scroller;
+}
+
+void BubbleSagaMap::DoFirstUpdate()
+{
+    scroller->DoFirstUpdate();
+    scroller->Setup(BubbleGameLogic::instance->MaxLevelIndex());
+    const IndexListener onIndexUpdated = Bind<&BubbleSagaMap::OnScrollerIndexUpdated>(*this);
+    scroller->RemoveOnCurrentIndexUpdatedListener(onIndexUpdated); // the first update may run twice
+    scroller->AddOnCurrentIndexUpdatedListener(onIndexUpdated);
+}
+
+void BubbleSagaMap::DoUpdate(const KESTimeVals& timeVals)
+{
+    scroller->DoUpdate(timeVals);
+}
+
+void BubbleSagaMap::UpdateScrollerSize()
+{
+    const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    scroller->UpdateScrollRectSize(0, KESUIManager::safeAreaBottomOffset +
+                                          ui.SagaMapFooter()->GetCurrentLevelButtonHeight());
+}
+
+void BubbleSagaMap::SetSagaMapToLevel(int argLevelIndex)
+{
+    BubbleGameLogic::instance->PrizeBoxSchedule().LoadRemoteConfigDataForSagaMapShown();
+    scroller->SetScrollerAtNodeIndex(argLevelIndex);
+}
+
+void BubbleSagaMap::RefreshScroller()
+{
+    scroller->Refresh();
+}
+
+void BubbleSagaMap::SetScrollerInteractable(bool argIsInteractable)
+{
+    scroller->SetInteractable(argIsInteractable);
+}
+
+BubbleSagaMapScrollerElement* BubbleSagaMap::ElementOf(int levelIndex) const
+{
+    return dynamic_cast<BubbleSagaMapScrollerElement*>(scroller->GetScrollerElementForNodeIndex(levelIndex));
+}
+
+BubbleSagaMapLevelNode* BubbleSagaMap::GetNodeForLevelIndex(int argLevelIndex) const
+{
+    const BubbleSagaMapScrollerElement* element = ElementOf(argLevelIndex);
+    return element ? element->GetNode(argLevelIndex) : nullptr;
+}
+
+BubbleSagaMapPathSegment* BubbleSagaMap::GetPathSegmentStartingAtLevelIndex(int argLevelIndex) const
+{
+    const BubbleSagaMapScrollerElement* element = ElementOf(argLevelIndex);
+    return element ? element->GetPathSegment(argLevelIndex) : nullptr;
+}
+
+int BubbleSagaMap::GetScrollerIndexForCurrentHighestLevel() const
+{
+    return scroller->GetElementIndexBasedOnNodeIndex(BubbleGameLogic::instance->HighestUnlockedLevelIndex());
+}
+
+int BubbleSagaMap::GetCurrentScrollerIndex() const
+{
+    return scroller->CurrentElementIndex();
+}
+
+void BubbleSagaMap::AddOnScrollerCurrentIndexUpdatedListener(const IndexListener& argListener)
+{
+    scroller->AddOnCurrentIndexUpdatedListener(argListener);
+}
+
+void BubbleSagaMap::RemoveOnScrollerCurrentIndexUpdatedListener(const IndexListener& argListener)
+{
+    scroller->RemoveOnCurrentIndexUpdatedListener(argListener);
+}
+
+void BubbleSagaMap::OnScrollerIndexUpdated(BubbleVerticalScrollerElement& element, bool isManualScroll)
+{
+    const bool isAhead = element.CurrentIndex() >= std::exchange(currentScrollIndex, element.CurrentIndex());
+    if (!isManualScroll)
+        return;
+    currentNodeOffsetFromStart += isAhead ? element.Shape().itemCount : -element.Shape().itemCount;
+    if (std::abs(currentNodeOffsetFromStart) < NUM_NODES_TO_SEND_SCROLL_EVENT)
+        return;
+    if (std::exchange(currentNodeOffsetFromStart, 0) > 0)
+        LogAnalyticsEvent(BubbleAnalyticEvents::MapScrolledAhead());
+    else
+        LogAnalyticsEvent(BubbleAnalyticEvents::MapScrolledBack());
+}
+
+void BubbleSagaMap::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, sagaMapDefinitions, scroller);
+}
+
+} // namespace vorpex

@@ -1,0 +1,80 @@
+// One level on the map: its number, stars and prize box, and the button that opens it.
+#pragma once
+
+#include "game/Forward.h"
+#include "game/map/Forward.h"
+#include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+#include "platform/text/Forward.h"
+
+namespace vorpex
+{
+struct ColorBlock;
+
+class BubbleSagaMapLevelNode : public Component
+{
+public:
+    /// -1 until it is given a level.
+    int LevelIndex() const { return levelIndex; }
+    WorldSpaceButton2D& GetButton() const;
+
+    void Init();
+    /// Paints it from the player's progress.
+    void SetLevelData(int argLevelIndex);
+    void UpdateNodeColorForLevel();
+    void UpdateNumberFontSize();
+    static ColorBlock MultiplyColorBlock(const ColorBlock& argBlock, Color argColor);
+
+    /// Larger, and with its effect.
+    void SetCurrentLevelMode(bool argIsCurrent);
+    void ToggleCurrentLevelEffect(bool argIsShown);
+    void SetPrizeBoxVisible(bool argIsVisible);
+    void SetPrizeBoxOpen(bool argIsOpen);
+
+    // Stars, in BubbleSagaMapLevelNodeStars.cpp.
+
+    /// Decides their layout: one stands in the middle, two stand closer together than three.
+    void SetStarsRewardedCount(int argCount) { starsRewarded = argCount; }
+    /// Fills so many places of that layout, from the left. More than it has, or fewer than 0, changes
+    /// nothing.
+    void SetNumStarsVisible(int argCount);
+    void ToggleStarsVisibility(bool argIsVisible);
+    void SetLeftRightStarDistance(float argDistance);
+    /// Null for a star that this layout doesn't have.
+    SpriteRenderer* GetStarContainerByIndex(int argStarIndex, int argNumStarsAwarded) const;
+    /// New stars fly in from the gameplay header, each in its own time slot. Not started. With
+    /// `argCleanupSelf` it also puts the node and the header in order afterwards.
+    TweenerPtr GetAwardStarsSequenceTween(int argNumStarsAwarded, int argNumStarsBefore,
+                                          float argDurationPerStar, bool argCleanupSelf, float argDelay);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    static bool IsInputAllowed();
+    void OnNodePressed(Vector2 position);
+    static void OnLockedNodePressed();
+    void UpdatePrizeBox(bool isNewLevel);
+    void ShowUnlocked(bool isUnlocked);
+    TweenerPtr GetStarFlightTween(int starIndex, float seconds);
+
+    // Set by the template.
+    Ref<WorldSpaceButton2D>
+        worldSpaceButton2D; // tints the bottom, the top, the challenge sprite and the number
+    Ref<WorldText> numberText;
+    Ref<SceneObject> challengeLevelEffect; // optional
+    Ref<SceneObject> currentLevelEffect;
+    Ref<SceneObject> lockedCover; // optional; shown while the button isn't interactable
+    Ref<SceneObject> starGroupContainer;
+    Ref<SpriteRenderer> leftStarSpriteContainer;
+    Ref<SpriteRenderer> centerStarSpriteContainer;
+    Ref<SpriteRenderer> rightStarSpriteContainer;
+    Ref<SceneObject> prizeBoxContainer;
+    Ref<SceneObject> prizeBoxClosedContainer;
+    Ref<SceneObject> prizeBoxOpenImage;
+
+    int levelIndex = -1;
+    bool isChallengeLevel = false;
+    int starsRewarded = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,157 @@
+// A node's stars, and their flight from the gameplay header.
+#include "game/map/BubbleSagaMapLevelNode.h"
+
+#include "core/scene/extensions/RectExtensions.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/draw/SpriteRenderer.h"
+
+namespace vorpex
+{
+namespace
+{
+constexpr int MOST_STARS = BubbleGameScreenHeaderController::NUM_STARS;
+
+BubbleGameScreenHeaderController& GameplayHeader()
+{
+    return *BubbleUIManager::gameInstance()->GameScreenHeader();
+}
+
+/// Where a star of the header is seen in the map's world.
+Rect HeaderStarOnMap(int starIndex)
+{
+    return RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
+        *GameplayHeader().GetStarContainerTransformForIndex(starIndex),
+        *BubbleUIManager::gameInstance()->GetUiCamera(), BubbleScreenController::Instance()->SagaMapCamera());
+}
+
+/// A copy of a node's star, which flies above the interface.
+struct FlyingStar {
+    Ref<SceneObject> copy; // while it flies
+    Vector3 start;
+    Vector3 startScale;
+
+    void TakeOff(const SpriteRenderer& nodeStar, const Rect& from)
+    {
+        copy = nodeStar.Object().Clone();
+        copy->SetLayerRecursively(BubbleScreenController::FOREGROUND_LAYER_INDEX);
+        copy->SetActive(true);
+        const Transform& home = nodeStar.GetTransform();
+        const float widthAtHome = nodeStar.LocalRect().width * home.WorldScale().x;
+        start = {from.Center(), home.Depth()};
+        startScale = home.LocalScale() * (RectExtensions::SmallerDimension(from) / widthAtHome);
+    }
+    void MoveTowards(const Transform& home, float factor) const
+    {
+        if (!copy)
+            return;
+        Transform& pose = copy->GetTransform();
+        pose.SetPosition(Lerp(start, home.Position(), factor));
+        pose.SetLocalScale(Lerp(startScale, home.LocalScale(), factor));
+        pose.SetRotation(Lerp(0.0f, home.Rotation(), factor));
+    }
+    void Remove() const
+    {
+        if (copy)
+            copy->Destroy();
+    }
+};
+} // namespace
+
+SpriteRenderer* BubbleSagaMapLevelNode::GetStarContainerByIndex(int argStarIndex,
+                                                                int argNumStarsAwarded) const
+{
+    if (argStarIndex < 0 || argStarIndex >= argNumStarsAwarded || argNumStarsAwarded > MOST_STARS)
+        return nullptr;
+    if (argNumStarsAwarded > 1 && argStarIndex == 0)
+        return leftStarSpriteContainer.Get();
+    if (argNumStarsAwarded > 1 && argStarIndex == argNumStarsAwarded - 1)
+        return rightStarSpriteContainer.Get();
+    return centerStarSpriteContainer.Get();
+}
+
+void BubbleSagaMapLevelNode::SetNumStarsVisible(int argCount)
+{
+    constexpr float TWO_STAR_DISTANCE = 0.75f;
+    constexpr float THREE_STAR_DISTANCE = 1.5f;
+    const int visible = std::min(argCount, MOST_STARS);
+    const int layout = visible == MOST_STARS ? MOST_STARS : std::clamp(starsRewarded, 0, MOST_STARS);
+    if (visible < 0 || visible > layout)
+        return;
+    for (const auto& star : {leftStarSpriteContainer, centerStarSpriteContainer, rightStarSpriteContainer})
+        star->Object().SetActive(false);
+    for (int star = 0; star < visible; ++star)
+        GetStarContainerByIndex(star, layout)->Object().SetActive(true);
+    if (visible > 0 && layout > 1)
+        SetLeftRightStarDistance(layout == 2 ? TWO_STAR_DISTANCE : THREE_STAR_DISTANCE);
+}
+
+void BubbleSagaMapLevelNode::ToggleStarsVisibility(bool argIsVisible)
+{
+    starGroupContainer->SetActive(argIsVisible);
+}
+
+void BubbleSagaMapLevelNode::SetLeftRightStarDistance(float argDistance)
+{
+    const auto moveTo = [](Transform& star, float x) {
+        const Vector3 place = star.LocalPosition();
+        star.SetLocalPosition({x, place.y, place.z});
+    };
+    moveTo(leftStarSpriteContainer->GetTransform(), -argDistance);
+    moveTo(rightStarSpriteContainer->GetTransform(), argDistance);
+}
+
+TweenerPtr BubbleSagaMapLevelNode::GetAwardStarsSequenceTween(int argNumStarsAwarded, int argNumStarsBefore,
+                                                              float argDurationPerStar, bool argCleanupSelf,
+                                                              float argDelay)
+{
+    starsRewarded = std::min(argNumStarsAwarded, MOST_STARS);
+    SetNumStarsVisible(starsRewarded);
+    ToggleStarsVisibility(true);
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    for (int star = std::max(argNumStarsBefore, 0); star < starsRewarded; ++star)
+        sequence->AddTweener(GetStarFlightTween(star, argDurationPerStar));
+    if (argCleanupSelf)
+        sequence->onSequenceCleanup += {*this, [this, stars = starsRewarded](bool, bool) {
+                                            GameplayHeader().ResetScoreMeterStarContainers();
+                                            SetNumStarsVisible(stars);
+                                            GameplayHeader().SetScoreMeterNumStars(0);
+                                        }};
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+}
+
+TweenerPtr BubbleSagaMapLevelNode::GetStarFlightTween(int starIndex, float seconds)
+{
+    SpriteRenderer& nodeStar = *GetStarContainerByIndex(starIndex, starsRewarded);
+    nodeStar.Object().SetActive(false);
+    const auto star = std::make_shared<FlyingStar>();
+    const TweenerPtr flight = KESGenericTweener::Create(
+        Listener<float>(nodeStar, [&nodeStar, star](
+                                      float factor) { star->MoveTowards(nodeStar.GetTransform(), factor); }),
+        {.duration = seconds,
+         .delay = static_cast<float>(starIndex) * seconds,
+         .easing = TweenEasing::IOSEaseInOut});
+    flight->onTweenBegan += Listener<>(nodeStar, [&nodeStar, star, starIndex] {
+        star->TakeOff(nodeStar, HeaderStarOnMap(starIndex));
+        GameplayHeader().GetStarContainerTransformForIndex(starIndex)->Object().SetActive(false);
+        BubbleAudioHooks::instance().starFallSounds[starIndex].Play();
+    });
+    flight->onTweenCompleted +=
+        Listener<>(nodeStar, [&nodeStar, star, starIndex, isChallenge = isChallengeLevel] {
+            nodeStar.Object().SetActive(true);
+            if (!star->copy) // the sequence was cancelled before its turn
+                return;
+            star->Remove();
+            BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
+            (isChallenge ? sounds.challengeStarLandSounds : sounds.starLandSounds)[starIndex].Play();
+        });
+    flight->onTweenCleanup += [star](KESTweenerBase&) { star->Remove(); };
+    return flight;
+}
+
+} // namespace vorpex

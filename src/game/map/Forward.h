@@ -1,0 +1,15 @@
+#pragma once
+
+namespace vorpex
+{
+class BubbleProceduralVerticalScroller;
+class BubbleSagaMap;
+class BubbleSagaMapDefinitions;
+class BubbleSagaMapFooterController;
+class BubbleSagaMapHeaderController;
+class BubbleSagaMapLevelNode;
+class BubbleSagaMapPathSegment;
+class BubbleSagaMapScrollerElement;
+class BubbleVerticalScrollerElement;
+class MapScenery;
+} // namespace vorpex

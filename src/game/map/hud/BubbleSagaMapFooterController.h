@@ -1,0 +1,27 @@
+// What stands below the level map: the button that opens the highest unlocked level.
+#pragma once
+
+#include "core/ui/KESMultiLayoutUI.h"
+#include "game/map/hud/BubbleSagaMapFooterElements.h"
+
+namespace vorpex
+{
+
+class BubbleSagaMapFooterController : public KESMultiLayoutUI<BubbleSagaMapFooterElements>
+{
+public:
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals&) override {}
+
+    void ToggleScreenImmediately(bool argIsShown);
+    // Both fade.
+    void ShowCurrentLevelButton();
+    void HideCurrentLevelButton();
+    void UpdateCurrentLevelButtonText();
+    void UpdateCurrentLevelButtonPosition();
+
+    float GetCurrentLevelButtonHeight() const; // canvas units
+    RectTransform& GetCurrentLevelButtonRectTransform() const;
+};
+
+} // namespace vorpex

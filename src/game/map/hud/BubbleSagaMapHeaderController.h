@@ -1,0 +1,16 @@
+// The bar above the level map: settings, help, the stars of all levels, and goals.
+#pragma once
+
+#include "game/hud/BubbleHeaderController.h"
+
+namespace vorpex
+{
+
+class BubbleSagaMapHeaderController : public BubbleHeaderController
+{
+public:
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void SetTotalStarsCounterText(int argCount);
+};
+
+} // namespace vorpex

@@ -1,0 +1,24 @@
+// The bar above the level map, on one kind of screen.
+#pragma once
+
+#include "game/hud/BubbleHeaderElements.h"
+
+namespace vorpex
+{
+
+class BubbleSagaMapHeaderElements : public BubbleHeaderElements
+{
+public:
+    void Init();
+    void SetTotalStarsCounterText(int argCount);
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    static void HelpButtonPressed();
+    static void GoalsButtonPressed();
+
+    Ref<Button> helpButton;
+    Ref<TextLabel> totalStarsCounterText;
+};
+
+} // namespace vorpex

@@ -1,0 +1,250 @@
+// Which screen follows which, and what happens on arriving there.
+#include "game/screens/BubbleScreenController.h"
+
+#include "core/time/KESTimers.h"
+#include "core/tween/KESTweenSequencer.h"
+#include "game/audio/BubbleMusicManager.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "game/data/BubbleScreenTransitionAnimationParameters.h"
+#include "game/economy/BubblePrizeBox.h"
+#include "game/map/BubbleSagaMap.h"
+#include "game/map/BubbleSagaMapLevelNode.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
+#include "game/popups/intros/BubbleLevelIntroPopupBox.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleSagaMapScreen.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/ui/BubbleUIManager.h"
+
+namespace vorpex
+{
+
+// Switches without a transition.
+
+void BubbleScreenController::ShowGameplayScreenImmediately()
+{
+    currentScreen = gameplayScreen;
+    sagaMapScreen->HideImmediately();
+    gameplayScreen->ShowImmediately();
+    LoadScreenColorScheme(BubbleGameLogic::instance->ColorDefinitions().currentScreenColorScheme());
+}
+
+void BubbleScreenController::ShowSagaMapScreenImmediately()
+{
+    currentScreen = sagaMapScreen;
+    gameplayScreen->HideImmediately();
+    sagaMapScreen->ShowImmediately();
+    BubbleUIManager::gameInstance()->SetGameplayLetterBoxAlpha(0);
+}
+
+// One transition at a time.
+
+bool BubbleScreenController::IsAnimatingScreenTransition() const
+{
+    return transitionSequence && transitionSequence->IsPlaying();
+}
+
+void BubbleScreenController::OnScreenTransitionStarted()
+{
+    if (const Ref<DOVToastSystem> toasts = BubbleUIManager::gameInstance()->ToastSystem())
+        toasts->DismissCurrentToast(true);
+}
+
+void BubbleScreenController::OnScreenTransitionStateChanged(bool argIsPlaying)
+{
+    gameplayScreen->OnScreenTransitionStateChanged(argIsPlaying);
+    sagaMapScreen->OnScreenTransitionStateChanged(argIsPlaying);
+}
+
+void BubbleScreenController::CancelCurrentTransitionAnimation()
+{
+    // Taken out first: its completion may begin the next one.
+    if (IsAnimatingScreenTransition())
+        std::exchange(transitionSequence, nullptr)->CancelSequence(false, false);
+}
+
+bool BubbleScreenController::AbandonCurrentTransition()
+{
+    if (!IsAnimatingScreenTransition())
+        return false;
+    onTransitionComplete = {};
+    CancelCurrentTransitionAnimation();
+    return true;
+}
+
+// To the gameplay screen.
+
+void BubbleScreenController::OnNewGameDealt(Listener<> argOnDealComplete)
+{
+    // The session holds the new level already, so a deal can't be refused.
+    const bool wasUnderWay = AbandonCurrentTransition();
+    gameplayScreen->HandleDealNewGame();
+    const Listener<> complete(*this, [this, argOnDealComplete] {
+        gameplayScreen->HandleNewDealTransitionComplete();
+        argOnDealComplete();
+    });
+    if (!IsGameplayCurrent())
+        TransitionToGameplayScreen(true, complete);
+    else if (wasUnderWay)
+        ArriveOnGameplayScreen(complete);
+    else
+        complete();
+}
+
+void BubbleScreenController::OnGameResumed()
+{
+    ShowGameplayScreenImmediately();
+    gameplayScreen->HandleResumeGame();
+    ArriveOnGameplayScreen({});
+}
+
+void BubbleScreenController::TransitionToGameplayScreen(bool argAnimate, Listener<> argOnComplete)
+{
+    if (IsGameplayCurrent() || (argAnimate && IsAnimatingScreenTransition()))
+        return;
+    OnScreenTransitionStarted();
+    if (!argAnimate) {
+        AbandonCurrentTransition();
+        ShowGameplayScreenImmediately();
+        BubbleUIManager::gameInstance()->LevelIntroPopupBox()->GetPopupTween(0)->Start();
+        return ArriveOnGameplayScreen(argOnComplete);
+    }
+    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
+        music->PauseMusic();
+    PerformTransitionToGameplayScreen({*this, [argOnComplete] { ArriveOnGameplayScreen(argOnComplete); }});
+}
+
+void BubbleScreenController::ArriveOnGameplayScreen(const Listener<>& argOnComplete)
+{
+    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
+        music->PlayGameplayBackgroundMusic();
+    BubbleUIManager::gameInstance()->TryToShowGameplayScreenBannerAd();
+    argOnComplete();
+}
+
+void BubbleScreenController::HandleLevelPreviewSkipped()
+{
+    CancelCurrentTransitionAnimation();
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    session.SetShotInputLock(true);
+    std::make_shared<KESCountdownTimer>(
+        transitionAnimationParams->levelPreviewSkipInputLockDuration,
+        KESTimerCallback(session, [&session] { session.SetShotInputLock(false); }))
+        ->Start();
+}
+
+// To the map.
+
+void BubbleScreenController::TransitionToSagaMapScreen(bool argAnimate, bool argIsLevelReplay,
+                                                       Listener<> argOnComplete)
+{
+    BubbleGameLogic::instance->PrizeBoxSchedule().LoadRemoteConfigDataForSagaMapShown();
+    if (IsSagaMapCurrent() || (argAnimate && IsAnimatingScreenTransition()))
+        return;
+    OnScreenTransitionStarted();
+    const Listener<> arrive(*this, [this, argOnComplete] {
+        SettleOnSagaMap();
+        argOnComplete();
+    });
+    const Listener<> awardAndArrive(*this, [this, arrive] {
+        AttemptToAwardPrizeBoxForSagaMapProgress(BubbleGameLogic::instance->HighestUnlockedLevelIndex(),
+                                                 arrive);
+    });
+    if (argAnimate)
+        return PerformGameLostTransitionToSagaMapScreen(awardAndArrive);
+    AbandonCurrentTransition();
+    ShowSagaMapScreenImmediately();
+    (argIsLevelReplay ? arrive : awardAndArrive)();
+}
+
+void BubbleScreenController::SettleOnSagaMap()
+{
+    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
+        music->PlaySagaMapBackgroundMusic();
+    BlockFrameRateLimiter(FRAME_RATE_LIMITER_BLOCK_TIME);
+}
+
+bool BubbleScreenController::LeaveLevelForSagaMapAt(int argLevelIndex)
+{
+    if (IsAnimatingScreenTransition())
+        return false;
+    wasSagaMapPrizeBoxRecentlyAwarded = false;
+    gameplayScreen->GameBoardView()->CancelAllBoardAnimations(true);
+    gameplayScreen->ShowBannerAd(false); // its relayout would move the map
+    SagaMap()->SetSagaMapToLevel(argLevelIndex);
+    return !IsSagaMapCurrent();
+}
+
+void BubbleScreenController::PerformGameLostTransition()
+{
+    if (LeaveLevelForSagaMapAt(BubbleGameLogic::instance->LevelIndex()))
+        TransitionToSagaMapScreen(
+            true, false,
+            {*this, [] { BubbleUIManager::gameInstance()->SagaMapFooter()->ShowCurrentLevelButton(); }});
+}
+
+void BubbleScreenController::PerformGameWonTransition()
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const int next = session.LevelIndex() + 1;
+    if (!LeaveLevelForSagaMapAt(next))
+        return;
+    OnScreenTransitionStarted();
+    PerformGameWonTransitionToSagaMapScreen(session.LevelIndex(), session.Score().GetCurrentStarCount(),
+                                            {*this, [this, next] {
+                                                 isPerformingPostScreenTransitionSequences = true;
+                                                 AttemptToAwardPrizeBoxForSagaMapProgress(
+                                                     next,
+                                                     Bind<&BubbleScreenController::OfferNextLevel>(*this));
+                                             }});
+}
+
+void BubbleScreenController::OfferNextLevel()
+{
+    SettleOnSagaMap();
+    BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(
+        BubbleGameLogic::instance->HighestUnlockedLevelIndex(),
+        {*this, [this] { isPerformingPostScreenTransitionSequences = false; }});
+}
+
+// Prize boxes.
+
+void BubbleScreenController::AttemptToAwardPrizeBoxForSagaMapProgress(int argNextLevelIndex,
+                                                                      const Listener<>& argOnComplete)
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (highestPrizeBoxAwardedLevelIndex >= argNextLevelIndex ||
+        !session.ShouldAwardPrizeBoxAtLevelIndex(argNextLevelIndex))
+        argOnComplete();
+    else if (session.IsPrizeBoxVisibleAtLevelIndex(argNextLevelIndex))
+        PerformAwardPrizeBoxFromSagaMapNodeAnimation(argNextLevelIndex, argOnComplete);
+    else
+        ShowPrizeBox(argNextLevelIndex, argOnComplete);
+}
+
+void BubbleScreenController::PerformAwardPrizeBoxFromSagaMapNodeAnimation(int argNodeLevelIndex,
+                                                                          const Listener<>& argOnComplete)
+{
+    wasSagaMapPrizeBoxRecentlyAwarded = true;
+    if (BubbleSagaMapLevelNode* node = SagaMap()->GetNodeForLevelIndex(argNodeLevelIndex))
+        node->SetPrizeBoxOpen(true);
+    ShowPrizeBox(argNodeLevelIndex, argOnComplete);
+}
+
+void BubbleScreenController::ShowPrizeBox(int /*argLevelIndex*/, const Listener<>& argOnComplete)
+{
+    isAwardingPrizeBox = true;
+    const Listener<> onDismissed(*this, [this, argOnComplete] {
+        isAwardingPrizeBox = false;
+        argOnComplete();
+    });
+    onDismissed();
+}
+
+void BubbleScreenController::SyncHighestPrizeBoxAwardedLevelIndex()
+{
+    highestPrizeBoxAwardedLevelIndex = BubbleGameLogic::instance->HighestUnlockedLevelIndex();
+}
+
+} // namespace vorpex

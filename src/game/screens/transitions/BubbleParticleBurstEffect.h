@@ -1,0 +1,22 @@
+// Particles that burst once.
+#pragma once
+
+#include "platform/base/Listener.h"
+#include "platform/draw/Forward.h"
+#include "platform/scene/Component.h"
+
+namespace vorpex
+{
+
+class BubbleParticleBurstEffect : public Component
+{
+public:
+    /// `argOnComplete` follows after the particle system's duration.
+    void PlayParticleBurst(const Listener<>& argOnPlay, const Listener<>& argOnComplete);
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<ParticleSystem> burstParticles; // plays when its object is activated
+};
+
+} // namespace vorpex

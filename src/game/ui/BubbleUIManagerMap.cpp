@@ -1,0 +1,47 @@
+// The part of the game's view stack that stands around the level map.
+#include "game/ui/BubbleUIManager.h"
+
+#include "game/map/hud/BubbleSagaMapFooterController.h"
+#include "game/map/hud/BubbleSagaMapHeaderController.h"
+#include "game/session/BubbleGameLogic.h"
+
+namespace vorpex
+{
+
+void BubbleUIManager::SetUpSagaMapHeader()
+{
+    if (!sagaMapHeader->currentlyDisplayedElement()) { // the first update may run twice
+        sagaMapHeader->Init(currentLayout, supportedLayouts);
+        AddPersistentView(*sagaMapHeader);
+    }
+    UpdateStarsCountText(BubbleGameLogic::instance->LevelSagaData().GetTotalStarCountForAllLevels());
+}
+
+void BubbleUIManager::UpdateStarsCountText(int argCount)
+{
+    sagaMapHeader->SetTotalStarsCounterText(argCount);
+}
+
+void BubbleUIManager::SetHeaderButtonsInteractable(bool argAllow)
+{
+    DOVStandardUIManager::SetHeaderButtonsInteractable(argAllow);
+    sagaMapHeader->SetAllButtonsInteractable(argAllow);
+}
+
+void BubbleUIManager::ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown)
+{
+    const Listener<bool> onDismiss(*this, [this](bool isExit) {
+        if (isExit)
+            sagaMapFooterController->ShowCurrentLevelButton();
+    });
+    ShowLevelSelectPopup(argLevelIndex, onDismiss, argOnShown);
+}
+
+void BubbleUIManager::ReopenLevelStartPopup()
+{
+    if (std::exchange(levelStartScreenShouldShowOnStartup, false) &&
+        levelStartScreenOnStartupLevelIndex <= BubbleGameLogic::instance->HighestUnlockedLevelIndex())
+        ShowLevelSelectPopupOverMap(levelStartScreenOnStartupLevelIndex);
+}
+
+} // namespace vorpex

@@ -1,0 +1,17 @@
+// What analytics events say about an ad. All values are texts, or null where nothing is known.
+#pragma once
+
+#include "platform/base/Json.h"
+#include "platform/services/AdService.h"
+
+namespace vorpex::KESAdAnalyticEvents
+{
+
+/// "wireless" or "notreachable": this platform knows no mobile data.
+std::string GetConnectionType();
+/// Of the ad in progress.
+JsonObject GetAdMetaData(AdService::AdType argAdType);
+/// Of the last interstitial and the last video.
+JsonObject GetLastAdMetaData(AdService::AdType argAdType);
+
+} // namespace vorpex::KESAdAnalyticEvents

@@ -1,0 +1,271 @@
+// Start, saves, banners, and what the library reports.
+#include "services/ads/KESAdManager.h"
+
+#include "core/device/KESPlatformStrings.h"
+#include "core/device/KESUserDeviceInfo.h"
+#include "core/managers/KESIStorage.h"
+#include "core/managers/KESThreadManager.h"
+#include "core/time/KESDateTime.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
+#include "services/ads/KESIAdManagerAppDelegate.h"
+#include "services/ads/house/KESInternalBannerAdDefinition.h"
+#include "services/ads/params/KESAC2AdParams.h"
+#include "services/ads/params/KESAndroidAdParamsLite.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+VORPEX_COMPONENT(KESAdManager);
+
+constexpr const char* LAST_DAY_ADS_SHOWN_KEY = "ADMANAGER_lastDayAdShown";
+constexpr const char* ADS_SHOWN_TODAY_KEY = "ADMANAGER_adsShownToday";
+constexpr const char* ADS_SHOWN_LIFETIME_KEY = "ADMANAGER_adsShownLifetime";
+constexpr const char* INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY = "ADMANAGER_interstitialAdsShownLifetime";
+constexpr const char* PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY =
+    "ADMANAGER_paidInterstitialAndRVAdsShownLifetime";
+constexpr const char* PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY =
+    "ADMANAGER_paidInterstitialAdsMigrationComplete";
+constexpr const char* DEMO_ADS_ENABLED = "ADMANAGER_demo_ads_enabled";
+constexpr const char* LAST_TIME_REWARDED_KEY = "lastTimeRewarded";
+constexpr const char* MIN_AD_TIME_AFTER_RV_KEY = "minAdTimeAfterRV"; // in the save and in the ad params
+constexpr const char* ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION = "AdLoadingScreen_MaxDuration";
+
+/// A listener for any thread that calls the handler on the main one, if the manager still exists by then.
+template <class... Args>
+Listener<const Args&...> OnMainThread(KESAdManager& manager, void (KESAdManager::*handler)(const Args&...))
+{
+    const Listener<const Args&...> step(
+        manager, [&manager, handler](const Args&... args) { (manager.*handler)(args...); });
+    return [step](const Args&... args) {
+        KESThreadManager::ExecuteOnMainThread([step, args...] { step(args...); });
+    };
+}
+
+} // namespace
+
+KESAdManager::KESAdManager() = default;
+KESAdManager::~KESAdManager() = default;
+
+void KESAdManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, adParamsName);
+    fields("internalBannerAdDefinition", _internalBannerAdDefinition);
+}
+
+void KESAdManager::DoFirstUpdate()
+{
+    KESUserDeviceInfo::SetCrossAppIdSource([] { return instance ? instance->GetVQXID() : ""; });
+    RegisterOnAdParamsReadyCB(Bind<&KESAdManager::RefreshAdParams>(*this));
+}
+
+void KESAdManager::OnDestroyed()
+{
+    if (adLoadingScreen)
+        adLoadingScreen->Destroy();
+    if (adParamsProvider)
+        KESAdParams::Close();
+    AdControl::trackingPopupComplete -= trackingPopupListener;
+}
+
+void KESAdManager::InitializeAds(bool argDoLoadAds, std::shared_ptr<KESIAdManagerAppDelegate> argAppDelegate)
+{
+    if (adParamsProvider)
+        return;
+    adManagerAppDelegate = std::move(argAppDelegate);
+    std::string paramsName = adParamsName ? adParamsName->value() : "";
+    if (paramsName.empty())
+        paramsName = DeviceFacts::Current().packageId;
+
+    if (argDoLoadAds) {
+        adController = std::make_unique<AdControl>(paramsName, AdControlPlatforms::Android, /*consent*/ true,
+                                                   KESUserDataRightsFlagHandler::instance().IsGDPR());
+        ListenToAdController();
+        adParamsProvider = std::make_unique<KESAC2AdParams>(*adController);
+        EnableDemographicAds(demoAdsEnabled);
+        SetAdAudioEnabled(adManagerAppDelegate->IsAudioEnabled());
+    } else {
+        adParamsProvider = std::make_unique<KESAndroidAdParamsLite>(paramsName);
+    }
+    KESAdParams::SetSource(*adParamsProvider);
+    adParamsProvider->SetOnAdParamsReadyCB(OnMainThread(*this, &KESAdManager::OnAdParamsReady));
+}
+
+void KESAdManager::ListenToAdController()
+{
+    adController->adDisplayTimeout += OnMainThread(*this, &KESAdManager::OnAdDisplayTimedOut);
+    adController->adDismissed += OnMainThread(*this, &KESAdManager::OnAdDismissed);
+    adController->adRewarded += OnMainThread(*this, &KESAdManager::OnAdRewarded);
+    adController->logAdData += OnMainThread(*this, &KESAdManager::OnLogAdData);
+    adController->adCrashData += OnMainThread(*this, &KESAdManager::OnCrashData);
+    adController->logEvent += OnMainThread(*this, &KESAdManager::OnLogEvent);
+    adController->adClick += OnMainThread(*this, &KESAdManager::OnAdClick);
+    adController->adBannerReady += OnMainThread(*this, &KESAdManager::OnBannerAdReady);
+    trackingPopupListener = OnMainThread(*this, &KESAdManager::OnTrackingPopupComplete);
+    AdControl::trackingPopupComplete += trackingPopupListener;
+}
+
+bool KESAdManager::AreAdsEnabled(bool argCheckNullAdController) const
+{
+    return !argCheckNullAdController || adController;
+}
+
+void KESAdManager::RefreshAdParams()
+{
+    loadingScreenMaxDurationSeconds =
+        std::max(0, GetAdParamInt(ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION, loadingScreenMaxDurationSeconds));
+    minAdTimeAfterRV = std::clamp(GetAdParamInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV), 0,
+                                  KESIStorageReader::MAX_COUNT);
+}
+
+// Saves.
+
+void KESAdManager::LoadMyData(KESIStorageReader& argReader)
+{
+    lastDayAdsShown = argReader.GetDateTime(LAST_DAY_ADS_SHOWN_KEY, {});
+    if (lastDayAdsShown.Date() == KESDateTime::Today()) {
+        adsShownToday = argReader.GetCount(ADS_SHOWN_TODAY_KEY);
+    } else {
+        lastDayAdsShown = KESDateTime::Today();
+        adsShownToday = 0;
+    }
+    adsShownLifetime = argReader.GetCount(ADS_SHOWN_LIFETIME_KEY);
+    interstitialAdsShownLifetime = argReader.GetCount(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY);
+    paidInterstitialAndRVAdsShownLifetime =
+        argReader.GetCount(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY);
+    // Older versions kept the total only.
+    if (!argReader.GetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, false))
+        interstitialAdsShownLifetime = paidInterstitialAndRVAdsShownLifetime = adsShownLifetime;
+    paidInterstitialAdsMigrationComplete = true;
+    demoAdsEnabled = argReader.GetBool(DEMO_ADS_ENABLED, true);
+    minAdTimeAfterRV = argReader.GetCount(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
+    lastTimeRVRewarded = argReader.GetDateTime(LAST_TIME_REWARDED_KEY, {});
+}
+
+void KESAdManager::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetDateTime(LAST_DAY_ADS_SHOWN_KEY, lastDayAdsShown);
+    argWriter.SetInt(ADS_SHOWN_TODAY_KEY, adsShownToday);
+    argWriter.SetInt(ADS_SHOWN_LIFETIME_KEY, adsShownLifetime);
+    argWriter.SetInt(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY, interstitialAdsShownLifetime);
+    argWriter.SetInt(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY, paidInterstitialAndRVAdsShownLifetime);
+    argWriter.SetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, paidInterstitialAdsMigrationComplete);
+    argWriter.SetBool(DEMO_ADS_ENABLED, demoAdsEnabled);
+    argWriter.SetInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
+    argWriter.SetDateTime(LAST_TIME_REWARDED_KEY, lastTimeRVRewarded);
+}
+
+// Banners.
+
+void KESAdManager::ShowBannerAd(BannerAdPosition argPosition)
+{
+    if (AreAdsEnabled() && KESUtil::IsInternetAvailable())
+        adController->showBanner(argPosition);
+}
+
+void KESAdManager::DismissBannerAd()
+{
+    if (adController)
+        adController->clearBanner();
+}
+
+int KESAdManager::GetBannerAdHeight() const
+{
+    return GetBannerAdHeight(adManagerAppDelegate && adManagerAppDelegate->IsRunningOnTablet());
+}
+
+void KESAdManager::HandleInternalBannerAdClicked(const KESInternalBannerAdDefinition& argDefinition)
+{
+    onLogBannerClicked.Trigger(argDefinition);
+}
+
+void KESAdManager::OnBannerAdReady()
+{
+    hasReceivedBannerAd = true;
+    onBannerAdReady.Trigger();
+}
+
+// Sound and privacy.
+
+void KESAdManager::SetAdAudioEnabled(bool argIsEnabled)
+{
+    if (AreAdsEnabled(false) && adController)
+        adController->setSound(argIsEnabled);
+}
+
+void KESAdManager::EnableDemographicAds(bool argIsEnabled)
+{
+    demoAdsEnabled = argIsEnabled;
+    if (AreAdsEnabled() && argIsEnabled)
+        adController->allowDemographicAds();
+}
+
+void KESAdManager::SetCCPAOptOutStatus(bool userOptedOut)
+{
+    if (adController && KESUserDataRightsFlagHandler::instance().IsCCPA())
+        userOptedOut ? adController->optOutCCPA() : adController->optInCCPA();
+}
+
+int KESAdManager::GetTrackingAuthorizationStatus() const
+{
+    return AdControl::getTrackingAuthorizationStatus();
+}
+
+void KESAdManager::ShowTrackingPopup()
+{
+    AdControl::showTrackingPopup();
+}
+
+void KESAdManager::RegisterOnTrackingPopupCompleteCB(const Listener<>& argCB)
+{
+    std::erase(onTrackingPopupCompleteCB, argCB);
+    onTrackingPopupCompleteCB.push_back(argCB);
+}
+
+void KESAdManager::OnTrackingPopupComplete()
+{
+    for (const Listener<>& callback : std::exchange(onTrackingPopupCompleteCB, {}))
+        callback();
+}
+
+// Reports for analytics.
+
+void KESAdManager::OnLogAdData(const AdDataEventArgs& argData)
+{
+    const Json report = Json::TryParse(argData.json).value_or(Json());
+    const JsonArray* entries = report["eventdata"].AsArray();
+    if (!entries)
+        return KESLogger::LogError("Failed to log Ad Data!");
+    AdDataEvent event;
+    for (const Json& entry : *entries)
+        if (const Json& value = entry["value"]; !value.IsNull())
+            event.eventdata.emplace_back(entry["key"].TextOr(""), value.TextOr(value.Write()));
+    onLogAdData.Trigger(event);
+}
+
+void KESAdManager::OnCrashData(const AdCrashDataEventArgs& argData)
+{
+    if (argData.key.empty())
+        return;
+    adManagerAppDelegate->LogAdCrashData(argData);
+    onLogCrashData.Trigger(argData);
+}
+
+void KESAdManager::OnLogEvent(const EventEventArgs& argData)
+{
+    if (argData.eventName == "AdImp")
+        onLogEventData.Trigger(argData);
+}
+
+void KESAdManager::OnAdClick(const AdClickEventArgs& argData)
+{
+    World::Guarded("Reporting the click on an ad", [&] { onLogAdClick.Trigger(argData); });
+    ReportVideoClick(argData);
+}
+
+} // namespace vorpex

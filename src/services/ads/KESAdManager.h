@@ -1,0 +1,259 @@
+// The one owner of advertising: interstitials, rewarded videos, banners, and the source of the ad params.
+#pragma once
+
+#include "core/containers/KESDynamicKeyValuePair.h"
+#include "core/containers/KESEvent.h"
+#include "core/managers/KESSingletonBehaviour.h"
+#include "core/remote/KESAdParams.h"
+#include "platform/base/DateTime.h"
+#include "platform/services/AdService.h"
+#include "services/ads/Forward.h"
+#include "services/ads/sdk/AdEventArgs.h"
+
+#include <optional>
+
+namespace vorpex
+{
+class KESPlatformSchemeStrings;
+class KESTimerBase;
+
+/// The library reports on its own threads; all callbacks and events here come on the main thread.
+class KESAdManager : public KESSingletonManagerBehaviour<KESAdManager>
+{
+public:
+    using AdType = AdService::AdType;
+    using BannerAdPosition = AdService::BannerPosition;
+    static constexpr int BANNER_AD_HEIGHT_PHONE = 50; // in 160ths of an inch
+    static constexpr int BANNER_AD_HEIGHT_TABLET = 90;
+    static constexpr int AD_REWARDED_CODE = 0;
+    static constexpr int AD_SKIPPED_CODE = 1;
+    static constexpr const char* INTERNAL_RV_TIER = "InternalVideo";
+
+    KESAdManager();
+    ~KESAdManager() override;
+
+    /// Works once, after the load. Without `argDoLoadAds` only the ad params are fetched.
+    void InitializeAds(bool argDoLoadAds, std::shared_ptr<KESIAdManagerAppDelegate> argAppDelegate);
+    bool AreAdsEnabled() const { return AreAdsEnabled(true); }
+    virtual bool AreAdsEnabled(bool argCheckNullAdController) const;
+    std::shared_ptr<KESIAdManagerAppDelegate> adManagerAppDelegate;
+
+    // Interstitials.
+    /// True when one has started. Either `argOnAdFinishedDisplaying` or `argOnNoAdShown` follows, perhaps
+    /// inside this call; only an ad that a retry replaces never finishes.
+    bool DisplayAd(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdFinishedDisplaying,
+                   const Listener<>& argOnNoAdShown);
+    /// The next request finishes at once, without an ad.
+    void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
+    virtual bool ShouldShowNextInterstitial() const { return !dontShowNextInterstitialAd; }
+    void IncrementNumberOfGamesSinceLastAd() { ++gamesSinceLastAd; }
+    void OnAdImpressionMade() { onLogAdImpression.Trigger(); }
+
+    // Rewarded videos.
+    /// True when one has started. One of rewarded, skipped and no-ad follows, also when the library shows
+    /// nothing and never answers; without a callback for the last two, a message box tells the player. A
+    /// request within a second of the one before is ignored: nothing follows.
+    bool DisplayRewardedVideo(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdRewarded,
+                              const Listener<>& argOnAdSkipped, const Listener<>& argOnNoAdShown,
+                              std::shared_ptr<KESIAdEventParams> adEventParams);
+    bool IsRewardedVideoRequestTooSoon() const;
+    bool IsRewardedAdAvailable() const;
+    /// Activates all tiers that the library offers. For when the ad params have arrived.
+    void ActivateRewardedAds();
+    void ActivateRewardedAdTier(const std::string& argTier);
+    void SetAdEventHandler(std::shared_ptr<KESIRewardedAdEventHandler> argHandler);
+    static bool ShouldRewardUser(const AdRewardEventArgs& argData)
+    {
+        return argData.errCode == AD_REWARDED_CODE;
+    }
+
+    // The full-screen ad in progress.
+    bool isShowingAd = false;
+    bool isRewardProcessing = false;  // it is a video whose result hasn't come yet
+    bool isInternalAdShowing = false; // it is the library's built-in video
+    AdType currentDisplayAdType = AdType::Interstitial;
+    /// True once it has lasted so long that a new request may take its place.
+    bool IsRetryAfterPriorIncompleteAd() const;
+    bool ShouldIgnoreInputBelowAd() const { return isShowingAd && !IsRetryAfterPriorIncompleteAd(); }
+    void CheckCancelAdShowing();
+    void OnTouchCheckCancelAdShowing() { CheckCancelAdShowing(); }
+    /// Ends it, unless a video's result is still to come.
+    virtual void OnAdNoLongerShowing();
+
+    // Banners.
+    /// Does nothing without a network.
+    void ShowBannerAd(BannerAdPosition argPosition);
+    void DismissBannerAd();
+    int GetBannerAdHeight() const;
+    static int GetBannerAdHeight(bool isTablet)
+    {
+        return isTablet ? BANNER_AD_HEIGHT_TABLET : BANNER_AD_HEIGHT_PHONE;
+    }
+    /// The house banner, which stands in until the library has one; may be null.
+    const std::shared_ptr<KESInternalBannerAdDefinition>& internalBannerAdDefinition() const
+    {
+        return _internalBannerAdDefinition;
+    }
+    void HandleInternalBannerAdClicked(const KESInternalBannerAdDefinition& argDefinition);
+    bool hasReceivedBannerAd = false;
+
+    // Ad params. KESAdParams answers the same, also where there is no manager.
+    bool adParamsReceived() const { return KESAdParams::AreReady(); }
+    void RegisterOnAdParamsReadyCB(const Listener<>& argCB) { KESAdParams::RegisterOnAdParamsReadyCB(argCB); }
+    static constexpr auto GetAdParamInt = &KESAdParams::GetInt;
+    static constexpr auto GetAdParamBool = &KESAdParams::GetBool;
+    static constexpr auto GetAdParamString = &KESAdParams::GetString;
+    static constexpr auto GetAdParamArray = &KESAdParams::GetArray;
+
+    // Sound and privacy.
+    void SetAdAudioEnabled(bool argIsEnabled);
+    /// The library can only be told yes; a no holds from the next start.
+    void EnableDemographicAds(bool argIsEnabled);
+    bool demoAdsEnabled = true;
+    /// Does nothing unless the player's designation is CCPA.
+    void SetCCPAOptOutStatus(bool userOptedOut);
+    int GetTrackingAuthorizationStatus() const;
+    void ShowTrackingPopup();
+    void RegisterOnTrackingPopupCompleteCB(const Listener<>& argCB);
+
+    // Facts for analytics and the support team. Empty or nothing without the library.
+    std::string GetAdControlVersion();
+    std::optional<std::string> GetLastAdNets() const;
+    std::optional<std::string> GetLastDisplayAdNetworkName() const;
+    std::string GetCachedAdInfo() const;
+    std::string currentRewardedAdNetwork() const;
+    std::string currentRewardedAdSource() const;
+    std::string lastRewardedAdNetwork() const;
+    std::string lastRewardedAdSource() const;
+    /// Empty until the ad params have arrived.
+    std::string GetDemographicGender();
+    std::string GetDemographicAgeRange();
+    /// The player's id in all games of the maker. While it is unknown this answers empty, and asks again each
+    /// second for ten seconds; `onVQXIDCached` then brings the id, or an empty text.
+    std::string GetVQXID();
+    CallbackList<const std::string&> onVQXIDCached;
+    using MetaData = KESDynamicKeyValuePair<std::string, std::string>;
+    static std::vector<MetaData> GetAdMetaData();
+
+    // Counts of full-screen ads.
+    int adsShownInSession = 0;
+    int adsShownToday = 0;
+    int adsShownLifetime = 0;
+    int interstitialAdsShownLifetime = 0;
+    int paidInterstitialAndRVAdsShownLifetime = 0; // without the maker's own ads
+    int rvsWatchedInCurrentSession = 0;
+    int gamesSinceLastAd = 0;
+    DateTime lastDayAdsShown;    // the local day of `adsShownToday`
+    DateTime lastTimeAdShown;    // UTC
+    DateTime lastTimeRVRewarded; // UTC
+    int minAdTimeAfterRV = 30;   // seconds without an interstitial after a video's reward
+
+    // Events.
+    /// The library's report on one ad. Entries without a value are left out.
+    struct AdDataEvent {
+        using ArrayEntry = std::pair<std::string, std::string>; // key, value
+        std::vector<ArrayEntry> eventdata;
+    };
+    KESEvent<const AdDataEvent&> onLogAdData;
+    KESEvent<const KESAdEventEventArgs&> onLogEventData; // "AdImp" only
+    KESEvent<const KESAdClickEventArgs&> onLogAdClick;
+    KESEvent<const KESAdCrashDataEventArgs&> onLogCrashData;
+    KESEvent<> onLogAdImpression;     // an interstitial has started
+    KESEvent<int> onPaidAdImpression; // with the new `paidInterstitialAndRVAdsShownLifetime`
+    KESEvent<const KESInternalBannerAdDefinition&> onLogBannerClicked;
+    KESEvent<> onLogNativeAdImpression;
+    KESEvent<> onLogNativeAdClick;
+    KESEvent<> onBannerAdReady;
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals&) override {}
+    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    struct DisplayCallbacks {
+        Listener<> onShowStarted;
+        Listener<> onFinished;
+        Listener<> onNoAdShown;
+        Listener<bool> onRewarded;
+    };
+    /// Every full-screen ad goes through here. The function asks the library, and is empty when ads are off.
+    virtual bool DisplayAd(const std::function<bool()>& argDisplay, const DisplayCallbacks& argCallbacks);
+    bool DisplayedIncentivizedAd(const DisplayCallbacks& argCallbacks);
+    bool DisplayedIncentivizedAdWithTierName(const std::string& argTier,
+                                             const DisplayCallbacks& argCallbacks);
+    bool DisplayedIncentivizedBakedAd(const DisplayCallbacks& argCallbacks);
+
+    virtual void OnAdDisplayTimedOut() {}
+    virtual void OnAdDismissed() { OnAdNoLongerShowing(); }
+    virtual void OnAdRewarded(const AdRewardEventArgs& argData);
+    virtual void OnAdParamsReady() { KESAdParams::CallReadyCallbacks(); }
+
+    void OnStarted() override;
+    void OnDestroyed() override;
+
+private:
+    struct RewardedRequest;
+    using RequestPtr = std::shared_ptr<const RewardedRequest>;
+
+    /// Seconds on a clock that nobody can set.
+    static double SteadySeconds();
+    void ListenToAdController();
+    void RefreshAdParams();
+    void OnLogAdData(const AdDataEventArgs& argData);
+    void OnCrashData(const AdCrashDataEventArgs& argData);
+    void OnLogEvent(const EventEventArgs& argData);
+    void OnAdClick(const AdClickEventArgs& argData);
+    void OnBannerAdReady();
+    void OnTrackingPopupComplete();
+    void TryCacheVQXID();
+
+    void PrepareDisplay(AdType argType);
+    std::function<bool()> IfAdsAreEnabled(std::function<bool()> argDisplay) const;
+    void CountDisplay();
+    void CountImpression();
+    void StartLoadingScreen();
+    void StopLoadingScreen();
+    void CheckDisplayAfter(float argSeconds, bool argWasGoneBefore);
+    void CheckDisplay(bool argWasGoneBefore);
+
+    bool DisplayActivatedRewardedVideo(const RequestPtr& argRequest);
+    DisplayCallbacks CallbacksFor(const RequestPtr& argRequest, const std::string& argTier);
+    void ReportVideoClick(const AdClickEventArgs& argClick);
+    void ReportVideoFailure(const RewardedRequest& argRequest, const std::string& argReason);
+    /// Without a result the video has failed.
+    void FinishRewardedVideo(std::optional<AdRewardEventArgs> argResult);
+
+    // Set by the scene.
+    std::shared_ptr<KESPlatformSchemeStrings> adParamsName; // without it: the package's name
+    std::shared_ptr<KESInternalBannerAdDefinition> _internalBannerAdDefinition;
+
+    std::unique_ptr<AdControl> adController;
+    std::unique_ptr<KESAdParamsProvider> adParamsProvider;
+    bool paidInterstitialAdsMigrationComplete = false;
+    std::vector<Listener<>> onTrackingPopupCompleteCB;
+    Listener<> trackingPopupListener;
+
+    bool dontShowNextInterstitialAd = false;
+    double displayStartSeconds = 0;
+    Listener<> onAdFinishedDisplaying;
+    Listener<bool> onAdRewarded;
+    Ref<SceneObject> adLoadingScreen;
+    int loadingScreenMaxDurationSeconds = 7;
+    std::shared_ptr<KESTimerBase> hideLoadingScreenTimer;
+
+    std::vector<std::string> activatedRewardedTiers;
+    std::shared_ptr<KESIRewardedAdEventHandler> rewardedAdEventHandler;
+    std::optional<double> lastRVRequestSeconds;
+    RequestPtr startedVideo; // the one request that the next result belongs to
+
+    std::string cachedAdControlVersion;
+    std::optional<std::string> cachedAdControlGender;
+    std::optional<std::string> cachedAdControlAge;
+    std::string cachedVQXID;
+    std::shared_ptr<KESTimerBase> vqxIDCacheTimer; // while a try is pending
+    float vqxIDCacheTimeAccumulated = 0;
+};
+
+} // namespace vorpex

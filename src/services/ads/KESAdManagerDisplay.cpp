@@ -1,0 +1,179 @@
+// Interstitials, and what all full-screen ads share: the loading screen, the counts, the watch over the
+// library.
+#include "services/ads/KESAdManager.h"
+
+#include "core/time/KESDateTime.h"
+#include "core/time/KESTimers.h"
+#include "platform/scene/Template.h"
+#include "platform/scene/World.h"
+#include "services/ads/sdk/AdControl.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr const char* AD_LOADING_LOCATION = "UI_Ad_Loading/KES_UI_Ad_Loading";
+/// How long a video's result may still be on its way when the video is off the screen.
+constexpr float LATE_RESULT_SECONDS = 2;
+
+bool IsPaidNetwork(std::string_view name)
+{
+    constexpr std::string_view unpaid[] = {"",         "ERROR",         "(None)",
+                                           "Internal", "InternalVideo", "Internal Demo"};
+    return std::ranges::find(unpaid, name) == std::end(unpaid);
+}
+
+} // namespace
+
+double KESAdManager::SteadySeconds()
+{
+    return World::Current().Time().sinceStart;
+}
+
+bool KESAdManager::DisplayAd(const Listener<>& argOnAdShowStarted,
+                             const Listener<>& argOnAdFinishedDisplaying, const Listener<>& argOnNoAdShown)
+{
+    if (!ShouldShowNextInterstitial()) {
+        dontShowNextInterstitialAd = false;
+        argOnAdFinishedDisplaying();
+        return false;
+    }
+    PrepareDisplay(AdType::Interstitial);
+    return DisplayAd(IfAdsAreEnabled([this] { return adController->displayAd(); }),
+                     {argOnAdShowStarted, argOnAdFinishedDisplaying, argOnNoAdShown});
+}
+
+/// A request that the running ad turns away must leave that ad's state alone.
+void KESAdManager::PrepareDisplay(AdType argType)
+{
+    if (ShouldIgnoreInputBelowAd())
+        return;
+    currentDisplayAdType = argType;
+    isRewardProcessing = false;
+    isInternalAdShowing = false;
+}
+
+std::function<bool()> KESAdManager::IfAdsAreEnabled(std::function<bool()> argDisplay) const
+{
+    return AreAdsEnabled() ? std::move(argDisplay) : nullptr;
+}
+
+bool KESAdManager::DisplayAd(const std::function<bool()>& argDisplay, const DisplayCallbacks& argCallbacks)
+{
+    if (ShouldIgnoreInputBelowAd()) {
+        argCallbacks.onNoAdShown();
+        return false;
+    }
+    if (argDisplay)
+        StartLoadingScreen();
+    isShowingAd = argDisplay && argDisplay();
+    if (!isShowingAd) {
+        StopLoadingScreen();
+        argCallbacks.onNoAdShown();
+        return false;
+    }
+    CountDisplay();
+    onAdFinishedDisplaying = argCallbacks.onFinished;
+    onAdRewarded = argCallbacks.onRewarded;
+    argCallbacks.onShowStarted();
+    CountImpression();
+    return true;
+}
+
+void KESAdManager::CountDisplay()
+{
+    displayStartSeconds = SteadySeconds();
+    lastTimeAdShown = KESDateTime::UtcNow();
+    if (lastDayAdsShown.Date() != KESDateTime::Today()) {
+        lastDayAdsShown = KESDateTime::Today();
+        adsShownToday = 0;
+    }
+    ++adsShownInSession;
+    ++adsShownToday;
+    ++adsShownLifetime;
+}
+
+void KESAdManager::CountImpression()
+{
+    bool isPaid = currentDisplayAdType == AdType::Rewarded && !isInternalAdShowing;
+    if (currentDisplayAdType == AdType::Interstitial) {
+        ++interstitialAdsShownLifetime;
+        onLogAdImpression.Trigger();
+        isPaid = IsPaidNetwork(GetLastDisplayAdNetworkName().value_or(""));
+    }
+    if (isPaid)
+        onPaidAdImpression.Trigger(++paidInterstitialAndRVAdsShownLifetime);
+}
+
+bool KESAdManager::IsRetryAfterPriorIncompleteAd() const
+{
+    return isShowingAd && SteadySeconds() - displayStartSeconds > loadingScreenMaxDurationSeconds;
+}
+
+void KESAdManager::CheckCancelAdShowing()
+{
+    if (!ShouldIgnoreInputBelowAd())
+        OnAdNoLongerShowing();
+}
+
+void KESAdManager::OnAdNoLongerShowing()
+{
+    if (!isShowingAd || isRewardProcessing)
+        return;
+    isShowingAd = false;
+    isInternalAdShowing = false;
+    StopLoadingScreen();
+    std::exchange(onAdFinishedDisplaying, {})();
+}
+
+// The loading screen, and the watch over the library.
+
+void KESAdManager::OnStarted()
+{
+    if (const auto screen = AssetLibrary::Shared().Load<Template>(AD_LOADING_LOCATION))
+        adLoadingScreen = screen->Instantiate(nullptr, Template::Start::Inactive);
+}
+
+void KESAdManager::StartLoadingScreen()
+{
+    if (adLoadingScreen)
+        adLoadingScreen->SetActive(true);
+    else
+        KESLogger::LogException(std::runtime_error("SHOULD NEVER OCCUR: AD LOADING SCREEN IS MISSING!"));
+    CheckDisplayAfter(static_cast<float>(loadingScreenMaxDurationSeconds), false);
+}
+
+void KESAdManager::StopLoadingScreen()
+{
+    if (const auto timer = std::exchange(hideLoadingScreenTimer, nullptr))
+        timer->Stop();
+    if (adLoadingScreen)
+        adLoadingScreen->SetActive(false);
+}
+
+void KESAdManager::CheckDisplayAfter(float argSeconds, bool argWasGoneBefore)
+{
+    if (hideLoadingScreenTimer)
+        hideLoadingScreenTimer->Stop();
+    const KESTimerCallback check(*this, [this, argWasGoneBefore] { CheckDisplay(argWasGoneBefore); });
+    hideLoadingScreenTimer = std::make_shared<KESCountdownTimer>(argSeconds, check)->Start();
+}
+
+/// Whatever the library does, the game goes on once no ad is on the screen.
+void KESAdManager::CheckDisplay(bool argWasGoneBefore)
+{
+    const bool isGone = !adController || !adController->isAdDisplaying();
+    if (isGone && isRewardProcessing && !argWasGoneBefore)
+        return CheckDisplayAfter(LATE_RESULT_SECONDS, true);
+    StopLoadingScreen();
+    if (!isGone)
+        CheckDisplayAfter(1, false);
+    else if (isRewardProcessing)
+        FinishRewardedVideo(std::nullopt);
+    else
+        OnAdNoLongerShowing();
+}
+
+} // namespace vorpex
