@@ -62,7 +62,7 @@ public:
     // Queued awards. The readers tell the state before the oldest one.
 
     std::optional<DOVProgressionDelta> PeekProgressionDeltaQueue() const;
-    /// A player who wears his newest title gets the award's new one now.
+    /// A player who had the newest title selected gets the new one now.
     std::optional<DOVProgressionDelta> DequeueProgressionDeltaQueue();
     void ClearProgressionDeltaQueue() { progressionDeltaQueue.clear(); }
     std::uint32_t GetDeltaExpSinceLevel() const;
