@@ -21,6 +21,7 @@
 #include "services/privacy/KESUserDataRightsManager.h"
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESSurveyPrompter.h"
+#include "framework/goals/DOVGoalsManager.h"
 
 namespace vorpex
 {
@@ -45,12 +46,13 @@ constexpr ManagerSlot firstUpdateOrderOfServices[] = {
 constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<DOVGoalsManager>, // looks at the levels ahead
 };
 
 constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<KESAdManager>,        slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>, slotOf<DOVGoalsManager>, slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -69,6 +71,7 @@ constexpr ManagerSlot saveOrder[] = {
     userSettings,
     surveys,
     slotOf<KESUIManager>,
+    slotOf<DOVGoalsManager>,
     slotOf<KESCustomerServiceManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
@@ -149,6 +152,8 @@ void BubbleAppManager::OnResume()
 {
     if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
         analytics->OnAppResume();
+    if (DOVGoalsManager::instance)
+        DOVGoalsManager::instance->OnAppResume();
     HandleLaunchFromNotification();
 }
 

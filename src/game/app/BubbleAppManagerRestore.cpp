@@ -6,6 +6,7 @@
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
+#include "core/app/RestoreLinks.h"
 
 #include <regex>
 
@@ -63,7 +64,7 @@ void BubbleAppManager::AttemptMultiDataRestore(std::string argRestoreData, std::
 {
     // Some programs escape the data's punctuation when they open a link.
     argRestoreData = ReplaceAll(ReplaceAll(std::move(argRestoreData), "%7C", "|"), "%3A", ":");
-    if (!BubbleGameLogic::IsRestoreHashValid(argRestoreData, argRestoreHash, "restore.dataSalt")) {
+    if (!IsRestoreHashValid(argRestoreData, argRestoreHash, "restore.dataSalt")) {
         KESLogger::LogErrorFormat(
             "Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", argRestoreData,
             argRestoreHash);

@@ -16,6 +16,7 @@
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESAdParamsSurveyDataProvider.h"
 #include "services/surveys/KESSurveyPrompter.h"
+#include "framework/goals/DOVGoalsManager.h"
 
 namespace vorpex
 {
@@ -129,7 +130,7 @@ void BubbleAppManager::HandleLaunchFromNotification()
     const Json& day = data[DOVAdParamAndroidComeBackNotificationProvider::COMEBACK_NOTIFICATION_DAY_ID_FIELD];
     if (day.IsNumber()) {
         LogAnalyticsEvent(BubbleAnalyticEvents::ComebackNotification(day.LongOr(0)));
-    } else if (!data["isNewGoalsReminder"].IsNull()) {
+    } else if (!data[DOVGoalsManager::NOTIFICATION_FLAG].IsNull()) {
         LogAnalyticsEvent(BubbleAnalyticEvents::EnteredFromGoalNotification());
         _enteredFromGoalsNotification = true;
     }

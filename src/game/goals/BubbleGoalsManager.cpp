@@ -4,6 +4,7 @@
 #include "game/goals/BubbleDailyGoalsNotificationPrompt.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
+#include "game/session/stage/SessionFooter.h"
 
 namespace vorpex
 {
@@ -89,9 +90,14 @@ void BubbleGoalsManager::NewGoalReceived(DOVGoal& argGoal)
 
 void BubbleGoalsManager::DealGameForDealDescription(const DOVDealDescription*)
 {
-    if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
-        ui->DismissResultsScreen(); // the goals screen opens on top of it
-    BubbleGameLogic::instance->DealNextGame(false);
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (session.IsGameInProgress()) { // lost like any other, or its progress towards the goals would be
+        session.Footer().TurnPowerUpsOff(false);
+        session.OnGameLost();
+    }
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
+    if (!ui || ui->MakeWayForGoalGame())
+        session.DealNextGame(false);
 }
 
 // The interface.
