@@ -115,5 +115,24 @@ TEST(GameGoalLibrary, EveryGoalReadsAsASentenceAndTheSameAfterALoad)
     }
 }
 
+TEST(GameGoalLibrary, EveryIconExistsWithAndWithoutSymbols)
+{
+    std::vector<std::string> tags;
+    for (const EnumName& type : EnumNames<BubbleType>::rows)
+        tags.push_back(GetFontSpriteTagForBubbleType(static_cast<BubbleType>(type.value)));
+    for (const EnumName& type : EnumNames<BulletBubbleType>::rows)
+        tags.push_back(GetFontSpriteTagForBulletType(static_cast<BulletBubbleType>(type.value)));
+    constexpr std::string_view byName = "<sprite name=";
+    std::erase_if(tags, [&](const std::string& tag) { return !tag.starts_with(byName); });
+    EXPECT_EQ(tags.size(), 16u);
+    for (const char* path : {"sprites/BubbleIcons", "sprites/BubbleIconsWithSymbols"}) {
+        const auto icons = AssetLibrary::Shared().Load<SpriteSet>(path);
+        for (const std::string& tag : tags)
+            EXPECT_TRUE(icons->Find(tag.substr(byName.size(), tag.size() - byName.size() - 1))) << tag;
+        for (const EnumName& color : EnumNames<BubbleColorNameID>::rows)
+            EXPECT_EQ(icons->At(static_cast<int>(color.value))->name, Format("Bubble_{0}", color.name));
+    }
+}
+
 } // namespace
 } // namespace vorpex

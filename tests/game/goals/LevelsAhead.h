@@ -13,6 +13,7 @@ class LevelsAhead
 public:
     explicit LevelsAhead(const std::vector<std::string>& pictures, const std::string& unlockLevels = "{}")
     {
+        AssetLibrary::Shared().DropUnused(); // an earlier test may have loaded the real one
         JsonArray levels;
         for (const std::string& picture : pictures) {
             BubbleBoard board = BoardFrom(picture);
