@@ -24,7 +24,7 @@ bool BubbleUIManager::MakeWayForGoalGame()
 {
     BubbleScreenController& screens = *BubbleScreenController::Instance();
     if (auto* results = GetShowingUI<BubbleResultsScreenController>()) {
-        results->Dismiss();
+        DismissView(*results, {.ignoreViewState = true}); // the goals screen may not have left yet
         const BubbleGameLogic& session = *BubbleGameLogic::instance;
         // Only the map hands out a prize box, and only until the level behind it is won.
         if (session.CanEarnCoinsAfterWin() && session.ShouldAwardPrizeBoxAtLevelIndex(session.LevelIndex() + 1)) {
