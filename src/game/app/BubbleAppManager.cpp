@@ -9,6 +9,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -47,12 +48,13 @@ constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
     slotOf<DOVGoalsManager>, // looks at the levels ahead
+    slotOf<BubbleDailyBonusManager>,
 };
 
 constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<KESAdManager>, slotOf<DOVGoalsManager>, slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>, slotOf<DOVGoalsManager>,       slotOf<BubbleDailyBonusManager>,        slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -75,6 +77,7 @@ constexpr ManagerSlot saveOrder[] = {
     slotOf<KESCustomerServiceManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
+    slotOf<BubbleDailyBonusManager>,
     slotOf<KESUserDataRightsManager>,
 };
 

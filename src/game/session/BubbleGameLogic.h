@@ -205,6 +205,7 @@ public:
     void LoadRemoteConfigDataForNewDealOrSession();
     void LoadRemoteConfigDataForContinueLevelPopup();
     void LoadRemoteConfigDataForLevelSelectShown();
+    void LoadRemoteConfigDataForDailyBonusShown();
 
 protected:
     void OnCreated() override;

@@ -87,7 +87,7 @@ TEST(GameGoalLibrary, HasEnoughGoalsForEveryPlayerAndOneForEveryText)
 TEST(GameGoalLibrary, EveryGoalReadsAsASentenceAndTheSameAfterALoad)
 {
     const TemporaryDataFolder keepsTheLanguage;
-    const LevelsAhead richLevels({"R B G Ra Rh Rf Ro * - ^ % ! D S I C"});
+    const LevelsAhead richLevels({"R B G Ra Rh Rf Ro * - ^ % \n ! D S I C"});
     SessionFixture game;
     game.session().DealGame(30);
     for (const char* language : {"DE", "EN"}) {
@@ -101,8 +101,8 @@ TEST(GameGoalLibrary, EveryGoalReadsAsASentenceAndTheSameAfterALoad)
             std::vector<std::string> params;
             for (const auto& stat : goal->stats)
                 stat->GetDescriptionFormatParams(params);
-            for (const std::string& param : params)
-                EXPECT_TRUE(text.find(param) != text.npos || goal->name().starts_with("UsePowerUpTwice")) << text;
+            for (const std::string& param : params) // "a single shot" and "twice" are spelled out
+                EXPECT_TRUE(text.find(param) != text.npos || param == "1" || param == "2") << text;
 
             KESDictionaryStorage save;
             goal->SaveMyData(save);

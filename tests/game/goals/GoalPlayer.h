@@ -102,6 +102,8 @@ private:
         const BubbleGameWonTrigger win(session.LevelIndex() + 1, board, {}, {}, 0);
 
         float worth = static_cast<float>(score.totalNumPoppedOrDropped()) - std::abs(angle + 90) / 1000;
+        if (score.totalNumPoppedOrDropped() == 0 && LandsBesideItsColor(board, actions))
+            worth += 1;
         for (const DOVGoalPtr& goal : open) {
             for (const auto& stat : goal->stats) {
                 const auto trial = std::static_pointer_cast<DOVGoalStatBase>(stat->Copy());
@@ -112,6 +114,14 @@ private:
             }
         }
         return worth;
+    }
+
+    static bool LandsBesideItsColor(const BubbleBoard& after, const BoardActionList& actions)
+    {
+        const auto added = actions.FindFirstOfType<BoardActionBubbleAdd>();
+        const BubbleBasic* landed = added ? added->bubble->AsBasic() : nullptr;
+        return landed && std::ranges::any_of(after.bubbleGrid.GetNeighborsOf(landed->position, 1),
+                                             [&](const BubblePtr& other) { return other->MatchesWithColors({landed->colorIndex}); });
     }
 
     /// Part of what must happen at once is worth nothing.

@@ -225,15 +225,20 @@ TEST_F(GoalStats, ALevelToImproveIsARecentOneWithOneStar)
     stat.requireSpecificLevelCompletedPreviously = true;
     EXPECT_FALSE(stat.RequirementsForAllowingGoalMet());
     BubbleLevelSagaData saga;
-    for (const auto& [levelNum, stars] : {std::pair{2, 1}, {3, 1}, {4, 2}})
+    const auto win = [&](int levelNum, int stars) {
         saga.UpdateWithNewLevelPlayed(levelNum, {.scoreEarned = 100, .starsEarned = stars});
-    const auto save = Save();
-    saga.SaveMyData(*save);
-    session().LoadMyData(*save);
-    session().DealGame(22);
+        const auto save = Save();
+        saga.SaveMyData(*save);
+        session().LoadMyData(*save);
+    };
+    win(2, 1);
+    win(3, 1);
+    win(4, 2);
     stat.DetermineDynamicGoalInfo();
     EXPECT_EQ(stat.requiredReplayLevelNum, 3);
-    session().DealGame(23);
+    win(22, 3);
+    EXPECT_TRUE(stat.RequirementsForAllowingGoalMet());
+    win(23, 3);
     EXPECT_FALSE(stat.RequirementsForAllowingGoalMet());
 }
 
