@@ -23,8 +23,10 @@ struct GameWithGoals : ServedGame {
     {
         Show("");
         session().EvaluateGameState();
-        Until([] { return !ui().IsResultsScreenInputBlocked(); }, 30);
-        ui().ShowNotEnoughCurrencyPopup();
+        Until([] { return ui().GetShowingUI<BubbleResultsScreenController>() && !ui().IsViewAnimating(); }, 30);
+        ui().GetShowingUI<BubbleResultsScreenController>()->CancelResultsAnimation();
+        if (!ui().IsResultsScreenInputBlocked()) // no prompt has come by itself
+            ui().ShowNotEnoughCurrencyPopup();
         Until([] { return !ui().IsViewAnimating(); });
         ui().DismissView(*ui().GetTopDisplayedView());
         goals().DealGameForGoal(nullptr);
