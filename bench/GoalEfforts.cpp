@@ -44,7 +44,9 @@ std::optional<int> LevelsNeeded(const DOVGoalPtr& pattern, int levelIndex)
 
 double Mean(const std::vector<int>& values)
 {
-    return values.empty() ? 0 : std::reduce(values.begin(), values.end(), 0.0) / static_cast<double>(values.size());
+    return values.empty()
+               ? 0
+               : std::reduce(values.begin(), values.end(), 0.0) / static_cast<double>(values.size());
 }
 
 } // namespace
@@ -59,7 +61,8 @@ int main(int argc, char** argv)
 
     std::map<DOVGoal::GoalDifficulty, std::vector<int>> byDifficulty;
     std::printf("%-30s %6s %6s %6s\n", "goal", "drawn", "mean", "most");
-    for (const DOVGoalPtr& pattern : AssetLibrary::Shared().Load<DOVGoalLibrary>("goals/Library")->GetAllTemplates()) {
+    for (const DOVGoalPtr& pattern :
+         AssetLibrary::Shared().Load<DOVGoalLibrary>("goals/Library")->GetAllTemplates()) {
         if (pattern->name().find(wanted) == std::string::npos)
             continue;
         std::vector<int> efforts;

@@ -16,7 +16,8 @@ int seed = 1;
 DaysOfGoals::Morning MorningOf(int day)
 {
     using enum DaysOfGoals::Morning;
-    constexpr DaysOfGoals::Morning usual[] = {Start, StillOn, Start, Resume, StayAway, Start, SkipGoals, StillOn, Start};
+    constexpr DaysOfGoals::Morning usual[] = {Start, StillOn,   Start,   Resume, StayAway,
+                                              Start, SkipGoals, StillOn, Start};
     if (day >= 60 && day < 66)
         return StayAway;
     return day == 40 || day == 75 ? ClockBack : usual[day % std::size(usual)];

@@ -26,13 +26,16 @@ std::optional<LevelRestoreLink> LevelRestoreLink::FromUrl(std::string_view argUr
 std::optional<int> LevelRestoreLink::CheckedLevel(std::string_view argSubject, int argHighestLevel) const
 {
     if (!IsRestoreHashValid(level, hash, "restore.levelSalt")) {
-        KESLogger::LogErrorFormat("{0} restore hash code does not match. Restore level = {1}, restore hash = {2}.",
-                                  argSubject, level, hash);
+        KESLogger::LogErrorFormat(
+            "{0} restore hash code does not match. Restore level = {1}, restore hash = {2}.", argSubject,
+            level, hash);
         return std::nullopt;
     }
     const int number = ParseInt(level).value_or(-1);
-    if (number <= 0 || number > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), argHighestLevel)) {
-        KESLogger::LogErrorFormat("{0} restore level is out of range. Restore level = {1}.", argSubject, level);
+    if (number <= 0 ||
+        number > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), argHighestLevel)) {
+        KESLogger::LogErrorFormat("{0} restore level is out of range. Restore level = {1}.", argSubject,
+                                  level);
         return std::nullopt;
     }
     return number;

@@ -18,8 +18,8 @@ struct LevelRestoreLink {
 
     /// Nothing unless the address has both.
     static std::optional<LevelRestoreLink> FromUrl(std::string_view argUrl);
-    /// Nothing, and an error that begins with the subject, for a wrong hash and for a level that isn't between
-    /// 1 and both the given highest and the setting `restore.maximumLevel`.
+    /// Nothing, and an error that begins with the subject, for a wrong hash and for a level that isn't
+    /// between 1 and both the given highest and the setting `restore.maximumLevel`.
     std::optional<int> CheckedLevel(std::string_view argSubject, int argHighestLevel) const;
 };
 

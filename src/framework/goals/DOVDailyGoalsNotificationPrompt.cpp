@@ -67,8 +67,10 @@ DOVMessageBoxController* DOVDailyGoalsNotificationPrompt::CreateMessageBox(Liste
     return &box->SetTitle(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_TITLE))
                 .SetMainText(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_TEXT))
                 .SetImage("img_messagebox_thumbs_up")
-                .SetButton1(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_NO), Decline(), MessageBoxButtonColor::Grey)
-                .SetButton2(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_YES), Accept(), MessageBoxButtonColor::Blue)
+                .SetButton1(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_NO), Decline(),
+                            MessageBoxButtonColor::Grey)
+                .SetButton2(Get(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_YES), Accept(),
+                            MessageBoxButtonColor::Blue)
                 .SetCancelAction(Decline())
                 .SetOnDismissedCompleteAction(std::move(argOnDismissedCallback));
 }

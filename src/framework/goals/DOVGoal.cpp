@@ -180,8 +180,9 @@ std::string DOVGoal::ToString() const
 
 static void WarnOfTemplate(std::string_view operation, const DOVGoal& goal)
 {
-    LogWarning(Format("{0} was called on a Goal asset ({1}) and not on a runtime instance. This is not allowed.",
-                      operation, goal.name()));
+    LogWarning(
+        Format("{0} was called on a Goal asset ({1}) and not on a runtime instance. This is not allowed.",
+               operation, goal.name()));
 }
 
 void DOVGoal::SaveMyData(KESIStorageWriter& argWriter)
@@ -201,8 +202,9 @@ void DOVGoal::LoadMyData(KESIStorageReader& argReader)
 {
     if (!RuntimeInstance)
         return WarnOfTemplate("LoadMyData", *this);
-    _currentGoalState = static_cast<GoalState>(argReader.GetIntInRange(
-        GOAL_STATUS, static_cast<int>(GoalState::InProgress), 0, static_cast<int>(GoalState::AwardedAndSeen)));
+    _currentGoalState =
+        static_cast<GoalState>(argReader.GetIntInRange(GOAL_STATUS, static_cast<int>(GoalState::InProgress),
+                                                       0, static_cast<int>(GoalState::AwardedAndSeen)));
     isEased = argReader.GetBool(GOAL_EASED, false);
     numGamesStartedWhileInProgress = argReader.GetCount(NUM_GAMES_STARTED_WHILE_IN_PROGRESS_KEY, 1);
     isPremiumGoal = argReader.GetBool(IS_PREMIUM_GOAL, false);

@@ -48,7 +48,8 @@ std::vector<DOVGoalPtr> DOVGoalLibrary::GetAllTemplates() const
 {
     std::vector<DOVGoalPtr> templates = allGoals;
     if (starterGoals)
-        for (const auto* list : {&starterGoals->easyGoals, &starterGoals->mediumGoals, &starterGoals->hardGoals})
+        for (const auto* list :
+             {&starterGoals->easyGoals, &starterGoals->mediumGoals, &starterGoals->hardGoals})
             templates.insert(templates.end(), list->begin(), list->end());
     std::erase(templates, nullptr);
     return templates;
@@ -146,8 +147,8 @@ bool DOVGoalLibrary::HasRequiredXP(const DOVGoal& argGoal, std::uint32_t argPlay
 
 bool DOVGoalLibrary::AreAllAdditionalRequirementsMet(const DOVGoal& argGoal)
 {
-    return std::ranges::all_of(argGoal.stats,
-                               [](const auto& stat) { return !stat || stat->RequirementsForAllowingGoalMet(); });
+    return std::ranges::all_of(
+        argGoal.stats, [](const auto& stat) { return !stat || stat->RequirementsForAllowingGoalMet(); });
 }
 
 } // namespace vorpex

@@ -51,7 +51,8 @@ DOVGoalsManager::Difficulty DOVGoalsManager::GetDefaultDifficultyForSlot(int arg
 {
     if (argSlot == PREMIUM_GOAL_INDEX)
         return Difficulty::Any;
-    return argSlot >= 0 && argSlot < NON_PREMIUM_GOAL_SLOTS ? static_cast<Difficulty>(argSlot) : Difficulty::Hard;
+    return argSlot >= 0 && argSlot < NON_PREMIUM_GOAL_SLOTS ? static_cast<Difficulty>(argSlot)
+                                                            : Difficulty::Hard;
 }
 
 DOVGoalPtr DOVGoalsManager::GetActiveGoalAtIndex(int argSlot) const
@@ -183,7 +184,8 @@ void DOVGoalsManager::ProcessCompletedGoals()
     totalXPEarnedFromGoals += bonusExperience;
     ++numTimesBonusEarned;
     onBonusCompleted.Trigger();
-    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::BonusCompleted, numTimesBonusEarned);
+    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::BonusCompleted,
+                                                    numTimesBonusEarned);
 }
 
 void DOVGoalsManager::AwardExperience(int argExperience)

@@ -123,7 +123,10 @@ public:
     bool isNewGoalsToastQueued = false;
     virtual void OnNewGoalsToastDismissed() {}
     std::string goalsProgressToastText;
-    virtual std::string GetGoalProgressToastTextForIndex(int /*argSlot*/) const { return goalsProgressToastText; }
+    virtual std::string GetGoalProgressToastTextForIndex(int /*argSlot*/) const
+    {
+        return goalsProgressToastText;
+    }
     /// The check mark of the goals button; set by the UI manager.
     std::function<RectTransform*()> uiCheckmarkCallback;
 

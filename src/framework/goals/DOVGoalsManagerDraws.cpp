@@ -43,11 +43,13 @@ DOVGoalPtr DOVGoalsManager::RollRandomGoal(Difficulty argDifficulty) const
 {
     const int games = GetNumberOfGamesWon();
     const std::uint32_t experience = GetPlayerExperience();
-    DOVGoalPtr goal = goalLibrary->CreateRandomGoal(argDifficulty, games, experience, GetExcludedGoalsList(), false);
+    DOVGoalPtr goal =
+        goalLibrary->CreateRandomGoal(argDifficulty, games, experience, GetExcludedGoalsList(), false);
 
     const std::vector<int> current = GetCurrentGoalIDs();
     for (int difficulty = static_cast<int>(argDifficulty); !goal && difficulty >= 0; --difficulty)
-        goal = goalLibrary->CreateRandomGoal(static_cast<Difficulty>(difficulty), games, experience, current, false);
+        goal = goalLibrary->CreateRandomGoal(static_cast<Difficulty>(difficulty), games, experience, current,
+                                             false);
     const auto suitsPlayer = [&](const DOVGoal& any) {
         return DOVGoalLibrary::SuitsPlayer(any, games, experience, current);
     };
@@ -83,7 +85,8 @@ DOVGoalsManager::Difficulty DOVGoalsManager::EaseDifficultyIfAppropriate(Difficu
         {Difficulty::Medium, 3, Difficulty::Easy},
     };
     for (const auto& easing : easings) {
-        if (easing.slot == argDifficulty && numGoalsSkipped[static_cast<int>(easing.slot)] >= easing.fromSkips) {
+        if (easing.slot == argDifficulty &&
+            numGoalsSkipped[static_cast<int>(easing.slot)] >= easing.fromSkips) {
             onGoalEased.Trigger(easing.eased);
             return easing.eased;
         }

@@ -1,4 +1,5 @@
-// Local notifications that bring the player back for new goals. Without a notification manager there are none.
+// Local notifications that bring the player back for new goals. Without a notification manager there are
+// none.
 #include "core/app/KESAppManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
@@ -33,7 +34,8 @@ void RefreshReminderSwitch()
 
 } // namespace
 
-std::unique_ptr<DOVDailyGoalsNotificationPrompt> DOVGoalsManager::CreateDailyGoalsNotificationPromptObject() const
+std::unique_ptr<DOVDailyGoalsNotificationPrompt>
+DOVGoalsManager::CreateDailyGoalsNotificationPromptObject() const
 {
     return std::make_unique<DOVDailyGoalsNotificationPrompt>();
 }

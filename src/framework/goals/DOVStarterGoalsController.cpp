@@ -12,7 +12,8 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view NEXT_INDEX_KEYS[] = {"NextEasyGoalIndex", "NextMediumGoalIndex", "NextHardGoalIndex"};
+constexpr std::string_view NEXT_INDEX_KEYS[] = {"NextEasyGoalIndex", "NextMediumGoalIndex",
+                                                "NextHardGoalIndex"};
 
 bool HasStarterList(DOVGoal::GoalDifficulty difficulty, std::string_view operation)
 {
@@ -61,7 +62,8 @@ DOVGoalPtr DOVStarterGoalsController::GetNextGoal(Difficulty argDifficulty)
     if (index >= numGoalsPerDifficulty())
         return nullptr;
     IncrementNextGoalForDifficulty(argDifficulty);
-    if (const DOVGoalPtr next = ListExtensions::GetIndexOrDefault(*GetDataArrayForDifficulty(argDifficulty), index))
+    if (const DOVGoalPtr next =
+            ListExtensions::GetIndexOrDefault(*GetDataArrayForDifficulty(argDifficulty), index))
         return DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*next);
     KESLogger::LogErrorFormat("Starter Goal is missing for {0} Goals at Element {1} - please make sure the "
                               "starter goal list is configured correctly and is not missing any references.",

@@ -31,7 +31,10 @@ public:
 
     // For tools that fill the table.
     void ClearLevelData(std::uint32_t argLevelCount);
-    void AddNewLevel(std::uint32_t argLevel, std::uint32_t argExp) { experiencePointThresholds.at(argLevel) = argExp; }
+    void AddNewLevel(std::uint32_t argLevel, std::uint32_t argExp)
+    {
+        experiencePointThresholds.at(argLevel) = argExp;
+    }
 
     void Describe(FieldVisitor& fields) override;
     std::vector<std::string> FindMistakes() const override;

@@ -34,7 +34,8 @@ DOVProgressionDelta DOVProgressionManager::AddExpToPlayer(std::uint32_t argExp, 
 
 DOVProgressionDelta DOVProgressionManager::ApplyExp(std::uint64_t argExp, bool argQueueDelta)
 {
-    DOVProgressionDelta delta{.expAdded = SaturatedExp(argExp), .startingLevel = playerLevel, .startingExp = exp};
+    DOVProgressionDelta delta{
+        .expAdded = SaturatedExp(argExp), .startingLevel = playerLevel, .startingExp = exp};
     std::uint64_t rest = exp + argExp;
     _newLevelGained = false;
     while (playerLevel < MAX_PLAYER_LEVEL) {
@@ -63,8 +64,9 @@ DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(bool argIsPerfectGam
 DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(std::uint32_t argBaseExp, bool argIsPerfectGame)
 {
     using BonusType = DOVGameWonExpResult::BonusType;
-    constexpr std::pair<int, BonusType> dayBonuses[] = {
-        {1, BonusType::FirstWinOfTheDay}, {5, BonusType::FifthWinOfTheDay}, {10, BonusType::TenthWinOfTheDay}};
+    constexpr std::pair<int, BonusType> dayBonuses[] = {{1, BonusType::FirstWinOfTheDay},
+                                                        {5, BonusType::FifthWinOfTheDay},
+                                                        {10, BonusType::TenthWinOfTheDay}};
 
     if (IsFirstWinOfTheDay()) {
         numWinsForCurrentDay = 0;

@@ -17,8 +17,10 @@
 namespace vorpex
 {
 
-/// An award changes level and experience at once. It can also be queued, so that the views play it back later.
-class DOVProgressionManager : public KESSingletonManagerBehaviour<DOVProgressionManager>, public KESICloudSaveable
+/// An award changes level and experience at once. It can also be queued, so that the views play it back
+/// later.
+class DOVProgressionManager : public KESSingletonManagerBehaviour<DOVProgressionManager>,
+                              public KESICloudSaveable
 {
 public:
     static constexpr std::uint32_t MAX_PLAYER_LEVEL = 100'000;
@@ -50,7 +52,10 @@ public:
 
     std::uint32_t GetTotalPlayerExp() const;
     std::uint32_t GetExpThresholdForLevel(std::uint32_t argLevel) const;
-    std::uint32_t GetExpThresholdForNextPlayerLevel() const { return GetExpThresholdForLevel(playerLevel + 1); }
+    std::uint32_t GetExpThresholdForNextPlayerLevel() const
+    {
+        return GetExpThresholdForLevel(playerLevel + 1);
+    }
     /// 0 for a level that the player has reached.
     std::uint32_t GetRemainingExpThresholdForPlayerLevel(std::uint32_t argLevel) const;
     std::uint32_t GetRemainingExpThresholdForNextPlayerLevel() const;

@@ -38,8 +38,8 @@ void DOVProgressionManager::LoadMyData(KESIStorageReader& argReader)
     playerLevel = std::clamp(argReader.GetUInt(LEVEL_KEY, 1), 1u, MAX_PLAYER_LEVEL);
     exp = argReader.GetUInt(EXP_KEY, 0);
     titleId = argReader.GetInt(TITLE_ID_KEY, 0);
-    titleGender =
-        static_cast<KESGender>(argReader.GetIntInRange(TITLE_GENDER_KEY, 0, 0, static_cast<int>(KESGender::Male)));
+    titleGender = static_cast<KESGender>(
+        argReader.GetIntInRange(TITLE_GENDER_KEY, 0, 0, static_cast<int>(KESGender::Male)));
     if (const std::string newTitles = argReader.GetString(NEW_TITLES_KEY); !newTitles.empty()) {
         newTitleIds.clear();
         for (const std::string& piece : Split(newTitles, ','))

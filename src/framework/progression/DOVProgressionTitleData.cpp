@@ -43,7 +43,8 @@ const DOVTitleData* DOVProgressionTitleData::GetTitleForLevel(std::uint32_t argL
     return nullptr;
 }
 
-std::vector<const DOVTitleData*> DOVProgressionTitleData::GetTitlesAvailableForLevel(std::uint32_t argLevel) const
+std::vector<const DOVTitleData*>
+DOVProgressionTitleData::GetTitlesAvailableForLevel(std::uint32_t argLevel) const
 {
     std::map<std::uint32_t, const DOVTitleData*> byLevel;
     for (const DOVTitleData& title : titles)
@@ -86,7 +87,8 @@ std::uint32_t DOVProgressionTitleData::GetLevelForTitle(const DOVTitleData& argT
     return argPlayerLevel / cycleLength + (argPlayerLevel % cycleLength >= argTitle.levelEarned ? 1 : 0);
 }
 
-DOVProgressionTitleData::NextTitle DOVProgressionTitleData::GetNextTitleUnlocked(std::uint32_t argPlayerLevel) const
+DOVProgressionTitleData::NextTitle
+DOVProgressionTitleData::GetNextTitleUnlocked(std::uint32_t argPlayerLevel) const
 {
     const DOVTitleData* present = GetNewestTitleForLevel(argPlayerLevel);
     // What doesn't change during the first round and one whole cycle never does.

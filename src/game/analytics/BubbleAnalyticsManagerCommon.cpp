@@ -4,6 +4,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/remote/FirebaseRemoteConfig.h"
 #include "core/time/KESDateTime.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/BubbleAnalyticsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -13,7 +14,6 @@
 #include "services/analytics/providers/KESAppsFlyerProvider.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
-#include "framework/goals/DOVGoalsManager.h"
 
 namespace vorpex
 {

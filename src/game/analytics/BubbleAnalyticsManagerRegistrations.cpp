@@ -1,15 +1,15 @@
 // What other managers tell, turned into analytics events.
 #include "game/analytics/BubbleAnalyticsManager.h"
 
+#include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/events/AdEvents.h"
+#include "game/analytics/events/GoalEvents.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/house/KESInternalBannerAdDefinition.h"
 #include "services/support/KESCustomerServiceManager.h"
-#include "framework/goals/DOVGoalsManager.h"
-#include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
-#include "game/analytics/events/GoalEvents.h"
 
 namespace vorpex
 {
@@ -58,7 +58,8 @@ void ListenToAds(KESAdManager& ads)
 template <class Event> void LogWithGoalOn(KESEvent<DOVGoal&>& source)
 {
     source += [](const DOVGoal& goal) {
-        LogAnalyticsEvent(Event({goal.goalID, ToText(goal.difficulty), goal.isEased, goal.numGamesStartedWhileInProgress}));
+        LogAnalyticsEvent(
+            Event({goal.goalID, ToText(goal.difficulty), goal.isEased, goal.numGamesStartedWhileInProgress}));
     };
 }
 

@@ -9,6 +9,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
@@ -22,7 +23,6 @@
 #include "services/privacy/KESUserDataRightsManager.h"
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESSurveyPrompter.h"
-#include "framework/goals/DOVGoalsManager.h"
 
 namespace vorpex
 {
@@ -52,9 +52,14 @@ constexpr ManagerSlot firstUpdateOrder[] = {
 };
 
 constexpr ManagerSlot updateOrder[] = {
-    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
+    slotOf<KESAnalyticsManager>,
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<KESAdManager>, slotOf<DOVGoalsManager>,       slotOf<BubbleDailyBonusManager>,        slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>,
+    slotOf<DOVGoalsManager>,
+    slotOf<BubbleDailyBonusManager>,
+    slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 

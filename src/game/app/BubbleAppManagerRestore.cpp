@@ -1,4 +1,5 @@
 // Coins, power-ups, boosters and bonus days that a link of the support gives back.
+#include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
 #include "core/util/KESUtilData.h"
 #include "game/app/BubbleAppManager.h"
@@ -7,7 +8,6 @@
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
-#include "core/app/RestoreLinks.h"
 
 #include <regex>
 

@@ -1,6 +1,7 @@
 // How the player services join the game: data rights, surveys, reminders, and facts for the support.
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/localization/LocString.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"
 #include "framework/prompts/DOVSurveyPromptUIProvider.h"
 #include "game/analytics/events/AppEvents.h"
@@ -16,7 +17,6 @@
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESAdParamsSurveyDataProvider.h"
 #include "services/surveys/KESSurveyPrompter.h"
-#include "framework/goals/DOVGoalsManager.h"
 
 namespace vorpex
 {

@@ -7,7 +7,8 @@
 namespace vorpex
 {
 
-DOVMessageBoxController* BubbleDailyGoalsNotificationPrompt::CreateMessageBox(Listener<> argOnDismissedCallback)
+DOVMessageBoxController*
+BubbleDailyGoalsNotificationPrompt::CreateMessageBox(Listener<> argOnDismissedCallback)
 {
     using LocStringExtentions::Get;
     BubbleMessageBoxController* box = BubbleUIManager::gameInstance()->CreateGameMessageBox();

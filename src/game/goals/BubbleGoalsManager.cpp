@@ -3,8 +3,8 @@
 #include "core/managers/KESIStorage.h"
 #include "game/goals/BubbleDailyGoalsNotificationPrompt.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/ui/BubbleUIManager.h"
 #include "game/session/stage/SessionFooter.h"
+#include "game/ui/BubbleUIManager.h"
 
 namespace vorpex
 {
@@ -53,7 +53,8 @@ void BubbleGoalsManager::LoadMyData(KESIStorageReader& argReader)
 
 bool BubbleGoalsManager::ShouldGoalsBeUnlocked()
 {
-    return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1 >= GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT;
+    return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1 >=
+           GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT;
 }
 
 void BubbleGoalsManager::UnlockGoalsSystem()
@@ -114,7 +115,8 @@ bool BubbleGoalsManager::AreAllGoalsAwardedAndSeen() const
 
 void BubbleGoalsManager::UpdateGoalsButtonBadgeIfNeeded()
 {
-    SetGoalsButtonBadged(goalAnimationsEnabled && (hasOldGoals() || !hasEverShownGoals) && !isNewGoalsToastQueued);
+    SetGoalsButtonBadged(goalAnimationsEnabled && (hasOldGoals() || !hasEverShownGoals) &&
+                         !isNewGoalsToastQueued);
 }
 
 void BubbleGoalsManager::SetGoalsButtonBadged(bool argIsBadged)
@@ -128,7 +130,8 @@ std::string BubbleGoalsManager::GetGoalProgressToastTextForIndex(int argSlot) co
     return LocStringExtentions::Format(LocKey::BUBBLE_GOAL_COMPLETE_TOAST, argSlot + 1);
 }
 
-std::unique_ptr<DOVDailyGoalsNotificationPrompt> BubbleGoalsManager::CreateDailyGoalsNotificationPromptObject() const
+std::unique_ptr<DOVDailyGoalsNotificationPrompt>
+BubbleGoalsManager::CreateDailyGoalsNotificationPromptObject() const
 {
     return std::make_unique<BubbleDailyGoalsNotificationPrompt>();
 }

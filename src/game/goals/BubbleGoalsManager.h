@@ -16,7 +16,10 @@ class BubbleGoalsManager : public DOVGoalsManager
 public:
     static constexpr int GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT = 4; // a level number
 
-    static Ref<BubbleGoalsManager> gameInstance() { return dynamic_cast<BubbleGoalsManager*>(instance.Get()); }
+    static Ref<BubbleGoalsManager> gameInstance()
+    {
+        return dynamic_cast<BubbleGoalsManager*>(instance.Get());
+    }
 
     bool AreGoalsAvailable() const override { return haveGoalsBeenUnlocked; }
     static bool ShouldGoalsBeUnlocked();
@@ -50,7 +53,8 @@ protected:
     bool IsCurrentGameValidForDealDescription(const DOVDealDescription*) const override { return true; }
     void DealGameForDealDescription(const DOVDealDescription* argDescription) override;
     std::vector<int> GetNotificationRequestCodes() const override { return {200, 201, 202, 203, 204}; }
-    std::unique_ptr<DOVDailyGoalsNotificationPrompt> CreateDailyGoalsNotificationPromptObject() const override;
+    std::unique_ptr<DOVDailyGoalsNotificationPrompt>
+    CreateDailyGoalsNotificationPromptObject() const override;
 
 private:
     void NewGoalReceived(DOVGoal& argGoal);

@@ -16,7 +16,8 @@ static bool IsInMostLevelsAhead(const auto& isInLevel)
     return count > MIN_OCCURRENCE_COUNT;
 }
 
-std::vector<BubbleType> GetCurrentValidSpecialBubbleTypesRequirements(std::span<const BubbleType> argCandidates)
+std::vector<BubbleType>
+GetCurrentValidSpecialBubbleTypesRequirements(std::span<const BubbleType> argCandidates)
 {
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     std::vector<BubbleType> valid;
@@ -39,7 +40,8 @@ std::vector<BubbleColorNameID> GetCurrentValidBubbleColorRequirements()
     std::vector<BubbleColorNameID> next;
     for (const EnumName& color : EnumNames<BubbleColorNameID>::rows) {
         const auto isInLevel = [&](int levelIndex) {
-            return session.GetAllBubbleColorNameIDsForLevel(levelIndex).contains(static_cast<int>(color.value));
+            return session.GetAllBubbleColorNameIDsForLevel(levelIndex)
+                .contains(static_cast<int>(color.value));
         };
         if (IsInMostLevelsAhead(isInLevel))
             frequent.push_back(static_cast<BubbleColorNameID>(color.value));

@@ -202,7 +202,8 @@ const BubbleGameLogic::LevelContents& BubbleGameLogic::GetLevelContents(int argL
     LevelContents& contents = entry->second;
     if (const std::unique_ptr<BubbleBoard> level = isNew ? GetGameLevel(argLevelIndex) : nullptr) {
         contents.bubbleTypes = level->GetContainingBubbleTypes();
-        for (const BubbleColorData* data : _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
+        for (const BubbleColorData* data :
+             _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
             contents.colorNameIDs.insert(static_cast<int>(data->nameID));
     }
     return contents;

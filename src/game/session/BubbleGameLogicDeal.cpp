@@ -11,6 +11,7 @@
 #include "game/data/BubbleLevelsManager.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/goals/BubbleGoalsManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/GoalTriggers.h"
@@ -20,7 +21,6 @@
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
 #include "services/support/KESCustomerServiceManager.h"
-#include "game/goals/BubbleGoalsManager.h"
 
 #include <algorithm>
 #include <cmath>

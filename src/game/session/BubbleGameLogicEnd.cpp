@@ -3,6 +3,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/ads/BubbleAdManager.h"
 #include "game/analytics/BubbleAnalyticsManager.h"
 #include "game/analytics/events/EconomyEvents.h"
@@ -28,7 +29,6 @@
 #include "services/ads/rewarded/KESRewardedAdEventParams.h"
 #include "services/notifications/KESAndroidNotificationService.h"
 #include "services/notifications/KESNotificationManager.h"
-#include "framework/goals/DOVGoalsManager.h"
 
 #include <algorithm>
 
@@ -117,7 +117,9 @@ void BubbleGameLogic::OnGameWon()
     const BubbleLevelPlayedResults results = GetCurrentLevelPlayedResults();
     const int levelNumber = levelIndex + 1;
     const BubbleLevelPlayData* earlierPlays = levelSagaData.GetPlayDataForLevel(levelNumber);
-    RaiseGoalTrigger(BubbleGameWonTrigger(levelNumber, *activeBoardModel, earlierPlays ? *earlierPlays : BubbleLevelPlayData(), results, currentNumOfBullets));
+    RaiseGoalTrigger(BubbleGameWonTrigger(levelNumber, *activeBoardModel,
+                                          earlierPlays ? *earlierPlays : BubbleLevelPlayData(), results,
+                                          currentNumOfBullets));
     if (DOVGoalsManager::instance)
         DOVGoalsManager::instance->ProcessCompletedGoals();
     LogAnalyticsEvent(BubbleAnalyticEvents::LevelWon());

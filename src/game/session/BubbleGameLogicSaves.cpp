@@ -1,7 +1,7 @@
 // The session's part of the save, and progress restored from a support link.
+#include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
 #include "core/time/KESTimers.h"
-#include "core/app/RestoreLinks.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"

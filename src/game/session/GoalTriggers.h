@@ -38,8 +38,9 @@ struct BubbleGameWonTrigger : DOVGoalTriggerGameWon {
     BubbleLevelPlayedResults playedResults;
     int shotsRemaining;
 
-    BubbleGameWonTrigger(int argLevelNum, const BubbleBoard& argBoardState, BubbleLevelPlayData argLevelPlayData,
-                         BubbleLevelPlayedResults argPlayedResults, int argShotsRemaining)
+    BubbleGameWonTrigger(int argLevelNum, const BubbleBoard& argBoardState,
+                         BubbleLevelPlayData argLevelPlayData, BubbleLevelPlayedResults argPlayedResults,
+                         int argShotsRemaining)
         : levelNum(argLevelNum), currBoardState(argBoardState), levelPlayData(std::move(argLevelPlayData)),
           playedResults(argPlayedResults), shotsRemaining(argShotsRemaining)
     {
@@ -47,7 +48,8 @@ struct BubbleGameWonTrigger : DOVGoalTriggerGameWon {
 };
 
 /// Failed, abandoned or restarted. It may come twice for one attempt.
-struct BubbleGameLostTrigger : DOVGoalTriggerGameLost {};
+struct BubbleGameLostTrigger : DOVGoalTriggerGameLost {
+};
 
 /// Passes it to the goals manager, if the scene has one.
 void RaiseGoalTrigger(const DOVGoalTrigger& argTrigger);

@@ -27,7 +27,8 @@ bool BubbleUIManager::MakeWayForGoalGame()
         DismissView(*results, {.ignoreViewState = true}); // the goals screen may not have left yet
         const BubbleGameLogic& session = *BubbleGameLogic::instance;
         // Only the map hands out a prize box, and only until the level behind it is won.
-        if (session.CanEarnCoinsAfterWin() && session.ShouldAwardPrizeBoxAtLevelIndex(session.LevelIndex() + 1)) {
+        if (session.CanEarnCoinsAfterWin() &&
+            session.ShouldAwardPrizeBoxAtLevelIndex(session.LevelIndex() + 1)) {
             screens.PerformGameWonTransition();
             return false;
         }

@@ -29,14 +29,16 @@ TEST(GoalLibrary, DrawsOnlyWhatSuitsTheRequest)
         {"at its end", band, true, 500},
         {"above it", band, false, 501},
         {"no maximum, no band", R"("minExpRequired": 100)", true},
-        {"premium goals are of any difficulty", R"("difficulty": "Hard", "canBePremiumGoal": true)", true, 0, true},
+        {"premium goals are of any difficulty", R"("difficulty": "Hard", "canBePremiumGoal": true)", true, 0,
+         true},
         {"but must be marked", R"("goalID": 1)", false, 0, true},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
         DOVGoalLibrary library;
         library.allGoals = {GoalFrom(example.goal)};
-        EXPECT_EQ(library.CreateRandomGoal(GoalDifficulty::Easy, 5, example.experience, {9}, example.isPremium) != nullptr,
+        EXPECT_EQ(library.CreateRandomGoal(GoalDifficulty::Easy, 5, example.experience, {9},
+                                           example.isPremium) != nullptr,
                   example.isDrawn);
     }
 }
@@ -78,8 +80,9 @@ TEST(GoalLibrary, ReportsGoalsThatSavesCouldNotTellApart)
     const auto library = ScoreLibrary(2, 0, 0);
     EXPECT_THAT(library->FindMistakes(), testing::IsEmpty());
     library->starterGoals->easyGoals = {ScoreGoal(11, GoalDifficulty::Easy)};
-    EXPECT_THAT(library->FindMistakes(), testing::ElementsAre("goal 11 needs a name of its own",
-                                                              "goal \"Goal 11\" needs a positive goalID of its own"));
+    EXPECT_THAT(library->FindMistakes(),
+                testing::ElementsAre("goal 11 needs a name of its own",
+                                     "goal \"Goal 11\" needs a positive goalID of its own"));
     EXPECT_THAT(library->starterGoals->FindMistakes(), testing::SizeIs(1));
 }
 

@@ -76,7 +76,8 @@ TEST_F(GoalReminders, ComeInTheEveningsAfterTheLastStart)
     EXPECT_THAT(FireTimes(), testing::ElementsAre(DateTime(2024, 3, 30, 20), DateTime(2024, 3, 31, 20),
                                                   DateTime(2024, 4, 1, 20), DateTime(2024, 4, 5, 20),
                                                   DateTime(2024, 4, 28, 20)));
-    EXPECT_EQ(Services::Current().notifications->Scheduled().at(0).userData, R"({"isNewGoalsReminder":true})");
+    EXPECT_EQ(Services::Current().notifications->Scheduled().at(0).userData,
+              R"({"isNewGoalsReminder":true})");
     Clock::Advance(TimeSpan::FromDays(0.5));
     Restart();
     EXPECT_THAT(FireTimes(), testing::SizeIs(5));

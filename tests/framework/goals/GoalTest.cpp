@@ -24,7 +24,8 @@ void PlayEvents(DOVGoal& goal, std::string_view events)
     const DOVGoalTriggerGameLost lost;
     for (const char event : events) {
         const ScoreTrigger score(event - '0');
-        const std::map<char, const DOVGoalTrigger*> others{{'D', &dealt}, {'W', &won}, {'L', &lost}, {'?', nullptr}};
+        const std::map<char, const DOVGoalTrigger*> others{
+            {'D', &dealt}, {'W', &won}, {'L', &lost}, {'?', nullptr}};
         goal.Evaluate(others.contains(event) ? others.at(event) : &score);
     }
 }
@@ -35,7 +36,8 @@ TEST(Goal, CountsWithinAndAcrossGames)
     const std::string single = R"("stats": [{"type": "ScoreStat", "target": 5, "useStatProgress": true}])";
     const std::string latest =
         R"("stats": [{"type": "ScoreStat", "target": 5, "useStatProgress": true, "ignoreMaxValue": true}])";
-    const std::string wins = R"("stats": [{"type": "DOVGoalStatWinCount", "target": 2, "isProgressive": true}])";
+    const std::string wins =
+        R"("stats": [{"type": "DOVGoalStatWinCount", "target": 2, "isProgressive": true}])";
     const std::string two = R"("stats": [{"type": "ScoreStat", "target": 3},
                                          {"type": "ScoreStat", "target": 9, "isProgressive": true}])";
     const std::string low = R"("stats": [{"type": "ScoreStat", "target": 3, "operator": "LessThan"}])";
@@ -72,7 +74,8 @@ TEST(Goal, CountsWithinAndAcrossGames)
 
 TEST(Goal, TellsOfEachChangeOnceAndCountsGamesUntilItIsAwarded)
 {
-    const DOVGoalPtr goal = StartedGoal(R"("stats": [{"type": "ScoreStat", "target": 5, "isProgressive": true}])");
+    const DOVGoalPtr goal =
+        StartedGoal(R"("stats": [{"type": "ScoreStat", "target": 5, "isProgressive": true}])");
     std::vector<GoalState> heard;
     goal->onGoalStateChanged += [&](DOVGoal& changed) { heard.push_back(changed.currentGoalState()); };
     goal->SetCurrentGoalState(GoalState::InProgress);
@@ -89,7 +92,8 @@ TEST(Goal, FillsItsTextFromItsStatistics)
     struct Undos : DOVGoalStatUndos {
         int GetNumUndos() const override { return 2; }
     };
-    const DOVGoalPtr goal = StartedGoal(R"("displayFormatString": {"key": "DOV_PROGRESSION_BAR_XP"}, "stats": [
+    const DOVGoalPtr goal =
+        StartedGoal(R"("displayFormatString": {"key": "DOV_PROGRESSION_BAR_XP"}, "stats": [
         {"type": "ScoreStat", "target": 3, "useWrittenOutNumber": true}, {"type": "ScoreStat", "target": 12500}])");
     const auto undos = std::make_shared<Undos>();
     undos->ignoreDescriptionFormatParameter = true;

@@ -36,7 +36,9 @@ inline const RegisterDataAsset<ScoreStat> scoreStatRegistration("ScoreStat");
 /// A template, from the fields of its record.
 inline DOVGoalPtr GoalFrom(const std::string& fields)
 {
-    const auto report = [](const std::string& place, const std::string& problem) { LogError(place + problem); };
+    const auto report = [](const std::string& place, const std::string& problem) {
+        LogError(place + problem);
+    };
     return std::static_pointer_cast<DOVGoal>(
         DataAssetTypes::Read(Json::Parse(R"({"type": "DOVGoal", )" + fields + "}"), "goal", report));
 }
@@ -45,7 +47,8 @@ inline DOVGoalPtr GoalFrom(const std::string& fields)
 inline DOVGoalPtr ScoreGoal(int id, GoalDifficulty difficulty)
 {
     const DOVGoalPtr goal = GoalFrom(Format(R"("name": "Goal {0}", "goalID": {0}, "xpAwarded": 10,
-        "stats": [{{"type": "ScoreStat", "isProgressive": true, "target": {0}}}])", id));
+        "stats": [{{"type": "ScoreStat", "isProgressive": true, "target": {0}}}])",
+                                            id));
     goal->difficulty = difficulty;
     return goal;
 }

@@ -90,7 +90,8 @@ TEST_F(Progression, TitlesComeAgainWithANumeral)
     for (const auto& example : examples) {
         SCOPED_TRACE(example.level);
         player.playerLevel = example.level;
-        EXPECT_EQ(player.GetPlayerTitleForData(*player.titles->GetNewestTitleForLevel(example.level)), example.newest);
+        EXPECT_EQ(player.GetPlayerTitleForData(*player.titles->GetNewestTitleForLevel(example.level)),
+                  example.newest);
         EXPECT_EQ(player.titles->GetNextTitleUnlocked(example.level).level, example.nextAt);
         EXPECT_EQ(player.CountUnlockedTitles(true), example.earned);
     }
@@ -133,7 +134,8 @@ TEST_F(Progression, OddTablesAndHugeAwardsEnd)
     player.levelData->experiencePointThresholds = {0, 100, 200, 0};
     EXPECT_THAT(player.levelData->FindMistakes(), testing::SizeIs(1));
     player.AddExpToPlayer(300, false);
-    EXPECT_EQ(player.AddExpToPlayer(UINT32_MAX, false), (DOVProgressionDelta{UINT32_MAX, 2, 100, 2, UINT32_MAX}));
+    EXPECT_EQ(player.AddExpToPlayer(UINT32_MAX, false),
+              (DOVProgressionDelta{UINT32_MAX, 2, 100, 2, UINT32_MAX}));
     EXPECT_EQ(player.GetTotalPlayerExp(), UINT32_MAX);
     player.levelData->AddNewLevel(3, 1);
     EXPECT_EQ(player.AddExpToPlayer(0, false).endingLevel, DOVProgressionManager::MAX_PLAYER_LEVEL);
@@ -178,7 +180,8 @@ TEST_F(Progression, IsRestoredOnlyByGenuineLinks)
     ExpectError("Progression restore hash code does not match. Restore level = 21");
     ExpectError("Progression restore level is out of range. Restore level = 2000000000.");
     ExpectError("Progression restore level is out of range. Restore level = x.");
-    for (const std::string& link : {Link("5", salt), Link("20", "wrong"), Link("2000000000", salt), Link("x", salt)})
+    for (const std::string& link :
+         {Link("5", salt), Link("20", "wrong"), Link("2000000000", salt), Link("x", salt)})
         DOVProgressionManager::AttemptRestoreFromUrl(link);
     settings->Set("restore", JsonObject());
     DOVProgressionManager::AttemptRestoreFromUrl(Link("21", ""));

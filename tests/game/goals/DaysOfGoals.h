@@ -15,12 +15,12 @@ class DaysOfGoals : ChangeableDevice
 public:
     /// How the day begins.
     enum class Morning {
-        Start,      // the program is started
-        StillOn,    // it has run through the night
-        Resume,     // it comes back from the background
-        StayAway,   // the player doesn't come
-        ClockBack,  // it is started on a clock that was set back by two days
-        SkipGoals,  // it is started, and the player skips each goal
+        Start,     // the program is started
+        StillOn,   // it has run through the night
+        Resume,    // it comes back from the background
+        StayAway,  // the player doesn't come
+        ClockBack, // it is started on a clock that was set back by two days
+        SkipGoals, // it is started, and the player skips each goal
     };
     static constexpr int MAX_LEVELS_A_DAY = 60;
 
@@ -76,8 +76,9 @@ private:
         std::string text;
         for (int slot = 0; slot < 3; ++slot) {
             const DOVGoal& goal = *game->goals().GetActiveGoalAtIndex(slot);
-            text += Format("{0}: {1}/{2}, {3}\n", goal.GetGoalDisplayDescription(), goal.GetProgressCurValue(),
-                           goal.GetProgressMaxValue(), goal.WasAwarded() ? "awarded" : "open");
+            text +=
+                Format("{0}: {1}/{2}, {3}\n", goal.GetGoalDisplayDescription(), goal.GetProgressCurValue(),
+                       goal.GetProgressMaxValue(), goal.WasAwarded() ? "awarded" : "open");
         }
         return text;
     }
@@ -94,7 +95,9 @@ private:
         do
             GoalPlayer(*game).PlayLevel();
         while (++levels < MAX_LEVELS_A_DAY && !GoalPlayer(*game).OpenGoals().empty());
-        ASSERT_LT(levels, MAX_LEVELS_A_DAY) << "at level " << game->session().HighestUnlockedLevelIndex() + 1 << "\n" << Goals();
+        ASSERT_LT(levels, MAX_LEVELS_A_DAY)
+            << "at level " << game->session().HighestUnlockedLevelIndex() + 1 << "\n"
+            << Goals();
 
         ++daysPlayed;
         levelsPlayed += levels;

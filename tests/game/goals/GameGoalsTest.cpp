@@ -69,7 +69,8 @@ TEST(GameGoalLibrary, HasEnoughGoalsForEveryPlayerAndOneForEveryText)
     std::map<DOVGoal::GoalDifficulty, int> drawable;
     for (const DOVGoalPtr& goal : library.allGoals)
         drawable[goal->difficulty] += DOVGoalLibrary::SuitsPlayer(*goal, 4, 0, {});
-    EXPECT_THAT(drawable, testing::AllOf(testing::SizeIs(3), testing::Each(testing::Pair(testing::_, testing::Ge(7)))));
+    EXPECT_THAT(drawable,
+                testing::AllOf(testing::SizeIs(3), testing::Each(testing::Pair(testing::_, testing::Ge(7)))));
 
     std::set<std::string> unused;
     for (const EnumName& key : EnumNames<LocKey>::rows)
@@ -79,7 +80,8 @@ TEST(GameGoalLibrary, HasEnoughGoalsForEveryPlayerAndOneForEveryText)
         unused.erase(LocString::GetKeyName(goal->displayFormatString.locKey()));
         const auto* win = goal->GetGoalStatOfType<GoalStatCompleteLevel>();
         const bool seesShots = !goal->onlyEvaluateOnGameOver;
-        EXPECT_TRUE(seesShots || !win || win->finalShotRequirement == BubbleGoalFinalShotRequirement::None) << goal->name();
+        EXPECT_TRUE(seesShots || !win || win->finalShotRequirement == BubbleGoalFinalShotRequirement::None)
+            << goal->name();
     }
     EXPECT_THAT(unused, testing::ElementsAre("BUBBLE_GOAL_COMPLETE_TOAST", "BUBBLE_GOAL_INFO_POPUP_DESC"));
 }

@@ -74,7 +74,8 @@ private:
         const auto consider = [&](const BulletBubblePtr& bullet, float cost) {
             constexpr int step = 5;
             for (int angle = -165 + Random::Shared().Range(0, step); bullet && angle <= -15; angle += step)
-                if (const float worth = WorthOf(bullet, static_cast<float>(angle), open) - cost; worth > best.worth)
+                if (const float worth = WorthOf(bullet, static_cast<float>(angle), open) - cost;
+                    worth > best.worth)
                     best = {bullet, static_cast<float>(angle), worth};
         };
         consider(session.CurrentBulletModel(), 0);
@@ -121,7 +122,9 @@ private:
         const auto added = actions.FindFirstOfType<BoardActionBubbleAdd>();
         const BubbleBasic* landed = added ? added->bubble->AsBasic() : nullptr;
         return landed && std::ranges::any_of(after.bubbleGrid.GetNeighborsOf(landed->position, 1),
-                                             [&](const BubblePtr& other) { return other->MatchesWithColors({landed->colorIndex}); });
+                                             [&](const BubblePtr& other) {
+                                                 return other->MatchesWithColors({landed->colorIndex});
+                                             });
     }
 
     /// Part of what must happen at once is worth nothing.

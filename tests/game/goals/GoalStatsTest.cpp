@@ -20,13 +20,18 @@ struct GoalStats : testing::Test, SessionFixture {
     static std::shared_ptr<DOVGoalStatInt> Stat(const std::string& type, const std::string& fields = "",
                                                 BubbleType special = BubbleType::Invalid)
     {
-        const auto report = [](const std::string& place, const std::string& problem) { LogError(place + problem); };
-        const std::string record = Format(R"({{"type": "GoalStat{0}"{1}{2} }})", type, fields.empty() ? "" : ",", fields);
-        const auto stat = std::static_pointer_cast<DOVGoalStatInt>(DataAssetTypes::Read(Json::Parse(record), type, report));
+        const auto report = [](const std::string& place, const std::string& problem) {
+            LogError(place + problem);
+        };
+        const std::string record =
+            Format(R"({{"type": "GoalStat{0}"{1}{2} }})", type, fields.empty() ? "" : ",", fields);
+        const auto stat =
+            std::static_pointer_cast<DOVGoalStatInt>(DataAssetTypes::Read(Json::Parse(record), type, report));
         KESDictionaryStorage drawn;
         for (const char* key : {"requiredBubbleColor", "requiredBulletColor", "requiredHitBubbleColor"})
             drawn.SetInt(key, static_cast<int>(BubbleColorNameID::Red));
-        for (const char* key : {"requiredSpecialBubbleType", "requiredHitBubbleType", "requiredShotTriggerBubbleType"})
+        for (const char* key :
+             {"requiredSpecialBubbleType", "requiredHitBubbleType", "requiredShotTriggerBubbleType"})
             drawn.SetInt(key, static_cast<int>(special));
         for (const char* key : {"requiredPowerUpType", "finalShotRequiredBulletType"})
             drawn.SetInt(key, static_cast<int>(BulletBubbleType::Laser));
@@ -37,8 +42,8 @@ struct GoalStats : testing::Test, SessionFixture {
     }
 
     /// The shot lands where the picture says; with an angle, it flies. Answers the statistic's count.
-    int CountAfterShot(DOVGoalStatInt& stat, std::string_view text, BulletBubbleType type = BulletBubbleType::Basic,
-              std::optional<float> angle = {})
+    int CountAfterShot(DOVGoalStatInt& stat, std::string_view text,
+                       BulletBubbleType type = BulletBubbleType::Basic, std::optional<float> angle = {})
     {
         BoardPicture picture = ParsePicture(text);
         BubbleBoard& board = picture.board;
@@ -50,7 +55,8 @@ struct GoalStats : testing::Test, SessionFixture {
                                            : BulletBubble::NewBulletOfBulletType(type);
         const auto launch = std::make_shared<BoardActionBubbleLaunch>(bullet, angle.value_or(-90));
         const BoardActionList actions = board.ExecuteBoardAction(
-            angle ? BoardActionPtr(launch) : std::make_shared<BoardActionBubbleLand>(bullet, picture.landing, -90.0f),
+            angle ? BoardActionPtr(launch)
+                  : std::make_shared<BoardActionBubbleLand>(bullet, picture.landing, -90.0f),
             MoveMode::Fire);
         const BubbleScoreData score = BubbleScore::GetScoreDataDeltasForShot(actions);
         const BubbleShotMadeTrigger trigger(score, actions, *launch);
@@ -95,23 +101,27 @@ TEST_F(GoalStats, CountWhatAShotDoes)
         {"no bomb went off", "PopBubbles", trigger, "R R r B B *", 0, SpecialRadius},
         {"pops by a shot of another colour", "PopBubbles", redShot, "B B b R", 0},
         {"pops by the bomb", "PopBubbles", anyPowerUp, "R B + . . . G", 2, Invalid, BulletBubbleType::Radius},
-        {"not by other power-ups", "PopBubbles", anyPowerUp, "R B + G", 0, Invalid, BulletBubbleType::Sideways},
-        {"which do count as shots", "ShootBullets", anyPowerUp, "R B + G", 1, Invalid, BulletBubbleType::Sideways},
+        {"not by other power-ups", "PopBubbles", anyPowerUp, "R B + G", 0, Invalid,
+         BulletBubbleType::Sideways},
+        {"which do count as shots", "ShootBullets", anyPowerUp, "R B + G", 1, Invalid,
+         BulletBubbleType::Sideways},
         {"a plain shot is no power-up", "ShootBullets", anyPowerUp, "R B g", 0},
         {"the drawn power-up", "ShootBullets", laser, "R B +", 1, Invalid, BulletBubbleType::Laser},
         {"not the other", "ShootBullets", laser, "R B +", 0, Invalid, BulletBubbleType::Radius},
         {"a red shot, even a miss", "ShootBullets", redShot, "R B r", 1},
         {"a blue one", "ShootBullets", redShot, "R B b", 0},
         {"hits are beside the shot", "ShootBullets", hitRed, "R R r R B", 2},
-        {"a bomb that is hit, not one that it sets off", "ShootBullets", hitSpecial, "* * g . . R", 1, SpecialRadius},
+        {"a bomb that is hit, not one that it sets off", "ShootBullets", hitSpecial, "* * g . . R", 1,
+         SpecialRadius},
         {"two pairs joined", "ShootBullets", bridge, "R R r R R B", 1},
         {"one group extended", "ShootBullets", bridge, "R R R R r B", 0},
         {"a single bubble is no group", "ShootBullets", bridge, "R R r R B", 0},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
-        EXPECT_EQ(CountAfterShot(*Stat(example.stat, example.fields, example.drawn), example.board, example.shot),
-                  example.count);
+        EXPECT_EQ(
+            CountAfterShot(*Stat(example.stat, example.fields, example.drawn), example.board, example.shot),
+            example.count);
     }
 }
 
@@ -127,8 +137,10 @@ TEST_F(GoalStats, TellBouncesApart)
     for (const auto& [board, angle, wall, roof] : examples) {
         SCOPED_TRACE(angle);
         const auto basic = BulletBubbleType::Basic;
-        EXPECT_EQ(CountAfterShot(*Stat("ShootBullets", R"("requireWallBounce": true)"), board, basic, angle), wall);
-        EXPECT_EQ(CountAfterShot(*Stat("ShootBullets", R"("requireRoofBounce": true)"), board, basic, angle), roof);
+        EXPECT_EQ(CountAfterShot(*Stat("ShootBullets", R"("requireWallBounce": true)"), board, basic, angle),
+                  wall);
+        EXPECT_EQ(CountAfterShot(*Stat("ShootBullets", R"("requireRoofBounce": true)"), board, basic, angle),
+                  roof);
     }
 }
 
@@ -153,7 +165,8 @@ TEST_F(GoalStats, OnlyTheFirstShotsOfALevelCountWhenAsked)
 TEST_F(GoalStats, CountWinsThatMeetTheirConditions)
 {
     const char* replay = R"("requireLevelCompletedPreviously": true)";
-    const char* replay12 = R"("requireLevelCompletedPreviously": true, "requireSpecificLevelCompletedPreviously": true)";
+    const char* replay12 =
+        R"("requireLevelCompletedPreviously": true, "requireSpecificLevelCompletedPreviously": true)";
     const char* endsIn0 = R"("requireLevelNumEndingInSpecificDigit": true)";
     const char* reach13 = R"("requireSpecificLevelNumToReach": true)";
     // Each is won with 2 stars, 5,000 points and 4 shots left, by a shot that pops 3 and drops 1.
@@ -198,8 +211,10 @@ TEST_F(GoalStats, CountWinsThatMeetTheirConditions)
         board.isChallengeLevel = example.levelNum == 20;
         BubbleLevelPlayData earlier;
         earlier.numAttemptsPlayed = example.attempts;
-        earlier.bestPlayResults = {.scoreEarned = 1000 * example.earlierStars, .starsEarned = example.earlierStars};
-        const BubbleGameWonTrigger win(example.levelNum, board, earlier, {.scoreEarned = 5000, .starsEarned = 2}, 4);
+        earlier.bestPlayResults = {.scoreEarned = 1000 * example.earlierStars,
+                                   .starsEarned = example.earlierStars};
+        const BubbleGameWonTrigger win(example.levelNum, board, earlier,
+                                       {.scoreEarned = 5000, .starsEarned = 2}, 4);
         stat->Evaluate(&win);
         EXPECT_EQ(stat->GetTotalTrackedValues(), example.count);
     }

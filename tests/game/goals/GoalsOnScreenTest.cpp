@@ -23,7 +23,8 @@ struct GameWithGoals : ServedGame {
     {
         Show("");
         session().EvaluateGameState();
-        Until([] { return ui().GetShowingUI<BubbleResultsScreenController>() && !ui().IsViewAnimating(); }, 30);
+        Until([] { return ui().GetShowingUI<BubbleResultsScreenController>() && !ui().IsViewAnimating(); },
+              30);
         ui().GetShowingUI<BubbleResultsScreenController>()->CancelResultsAnimation();
         if (!ui().IsResultsScreenInputBlocked()) // no prompt has come by itself
             ui().ShowNotEnoughCurrencyPopup();
@@ -63,8 +64,8 @@ TEST(GoalsOnScreen, AnalyticsHearsOfGoalsAndOfTheReminderPrompt)
     game.session().DealGame(3);
     game.UntilPlayable();
     game.goals().SkipGoalAtIndex(0);
-    EXPECT_THAT(events.Names(), testing::IsSupersetOf({"GoalsResetWith0Completed", "GoalAssigned", "GoalAssigned",
-                                                       "GoalAssigned", "GoalReplaced"}));
+    EXPECT_THAT(events.Names(), testing::IsSupersetOf({"GoalsResetWith0Completed", "GoalAssigned",
+                                                       "GoalAssigned", "GoalAssigned", "GoalReplaced"}));
     int timesClosed = 0;
     for (const char* button : {"CloseButton", "Button1"}) {
         game.goals().notificationPrompt().Show([&] { ++timesClosed; });
@@ -75,7 +76,8 @@ TEST(GoalsOnScreen, AnalyticsHearsOfGoalsAndOfTheReminderPrompt)
     }
     EXPECT_EQ(timesClosed, 2);
     EXPECT_TRUE(game.goals().goalNotificationsEnabled);
-    EXPECT_THAT(events.Names(), testing::IsSupersetOf({"NotificationPromptNoGoals", "NotificationPromptYesGoals"}));
+    EXPECT_THAT(events.Names(),
+                testing::IsSupersetOf({"NotificationPromptNoGoals", "NotificationPromptYesGoals"}));
 }
 
 } // namespace

@@ -25,7 +25,8 @@ public:
         const JsonObject all{{"pathToLevelCollection", "levels/Ahead"},
                              {"endLevelIndex", static_cast<int>(pictures.size()) - 1}};
         files.Write("data/levels/Library.json", Json(JsonObject{{"type", "BubbleLevelCollectionLibrary"},
-                                                                {"levelCollections", JsonArray{all}}, {"challengeLevels", JsonArray{9}},
+                                                                {"levelCollections", JsonArray{all}},
+                                                                {"challengeLevels", JsonArray{9}},
                                                                 {"bubbleTypeUnlockLevels", unlockLevels}})
                                                     .Write());
     }

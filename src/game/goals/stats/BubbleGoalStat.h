@@ -35,7 +35,8 @@ protected:
         argWriter.SetInt(argKey, static_cast<int>(argValue));
     }
     template <NamedEnum Enum>
-    static void LoadEnum(KESIStorageReader& argReader, std::string_view argKey, Enum& argValue, int argDefault = -1)
+    static void LoadEnum(KESIStorageReader& argReader, std::string_view argKey, Enum& argValue,
+                         int argDefault = -1)
     {
         const auto highest = static_cast<int>(std::rbegin(EnumNames<Enum>::rows)->value);
         argValue = static_cast<Enum>(argReader.GetIntInRange(argKey, argDefault, 0, highest));

@@ -81,7 +81,8 @@ bool BubbleShotGoalStat::HasRequiredColorAndBounces(const BubbleShotMadeTrigger&
     if (!path)
         return false;
     const BoardActionBulletBubblePath::Bounces bounces = path->GetNumberOfBounces();
-    return (!requireRoofBounce || bounces.numRoofBounces > 0) && (!requireWallBounce || bounces.numWallBounces > 0);
+    return (!requireRoofBounce || bounces.numRoofBounces > 0) &&
+           (!requireWallBounce || bounces.numWallBounces > 0);
 }
 
 void BubbleShotGoalStat::AddBulletParameters(std::vector<Parameter>& argParameters) const
@@ -102,9 +103,11 @@ bool BubbleShotGoalStat::IsOfType(const Bubble& argBubble, BubbleType argType)
            (argType == BubbleType::ObstacleArmor && IsOfType(argBubble, BubbleType::ObstacleHeavyArmor));
 }
 
-BubbleType BubbleShotGoalStat::DrawSpecialType(std::span<const BubbleType> argCandidates, std::string_view argError)
+BubbleType BubbleShotGoalStat::DrawSpecialType(std::span<const BubbleType> argCandidates,
+                                               std::string_view argError)
 {
-    const std::vector<BubbleType> valid = GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(argCandidates);
+    const std::vector<BubbleType> valid =
+        GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(argCandidates);
     if (!valid.empty())
         return ArrayExtensions::GetRandomElement(valid);
     KESLogger::LogError(argError);
@@ -165,7 +168,8 @@ void BubbleShotGoalStat::Save(KESIStorageWriter& argWriter, RequiredBubblesKeys 
         SaveEnum(argWriter, argKeys.color, argBubbles.color);
 }
 
-void BubbleShotGoalStat::Load(KESIStorageReader& argReader, RequiredBubblesKeys argKeys, RequiredBubbles& argBubbles)
+void BubbleShotGoalStat::Load(KESIStorageReader& argReader, RequiredBubblesKeys argKeys,
+                              RequiredBubbles& argBubbles)
 {
     if (argBubbles.mode == BubbleTypeRequirementMode::Special)
         LoadEnum(argReader, argKeys.specialType, argBubbles.specialType);

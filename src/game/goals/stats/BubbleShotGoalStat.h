@@ -63,7 +63,8 @@ protected:
         std::string_view specialType;
         std::string_view color;
     };
-    static void Save(KESIStorageWriter& argWriter, RequiredBubblesKeys argKeys, const RequiredBubbles& argBubbles);
+    static void Save(KESIStorageWriter& argWriter, RequiredBubblesKeys argKeys,
+                     const RequiredBubbles& argBubbles);
     static void Load(KESIStorageReader& argReader, RequiredBubblesKeys argKeys, RequiredBubbles& argBubbles);
 };
 

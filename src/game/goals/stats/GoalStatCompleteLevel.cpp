@@ -23,7 +23,8 @@ void GoalStatCompleteLevel::Describe(FieldVisitor& fields)
     BubbleGoalStat::Describe(fields);
     VORPEX_FIELDS(fields, requireChallengeLevel, requireLevelNumEndingInSpecificDigit,
                   requireLevelCompletedPreviously, requireSpecificLevelCompletedPreviously,
-                  requireLevelNeverPlayed, requireSpecificLevelNumToReach, requireSpecificLevelNumToReachOffset);
+                  requireLevelNeverPlayed, requireSpecificLevelNumToReach,
+                  requireSpecificLevelNumToReachOffset);
     VORPEX_FIELDS(fields, requiredMinimumScore, requiredMinimumStarsEarned, requiredMinimumShotsRemaining,
                   finalShotRequirement, requiredQuantityForFinalShot);
 }
@@ -42,7 +43,8 @@ int GoalStatCompleteLevel::GetClosest1StarredLevelToReplay(bool argIsChallengeLe
     constexpr int WINDOW_SIZE_FOR_LEVEL_SEARCHING = 20;
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const int lastWon = session.HighestUnlockedLevelIndex(); // as a number, the level below the highest
-    for (int levelNum = lastWon; levelNum > std::max(lastWon - WINDOW_SIZE_FOR_LEVEL_SEARCHING, 0); --levelNum) {
+    for (int levelNum = lastWon; levelNum > std::max(lastWon - WINDOW_SIZE_FOR_LEVEL_SEARCHING, 0);
+         --levelNum) {
         const BubbleLevelPlayData* plays = session.LevelSagaData().GetPlayDataForLevel(levelNum);
         if (plays && plays->bestPlayResults.starsEarned < 2 &&
             session.IsChallengeLevel(levelNum - 1) == argIsChallengeLevel)
@@ -53,7 +55,8 @@ int GoalStatCompleteLevel::GetClosest1StarredLevelToReplay(bool argIsChallengeLe
 
 bool GoalStatCompleteLevel::RequirementsForAllowingGoalMet() const
 {
-    return !requireSpecificLevelCompletedPreviously || GetClosest1StarredLevelToReplay(requireChallengeLevel) != 0;
+    return !requireSpecificLevelCompletedPreviously ||
+           GetClosest1StarredLevelToReplay(requireChallengeLevel) != 0;
 }
 
 void GoalStatCompleteLevel::DrawRequirements()
@@ -65,7 +68,8 @@ void GoalStatCompleteLevel::DrawRequirements()
         requiredLevelNumToReach =
             BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1 + requireSpecificLevelNumToReachOffset;
     if (finalShotRequirement == FinalShot::UsePowerup)
-        finalShotRequiredBulletType = random.Range(0, 2) == 0 ? BulletBubbleType::Radius : BulletBubbleType::Laser;
+        finalShotRequiredBulletType =
+            random.Range(0, 2) == 0 ? BulletBubbleType::Radius : BulletBubbleType::Laser;
     if (requireSpecificLevelCompletedPreviously)
         requiredReplayLevelNum = GetClosest1StarredLevelToReplay(requireChallengeLevel);
 }
@@ -131,7 +135,8 @@ int GoalStatCompleteLevel::GetGoalStatCurrentProgress() const
 {
     if (!requireSpecificLevelNumToReach)
         return progressCurVal();
-    const int levelsToGo = requiredLevelNumToReach - (BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1);
+    const int levelsToGo =
+        requiredLevelNumToReach - (BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1);
     return requireSpecificLevelNumToReachOffset - levelsToGo;
 }
 
@@ -142,7 +147,8 @@ std::vector<BubbleGoalStat::Parameter> GoalStatCompleteLevel::Parameters() const
         if (isShown)
             parameters.push_back({std::move(label), ToText(value)});
     };
-    addIf(progressMaxVal() > 1 && !requireSpecificLevelNumToReach, GetBackingLogicalOpName(), progressMaxVal());
+    addIf(progressMaxVal() > 1 && !requireSpecificLevelNumToReach, GetBackingLogicalOpName(),
+          progressMaxVal());
     addIf(requireSpecificLevelCompletedPreviously, "Level Num", requiredReplayLevelNum);
     addIf(requireLevelNumEndingInSpecificDigit, "Required digit", requiredLevelNumEndingDigit);
     addIf(requiredMinimumScore > 0, "Required score", GroupedNumber(requiredMinimumScore));

@@ -17,7 +17,8 @@ void GoalStatEarnStars::DrawRequirements()
 int GoalStatEarnStars::AmountFor(const DOVGoalTrigger& argTrigger)
 {
     const auto* win = TriggerAs<BubbleGameWonTrigger>(&argTrigger);
-    return win ? std::max(win->playedResults.starsEarned - win->levelPlayData.bestPlayResults.starsEarned, 0) : 0;
+    return win ? std::max(win->playedResults.starsEarned - win->levelPlayData.bestPlayResults.starsEarned, 0)
+               : 0;
 }
 
 void GoalStatEarnStars::SaveMyData(KESIStorageWriter& argWriter)

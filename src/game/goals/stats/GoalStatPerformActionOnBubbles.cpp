@@ -19,9 +19,9 @@ namespace
 
 constexpr std::string_view SHOT_TRIGGER_TYPE_KEY = "requiredShotTriggerBubbleType";
 
-constexpr BubbleType possibleShotTriggerBubbleTypes[] = {BubbleType::SpecialRadius, BubbleType::SpecialSideways,
-                                                         BubbleType::SpecialLightning, BubbleType::SpecialUpward,
-                                                         BubbleType::SpecialFirefly};
+constexpr BubbleType possibleShotTriggerBubbleTypes[] = {
+    BubbleType::SpecialRadius, BubbleType::SpecialSideways, BubbleType::SpecialLightning,
+    BubbleType::SpecialUpward, BubbleType::SpecialFirefly};
 
 template <class Action> int CountActions(const BubbleShotMadeTrigger& shot, const auto& counts)
 {
@@ -44,7 +44,8 @@ bool GoalStatPerformActionOnBubbles::RequirementsForAllowingGoalMet() const
     return BubbleShotGoalStat::RequirementsForAllowingGoalMet() &&
            bubbles.CanBeDrawn(possibleRequiredSpecialBubbleTypes()) &&
            (!requireSpecialTriggerShot ||
-            !GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(possibleShotTriggerBubbleTypes).empty());
+            !GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(possibleShotTriggerBubbleTypes)
+                 .empty());
 }
 
 void GoalStatPerformActionOnBubbles::DrawRequirements()
@@ -78,7 +79,8 @@ bool GoalStatPerformActionOnBubbles::IsRequiredShot(const BubbleShotMadeTrigger&
     const auto setsOffRequiredType = [this](const BoardActionBubbleTrigger& trigger) {
         return IsOfType(*trigger.bubbleTriggered, requiredShotTriggerBubbleType);
     };
-    if (requireSpecialTriggerShot && CountActions<BoardActionBubbleTrigger>(argShot, setsOffRequiredType) == 0)
+    if (requireSpecialTriggerShot &&
+        CountActions<BoardActionBubbleTrigger>(argShot, setsOffRequiredType) == 0)
         return false;
     return HasRequiredColorAndBounces(argShot);
 }
@@ -92,7 +94,8 @@ std::vector<BubbleGoalStat::Parameter> GoalStatPerformActionOnBubbles::Parameter
         parameters.push_back({"Bubble Color", bubbles.Icon()});
     AddBulletParameters(parameters);
     if (requireSpecialTriggerShot)
-        parameters.push_back({"Trigger BubbleType", GetFontSpriteTagForBubbleType(requiredShotTriggerBubbleType)});
+        parameters.push_back(
+            {"Trigger BubbleType", GetFontSpriteTagForBubbleType(requiredShotTriggerBubbleType)});
     if (maxShotCount >= 2)
         parameters.push_back({"Number of Shots", ToText(maxShotCount)});
     return parameters;
@@ -128,8 +131,8 @@ int GoalStatPopBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger
 {
     if (bubbles.mode == BubbleTypeRequirementMode::Any)
         return argShot.scoreDataDelta.totalNumPoppedBubbles();
-    return CountActions<BoardActionBubblePop>(argShot,
-                                              [this](const auto& pop) { return bubbles.Includes(*pop.bubble); });
+    return CountActions<BoardActionBubblePop>(
+        argShot, [this](const auto& pop) { return bubbles.Includes(*pop.bubble); });
 }
 
 // Dropping.

@@ -19,9 +19,9 @@ namespace
 constexpr std::string_view POWER_UP_TYPE_KEY = "requiredPowerUpType";
 
 /// Those that a direct hit sets off; fireflies and clear bubbles don't react to one.
-constexpr BubbleType possibleHitSpecialBubbleTypes[] = {BubbleType::SpecialRadius, BubbleType::SpecialSideways,
-                                                        BubbleType::SpecialLightning, BubbleType::SpecialUpward,
-                                                        BubbleType::SpecialPaintBomb};
+constexpr BubbleType possibleHitSpecialBubbleTypes[] = {
+    BubbleType::SpecialRadius, BubbleType::SpecialSideways, BubbleType::SpecialLightning,
+    BubbleType::SpecialUpward, BubbleType::SpecialPaintBomb};
 
 /// Whether the match, without the shot itself, falls into several groups of two or more.
 bool BridgesGroups(const BoardActionList& actions)
@@ -35,7 +35,8 @@ bool BridgesGroups(const BoardActionList& actions)
             break;
         const auto* trigger = dynamic_cast<const BoardActionBubbleTrigger*>(action.get());
         if (trigger && trigger->triggeredBy == TriggeredBy::ColorMatch &&
-            trigger->bubbleTriggered->IsBasicBubble() && trigger->bubbleTriggered->position != landing->position)
+            trigger->bubbleTriggered->IsBasicBubble() &&
+            trigger->bubbleTriggered->position != landing->position)
             matched.SetEntry(trigger->bubbleTriggered);
     }
     constexpr int sizeOfAPair = 3; // the grid counts a group's first bubble twice
@@ -73,13 +74,14 @@ std::vector<BulletBubbleType> GoalStatShootBullets::PowerUpCandidates() const
 void GoalStatShootBullets::DrawRequirements()
 {
     BubbleShotGoalStat::DrawRequirements();
-    hitBubbles.Draw(possibleHitSpecialBubbleTypes, "[GoalStatShootBullets]: No valid special bubble types for goal!");
+    hitBubbles.Draw(possibleHitSpecialBubbleTypes,
+                    "[GoalStatShootBullets]: No valid special bubble types for goal!");
     if (bulletTypeRequirementMode != BulletTypeRequirementMode::RandomPowerUp)
         return;
     const std::vector<BulletBubbleType> candidates = PowerUpCandidates();
     if (candidates.empty())
-        KESLogger::LogError(
-            "[GoalStatShootBullets]: Assigning power-up goal with no valid powerup type. Defaulting to bomb.");
+        KESLogger::LogError("[GoalStatShootBullets]: Assigning power-up goal with no valid powerup type. "
+                            "Defaulting to bomb.");
     requiredPowerUpType =
         candidates.empty() ? BulletBubbleType::Radius : ArrayExtensions::GetRandomElement(candidates);
 }
@@ -92,8 +94,8 @@ int GoalStatShootBullets::AmountFor(const DOVGoalTrigger& argTrigger)
     if (!shot || !IsRequiredShot(*shot))
         return 0;
     if (requireBridgeGroupsShot) {
-        const bool hasColor =
-            hitBubbles.mode != BubbleTypeRequirementMode::BasicColor || IsShotOfColor(*shot, hitBubbles.color);
+        const bool hasColor = hitBubbles.mode != BubbleTypeRequirementMode::BasicColor ||
+                              IsShotOfColor(*shot, hitBubbles.color);
         return hasColor && BridgesGroups(shot->resultActions) ? 1 : 0;
     }
     return hitBubbles.mode == BubbleTypeRequirementMode::Any ? 1 : CountHits(*shot);
