@@ -78,6 +78,7 @@ TEST_F(SampleHud, TheOtherHandMirrorsTheToolbarAlsoAfterARestart)
     game.TapOn("FarLeft");
     game.UntilShown<DOVListViewController>();
     game.TapOnText("Right-handed");
+    game.UntilNextDeal();
     EXPECT_NEAR(placeOf("FarLeft"), SampleStage::phone.width - left, 0.5f);
     EXPECT_EQ(placeOf("Center"), middle);
     game.Restart();
