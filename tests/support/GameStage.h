@@ -1,6 +1,7 @@
 // The whole game in one level, played frame by frame with scripted touches.
 #pragma once
 
+#include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -38,7 +39,7 @@ public:
         Until([] { return BubbleGameLogic::IsInitialized(); });
         if (levelIndex != session().LevelIndex())
             session().DealGame(levelIndex);
-        Until([this] { return session().CanShoot() && session().AllIntroPopupsComplete(); });
+        UntilPlayable();
     }
 
     static BubbleGameLogic& session() { return *BubbleGameLogic::instance; }
@@ -62,6 +63,20 @@ public:
                 throw std::runtime_error("The game didn't get there in time.");
             this->Frames();
         }
+    }
+    /// After a deal. A popup that explains the level is closed.
+    void UntilPlayable()
+    {
+        KESUIManager& views = *KESUIManager::instance;
+        const auto isPlayable = [&views] {
+            return session().CanShoot() && session().AllIntroPopupsComplete() && !views.IsViewDisplayed();
+        };
+        Until([&] { return isPlayable() || (views.GetTopDisplayedView() && !views.IsViewAnimating()); }, 20);
+        if (isPlayable())
+            return;
+        this->Key("Escape");
+        Until(isPlayable);
+        this->Frames(10); // the dimmer takes touches a little longer
     }
     void UntilShotIsOver()
     {

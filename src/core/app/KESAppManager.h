@@ -53,8 +53,9 @@ public:
     void SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule,
                               bool saveCloudData = false);
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
-    /// On the player's request: files, stored values, notifications, what analytics collected.
-    void DeleteLocalData(bool argAllowSavingAfter);
+    /// On the player's request: files, stored values, what analytics collected; in the framework also
+    /// notifications.
+    virtual void DeleteLocalData(bool argAllowSavingAfter);
     void DeleteThirdPartyData();
 
     void SaveMyData(KESIStorageWriter& argWriter) override;

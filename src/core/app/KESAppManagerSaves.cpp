@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/remote/KESFirebaseHandler.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "core/save/KESStorageManager.h"
 #include "platform/scene/World.h"
@@ -84,7 +85,6 @@ void KESAppManager::DeleteLocalData(bool argAllowSavingAfter)
     isSaveDue = false;
     KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
     KESPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
-    Services::Current().notifications->ClearAll();
     KESUtil::ClearAndroidDefaultSharedPreferences();
     DeleteThirdPartyData();
 }
@@ -92,9 +92,11 @@ void KESAppManager::DeleteLocalData(bool argAllowSavingAfter)
 void KESAppManager::DeleteThirdPartyData()
 {
     Services& services = Services::Current();
-    services.appAnalytics->SetCollecting(false);
-    services.appAnalytics->AllowAdPersonalization(false);
-    services.appAnalytics->ResetData();
+    if (KESFirebaseHandler::isFirebaseInitialized()) {
+        services.appAnalytics->SetCollecting(false);
+        services.appAnalytics->AllowAdPersonalization(false);
+        services.appAnalytics->ResetData();
+    }
     if (!services.attribution->IsStopped())
         services.attribution->Stop();
 }

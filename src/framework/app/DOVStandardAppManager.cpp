@@ -6,6 +6,7 @@
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "platform/base/Numbers.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
+#include "services/notifications/KESNotificationManager.h"
 
 namespace vorpex
 {
@@ -34,6 +35,13 @@ bool DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold()
 {
     const double gigabytes = ParseReal(KESAdParams::GetString("LowMemoryFeatureThreshold")).value_or(4);
     return KESUtil::GetDeviceRAMSize() >= std::nearbyint(gigabytes * 1024);
+}
+
+void DOVStandardAppManager::DeleteLocalData(bool argAllowSavingAfter)
+{
+    KESAppManager::DeleteLocalData(argAllowSavingAfter);
+    if (KESNotificationManager::instance)
+        KESNotificationManager::instance->ClearAllLocalNotifications();
 }
 
 void DOVStandardAppManager::SaveMyData(KESIStorageWriter& argWriter)

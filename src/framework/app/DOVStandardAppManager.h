@@ -3,6 +3,9 @@
 
 #include "core/app/KESAppManager.h"
 #include "framework/app/DOVUserTrackingPopup.h"
+#include "framework/prompts/DOVAdParamAndroidComeBackNotificationProvider.h"
+
+#include <optional>
 
 namespace vorpex
 {
@@ -33,6 +36,10 @@ public:
         return userTrackingPopup.AttemptToShow(std::move(onPopupDismissed), shouldShowPrePopup);
     }
 
+    /// Made by a game that wants the reminders.
+    std::optional<DOVAdParamAndroidComeBackNotificationProvider> adParamAndroidComeBackNotificationProvider;
+
+    void DeleteLocalData(bool argAllowSavingAfter) override;
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 

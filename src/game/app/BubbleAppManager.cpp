@@ -18,7 +18,9 @@
 #include "platform/scene/Template.h"
 #include "services/ads/KESAdManager.h"
 #include "services/notifications/KESNotificationManager.h"
+#include "services/privacy/KESUserDataRightsManager.h"
 #include "services/support/KESCustomerServiceManager.h"
+#include "services/surveys/KESSurveyPrompter.h"
 
 namespace vorpex
 {
@@ -31,13 +33,16 @@ VORPEX_COMPONENT(BubbleAppManager);
 // A new manager gets a row in each of these tables. The orders differ, and each is meant: saved data of one
 // manager may refer to that of an earlier one.
 
-constexpr ManagerSlot firstUpdateOrder[] = {
+constexpr ManagerSlot firstUpdateOrderOfServices[] = {
     slotOf<BubbleDynamicDifficultyManager>,
     slotOf<KESAudioManager>,
     slotOf<KESCustomerServiceManager>,
     slotOf<KESThreadManager>,
     slotOf<KESAdManager>,
-    slotOf<KESNotificationManager>,
+    slotOf<KESNotificationManager>, // clears all notifications
+};
+
+constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
 };
@@ -52,16 +57,22 @@ constexpr ManagerSlot updateOrder[] = {
 constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
 
+constexpr ManagerSlot surveys{
+    []() -> KESIUpdatable* { return nullptr; },
+    []() -> KESISaveable* { return &BubbleAppManager::gameInstance()->surveyPrompter(); }};
+
 constexpr ManagerSlot saveOrder[] = {
     slotOf<KESAnalyticsManager>,
     slotOf<BubbleDynamicDifficultyManager>,
     slotOf<KESThreadManager>,
     slotOf<KESAdManager>,
     userSettings,
+    surveys,
     slotOf<KESUIManager>,
     slotOf<KESCustomerServiceManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
+    slotOf<KESUserDataRightsManager>,
 };
 
 /// The next start's loading screen reads the hints from there.
@@ -76,18 +87,22 @@ void BubbleAppManager::OnCreated()
 {
     DOVStandardAppManager::OnCreated();
     _cachedDateTimeForFrame = KESDateTime::Now();
+    MakeSurveyPrompter();
 }
 
 void BubbleAppManager::DoFirstUpdate()
 {
     DOVStandardAppManager::DoFirstUpdate();
     _cachedDateTimeForFrame = KESDateTime::Now();
+    StartDataRights();
     MakeLoadingOverlay();
     if (KESAnalyticsManager::instance)
         KESAnalyticsManager::instance->DoFirstUpdate();
     // A deal does it, too, but a resumed game has none.
     if (BubbleGameLogic::instance)
         BubbleGameLogic::instance->LoadRemoteConfigDataForNewDealOrSession();
+    DoFirstUpdates(firstUpdateOrderOfServices);
+    StartComeBackNotifications();
     DoFirstUpdates(firstUpdateOrder);
     SendStartAnalyticEvent();
 
@@ -180,14 +195,6 @@ void BubbleAppManager::LockOrientationAsNeeded()
     using Lock = KESAppScreenManager::ScreenOrientationLock;
     if (const auto screen = KESAppScreenManager::instance)
         screen->LockScreenOrientation(screen->isTablet() ? Lock::Auto : Lock::Portrait);
-}
-
-void BubbleAppManager::HandleLaunchFromNotification()
-{
-    // What a reminder brought along belongs to one start only.
-    const std::string data = std::exchange(DeviceFacts::Current().launchData, {});
-    if (const auto details = Json::TryParse(data))
-        _enteredFromGoalsNotification |= !(*details)["isNewGoalsReminder"].IsNull();
 }
 
 } // namespace vorpex

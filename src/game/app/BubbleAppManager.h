@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+class KESSurveyPrompter;
 
 class BubbleAppManager : public DOVStandardAppManager
 {
@@ -17,6 +18,10 @@ public:
 
     /// The player tapped a reminder of new goals.
     bool enteredFromGoalsNotification() const { return _enteredFromGoalsNotification; }
+
+    KESSurveyPrompter& surveyPrompter() const { return *_surveyPrompter; }
+    /// "key=value" lines for crash reports: the support desk's metadata, and the level in progress.
+    static std::string GetCustomerSupportInfoString();
 
     /// The busy overlay.
     void ShowLoading();
@@ -48,12 +53,16 @@ protected:
     void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
     void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
     void HandleLaunchFromNotification() override;
+    void UpdateCrashReporterKeyValues() override;
 
 private:
     static constexpr const char* BUBBLE_LOADING_LOCATION = "Prefabs/UI_Loading/Bubble_UI_Loading";
     static constexpr int PROCESS_KILLER_DEFAULT_SECONDS = 600;
 
     void MakeLoadingOverlay();
+    void MakeSurveyPrompter();
+    static void StartDataRights();
+    void StartComeBackNotifications();
     static void SendStartAnalyticEvent();
     static void OnDevicePerformanceLow();
 
@@ -61,6 +70,7 @@ private:
     bool _enteredFromGoalsNotification = false;
     Ref<SceneObject> loadingScreen;
     std::unique_ptr<KESPerformanceMonitor> performanceMonitor;
+    std::shared_ptr<KESSurveyPrompter> _surveyPrompter;
 
     // A support link that came before the first update.
     static inline std::string multiRestoreCode;

@@ -25,8 +25,9 @@
 #include "game/session/stage/SessionShooter.h"
 #include "platform/base/Numbers.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/services/Services.h"
 #include "services/ads/rewarded/KESRewardedAdEventParams.h"
+#include "services/notifications/KESAndroidNotificationService.h"
+#include "services/notifications/KESNotificationManager.h"
 
 #include <algorithm>
 
@@ -75,8 +76,8 @@ void BubbleGameLogic::EvaluateGameState()
         return;
     }
     LoadRemoteConfigDataForContinueLevelPopup();
-    Popups().ShowContinuePopup(BubbleAdManager::VideosWatchedInCurrentGame() <
-                               currentMaxTimesCanWatchRVToContinue);
+    Popups().ShowContinueLevelScreen(*activeBoardModel, BubbleAdManager::VideosWatchedInCurrentGame() <
+                                                            currentMaxTimesCanWatchRVToContinue);
 }
 
 BubbleLevelPlayedResults BubbleGameLogic::GetCurrentLevelPlayedResults() const
@@ -150,7 +151,7 @@ void BubbleGameLogic::SaveWin()
 void BubbleGameLogic::OnClearBoardAnimationCompleted()
 {
     SaveWin(); // in case the animation was cancelled before it came to this
-    Popups().ShowResultsPopup({*this, [this] { OnResultsScreenShown(); }});
+    Popups().ShowResultsScreen(*activeBoardModel, {*this, [this] { OnResultsScreenShown(); }});
 }
 
 void BubbleGameLogic::OnResultsScreenShown()
@@ -173,11 +174,10 @@ void BubbleGameLogic::DisplayEndGamePrompt()
 void BubbleGameLogic::ShowNotificationPromptIfNeeded()
 {
     constexpr int ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX = 10;
-    constexpr int LAST_SDK_LEVEL_WITHOUT_PERMISSION = 32;
     if (hasSeenAndroidNotificationPrompt ||
         highestUnlockedLevelIndex != ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX ||
-        DeviceFacts::Current().sdkLevel <= LAST_SDK_LEVEL_WITHOUT_PERMISSION ||
-        Services::Current().notifications->AreEnabled())
+        !KESAndroidNotificationService::IsPermissionRequired() || !KESNotificationManager::instance ||
+        KESNotificationManager::instance->localNotificationsEnabled())
         return;
     hasSeenAndroidNotificationPrompt = Menus().AskForNotifications();
 }
@@ -209,7 +209,7 @@ void BubbleGameLogic::EndTheGame()
 {
     SendGameLostEvent(false);
     OnGameLost();
-    Popups().ShowLevelFailedPopup();
+    Popups().ShowLevelFailedScreen(*activeBoardModel);
 }
 
 void BubbleGameLogic::SendGameLostEvent(bool argWasAbandoned)

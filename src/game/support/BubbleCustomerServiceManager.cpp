@@ -137,7 +137,7 @@ void BubbleCustomerServiceManager::ShowPowerupsFAQ()
 {
     // With that option Android would end the game as soon as the desk's screen covers it.
     if (KESUtil::IsDontKeepActivitiesEnabled())
-        return;
+        return BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt();
     ShowFaqPage(POWER_UPS_FAQ);
     BubbleAudioHooks::instance().windowInSound.Play();
 }

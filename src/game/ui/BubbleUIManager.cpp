@@ -88,8 +88,6 @@ void BubbleUIManager::SetUpHeader()
 void BubbleUIManager::SetupToastSystem()
 {
     toastSystem->Init(*this);
-    if (const auto plainToast = prefabDefs->basicToastUi.LoadFromResources<Template>())
-        toastSystem->AddToastSupport<DOVToastBaseConfig>(plainToast);
 }
 
 Canvas* BubbleUIManager::BackgroundCanvas() const

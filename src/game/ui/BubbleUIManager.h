@@ -105,6 +105,7 @@ public:
     void ShowView(KESIPresentableUIView& argView, std::string_view argPopupName,
                   const ViewTransition& argTransition = {});
     void ShowNotEnoughCurrencyPopup();
+    void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
     bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 
@@ -119,11 +120,12 @@ public:
     /// `argOnDismiss` is told true when the player leaves it without playing.
     void ShowLevelSelectPopup(int argLevelIndex, Listener<bool> argOnDismiss = {}, Listener<> argOnShown = {},
                               bool argIsInGameReplay = false);
+    bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
     /// False when the popup can't be made.
     bool ShowInstructionPopup(InstructionPopupType argType, const Listener<>& argOnDismiss);
-    void ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton);
-    void ShowLevelFailedScreen(const BubbleBoard& argBoard);
-    void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete);
+    void ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton) override;
+    void ShowLevelFailedScreen(const BubbleBoard& argBoard) override;
+    void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete) override;
     /// Until the results are on top and have come to rest.
     bool IsResultsScreenInputBlocked() const;
     /// Deals the current level again.
@@ -136,14 +138,6 @@ public:
     int levelStartScreenOnStartupLevelIndex = 0;
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
-
-    // A level's start and end, in BubbleUIManagerLevel.cpp.
-
-    void AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
-    void ShowContinuePopup(bool argOffersVideo) override;
-    void ShowLevelFailedPopup() override;
-    void ShowResultsPopup(Listener<> argOnShown) override;
-    void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
 
     /// CreateMessageBox, for callers that need the game's own kind.
     BubbleMessageBoxController* CreateGameMessageBox();

@@ -61,6 +61,17 @@ void BubbleUIManager::ShowLevelSelectPopup(int argLevelIndex, Listener<bool> arg
     ShowView(popup, popup.PopupName(), {.onViewTweenComplete = std::move(argOnShown)});
 }
 
+bool BubbleUIManager::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const InstructionPopupType type = session.ActiveBoardModel()->instructionPopupType;
+    const bool isDue = type != InstructionPopupType::None && !session.IsReplayingGame();
+    if (isDue && ShowInstructionPopup(type, argOnDismiss))
+        return true;
+    argOnDismiss();
+    return false;
+}
+
 bool BubbleUIManager::ShowInstructionPopup(InstructionPopupType argType, const Listener<>& argOnDismiss)
 {
     auto* popup =

@@ -33,6 +33,20 @@ void BubbleUIManager::ShowNotEnoughCurrencyPopup()
     ShowView(*box, POPUP_NAME);
 }
 
+void BubbleUIManager::ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss)
+{
+    switch (argProblem) {
+    case AdProblem::NoInternet:
+        return ShowInternetConnectionRequired(std::move(argOnDismiss));
+    case AdProblem::VideoSkipped:
+        return ShowNoSkippingAdMessage(std::move(argOnDismiss));
+    case AdProblem::NoAdShown:
+        return ShowAdNotAvailableMessage(std::move(argOnDismiss));
+    case AdProblem::ActivitiesNotKept:
+        return ShowDisableDontKeepActivitiesPrompt(std::move(argOnDismiss));
+    }
+}
+
 bool BubbleUIManager::AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType)
 {
     auto* popup =

@@ -3,6 +3,7 @@
 #include "engine/actions/BoardActions.h"
 #include "game/economy/BubbleInventoryItemData.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/stage/StandIns.h"
@@ -181,11 +182,14 @@ TEST(LevelPreview, ShowsBoostersAtWork)
             return view.Object().IsActiveInScene() && view.GetTransform().LocalScale().x == 1;
         });
     };
+    const SceneObject& banner =
+        *BubbleUIManager::gameInstance()->BoosterIntroPopup()->Object().FindChild("OnlyBombs");
     UntilFadedIn(game);
     game.Frames(60);
     EXPECT_EQ(bombsShown(), 0);
-    game.Frames(65);
-    EXPECT_GT(bombsShown(), 0);
+    EXPECT_TRUE(banner.IsActiveInScene());
+    game.Frames(60);
+    EXPECT_FALSE(banner.IsActiveInScene());
     EXPECT_FLOAT_EQ(Game::screen().CameraRig().Position().y, top) << "the camera waits for the introduction";
     game.Until([] { return Game::session().CanShoot(); });
     EXPECT_EQ(bombsShown(), changed.size());

@@ -32,16 +32,16 @@ public:
     int resultsShown = 0;
     int shotsCompleted = 0;
 
-    void ShowContinuePopup(bool argOffersVideo) override
+    void ShowContinueLevelScreen(const BubbleBoard&, bool argOffersVideo) override
     {
         isContinueOffered = true;
         isVideoOffered = argOffersVideo;
     }
-    void ShowLevelFailedPopup() override { ++levelsFailed; }
-    void ShowResultsPopup(Listener<> argOnShown) override
+    void ShowLevelFailedScreen(const BubbleBoard&) override { ++levelsFailed; }
+    void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnShown) override
     {
         ++resultsShown;
-        NoPopups::ShowResultsPopup(std::move(argOnShown));
+        NoPopups::ShowResultsScreen(argBoard, std::move(argOnShown));
     }
     void UpdateTutorialGuidesForShotCompleted() override { ++shotsCompleted; }
 };

@@ -34,7 +34,7 @@ public:
     bool HandleBackButtonPressed() override;
 
 protected:
-    // The stars stand where the flames would.
+    // Its flames are silent, and stand behind the stars.
     bool PlaysFireSound() const override { return false; }
     bool NeedsRoomForFire() const override { return false; }
 

@@ -8,6 +8,8 @@
 #include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/map/BubbleSagaMap.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
 #include "game/popups/PopupAnalytics.h"
 #include "game/popups/previews/BubbleRenderTextureRig.h"
 #include "game/screens/BubbleGameplayScreen.h"
@@ -115,6 +117,8 @@ void LevelStartController::ViewWillBeShown()
     BubbleGameplayScreen::Instance()->ShowPreviewBoard();
     renderTextureRig->SetRigActive(true);
     BubbleAudioHooks::instance().PlayLevelStartPopupAppearSound(IsChallengeLevel());
+    BubbleSagaMap::Instance()->isInputBlocked = true;
+    BubbleUIManager::gameInstance()->SagaMapFooter()->HideCurrentLevelButton();
 }
 
 void LevelStartController::ViewWasShown()
@@ -206,6 +210,14 @@ void LevelStartController::DismissToPlay()
         1, 0, RootGroup(), {.duration = GetPresentationParams()->dismissParameters.tweenDuration});
     KESUIManager::instance->DismissView(*this, {.tweener = fade});
     onDismiss(false);
+}
+
+void LevelStartController::ViewWasDismissed()
+{
+    // A transition that has begun meanwhile frees the map when it ends.
+    if (!BubbleScreenController::Instance()->IsAnimatingScreenTransition())
+        BubbleSagaMap::Instance()->isInputBlocked = false;
+    BubbleLevelPopup::ViewWasDismissed();
 }
 
 void LevelStartController::OnDestroyed()

@@ -34,6 +34,7 @@ public:
     void UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
+    void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
     bool clickingDimmerDismissesView() override { return true; }
     void ViewDismissedByClickingDimmer() override { HandleBackButtonPressed(); }

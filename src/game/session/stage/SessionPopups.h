@@ -1,6 +1,7 @@
 // The popups at a level's start and end, as the level session opens them (BubbleUIManager).
 #pragma once
 
+#include "engine/Forward.h"
 #include "platform/base/Listener.h"
 
 namespace vorpex
@@ -13,13 +14,13 @@ public:
 
     virtual ~SessionPopups() = default;
 
-    /// `argOnDismiss` also runs when the level has no popup.
-    virtual void AttemptToShowLevelStartPopups(Listener<> argOnDismiss) = 0;
     /// At the start, over the map: the popup before a level, if one was open at the last save.
     virtual void ReopenLevelStartPopup() = 0;
-    virtual void ShowContinuePopup(bool argOffersVideo) = 0;
-    virtual void ShowLevelFailedPopup() = 0;
-    virtual void ShowResultsPopup(Listener<> argOnShown) = 0;
+    /// True when the level has a popup. `argOnDismiss` also runs when it has none.
+    virtual bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) = 0;
+    virtual void ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton) = 0;
+    virtual void ShowLevelFailedScreen(const BubbleBoard& argBoard) = 0;
+    virtual void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete) = 0;
     /// Tells why a video gave no reward.
     virtual void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) = 0;
 };

@@ -42,14 +42,15 @@ void NoScreens::OnNewGameDealt(Listener<> argOnDealComplete)
     AnswerLater(std::move(argOnDealComplete));
 }
 
-void NoPopups::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
+bool NoPopups::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
 {
     AnswerLater(std::move(argOnDismiss));
+    return false;
 }
 
-void NoPopups::ShowResultsPopup(Listener<> argOnShown)
+void NoPopups::ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationComplete)
 {
-    AnswerLater(std::move(argOnShown));
+    AnswerLater(std::move(argOnAnimationComplete));
 }
 
 void NoPopups::ShowAdProblem(AdProblem, Listener<> argOnDismiss)

@@ -103,11 +103,11 @@ public:
 class NoPopups : public SessionPopups
 {
 public:
-    void AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
     void ReopenLevelStartPopup() override {}
-    void ShowContinuePopup(bool) override {}
-    void ShowLevelFailedPopup() override {}
-    void ShowResultsPopup(Listener<> argOnShown) override;
+    bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
+    void ShowContinueLevelScreen(const BubbleBoard&, bool) override {}
+    void ShowLevelFailedScreen(const BubbleBoard&) override {}
+    void ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationComplete) override;
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
 };
 

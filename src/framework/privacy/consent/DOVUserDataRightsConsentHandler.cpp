@@ -1,0 +1,122 @@
+#include "framework/privacy/consent/DOVUserDataRightsConsentHandler.h"
+
+#include "platform/scene/Template.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+VORPEX_COMPONENT(DOVUserDataRightsConsentHandler);
+
+KESUserDataRightsFlagHandler& Flags()
+{
+    return KESUserDataRightsFlagHandler::instance();
+}
+
+} // namespace
+
+bool DOVUserDataRightsConsentHandler::SettleConsent(const std::string& argAppName,
+                                                    Listener<> argConsentConfirmedAction)
+{
+    Flags().DesignateByCountry();
+    if (!ShouldShowUserDataRightsConsent()) {
+        Flags().SetIABUSPrivacyString(true);
+        argConsentConfirmedAction();
+        return false;
+    }
+    consentApproveAction = std::move(argConsentConfirmedAction);
+    Init(argAppName);
+    return true;
+}
+
+bool DOVUserDataRightsConsentHandler::ShouldShowUserDataRightsConsent()
+{
+    return !Flags().HasUserConsented();
+}
+
+void DOVUserDataRightsConsentHandler::Init(const std::string& argAppName)
+{
+    using Self = DOVUserDataRightsConsentHandler;
+    if (Flags().IsGDPR()) {
+        consentPopup = MakePopup(
+            gdprConsentTemplate, argAppName,
+            {.accept = Bind<&Self::ConsentApproved>(*this), .back = Bind<&Self::ConsentRevoked>(*this)});
+        secondPopup =
+            MakePopup(gdprConsentRevokedTemplate, argAppName, {.back = Bind<&Self::HideRevokedPopup>(*this)});
+    } else {
+        consentPopup = MakePopup(ccpaConsentTemplate, argAppName,
+                                 {.accept = Bind<&Self::CCPA_ConsentAndOptIn>(*this),
+                                  .ccpaLink = Bind<&Self::CCPA_ShowOptOutPopup>(*this)});
+        secondPopup = MakePopup(ccpaConsentOptOutTemplate, argAppName,
+                                {.accept = Bind<&Self::CCPA_ConsentAndOptOut>(*this),
+                                 .back = Bind<&Self::CCPA_HideOptOutPopup>(*this)});
+    }
+    secondPopup->HidePopup();
+    consentPopup->ShowPopup();
+}
+
+Ref<DOVUserDataRightsConsentPopup>
+DOVUserDataRightsConsentHandler::MakePopup(const KESStringBackedAsset& argTemplate,
+                                           const std::string& argAppName, const Popup::Actions& argActions)
+{
+    const auto source = AssetLibrary::Shared().Load<Template>(argTemplate.GetFixedPath());
+    const Ref<Popup> popup = source ? source->Instantiate<Popup>(&Object()) : nullptr;
+    popup->Init(argAppName, argActions);
+    return popup;
+}
+
+void DOVUserDataRightsConsentHandler::ConsentApproved()
+{
+    Flags().UserConsentApproved();
+    consentPopup->HidePopup();
+    secondPopup->HidePopup();
+    std::exchange(consentApproveAction, {})();
+}
+
+void DOVUserDataRightsConsentHandler::ConsentRevoked()
+{
+    Flags().UserConsentRevoked();
+    Flags().didDenyConsentOnInitialPopup = true;
+    secondPopup->ShowPopup(); // over the first
+}
+
+void DOVUserDataRightsConsentHandler::HideRevokedPopup()
+{
+    secondPopup->HidePopup();
+}
+
+void DOVUserDataRightsConsentHandler::CCPA_ShowOptOutPopup()
+{
+    consentPopup->HidePopup();
+    secondPopup->ShowPopup();
+}
+
+void DOVUserDataRightsConsentHandler::CCPA_HideOptOutPopup()
+{
+    secondPopup->HidePopup();
+    consentPopup->ShowPopup();
+}
+
+void DOVUserDataRightsConsentHandler::CCPA_ConsentAndOptIn()
+{
+    Flags().CCPA_UserOptIn();
+    ConsentApproved();
+}
+
+void DOVUserDataRightsConsentHandler::CCPA_ConsentAndOptOut()
+{
+    Flags().CCPA_UserOptOut();
+    ConsentApproved();
+}
+
+void DOVUserDataRightsConsentHandler::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, gdprConsentTemplate, gdprConsentRevokedTemplate, ccpaConsentTemplate,
+                           ccpaConsentOptOutTemplate);
+}
+
+} // namespace vorpex

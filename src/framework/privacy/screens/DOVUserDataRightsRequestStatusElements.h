@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+
+class DOVUserDataRightsRequestStatusElements : public KESMultiLayoutElementBase
+{
+public:
+    void SetStatusText(const std::string& argText);
+    void SetClaimCodeText(const std::string& argCode);
+    void SetButtonActions(const Listener<>& argOnURL, const Listener<>& argOnDone);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<TextLabel> statusText;
+    Ref<TextLabel> claimCodeText;
+    Ref<Button> urlButton;
+    Ref<Button> doneButton;
+};
+
+} // namespace vorpex

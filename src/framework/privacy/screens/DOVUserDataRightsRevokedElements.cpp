@@ -1,0 +1,25 @@
+#include "framework/privacy/screens/DOVUserDataRightsRevokedElements.h"
+
+#include "platform/ui/TextLabel.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVUserDataRightsRevokedElements);
+
+void DOVUserDataRightsRevokedElements::SetTitleText(const std::string& argText)
+{
+    titleText->SetText(argText);
+}
+
+void DOVUserDataRightsRevokedElements::SetMainText(const std::string& argText)
+{
+    mainText->SetText(argText);
+}
+
+void DOVUserDataRightsRevokedElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, titleText, mainText);
+}
+
+} // namespace vorpex

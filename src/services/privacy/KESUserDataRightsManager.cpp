@@ -1,0 +1,206 @@
+#include "services/privacy/KESUserDataRightsManager.h"
+
+#include "core/device/KESUtilDevice.h"
+#include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
+#include "platform/device/OpenAddress.h"
+#include "platform/device/Settings.h"
+#include "platform/services/ServiceLog.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
+#include "services/web/KESNetworkingManager.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+VORPEX_COMPONENT(KESUserDataRightsManager);
+
+constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE = "PortabilityRequestClaimCode";
+constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME = "PortabilityRequestDateTime";
+constexpr TimeSpan PORTABILITY_REQUEST_LIFE = TimeSpan::FromDays(365);
+
+KESUserDataRightsFlagHandler& Flags()
+{
+    return KESUserDataRightsFlagHandler::instance();
+}
+
+std::string PrivacyAddress(const std::string& name)
+{
+    return Settings::Shared().Text("web.privacy." + name);
+}
+
+/// Nothing when the request failed, or its reply has no such text.
+std::optional<std::string> TextInReply(const KESRESTResponse& response, std::string_view member)
+{
+    const std::optional<Json> reply = response.IsOK() ? Json::TryParse(response.content) : std::nullopt;
+    const std::string* text = reply ? (*reply)[member].AsText() : nullptr;
+    return text ? std::optional(*text) : std::nullopt;
+}
+
+/// Escaping leaves dots as they are, and in a path these two would lead elsewhere.
+bool IsUsableClaimCode(std::string_view code)
+{
+    return !code.empty() && code != "." && code != "..";
+}
+
+KESPortabilityRequestStatuses StatusFromText(std::string_view text)
+{
+    using enum KESPortabilityRequestStatuses;
+    if (text == "Completed")
+        return Completed;
+    if (text == "In Progress")
+        return InProgress;
+    return text == "Opened" ? Opened : Received;
+}
+
+} // namespace
+
+void KESUserDataRightsManager::RegisterUserDataIdentifierProvider(const IdentifierProvider& argProvider)
+{
+    if (std::ranges::count(userDataIdentifierProviders, argProvider) == 0)
+        userDataIdentifierProviders.push_back(argProvider);
+}
+
+void KESUserDataRightsManager::Initialize(const OnDone& argOnServerResponse)
+{
+    if (Flags().HasUserConsented() && !Flags().HasUserConsentBeenAcknowledged())
+        DoGrantConsent(argOnServerResponse);
+}
+
+JsonArray KESUserDataRightsManager::CollectIdentifiers() const
+{
+    JsonObject valuesByName;
+    for (const IdentifierProvider& provider : userDataIdentifierProviders) {
+        try {
+            provider(valuesByName);
+        } catch (const std::exception& error) {
+            KESLogger::LogException(error);
+        }
+    }
+    JsonArray identifiers;
+    for (const auto& [name, value] : valuesByName)
+        identifiers.push_back(JsonObject{{"value", value}, {"type", name}});
+    return identifiers;
+}
+
+void KESUserDataRightsManager::MakeGDPRServerAPICall(KESRESTMethod argMethod, std::string argPath,
+                                                     RESTResponseHandler argHandler,
+                                                     const KESRESTParameters& argMoreParameters)
+{
+    JsonArray identifiers = CollectIdentifiers();
+    // Without its path the request would go to the base address, whose 200 confirms nothing.
+    if (identifiers.empty() || argPath.empty())
+        return AnswerLater(argHandler, KESRESTResponse());
+
+    const Json body = JsonObject{{"identifiers", std::move(identifiers)}};
+    KESRESTParameters parameters = {KESRESTParameter::Body("application/json", body.Write()),
+                                    {"c", KESUtil::GetCountryCode(true)},
+                                    {"r", Flags().IsCCPA() ? "CCPA" : "GDPR"}};
+    parameters.insert(parameters.end(), argMoreParameters.begin(), argMoreParameters.end());
+    KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(argMethod, PrivacyAddress("baseUrl"),
+                                                          std::move(argPath), std::move(argHandler),
+                                                          std::move(parameters));
+}
+
+void KESUserDataRightsManager::DoCheckForGDPRAvailability(const OnDone& argCallback)
+{
+    if (!KESUtil::IsInternetAvailable())
+        return AnswerLater(argCallback, false);
+    KESNetworkingManager::ExecuteAsyncRESTRequest(
+        KESRESTMethod::GET, PrivacyAddress("baseUrl"), PrivacyAddress("versionPath"),
+        [argCallback](const KESRESTResponse& response) { argCallback(response.IsOK()); });
+}
+
+void KESUserDataRightsManager::DoGrantConsent(const OnDone& argCallback)
+{
+    const auto handle = [this, argCallback](const KESRESTResponse& response) {
+        if (response.IsOK()) {
+            if (!Flags().HasUserConsentBeenAcknowledged())
+                onConsentAcknowledged.Trigger(Flags().didDenyConsentOnInitialPopup);
+            Flags().UserConsentAcknowledged();
+        }
+        argCallback(response.IsOK());
+    };
+    KESRESTParameters choice;
+    if (Flags().IsCCPA())
+        choice.push_back({"optOut", Flags().CCPA_HasUserOptedOut() ? "true" : "false"});
+    MakeGDPRServerAPICall(KESRESTMethod::POST, PrivacyAddress("consentPath"), {*this, handle}, choice);
+}
+
+void KESUserDataRightsManager::DoRevokeUserConsent(const OnDone& argCallback)
+{
+    const auto handle = [argCallback](const KESRESTResponse& response) {
+        if (response.IsOK())
+            Flags().UserConsentRevoked();
+        argCallback(response.IsOK());
+    };
+    MakeGDPRServerAPICall(KESRESTMethod::POST, PrivacyAddress("revokePath"), handle);
+}
+
+void KESUserDataRightsManager::DoMakePortabilityRequest(const OnStatus& argCallback)
+{
+    const auto handle = [this, argCallback](const KESRESTResponse& response) {
+        const std::string code = TextInReply(response, "claimCode").value_or("");
+        if (IsUsableClaimCode(code)) {
+            portabilityRequestClaimCode = code;
+            portabilityRequestDateTime = KESDateTime::Now();
+        }
+        argCallback(IsUsableClaimCode(code), KESPortabilityRequestStatuses::Unknown);
+    };
+    MakeGDPRServerAPICall(KESRESTMethod::POST, PrivacyAddress("portabilityPath"), {*this, handle});
+}
+
+void KESUserDataRightsManager::DoFetchUsersPortabilityStatus(const OnStatus& argCallback)
+{
+    const auto handle = [argCallback](const KESRESTResponse& response) {
+        const std::optional<std::string> status = TextInReply(response, "requestStatus");
+        argCallback(status.has_value(),
+                    status ? StatusFromText(*status) : KESPortabilityRequestStatuses::Unknown);
+    };
+    MakeGDPRServerAPICall(KESRESTMethod::GET, WithClaimCode(PrivacyAddress("portabilityStatusPath")), handle);
+}
+
+bool KESUserDataRightsManager::HasValidPortabilityRequest() const
+{
+    return !portabilityRequestClaimCode.empty() &&
+           KESDateTime::Now() - portabilityRequestDateTime <= PORTABILITY_REQUEST_LIFE;
+}
+
+std::string KESUserDataRightsManager::WithClaimCode(std::string_view argPattern) const
+{
+    return Format(argPattern, KESNetworkingManager::UrlEncode(portabilityRequestClaimCode));
+}
+
+void KESUserDataRightsManager::GoToPortabilityResultsWebSite() const
+{
+    if (!portabilityRequestClaimCode.empty())
+        OpenAddress(WithClaimCode(PrivacyAddress("resultsPage")));
+}
+
+void KESUserDataRightsManager::ShowPrivacyPolicy()
+{
+    OpenAddress(Settings::Shared().Text("addresses.privacyPolicy"));
+}
+
+void KESUserDataRightsManager::ShowTermsOfService()
+{
+    OpenAddress(Settings::Shared().Text("addresses.termsOfService"));
+}
+
+void KESUserDataRightsManager::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, portabilityRequestClaimCode);
+    argWriter.SetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, portabilityRequestDateTime);
+}
+
+void KESUserDataRightsManager::LoadMyData(KESIStorageReader& argReader)
+{
+    portabilityRequestClaimCode = argReader.GetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE);
+    portabilityRequestDateTime = argReader.GetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, {});
+}
+
+} // namespace vorpex

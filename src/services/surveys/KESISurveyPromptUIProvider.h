@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/base/Listener.h"
+
+#include <string>
+
+namespace vorpex
+{
+
+class KESISurveyPromptUIProvider
+{
+public:
+    virtual ~KESISurveyPromptUIProvider() = default;
+    /// Only asks; the prompter opens the survey.
+    virtual void ShowSurveyPrompt(const std::string& argSurveyURL,
+                                  Listener<bool /*surveyTaken*/> argOnPromptDismissed) = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,140 @@
+#include "services/surveys/KESSurveyPrompter.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/managers/KESIStorage.h"
+#include "platform/device/OpenAddress.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr const char* LAST_SURVEY_URL_KEY = "LastSurveyUrl";
+constexpr const char* LAST_SURVEY_VERSION_KEY = "LastSurveyVersion";
+constexpr const char* LAST_SURVEY_PROMPT_TIME = "LastSurveyPromptTime";
+constexpr const char* CURR_SURVEY_TIMES_PROMPTED = "CurrSurveyTimesPrompted";
+constexpr const char* CURR_SURVEY_TAKEN = "CurrSurveyTaken";
+
+/// An empty list allows everything, and so does one that can't be read.
+template <class ReadList, class Value> bool ListAllows(const ReadList& readList, const Value& value)
+{
+    try {
+        const std::vector<Value> allowed = readList();
+        return allowed.empty() || std::ranges::count(allowed, value) > 0;
+    } catch (const std::exception& error) {
+        KESLogger::LogException(error);
+        return true;
+    }
+}
+
+} // namespace
+
+KESSurveyPrompter::KESSurveyPrompter(std::shared_ptr<KESISurveyDataProvider> argDataProvider,
+                                     std::shared_ptr<KESISurveyPromptUIProvider> argUIProvider)
+    : dataProvider(std::move(argDataProvider)), uiProvider(std::move(argUIProvider))
+{
+    if (!dataProvider)
+        throw std::invalid_argument(
+            "Attempted to create an KESSurveyPrompter with an invalid data provider.");
+    if (!uiProvider)
+        throw std::invalid_argument("Attempted to create an KESSurveyPrompter with an invalid UI provider.");
+}
+
+bool KESSurveyPrompter::AttemptToShowSurveyPrompt(const Listener<>& argOnDismissedCallback)
+{
+    const std::string url = dataProvider->GetSurveyUrl();
+    if (url.empty() || !CanShowSurvey(url))
+        return false;
+    ShowPrompt(url, argOnDismissedCallback);
+    ++currSurveyTimesPrompted;
+    lastSurveyPromptTime = dataProvider->GetCurrentTime();
+    onShowingCallback();
+    return true;
+}
+
+void KESSurveyPrompter::ShowPrompt(const std::string& argSurveyUrl, const Listener<>& argOnDismissedCallback)
+{
+    const auto handleAnswer = [=, this](bool isTaken) {
+        OnInAppPromptDismissed(argSurveyUrl, isTaken);
+        argOnDismissedCallback();
+    };
+    uiProvider->ShowSurveyPrompt(argSurveyUrl, {*this, handleAnswer});
+}
+
+void KESSurveyPrompter::OnInAppPromptDismissed(const std::string& argSurveyUrl, bool argSurveyTaken)
+{
+    if (argSurveyTaken) {
+        currSurveyTaken = true;
+        OpenAddress(argSurveyUrl);
+        onSurveyTakenCallback();
+    } else {
+        onSurveyNotTakenCallback();
+    }
+    onDismissedCallback();
+}
+
+bool KESSurveyPrompter::CanShowSurvey(const std::string& argSurveyUrl)
+{
+    if (!dataProvider->IsInternetAccessible())
+        return false;
+    const int version = dataProvider->GetSurveyVersion();
+    if (argSurveyUrl != lastSurveyUrl || version != lastSurveyVersion) {
+        lastSurveyUrl = argSurveyUrl;
+        lastSurveyVersion = version;
+        currSurveyTimesPrompted = 0;
+        currSurveyTaken = false;
+    }
+    return !currSurveyTaken && dataProvider->GetCurrentLanguage() == "English" && IsPromptDue() &&
+           IsMeantForThisPlayer();
+}
+
+bool KESSurveyPrompter::IsPromptDue() const
+{
+    const DateTime since = std::max(dataProvider->GetCurrentVersionInstallTime(), lastSurveyPromptTime);
+    return currSurveyTimesPrompted < dataProvider->GetMaxSurveyPrompts() &&
+           (dataProvider->GetCurrentTime() - since).TotalDays() >= dataProvider->GetMinDaysBetweenPrompts();
+}
+
+bool KESSurveyPrompter::IsMeantForThisPlayer() const
+{
+    const KESISurveyDataProvider& data = *dataProvider;
+    return ListAllows([&] { return data.GetValidAppVersions(); }, data.GetCurrentAppVersion()) &&
+           (!data.IsSurveyForExistingUsersOnly() || data.IsExistingUser()) && IsInRequiredTest() &&
+           ListAllows([&] { return data.GetValidPlatforms(); }, data.GetCurrentPlatform());
+}
+
+bool KESSurveyPrompter::IsInRequiredTest() const
+{
+    const std::string name = dataProvider->GetRequiredABTestName();
+    if (name.empty())
+        return true;
+    const auto tests = dataProvider->GetActiveABTests();
+    const auto test = std::ranges::find(tests, name, &KESISurveyDataProvider::TestPlace::testName);
+    if (test == tests.end() || !test->isUserInTest)
+        return false;
+    const int bucket = dataProvider->GetRequiredABTestBucketId();
+    return bucket == KESISurveyDataProvider::ANY_BUCKET || test->activeBucketId == bucket;
+}
+
+void KESSurveyPrompter::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetString(LAST_SURVEY_URL_KEY, lastSurveyUrl);
+    argWriter.SetInt(LAST_SURVEY_VERSION_KEY, lastSurveyVersion);
+    argWriter.SetDateTime(LAST_SURVEY_PROMPT_TIME, lastSurveyPromptTime);
+    argWriter.SetInt(CURR_SURVEY_TIMES_PROMPTED, currSurveyTimesPrompted);
+    argWriter.SetBool(CURR_SURVEY_TAKEN, currSurveyTaken);
+}
+
+void KESSurveyPrompter::LoadMyData(KESIStorageReader& argReader)
+{
+    lastSurveyUrl = argReader.GetString(LAST_SURVEY_URL_KEY);
+    lastSurveyVersion = argReader.GetInt(LAST_SURVEY_VERSION_KEY, 0);
+    lastSurveyPromptTime = argReader.GetDateTime(LAST_SURVEY_PROMPT_TIME, {});
+    currSurveyTimesPrompted = argReader.GetCount(CURR_SURVEY_TIMES_PROMPTED, 0);
+    currSurveyTaken = argReader.GetBool(CURR_SURVEY_TAKEN, false);
+}
+
+} // namespace vorpex

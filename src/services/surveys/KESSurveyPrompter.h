@@ -1,0 +1,54 @@
+// Invites the player now and then to a survey on the web.
+#pragma once
+
+#include "core/managers/KESISaveable.h"
+#include "services/surveys/KESISurveyDataProvider.h"
+#include "services/surveys/KESISurveyPromptUIProvider.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+/// Counts its prompts for one survey, which is known by address and version: a change of either begins anew.
+class KESSurveyPrompter : public KESISaveable, public Referable
+{
+public:
+    Listener<> onShowingCallback;
+    Listener<> onSurveyTakenCallback;
+    Listener<> onSurveyNotTakenCallback;
+    Listener<> onDismissedCallback; // after either of the two
+
+    /// Throws std::invalid_argument when a provider is missing.
+    KESSurveyPrompter(std::shared_ptr<KESISurveyDataProvider> argDataProvider,
+                      std::shared_ptr<KESISurveyPromptUIProvider> argUIProvider);
+
+    /// True when the prompt shows; only then is the callback called.
+    bool AttemptToShowSurveyPrompt(const Listener<>& argOnDismissedCallback = {});
+    /// Resets the counters when the survey is a new one, even if it isn't due.
+    bool CanShowSurvey(const std::string& argSurveyUrl);
+
+    /// Whatever the rules say, and without counting.
+    void DebugForceShowSurveyPrompt() { ShowPrompt(dataProvider->GetSurveyUrl(), {}); }
+    void DebugMarkSurveyAsTaken() { currSurveyTaken = true; }
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+private:
+    void ShowPrompt(const std::string& argSurveyUrl, const Listener<>& argOnDismissedCallback);
+    void OnInAppPromptDismissed(const std::string& argSurveyUrl, bool argSurveyTaken);
+    bool IsPromptDue() const;
+    bool IsMeantForThisPlayer() const;
+    bool IsInRequiredTest() const;
+
+    std::shared_ptr<KESISurveyDataProvider> dataProvider;
+    std::shared_ptr<KESISurveyPromptUIProvider> uiProvider;
+    std::string lastSurveyUrl;
+    int lastSurveyVersion = 0;
+    DateTime lastSurveyPromptTime; // of any survey
+    int currSurveyTimesPrompted = 0;
+    bool currSurveyTaken = false;
+};
+
+} // namespace vorpex

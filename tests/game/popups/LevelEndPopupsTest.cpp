@@ -1,0 +1,170 @@
+#include "core/app/KESAppManager.h"
+#include "game/ads/AdGame.h"
+#include "game/popups/LevelPopupGame.h"
+#include "game/popups/level/BubbleContinueScreenController.h"
+#include "game/popups/level/BubbleResultsScreenController.h"
+#include "game/popups/level/LevelFailedScreenController.h"
+#include "game/screens/BubbleScreenController.h"
+#include "play/RunningGame.h"
+#include "support/LoggedEvents.h"
+#include "support/WatchableScene.h"
+
+#include <gmock/gmock.h>
+
+namespace vorpex
+{
+namespace
+{
+
+/// In the first level that offers to continue, with that offer on the screen.
+struct GameOutOfShots : LevelPopupGame<> {
+    explicit GameOutOfShots(int coins) : LevelPopupGame(13)
+    {
+        inventory().SetCoinCount(coins);
+        UseUpShots();
+        offer = UntilShown<BubbleContinueScreenController>();
+    }
+    Ref<BubbleContinueScreenController> offer;
+};
+
+TEST(ContinuePopup, SellsShotsOnceAndThenCannotLoseTheLevel)
+{
+    GameOutOfShots game(200);
+    LoggedEvents events;
+    game.TapOn("Coins");
+    game.offer->OnContinueWithCoinsPressed();
+    game.offer->OnExitButtonPressed();
+    game.Key("Escape");
+    EXPECT_THAT(events.Names(),
+                testing::ElementsAre("CurrencySpent", "LevelMoreBubblesPopupClicked", "LevelContinued"));
+    game.Until([&game] { return !game.offer; });
+    EXPECT_FALSE(game.ui().IsViewDisplayed());
+    EXPECT_TRUE(game.session().CanShoot());
+    EXPECT_EQ(game.session().CurrentNumOfBullets(), 5);
+    EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 100);
+}
+
+TEST(ContinuePopup, StaysWhenOneCoinIsMissingAndLosesTheLevelWhenItIsClosed)
+{
+    GameOutOfShots game(99);
+    LoggedEvents events;
+    game.TapOn("Coins");
+    game.Frames(30);
+    game.Key("Escape");
+    EXPECT_EQ(game.UntilShown<BubbleContinueScreenController>(), game.offer);
+    EXPECT_THAT(events.Take(),
+                testing::ElementsAre("PopupShown: NotEnoughCoins", "PopupClicked: NotEnoughCoins, Ok"));
+    EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 99);
+    EXPECT_FALSE(game.session().HasAmmo());
+
+    game.Key("Escape");
+    game.UntilShown<LevelFailedScreenController>();
+    EXPECT_FALSE(game.session().IsGameInProgress());
+}
+
+TEST(ContinuePopup, OffersOneVideoForEachAttempt)
+{
+    const AdSettings ads({{"seconds", 0}});
+    GameOutOfShots game(0);
+    game.TapOn("Video");
+    game.Until([&game] { return !game.offer; });
+    game.UseUpShots();
+    game.UntilShown<BubbleContinueScreenController>();
+    EXPECT_FALSE(game.Part("Video").IsActiveInScene());
+}
+
+TEST(ContinuePopup, HasSavedThePurchaseBeforeAnythingMoves)
+{
+    const TemporaryDataFolder saves;
+    int shots = 0;
+    {
+        RunningGame game(saves);
+        shots = game.Session().CurrentNumOfBullets();
+        BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+        ui.ShowContinueLevelScreen(*game.Session().ActiveBoardModel(), false);
+        KESAppManager::instance->SaveApplicationState(true, false); // the last shot's, a moment ago
+        ui.GetShowingUI<BubbleContinueScreenController>()->OnContinueWithCoinsPressed();
+        game.Kill();
+    }
+    const RunningGame game(saves);
+    EXPECT_EQ(game.Session().CurrentNumOfBullets(), shots + 5);
+    EXPECT_EQ(BubbleInventoryManager::instance->GetCurrentCoinCount(), 100);
+}
+
+TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)
+{
+    const struct {
+        std::string button;
+        std::string option;
+    } ways[] = {{"CloseButton", "Close"}, {"Map", "Saga Map"}, {"Replay", "Replay"}};
+    const auto booster = BubblePreLevelBoosterType::ThirdBubbleSwap;
+    for (const auto& way : ways) {
+        SCOPED_TRACE(way.button);
+        LevelPopupGame<> game(10);
+        game.inventory().SetPreLevelBoosterAmount(booster, 2);
+        game.session().EndTheGame();
+        const Ref popup = game.UntilShown<LevelFailedScreenController>();
+        EXPECT_EQ(game.TextOf("Title"), "Level 11");
+        game.TapOn("ThirdBubbleSwap");
+        LoggedEvents events;
+        game.TapOn(way.button);
+        popup->OnReplayButtonPressed();
+        EXPECT_THAT(events.Take(), testing::Contains("PopupClicked: Level Failed, " + way.option));
+
+        game.Until([&popup] {
+            return !popup && !BubbleScreenController::Instance()->IsAnimatingScreenTransition();
+        });
+        const bool replays = way.button == "Replay";
+        EXPECT_EQ(game.session().IsGameInProgress(), replays);
+        EXPECT_EQ(BubbleScreenController::Instance()->IsSagaMapCurrent(), !replays);
+        EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(booster), replays ? 1 : 2);
+        EXPECT_FALSE(game.ui().IsViewDisplayed()) << "a replay isn't explained again";
+    }
+}
+
+TEST(ResultsPopup, TakesNoTapsUntilItsStarsAndCoinsHaveCome)
+{
+    LevelPopupGame<WatchableScene> game(0, "results", Screen::Facts{.width = 360, .height = 720});
+    game.Win();
+    game.Until([&game] { return game.ui().IsShowingUI<BubbleResultsScreenController>(); });
+    const Ref popup = game.ui().GetShowingUI<BubbleResultsScreenController>();
+    LoggedEvents events;
+    game.TapOn("Next"); // while it comes in
+    game.Film("come in", {0, 0, 360, 720}, 21, 7);
+    game.TapOn("Replay");
+    game.Key("Escape");
+    EXPECT_THAT(events.Take(), testing::IsEmpty());
+    EXPECT_EQ(game.TextOf("Coins"), "5");
+
+    game.WaitUntil("are at rest", [&game] { return !game.ui().IsResultsScreenInputBlocked(); });
+    EXPECT_TRUE(game.Part("Sparks").IsActiveInScene());
+    game.Key("Escape");
+    popup->OnNextButtonPressed();
+    EXPECT_THAT(events.Take(), testing::ElementsAre("PopupClicked: Results, Next"));
+    EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+}
+
+TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
+{
+    LevelPopupGame<> game(1, Screen::Facts{.width = 768, .height = 1024, .isTablet = true});
+    game.session().DealGame(0); // no coins for a level that was won before
+    game.UntilPlayable();
+    game.Win();
+    game.UntilShown<BubbleResultsScreenController>();
+    int completions = 0;
+    game.ui().ShowResultsScreen(*game.session().ActiveBoardModel(), [&completions] { ++completions; });
+    game.UntilShown<BubbleResultsScreenController>();
+    EXPECT_EQ(game.TextOf("Coins"), "0");
+    EXPECT_FALSE(game.Part("Right/Filled").IsActiveInScene());
+
+    Screen::Resize(1024, 768);
+    game.Frames(2);
+    EXPECT_TRUE(game.Part("Right/Filled").IsActiveInScene());
+    EXPECT_EQ(game.Part("Right/Filled").GetTransform().LocalScale().x, 1);
+    EXPECT_FALSE(game.ui().IsResultsScreenInputBlocked());
+    game.Frames(180);
+    EXPECT_EQ(completions, 1);
+}
+
+} // namespace
+} // namespace vorpex
