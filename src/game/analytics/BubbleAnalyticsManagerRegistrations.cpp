@@ -7,6 +7,7 @@
 #include "services/ads/KESAdManager.h"
 #include "services/ads/house/KESInternalBannerAdDefinition.h"
 #include "services/support/KESCustomerServiceManager.h"
+#include "game/analytics/events/AppEvents.h"
 
 namespace vorpex
 {
@@ -58,6 +59,8 @@ void ListenToPrompts(BubbleAppManager& app)
     LogOn<AdUserTrackingPrePopupShown>(app.userTrackingPopup.onPrePopupShown);
     LogOn<AdUserTrackingPrePopupClicked>(app.userTrackingPopup.onPrePopupClicked);
     LogOn<AdUserTrackingPromptComplete>(app.userTrackingPopup.onPopupComplete);
+    LogOn<UpdateAppPromptShown>(app.updateAppPrompt.onPromptShown);
+    LogOn<UpdateAppPromptAccepted>(app.updateAppPrompt.onPromptAccepted);
 }
 
 } // namespace

@@ -28,6 +28,8 @@
 #include "services/ads/rewarded/KESRewardedAdEventParams.h"
 #include "services/notifications/KESAndroidNotificationService.h"
 #include "services/notifications/KESNotificationManager.h"
+#include "core/app/KESAppRater.h"
+#include "game/app/BubbleAppManager.h"
 
 #include <algorithm>
 
@@ -134,6 +136,8 @@ void BubbleGameLogic::OnGameWon()
     canEarnCoinsAfterWin = levelIndex >= highestUnlockedLevelIndex;
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex + 1);
     ResetReplayCount();
+    if (const auto app = BubbleAppManager::gameInstance())
+        app->appRater().PrepareRaterIfNeeded();
     const int coins = inventory.EconomyParameters().softCurrencyEarnedOnGameWon;
     if (coins > 0 && canEarnCoinsAfterWin) {
         inventory.AddCoins(coins);

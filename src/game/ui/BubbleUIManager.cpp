@@ -31,6 +31,7 @@
 #include "platform/ui/controls/Button.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESBannerAd.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 
 namespace vorpex
 {
@@ -240,6 +241,8 @@ static Ref<BubbleBannerAdController> GameplayBanner()
 
 void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 {
+    if (DOVLoadingScreenController::isLoadingScreenVisible)
+        return;
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
     if (banner && banner->ShouldShowBannerAd() && screens.CurrentScreen() == screens.GameplayScreen() &&

@@ -6,6 +6,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Settings.h"
 #include "support/ExpectedErrors.h"
+#include "support/RemoteValues.h"
 
 namespace vorpex
 {
@@ -199,7 +200,7 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
     EXPECT_TRUE(placesOf(schedule).empty()) << "switched off until the server says otherwise";
     EXPECT_EQ(schedule.GetNextLevelIndexWithPrizeBox(), -1);
 
-    Settings::Shared().Set("remoteConfiguration.prize_boxes_enabled", true);
+    const GivenRemoteValues remote({{"prize_boxes_enabled", true}});
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
     const std::vector<int> places = placesOf(schedule);
     ASSERT_GT(places.size(), 20u);
@@ -217,7 +218,6 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
     const BubblePrizeBoxData box = *schedule.GetPrizeBoxAtLevelIndex(73);
     EXPECT_EQ(box.GetItemDataList().size(), 2u);
     EXPECT_GE(box[game.inventory().CoinItemID()]->count, 50);
-    Settings::Shared().Set("remoteConfiguration.prize_boxes_enabled", false);
 }
 
 } // namespace
