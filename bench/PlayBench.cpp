@@ -1,13 +1,9 @@
 // What a frame of the whole game costs the processor, without the driver's drawing: median and worst one.
-#include "CountedAllocations.h"
+#include "TimedFrames.h"
 #include "engine/actions/BoardActions.h"
 #include "support/GameStage.h"
 
-#include <benchmark/benchmark.h>
 #include <malloc.h>
-
-#include <algorithm>
-#include <ctime>
 
 namespace vorpex
 {
@@ -34,41 +30,7 @@ constexpr std::string_view chain = R"(
     B  G  Y  B  G  Y  B  G  Y  B  G
      B  G  Y  B  G  Y  B  G  Y  B)";
 
-class TimedGame : public GameStage<Stage>
-{
-public:
-    explicit TimedGame(int level = 0) : GameStage<Stage>(level) { Camera::RenderAll(); } // unpacks pictures
-
-    void TimeFrame()
-    {
-        const long allocationsBefore = allocations;
-        const double start = ProcessorMilliseconds();
-        Frames();
-        Camera::RenderAll(); // no window is open: everything but the driver's work
-        milliseconds.push_back(ProcessorMilliseconds() - start);
-        allocationCount += allocations - allocationsBefore;
-    }
-    void Report(benchmark::State& state)
-    {
-        std::sort(milliseconds.begin(), milliseconds.end());
-        state.counters["median ms"] = milliseconds[milliseconds.size() / 2];
-        state.counters["worst ms"] = milliseconds.back();
-        state.counters["allocations"] =
-            static_cast<double>(allocationCount) / static_cast<double>(milliseconds.size());
-    }
-
-private:
-    /// Of this thread, so that other programs don't count.
-    static double ProcessorMilliseconds()
-    {
-        timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    }
-
-    std::vector<double> milliseconds;
-    long allocationCount = 0;
-};
+using TimedGame = Timed<GameStage<Stage>>;
 
 void StandStill(benchmark::State& state)
 {

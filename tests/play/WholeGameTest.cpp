@@ -1,8 +1,11 @@
+#include "core/ui/KESUIManager.h"
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/records/IVorpexSerializable.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/popups/level/LevelStartController.h"
+#include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleScore.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
@@ -93,6 +96,27 @@ TEST(WholeGame, ALostLevelStaysLostWhenTheProgramIsKilled)
     }
     EXPECT_EQ(RunningGame(saves).Session().TotalNumShotsUsed(), 0) << "the last shot can't be had again";
     Clock::Release();
+}
+
+TEST(WholeGame, ComesBackToTheMapWithThePopupThatWasOpen)
+{
+    const TemporaryFolder saves;
+    const auto popup = [] { return KESUIManager::instance->GetShowingUI<LevelStartController>(); };
+    {
+        RunningGame game(saves);
+        game.PlayUntil([&] { return popup() != nullptr; });
+    }
+    {
+        RunningGame game(saves);
+        EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+        ASSERT_TRUE(popup());
+        EXPECT_EQ(popup()->LevelIndex(), 1);
+        KESUIManager::instance->DismissAllViewsImmediately();
+    }
+    RunningGame game(saves);
+    EXPECT_FALSE(popup());
+    game.PlayUntil([&] { return game.Session().IsGameInProgress(); }, 20);
+    EXPECT_EQ(game.Session().LevelIndex(), 1) << "by a tap on its node";
 }
 
 TEST(WholeGame, GivesBackWhatALinkOfTheSupportLists)

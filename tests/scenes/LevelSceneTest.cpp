@@ -47,7 +47,7 @@ TEST(LevelScene, IsWon)
          [] { return Scene::screen().GameBoardView()->IsAnimatingClearBoardSequence(); });
     scene.Film("celebrates", wholeScreen, 75, 15);
     play("On to the map", [] { return BubbleScreenController::Instance()->IsSagaMapCurrent(); });
-    scene.Film("leads to the next one", wholeScreen, 120, 15);
+    scene.Film("leads to the next one", wholeScreen, 75, 15);
     play("The next level is there", [] { return Scene::session().LevelIndex() == 1; });
 }
 

@@ -5,9 +5,18 @@
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
+#include "services/ads/KESAdManager.h"
+#include "services/ads/views/KESIBannerAdDisplayer.h"
 
 namespace vorpex
 {
+namespace
+{
+bool IsAnAdShowing()
+{
+    return KESAdManager::instance && KESAdManager::instance->isShowingAd;
+}
+} // namespace
 
 void DOVStandardUIManager::DoFirstUpdate()
 {
@@ -17,6 +26,8 @@ void DOVStandardUIManager::DoFirstUpdate()
     CreateToastSystem();
     if (toastSystem)
         SetupToastSystem();
+    CreateSettingsMenu();
+    SetUpSettingsMenu();
     badgePrefab = PrefabDefs().badgePath.LoadFromResources<Template>();
     loadingIndicator->setVisibilityDelegate =
         Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);
@@ -34,8 +45,15 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     KESUIManager::HandlePushedView(argView);
+    CheckIfNeedToShowBannerAd(&argView);
     if (!WillAnyViewBeShowing())
         HandleFirstViewPushed();
+}
+
+void DOVStandardUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& argView)
+{
+    KESUIManager::HandleViewThatWillBeDismissed(argView);
+    CheckIfNeedToShowBannerAd(GetTopDisplayedView());
 }
 
 void DOVStandardUIManager::HandlePoppedView(KESIPresentableUIView& argView)
@@ -55,6 +73,43 @@ void DOVStandardUIManager::HandleViewPopAnimationStarted(bool argPlayDefaultSoun
 {
     if (argPlayDefaultSound)
         DOVAudioManager::Sounds().windowOutSound.Play();
+}
+
+void DOVStandardUIManager::UpdateDisplayedUILayout(const KESLayout& argLayout)
+{
+    KESUIManager::UpdateDisplayedUILayout(argLayout);
+    if (IsViewDisplayed())
+        CheckIfNeedToShowBannerAd(GetTopmostUI());
+}
+
+// The banner of views.
+
+void DOVStandardUIManager::CheckIfNeedToShowBannerAd(KESIPresentableUIView* argView)
+{
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    if (!ads || !DoesGameSupportBannerAdsForDevicePlatform())
+        return;
+    auto* displayer = dynamic_cast<KESIBannerAdDisplayer*>(argView);
+    if (displayer && ads->AreAdsEnabled() && displayer->ShouldShowBannerAd()) {
+        ads->ShowBannerAd(displayer->GetBannerAdPosition());
+        displayer->ShowBannerAd(ads->internalBannerAdDefinition());
+        return;
+    }
+    ads->DismissBannerAd();
+    if (displayer)
+        displayer->HideBannerAd();
+}
+
+void DOVStandardUIManager::CheckIfNeedToShowBannerAd()
+{
+    if (IsViewDisplayed())
+        CheckIfNeedToShowBannerAd(GetTopDisplayedView());
+}
+
+bool DOVStandardUIManager::ShouldBannerAdBeShowing() const
+{
+    const auto* displayer = dynamic_cast<KESIBannerAdDisplayer*>(GetTopmostUI());
+    return displayer && displayer->ShouldShowBannerAd();
 }
 
 // Waiting.
@@ -111,12 +166,12 @@ bool DOVStandardUIManager::CanEnqueueToast(const DOVToastBaseConfig&)
 
 bool DOVStandardUIManager::CanDisplayToast()
 {
-    return !IsViewDisplayed();
+    return !IsViewDisplayed() && !IsAnAdShowing();
 }
 
 bool DOVStandardUIManager::PerUpdateCanDismissToast()
 {
-    return true;
+    return !IsAnAdShowing();
 }
 
 void DOVStandardUIManager::Describe(FieldVisitor& fields)

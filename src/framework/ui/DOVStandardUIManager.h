@@ -72,6 +72,41 @@ public:
     /// Asks the player to switch off the developer option that closes games in the background.
     void ShowDisableDontKeepActivitiesPrompt(Listener<> argOnDismiss = {});
 
+    // List menus, in DOVStandardUIManagerLists.cpp. Where one is returned, it is null without its template.
+
+    struct ListMenu {
+        std::string title;
+        ListEntries entries;
+        Listener<> onClose;     // dismisses it
+        std::string buttonText; // empty: "Done"
+        bool destroyOnDismiss = false;
+    };
+    DOVListViewController* CreateListViewController();
+    /// Filled, not yet shown.
+    virtual DOVListViewController* CreateASettingsMenu(const ListMenu& argMenu);
+    DOVListViewController* CreateAndShowListView(const ListMenu& argMenu);
+
+    virtual void ShowSettingsMenu(Listener<> argOnTweenInComplete = {});
+    virtual void DismissSettingsMenu();
+    virtual void RefreshSettingsMenu();
+    void ShowStatisticsMenu();
+    void DismissStatisticsMenu();
+    virtual void ShowResetStatisticsPrompt();
+    // These two lists are in English, whatever the player's language.
+    virtual void ShowLegalSettings();
+    void DismissLegalSettings();
+    virtual void ShowUserDataRightsSettings();
+    void DismissUserDataRightsSettings();
+
+    // The advertising banner of views: those that are a KESIBannerAdDisplayer may have one.
+
+    virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
+    /// Shows the banner if the view wants one, else dismisses it.
+    void CheckIfNeedToShowBannerAd(KESIPresentableUIView* argView);
+    /// For the top view, if there is any.
+    void CheckIfNeedToShowBannerAd();
+    bool ShouldBannerAdBeShowing() const;
+
     // Waiting; see KESLoadingIndicator.
 
     /// Returns the id for DismissLoadingIndicator.
@@ -96,9 +131,11 @@ public:
 
 protected:
     void HandlePushedView(KESIPresentableUIView& argView) override;
+    void HandleViewThatWillBeDismissed(KESIPresentableUIView& argView) override;
     void HandlePoppedView(KESIPresentableUIView& argView) override;
     void HandleViewPushAnimationStarted(bool argPlayDefaultSound) override;
     void HandleViewPopAnimationStarted(bool argPlayDefaultSound) override;
+    void UpdateDisplayedUILayout(const KESLayout& argLayout) override;
     /// A view comes while no other stays shown.
     virtual void HandleFirstViewPushed() {}
 
@@ -108,11 +145,22 @@ protected:
     virtual void SetUpHeader();
     void CreateToastSystem();
     virtual void SetupToastSystem() {}
+    virtual void CreateSettingsMenu();
+    virtual void SetUpSettingsMenu();
+
+    // What the game's menus hold. The statistics are built when they are first shown.
+    virtual ListEntries GetSettingsMenuEntries() = 0;
+    virtual ListEntries GetStatisticsMenuEntries() = 0;
+    virtual void HandleResetStatistics() = 0;
+    virtual DOVListViewController* CreateStatisticsMenu() { return CreateListViewController(); }
+    virtual void InitializeStatisticsMenu();
 
     Ref<DOVHeaderController> header;
     Ref<DOVToastSystem> toastSystem;
     Ref<KESLoadingIndicator> loadingIndicator;
     PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
+    Ref<DOVListViewController> settingsMenu;
+    Ref<DOVListViewController> statisticsMenu;
 
 private:
     struct Message {
@@ -123,7 +171,11 @@ private:
     };
     void Tell(const Message& argMessage, Listener<> argAction);
     void SetLoadingIndicatorVisibility(bool argIsVisible);
+    /// False when there is none, or it is leaving already.
+    bool DismissList(const Ref<DOVListViewController>& argList);
 
+    Ref<DOVListViewController> legalSettings;
+    Ref<DOVListViewController> userDataRightsSettings;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;
 };

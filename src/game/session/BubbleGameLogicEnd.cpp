@@ -95,7 +95,7 @@ void BubbleGameLogic::StopLevel()
 {
     Shooter().StopSwapCircleAnim();
     Gameplay().UpdateTutorialGuidesForGameCompleted();
-    Menus().DismissSettingsMenu();
+    Popups().DismissSettingsMenu();
 }
 
 void BubbleGameLogic::OnGameWon()
@@ -172,7 +172,7 @@ void BubbleGameLogic::DisplayEndGamePrompt()
     if (BubbleUserSettings::instance().AttemptToShowSymbolsInfoPopup())
         hasShownEndGamePrompt = true;
     else if (!hasShownEndGamePrompt)
-        hasShownEndGamePrompt = Menus().TryToShowEndGamePrompt();
+        hasShownEndGamePrompt = Popups().TryToShowEndGamePrompt();
 }
 
 void BubbleGameLogic::ShowNotificationPromptIfNeeded()
@@ -183,7 +183,8 @@ void BubbleGameLogic::ShowNotificationPromptIfNeeded()
         !KESAndroidNotificationService::IsPermissionRequired() || !KESNotificationManager::instance ||
         KESNotificationManager::instance->localNotificationsEnabled())
         return;
-    hasSeenAndroidNotificationPrompt = Menus().AskForNotifications();
+    Popups().AskForNotifications();
+    hasSeenAndroidNotificationPrompt = true;
 }
 
 void BubbleGameLogic::ResetBoostersAfterGameResult()

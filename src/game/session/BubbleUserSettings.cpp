@@ -46,7 +46,7 @@ bool BubbleUserSettings::AttemptToShowSymbolsInfoPopup()
     constexpr int FIRST_LEVEL_INDEX_WITH_POPUP = 9;
     if (!willShowSymbolsPopup || !BubbleGameLogic::instance ||
         BubbleGameLogic::instance->HighestUnlockedLevelIndex() < FIRST_LEVEL_INDEX_WITH_POPUP ||
-        !BubbleGameLogic::instance->Menus().ShowSymbolsInfoPopup())
+        !BubbleGameLogic::instance->Popups().ShowSymbolsInfoPopup())
         return false;
     willShowSymbolsPopup = false;
     return true;

@@ -146,6 +146,10 @@ void BubbleCustomerServiceManager::RefreshBadge()
         Bind<&BubbleCustomerServiceManager::HandleOnCustomerServiceResponseReceived>(*this));
 }
 
-void BubbleCustomerServiceManager::UpdateBadging(bool) {}
+void BubbleCustomerServiceManager::UpdateBadging(bool argShow)
+{
+    if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
+        ui->UpdateCustomerServiceBadging(argShow);
+}
 
 } // namespace vorpex

@@ -63,6 +63,7 @@ void BubbleUIManager::DoFirstUpdate()
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
     sagaMapFooterController->Init(currentLayout, supportedLayouts);
     eventSystem->allowsMultiTouch = false;
+    AskForWaitingReplies();
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
     sharedBackgroundDimmer->onClearTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Clear>(*blurDimmer);
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&BubbleUIManager::TryToShowGameplayScreenBannerAd>(*this));
@@ -80,10 +81,10 @@ void BubbleUIManager::SetUpDebugWidgets()
 void BubbleUIManager::SetUpHeader()
 {
     DOVStandardUIManager::SetUpHeader();
+    ConnectSettingsButton(*header, "Game");
+    // It opens a popup that the game doesn't have yet.
+    header->SetButtonVisible(HeaderButton::MidLeft, false);
     SetUpSagaMapHeader();
-    // They open popups that the game doesn't have yet.
-    for (const HeaderButton button : {HeaderButton::Left, HeaderButton::MidLeft})
-        header->SetButtonVisible(button, false);
 }
 
 void BubbleUIManager::SetupToastSystem()
@@ -270,6 +271,7 @@ void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
     DOVStandardUIManager::HandlePushedView(argView);
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
+    CheckIfNeedToShowBannerAd(&argView); // again, for the screen has just dismissed any banner
 }
 
 void BubbleUIManager::HandlePoppedView(KESIPresentableUIView& argView)
@@ -329,7 +331,7 @@ void BubbleUIManager::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
                   headerContainer, gameScreenFooterController, gameAreaContainer, gameAreaContainerBackground,
                   leftBorderImage, rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay,
-                  bubbleIconSpriteAssetDefault, bubbleIconSpriteAssetSymbols);
+                  bubbleIconSpriteAssetDefault, bubbleIconSpriteAssetSymbols, uiIconsSpriteAsset);
 }
 
 } // namespace vorpex

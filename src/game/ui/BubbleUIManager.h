@@ -21,6 +21,7 @@ class BubbleLevelIntroPopupBox;
 class BubbleMessageBoxController;
 class BubbleMovesLeftAnimationSequence;
 class BubbleResultsScreenController;
+class BubbleSettingsMenuController;
 class LevelFailedScreenController;
 class LevelStartController;
 enum class BubblePreLevelBoosterType;
@@ -109,6 +110,22 @@ public:
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
     bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 
+    // Questions after a won level, in BubbleUIManagerPrompts.cpp.
+
+    bool TryToShowEndGamePrompt() override;
+    void AskForNotifications() override;
+
+    // The settings and the headers' badges, in BubbleUIManagerSettings.cpp.
+
+    void ShowSettingsMenu(Listener<> argOnTweenInComplete = {}) override;
+    /// The music resumes.
+    void DismissSettingsMenu() override;
+    void RefreshSettingsMenu() override;
+    bool ShowSymbolsInfoPopup() override;
+    /// Marks the way to the help button while a reply of the support team waits.
+    void UpdateCustomerServiceBadging(bool argShow);
+    void SetHeaderButtonBadged(HeaderButton argButton, bool argShow);
+
     // The warning that few shots are left.
 
     bool ShouldShowMovesLeftWarning(int argCurrentBullets) const override;
@@ -159,8 +176,16 @@ protected:
     void HandleViewPopAnimationStarted(bool) override {}
     void SetUpHeader() override;
     void SetupToastSystem() override;
+    // The game's settings are a popup of its own, and it keeps no statistics.
+    void CreateSettingsMenu() override {}
+    ListEntries GetSettingsMenuEntries() override { return {}; }
+    ListEntries GetStatisticsMenuEntries() override { return {}; }
+    void HandleResetStatistics() override {}
 
 private:
+    /// The entry point names the screen to analytics.
+    void ConnectSettingsButton(DOVHeaderController& argHeader, const char* argEntryPoint);
+    void AskForWaitingReplies();
     void SetUpDebugWidgets();
     void SetUpSagaMapHeader();
 
@@ -181,6 +206,7 @@ private:
     Ref<Image> rightBorderImageGameplay;
     std::shared_ptr<SpriteSet> bubbleIconSpriteAssetDefault;
     std::shared_ptr<SpriteSet> bubbleIconSpriteAssetSymbols;
+    std::shared_ptr<SpriteSet> uiIconsSpriteAsset;
     Ref<BubbleLevelIntroPopupBox> levelIntroPopupBox;
     Ref<BubbleBoosterIntroPopup> boosterIntroPopup;
     // For testers; a scene may leave them out.
@@ -192,6 +218,7 @@ private:
     Ref<BubbleContinueScreenController> continueLevelScreenController;
     Ref<LevelFailedScreenController> levelFailedScreenController;
     Ref<BubbleResultsScreenController> bubbleResultsScreenController;
+    Ref<BubbleSettingsMenuController> settingsMenuController;
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
     bool isSetUp = false;    // the first update may run twice
     Rect playfieldInputArea; // in the world of the interface's camera

@@ -14,6 +14,7 @@ void BubbleUIManager::SetUpSagaMapHeader()
         sagaMapHeader->Init(currentLayout, supportedLayouts);
         AddPersistentView(*sagaMapHeader);
     }
+    ConnectSettingsButton(*sagaMapHeader, "Saga Map");
     UpdateStarsCountText(BubbleGameLogic::instance->LevelSagaData().GetTotalStarCountForAllLevels());
 }
 

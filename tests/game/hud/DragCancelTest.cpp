@@ -36,6 +36,7 @@ TEST(DragCancelControls, IgnoreAFingerThatSlidOffAndCameBack)
     stage.Frames(48);
     stage.Release(stage.MiddleOf(button.Object()));
     EXPECT_EQ(heard, "long ");
+    EXPECT_NE(button.CurrentState(), ControlState::Pressed);
 }
 
 } // namespace

@@ -9,10 +9,10 @@ namespace
 
 TEST(UserSettings, KeepTheSymbolsPopupUntilItHasShown)
 {
-    struct Menus : Referable, NoMenus {
+    struct Popups : Referable, NoPopups {
         bool hasPopup = false;
         bool ShowSymbolsInfoPopup() override { return hasPopup; }
-    } menus;
+    } popups;
     BubbleUserSettings& settings = BubbleUserSettings::instance();
     KESDictionaryStorage save;
     const struct {
@@ -29,8 +29,8 @@ TEST(UserSettings, KeepTheSymbolsPopupUntilItHasShown)
     for (const auto& example : examples) {
         save.SetInt("HighestLevelIndex", example.highestLevel);
         SessionFixture game(&save);
-        game.session().stage.menus = menus;
-        menus.hasPopup = example.hasPopup;
+        game.session().stage.popups = popups;
+        popups.hasPopup = example.hasPopup;
         EXPECT_EQ(settings.AttemptToShowSymbolsInfoPopup(), example.isShown) << example.why;
     }
     settings.willShowSymbolsPopup = true;

@@ -167,7 +167,7 @@ def ring_of_fire(foot, tip, turn, tongues=13):
 def path_dot_locked():
     p = Picture("map/path_dot_locked", 64, 56)
     p.ellipse(34, 34, 27, 18, "#143A2A", 'opacity=".35"' + p.blur(2))
-    p.ellipse(32, 29, 26, 18.5, "#6E6488")
+    p.ellipse(32, 27.5, 28, 22, "#5E5480")
     p.ellipse(32, 25.5, 26, 18, p.linear([(0, "#D8D0E6"), (1, "#A79CC0")]))
     p.ellipse(26, 19.5, 12, 5, "#FFFFFF", 'opacity=".5"', rot=-12)
     p.save()

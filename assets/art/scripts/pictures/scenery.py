@@ -72,7 +72,8 @@ def hills():
         below = line + "V500H-100Z"
 
         p = Picture(f"scenery/hill_body_{number}", 1000, 480)
-        p.line(line, "#30305A", 26, 'opacity=".17" transform="translate(0 -8)"' + p.blur(7))
+        for width in range(8, 57, 8):  # a blur would fade at the picture's edges and show as a seam
+            p.line(line, "#30305A", width, 'opacity=".025"')
         p.path(below, "#FFFFFF")
         p.save()
 
@@ -327,7 +328,7 @@ def mill_sails():
 
 def water(p, bank, top, bottom):
     turns = [i * math.pi / 6 for i in range(12)]
-    d = smooth([(math.cos(t) * 108 * (1 + 0.1 * math.sin(3 * t)), -16 + math.sin(t) * 44 * (1 + 0.1 * math.cos(2 * t))) for t in turns], True, 1)
+    d = smooth([(math.cos(t) * 108 * (1 + 0.1 * math.sin(3 * t)), -16 + math.sin(t) * 44 * (1 + 0.1 * math.cos(2 * t))) for t in turns])
     p.path(d, bank, f'stroke="{bank}" stroke-width="13"')
     p.path(d, p.linear([(0, top), (1, bottom)]))
     p.line("M-66 -24h48M12 -2h48M-34 9h26", "#FFFFFF", 5, 'opacity=".65"')

@@ -1,5 +1,8 @@
 #include "framework/ui/header/DOVHeaderController.h"
 
+#include "framework/ui/DOVStandardUIManager.h"
+#include "services/ads/KESAdManager.h"
+
 namespace vorpex
 {
 VORPEX_COMPONENT(DOVHeaderController);
@@ -8,6 +11,18 @@ void DOVHeaderController::Init(const KESLayout& argCurrentLayout, const KESLayou
 {
     KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
     SetStatsContainerVisiblity(false, false);
+}
+
+void DOVHeaderController::DoFirstUpdate()
+{
+    DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
+    const Listener<> updateBanner = Bind<&DOVHeaderController::UpdateBannerAdVisibility>(*this);
+    ui.onViewBlocked += updateBanner;
+    ui.onLastViewPopped += updateBanner;
+    if (const Ref<KESAdManager> ads = KESAdManager::instance) {
+        ads->RegisterOnAdParamsReadyCB(updateBanner);
+        ads->onBannerAdReady += Bind<&DOVHeaderController::HideInternalBannerAd>(*this);
+    }
 }
 
 // Buttons.
@@ -88,6 +103,18 @@ void DOVHeaderController::SetHeaderContentMode(HeaderContentMode argMode)
 {
     currentHeaderContentMode = argMode;
     ForEachLayout(&Elements::SetHeaderContentMode, argMode);
+}
+
+// The advertising banner.
+
+void DOVHeaderController::UpdateBannerAdVisibility()
+{
+    DisplayedLayout().UpdateBannerAdVisibility();
+}
+
+void DOVHeaderController::HideInternalBannerAd()
+{
+    DisplayedLayout().HideInternalBannerAd();
 }
 
 // The whole bar.

@@ -40,6 +40,11 @@ public:
     void SetHeaderContentMode(HeaderContentMode argMode);
     HeaderContentMode CurrentHeaderContentMode() const { return currentHeaderContentMode; }
 
+    // The advertising banner. It follows views and the ads' state by itself.
+
+    void UpdateBannerAdVisibility();
+    void HideInternalBannerAd();
+
     // The whole bar.
 
     /// The callback comes once for each layout.
@@ -52,7 +57,7 @@ public:
     bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    void DoFirstUpdate() override {}
+    void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void HandleHandednessChanged(KESHandedness argHandedness) override;

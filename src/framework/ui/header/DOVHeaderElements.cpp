@@ -8,6 +8,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/layout/LayoutElement.h"
+#include "platform/ui/layout/LayoutGroup.h"
+#include "services/ads/views/KESBannerAd.h"
 
 #include <algorithm>
 
@@ -137,6 +140,8 @@ void DOVHeaderElements::SetVisibility(bool argShow, bool argAnimated, const List
         headerToggleContainer->SetVisibility(argShow, argAnimated, argOnComplete);
     else
         argOnComplete();
+    isBarShown = argShow;
+    UpdateBannerAdVisibility();
 }
 
 float DOVHeaderElements::GetHeight() const
@@ -144,7 +149,8 @@ float DOVHeaderElements::GetHeight() const
     const auto heightOf = [](const Component* part) {
         return part ? part->GetRectTransform().SizeDelta().y : 0;
     };
-    return std::max({0.0f, heightOf(sizeTransform.Get()), heightOf(bannerBG.Get()),
+    return GetBannerSpaceHeight() +
+           std::max({0.0f, heightOf(sizeTransform.Get()), heightOf(bannerBG.Get()),
                      heightOf(GetButton(HeaderButton::Left)), heightOf(GetButton(HeaderButton::Right))});
 }
 
@@ -180,6 +186,8 @@ bool DOVHeaderElements::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& 
 void DOVHeaderElements::HandleLayoutChanged(const KESLayout&)
 {
     KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRectTransform());
+    UpdateBannerAdVisibility();
+    UpdateBannerSpacer();
     SetStatsVisible(toggleStatsVisible, false);
     UpdateButtonPositions();
 }
@@ -204,6 +212,7 @@ void DOVHeaderElements::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, statsContainer, statsToggleContainer, fieldTemplate,
                   visibleLabelsForVerticalTextLayout, horizontalSpacing, labelHorizontalValueSpacing,
                   labelToValueHorizontal, labelToValueVertical, secondToThirdHorizontalFudgeSpacing);
+    VORPEX_FIELDS(fields, bannerAd, bannerAdSpacer, bannerAdBackground, headerVerticalLayoutGroup);
 }
 
 } // namespace vorpex

@@ -15,8 +15,10 @@
 namespace vorpex
 {
 class DOVHeaderField;
+class KESBannerAd;
 class KESToggleableContainer;
 class Template;
+class VerticalLayoutGroup;
 
 enum class HeaderButton { Left, Right, MidLeft, MidRight };
 VORPEX_ENUM_NAMES(HeaderButton, Left, Right, MidLeft, MidRight);
@@ -56,6 +58,14 @@ public:
     void SetStatsVisible(bool argIsVisible, bool argAnimated);
     void SetHeaderContentMode(HeaderContentMode argMode);
 
+    // The advertising banner above the bar, in DOVHeaderElementsBanner.cpp.
+
+    /// Whether the game wants one on this kind of screen.
+    bool ShouldShowBannerAd() const;
+    /// Its room stays reserved while the header is hidden or a view is displayed.
+    void UpdateBannerAdVisibility();
+    void HideInternalBannerAd();
+
     // The whole bar. Sizes are canvas units.
 
     void SetVisibility(bool argShow, bool argAnimated, const Listener<>& argOnComplete);
@@ -75,6 +85,7 @@ public:
 
 protected:
     static constexpr int BUTTON_COUNT = 4;
+    virtual void TryToShowBannerAd();
 
 private:
     struct Statistic {
@@ -82,6 +93,10 @@ private:
         Ref<DOVHeaderField> field;
     };
     DOVHeaderField* FindField(int argId) const;
+    enum class BannerRoom { Keep, Free };
+    void DismissBannerAd(BannerRoom argRoom);
+    void UpdateBannerSpacer();
+    float GetBannerSpaceHeight() const;
 
     std::array<Ref<Button>, BUTTON_COUNT> buttons;          // by HeaderButton
     std::array<Ref<RectTransform>, BUTTON_COUNT> positions; // anchors, by HeaderButton
@@ -102,8 +117,14 @@ private:
     float labelToValueVertical = 0.5f;     // and of its height, when stacked
     float secondToThirdHorizontalFudgeSpacing = 0; // moves the third field to the right, unless stacked
 
+    Ref<KESBannerAd> bannerAd;
+    Ref<LayoutElement> bannerAdSpacer;
+    Ref<RectTransform> bannerAdBackground;              // reaches up behind a notch
+    Ref<VerticalLayoutGroup> headerVerticalLayoutGroup; // of banner and bar
+
     std::vector<Statistic> statistics; // as they were added
     KESHandedness currentHandedness = KESHandedness::Right;
+    bool isBarShown = true;
     bool toggleStatsVisible = false;
 };
 

@@ -102,10 +102,14 @@ void MapScenery::AddThingsOnHill(int hill, float ridge, Random& random)
     std::vector<Piece> things;
     for (const MapLandscapes::Planting& planting : landscapes->plantings) {
         const MapLandscapes::Pictures& pictures = LandscapeOf(hill).PicturesOf(planting.kind);
+        // Landmarks go by the hill and its side, so that neighbours differ.
         for (const float side : {-1.0f, 1.0f}) {
             const auto count = static_cast<int>(planting.count + random.NextDouble());
             for (int i = 0; i < count; ++i) {
-                const Sprite& sprite = *pictures[random.Range(0, static_cast<int>(pictures.size()))];
+                const Sprite& sprite =
+                    *Cyclic(pictures, planting.kind == SceneryKind::Landmark
+                                          ? hill + 2 * (side > 0)
+                                          : random.Range(0, static_cast<int>(pictures.size())));
                 if (const std::optional<Piece> thing = FindPlace(planting, sprite, side, ridge, random)) {
                     things.push_back(*thing);
                     taken.push_back(GroundOf(AreaOf(sprite, thing->position, thing->scale), planting.kind));

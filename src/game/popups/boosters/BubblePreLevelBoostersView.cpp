@@ -9,6 +9,11 @@ VORPEX_COMPONENT(BubblePreLevelBoostersView);
 
 void BubblePreLevelBoostersView::Init()
 {
+    // The button of a booster that the catalogue doesn't list stays locked and does nothing.
+    std::erase_if(boosterButtons, [](const Ref<ButtonBooster>& button) {
+        button->SetButtonLocked();
+        return !BubbleInventoryManager::instance->GetPreLevelBoosterItemDataForType(button->BoosterType());
+    });
     for (const Ref<ButtonBooster>& button : boosterButtons) {
         button->Init();
         if (button->BoosterType() == BubblePreLevelBoosterType::ExtraShots)

@@ -10,15 +10,8 @@ public:
     virtual ~SessionMenus() = default;
 
     virtual void ShowGoals() = 0;
-    virtual void DismissSettingsMenu() = 0;
     /// The player switched the colour symbols.
     virtual void UpdateBubbleSpriteTextIcons() = 0;
-    /// An advertisement of other games, a survey, or a request to rate this one. True when one showed.
-    virtual bool TryToShowEndGamePrompt() = 0;
-    /// True when the question showed.
-    virtual bool AskForNotifications() = 0;
-    /// True when it showed.
-    virtual bool ShowSymbolsInfoPopup() = 0;
 };
 
 } // namespace vorpex

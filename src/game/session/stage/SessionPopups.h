@@ -21,8 +21,15 @@ public:
     virtual void ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton) = 0;
     virtual void ShowLevelFailedScreen(const BubbleBoard& argBoard) = 0;
     virtual void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete) = 0;
+    /// An advertisement of other games, a survey, or a request to rate this one. True when one showed.
+    virtual bool TryToShowEndGamePrompt() = 0;
+    virtual void AskForNotifications() = 0;
     /// Tells why a video gave no reward.
     virtual void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) = 0;
+    /// It has no place over a level that has ended.
+    virtual void DismissSettingsMenu() = 0;
+    /// Recommends the colour symbols; true when it showed.
+    virtual bool ShowSymbolsInfoPopup() = 0;
 };
 
 } // namespace vorpex

@@ -108,18 +108,18 @@ public:
     void ShowContinueLevelScreen(const BubbleBoard&, bool) override {}
     void ShowLevelFailedScreen(const BubbleBoard&) override {}
     void ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationComplete) override;
+    bool TryToShowEndGamePrompt() override { return false; }
+    void AskForNotifications() override {}
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
+    void DismissSettingsMenu() override {}
+    bool ShowSymbolsInfoPopup() override { return false; }
 };
 
 class NoMenus : public SessionMenus
 {
 public:
     void ShowGoals() override {}
-    void DismissSettingsMenu() override {}
     void UpdateBubbleSpriteTextIcons() override {}
-    bool TryToShowEndGamePrompt() override { return false; }
-    bool AskForNotifications() override { return false; }
-    bool ShowSymbolsInfoPopup() override { return false; }
 };
 
 class NoShop : public SessionShop

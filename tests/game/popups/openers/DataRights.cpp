@@ -3,8 +3,6 @@
 #include "framework/privacy/screens/DOVUserDataRightsConfirmationController.h"
 #include "framework/privacy/screens/DOVUserDataRightsRequestStatusController.h"
 #include "framework/privacy/screens/DOVUserDataRightsRevokedController.h"
-#include "game/app/BubbleAppManager.h"
-#include "services/surveys/KESSurveyPrompter.h"
 #include "support/PopupWalk.h"
 
 namespace vorpex
@@ -59,14 +57,6 @@ const PopupOpener californiaRights({
     .name = "DataRightsOptOut",
     .open = [](WatchableScene&) { DOVUserDataRightsManager::dovInstance()->ShowCaliforniaRightsPopup(); },
     .backKey = WalkedPopup::BackKey::IsIgnored,
-});
-
-const PopupOpener surveyPrompt({
-    .name = "Survey",
-    .open =
-        [](WatchableScene&) {
-            BubbleAppManager::gameInstance()->surveyPrompter().DebugForceShowSurveyPrompt();
-        },
 });
 
 } // namespace

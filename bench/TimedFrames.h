@@ -1,0 +1,56 @@
+// What frames of the whole game cost the processor, without the driver's drawing. Include it in one source
+// file.
+#pragma once
+
+#include "CountedAllocations.h"
+#include "support/Stage.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <ctime>
+#include <vector>
+
+namespace vorpex
+{
+
+/// `Game` is a GameStage or a MapStage.
+template <class Game> class Timed : public Game
+{
+public:
+    explicit Timed(int level = 0) : Game(level) { Camera::RenderAll(); } // unpacks pictures
+
+    /// Answers its milliseconds.
+    double TimeFrame()
+    {
+        const long allocationsBefore = allocations;
+        const double start = ProcessorMilliseconds();
+        this->Frames();
+        Camera::RenderAll(); // no window is open: everything but the driver's work
+        const double duration = ProcessorMilliseconds() - start;
+        allocationCount += allocations - allocationsBefore;
+        return milliseconds.emplace_back(duration);
+    }
+    void Report(benchmark::State& state)
+    {
+        std::sort(milliseconds.begin(), milliseconds.end());
+        state.counters["median ms"] = milliseconds[milliseconds.size() / 2];
+        state.counters["worst ms"] = milliseconds.back();
+        state.counters["allocations"] =
+            static_cast<double>(allocationCount) / static_cast<double>(milliseconds.size());
+    }
+
+private:
+    /// Of this thread, so that other programs don't count.
+    static double ProcessorMilliseconds()
+    {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    }
+
+    std::vector<double> milliseconds;
+    long allocationCount = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,84 @@
+// A titled, scrolling list with a done button: settings, statistics, legal texts.
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "framework/lists/DOVListViewElements.h"
+#include "services/ads/views/KESIBannerAdDisplayer.h"
+
+namespace vorpex
+{
+
+/// It covers a phone's screen, and is a dimmed popup on a tablet. It never dismisses itself: its done action
+/// does that. DOVStandardUIManager::CreateAndShowListView is the short way to one.
+class DOVListViewController : public KESPopup<DOVListViewElements>,
+                              public KESIFullScreenCover,
+                              public KESIBannerAdDisplayer
+{
+public:
+    static constexpr float TABLET_ALPHA_DURATION = 0.25f;
+
+    Listener<> delOnDoneButtonPressed; // also for the back key and a tap on the dimmer
+    Listener<> delOnFirstScrolled;     // once for each showing
+    bool destroyOnDismiss = false;
+
+    // Filling it; DOVListViewElements has the details.
+
+    void SetLabelStrings(const std::string& argTitle, const std::string& argDoneText);
+    void ConfigureResetButton(const std::string& argTitle, const Listener<>& argAction);
+    void AddEntries(const DOVListViewEntryModels& argModels);
+    void ClearEntries();
+    void Refresh();
+
+    // Entries by the ID of their model.
+
+    /// One view for each layout.
+    DOVListViewElements::Views GetAllListViewEntriesForID(std::string_view argId) const;
+    /// These three concern rows with a name only.
+    void RefreshEntry(std::string_view argId);
+    void UpdateEntrySettingName(std::string_view argId, const std::string& argName);
+    void UpdateEntrySettingDescription(std::string_view argId, const std::string& argDescription);
+    /// Shows or hides it.
+    void ToggleEntrySetting(std::string_view argId, bool argIsActive);
+    void ToggleHeaderCollapseState(std::string_view argId, bool argCollapse);
+    void SetAllHeadersCollapseState(bool argCollapse);
+    void CollapseAllHeaders() { SetAllHeadersCollapseState(true); }
+    void ExpandAllHeaders() { SetAllHeadersCollapseState(false); }
+    /// Once for each model.
+    void ForEachEntryModel(const std::function<void(DOVListViewEntryModelBase&)>& argAction) const;
+
+    bool ShouldShowBannerAd() const override { return DisplayedLayout().areBannerAdsSupported(); }
+    AdService::BannerPosition GetBannerAdPosition() const override
+    {
+        return DisplayedLayout().bannerAdPosition();
+    }
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition) override;
+    void HideBannerAd() override;
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override { viewWasShown = true; }
+    void ViewWillBeDismissed() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+    bool onlyDimTablet() override { return _onlyDimTablet; }
+    bool clickingDimmerDismissesView() override { return IsTabletLayout(); }
+    void ViewDismissedByClickingDimmer() override { OnDoneButtonPressed(); }
+    bool IsCovering() override { return DisplayedLayout().isCovering(); }
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    DOVListViewElements::Views AllViews() const;
+    void ChangeSetting(std::string_view argId,
+                       const std::function<void(DOVListViewEntryModelSettingBase&)>& argChange);
+    void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
+    void OnScrollRectValueChanged(Vector2 argPosition);
+    bool IsTabletLayout() const;
+    void FadeOnTablet(float argFrom, float argTo, TweenEasing argEasing);
+
+    bool _onlyDimTablet = true;
+    bool viewWasShown = false;
+    bool viewWasScrolled = false;
+};
+
+} // namespace vorpex

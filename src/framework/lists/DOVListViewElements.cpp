@@ -1,0 +1,175 @@
+#include "framework/lists/DOVListViewElements.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/scene/extensions/RectTransformExtensions.h"
+#include "core/scene/extensions/ScrollRectExtensions.h"
+#include "core/tween/ValueTweeners.h"
+#include "core/ui/KESUIManager.h"
+#include "core/ui/widgets/Buttons.h"
+#include "framework/lists/entries/DOVListViewEntryViewHeader.h"
+#include "platform/base/TypeName.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/ScrollView.h"
+#include "services/ads/views/KESBannerAd.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVListViewElements);
+
+void DOVListViewElements::Init(const Listener<>& argOnDone, Listener<Vector2> argOnScrolled)
+{
+    doneButton->onClick += argOnDone;
+    scrollView->onValueChanged += Listener<Vector2>(*this, [this, argOnScrolled](Vector2 position) {
+        if (scrollView->content->Size().y > scrollView->Viewport().Size().y)
+            argOnScrolled(position);
+    });
+}
+
+void DOVListViewElements::SetLabelStrings(const std::string& argTitle, const std::string& argDoneText)
+{
+    titleLabel->SetText(argTitle);
+    doneButtonLabel->SetText(argDoneText);
+}
+
+void DOVListViewElements::ConfigureResetButton(const std::string& argTitle, const Listener<>& argAction)
+{
+    if (!resetButton)
+        return;
+    resetButton->Object().SetActive(true);
+    resetButton->label->SetText(argTitle);
+    resetButton->onClick += argAction;
+}
+
+// Entries.
+
+void DOVListViewElements::BuildTemplateTable()
+{
+    for (const std::shared_ptr<Template>& source : viewElementPrefabs) {
+        // Only an instance tells which class of view a template holds.
+        const auto* sample = source->Instantiate<DOVListViewEntryBase>(nullptr, Template::Start::Inactive);
+        if (!sample)
+            continue;
+        if (!viewPrefabsByType.emplace(typeid(*sample), source).second)
+            KESLogger::LogErrorFormat("Prefab of type {0} already exists. Only one prefab of each type "
+                                      "should be in the list of view element prefabs.",
+                                      TypeName(typeid(*sample)));
+        sample->Object().Destroy();
+    }
+}
+
+DOVListViewEntryBase* DOVListViewElements::CreateView(const DOVListViewEntryModelBase& argModel)
+{
+    const auto found = viewPrefabsByType.find(argModel.viewType());
+    if (found != viewPrefabsByType.end())
+        return found->second->Instantiate<DOVListViewEntryBase>(&scrollView->content->Object());
+    KESLogger::LogErrorFormat("Could not find prefab that matches type {0}.", TypeName(argModel.viewType()));
+    return nullptr;
+}
+
+void DOVListViewElements::AddEntries(const DOVListViewEntryModels& argModels)
+{
+    if (viewPrefabsByType.empty())
+        BuildTemplateTable();
+    views.clear();
+    for (const auto& model : argModels)
+        views.emplace_back(CreateView(*model));
+    // Only now: a header's fill gathers the views that follow it.
+    for (std::size_t i = 0; i < views.size(); ++i)
+        if (views[i])
+            views[i]->PopulateWithData(argModels[i]);
+}
+
+void DOVListViewElements::ClearEntries()
+{
+    for (const Ref<DOVListViewEntryBase>& view : std::exchange(views, {})) {
+        // A header that was never shown gets no OnDestroyed.
+        if (auto* header = dynamic_cast<DOVListViewEntryViewHeader*>(view.Get()))
+            header->DestroySection();
+        if (view)
+            view->Object().Destroy();
+    }
+}
+
+void DOVListViewElements::Refresh()
+{
+    for (const Ref<DOVListViewEntryBase>& view : views)
+        if (view)
+            view->Refresh();
+}
+
+// Scrolling.
+
+void DOVListViewElements::FocusOnEntry(const DOVListViewEntryBase& argView, float argDuration, Align argAlign)
+{
+    const RectTransform& viewport = scrollView->Viewport();
+    const Rect window = viewport.GetRect();
+    const Rect entry = KESUIManager::instance->CalculateViewBounds(argView.GetRectTransform(), &viewport);
+    const float riseToTop = window.Max().y - entry.Max().y;
+    const float riseToBottom = window.Min().y - entry.Min().y;
+    float rise = 0;
+    if (riseToTop < 0)
+        rise = riseToTop;
+    else if (riseToBottom > 0)
+        rise = argAlign == Align::WithTop ? riseToTop : riseToBottom;
+
+    const float from = scrollView->content->AnchoredPosition().y;
+    const Listener<float> scroll(
+        *this, [this](float y) { RectTransformExtensions::SetAnchoredPositionY(*scrollView->content, y); });
+    scrollView->StopMovement();
+    KESFloatValueTweener::GetPooledTween(from, from + rise, scroll,
+                                         {.duration = argDuration, .easing = TweenEasing::QuadOut})
+        ->Start();
+}
+
+void DOVListViewElements::FocusOnEntry(const DOVListViewEntryModelBase& argModel, float argDuration,
+                                       Align argAlign)
+{
+    const auto found = std::ranges::find_if(
+        views, [&](const auto& view) { return view && view->dataModel().get() == &argModel; });
+    if (found != views.end())
+        FocusOnEntry(**found, argDuration, argAlign);
+}
+
+void DOVListViewElements::ResetScrollRect()
+{
+    ScrollRectExtensions::ResetToTop(*scrollView);
+}
+
+// The advertising banner.
+
+void DOVListViewElements::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
+{
+    if (!bannerAd || !areBannerAdsSupported())
+        return;
+    bannerAd->Show(argDefinition);
+    FitBelowHeaderArea();
+}
+
+void DOVListViewElements::HideBannerAd()
+{
+    if (!bannerAd)
+        return;
+    bannerAd->Hide(true);
+    FitBelowHeaderArea();
+}
+
+void DOVListViewElements::FitBelowHeaderArea()
+{
+    if (isCovering())
+        scrollArea->SetOffsetMax({scrollArea->OffsetMax().x, -headerArea->Size().y});
+}
+
+void DOVListViewElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, viewElementPrefabs, titleLabel, doneButton, doneButtonLabel);
+    fields.Required("scrollRect", scrollView);
+    VORPEX_FIELDS(fields, resetButton, bannerAd, headerArea, scrollArea);
+    fields("areBannerAdsSupported", _areBannerAdsSupported);
+    fields("bannerAdPosition", _bannerAdPosition);
+}
+
+} // namespace vorpex

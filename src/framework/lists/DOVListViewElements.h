@@ -1,0 +1,73 @@
+// A titled list on one kind of screen, with its own view of every entry.
+#pragma once
+
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "framework/lists/entries/DOVListViewEntryBase.h"
+#include "platform/services/AdService.h"
+#include "platform/ui/Forward.h"
+#include "services/ads/Forward.h"
+
+#include <map>
+
+namespace vorpex
+{
+class KESTMPButton;
+
+class DOVListViewElements : public KESMultiLayoutElementBase
+{
+public:
+    using Views = std::vector<Ref<DOVListViewEntryBase>>;
+    enum class Align { Nearest, WithTop };
+
+    /// Scrolling is reported only while the entries don't all fit.
+    void Init(const Listener<>& argOnDone, Listener<Vector2> argOnScrolled);
+    void SetLabelStrings(const std::string& argTitle, const std::string& argDoneText);
+    /// Shows the reset button, if this layout has one, and adds the action to it.
+    void ConfigureResetButton(const std::string& argTitle, const Listener<>& argAction);
+
+    /// Views of an earlier call stay but are forgotten: call ClearEntries before refilling.
+    void AddEntries(const DOVListViewEntryModels& argModels);
+    void ClearEntries();
+    void Refresh();
+    /// In the order of the models; empty where no template matched.
+    const Views& entryViews() const { return views; }
+
+    ScrollView& scrollRect() const { return *scrollView; }
+    /// Scrolls an entry into view. The alignment matters for one that lies below the window.
+    void FocusOnEntry(const DOVListViewEntryBase& argView, float argDuration, Align argAlign);
+    void FocusOnEntry(const DOVListViewEntryModelBase& argModel, float argDuration, Align argAlign);
+    void ResetScrollRect();
+
+    virtual bool areBannerAdsSupported() const { return _areBannerAdsSupported; }
+    AdService::BannerPosition bannerAdPosition() const { return _bannerAdPosition; }
+    // Both do nothing in a layout without room for a banner.
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition);
+    void HideBannerAd();
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override { Refresh(); }
+
+private:
+    void FitBelowHeaderArea();
+    void BuildTemplateTable();
+    DOVListViewEntryBase* CreateView(const DOVListViewEntryModelBase& argModel);
+
+    std::vector<std::shared_ptr<Template>> viewElementPrefabs; // one for each class of view
+    Ref<TextLabel> titleLabel;
+    Ref<Button> doneButton;
+    Ref<TextLabel> doneButtonLabel;
+    Ref<KESTMPButton> resetButton; // optional
+    Ref<ScrollView> scrollView;
+    bool _areBannerAdsSupported = false;
+    AdService::BannerPosition _bannerAdPosition = AdService::BannerPosition::TopCenter;
+    Ref<KESBannerAd> bannerAd;     // optional
+    Ref<RectTransform> headerArea; // holds the banner; a covering layout with a banner needs both areas
+    Ref<RectTransform> scrollArea;
+
+    std::map<std::type_index, std::shared_ptr<Template>> viewPrefabsByType;
+    Views views;
+};
+
+} // namespace vorpex

@@ -1,0 +1,48 @@
+// Holds the entries of one section of a list, and folds them away.
+#pragma once
+
+#include "core/tween/Forward.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Forward.h"
+
+#include <memory>
+#include <string>
+
+namespace vorpex
+{
+
+class DOVListViewCollapsibleContainer : public Component
+{
+public:
+    enum class Animate { Yes, No };
+    static constexpr float COLLAPSE_TWEEN_DURATION = 0.3f;
+    static constexpr float ARROW_EXPANDED = 0; // degrees
+    static constexpr float ARROW_COLLAPSED = 180;
+
+    /// Empty, at the end of the list's content. It turns the arrow of its header.
+    static DOVListViewCollapsibleContainer& Create(std::string argName, ScrollView& argList,
+                                                   Transform& argArrow);
+
+    void Collapse(Animate argAnimate);
+    void Expand(Animate argAnimate);
+    /// After an entry was shown or hidden.
+    void RecalculateContainerHeight();
+    bool isTweenInProgress() const { return tweener != nullptr; }
+
+private:
+    void MoveTo(float argOpenness, Animate argAnimate);
+    /// From 0, folded away, to 1.
+    void ShowOpenness(float argOpenness);
+    void FinishMoving();
+    float HeightOfEntries() const;
+    void KeepInViewWhileGrowing();
+
+    Ref<LayoutElement> layoutElement;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Transform> arrow;
+    Ref<ScrollView> list;
+    bool isCollapsed = false;
+    std::shared_ptr<KESTweenerBase> tweener; // while it moves
+};
+
+} // namespace vorpex

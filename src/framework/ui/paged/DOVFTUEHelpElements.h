@@ -1,0 +1,34 @@
+// Pages that may insist on being read to the end.
+#pragma once
+
+#include "framework/ui/paged/DOVPaginatedPopupElements.h"
+
+namespace vorpex
+{
+class KESImageFlasher;
+class KESTimerBase;
+
+class DOVFTUEHelpElements : public DOVPaginatedPopupElements
+{
+public:
+    static constexpr float FLASH_COUNTDOWN_DURATION = 4; // seconds on a page before a button flashes
+
+    /// The close button stays off until the last page has been shown, and the button to press next flashes.
+    void SetKeepOpenUntilEnd(bool argKeepOpen);
+    void StopFlashing();
+
+    void UpdateNavigation() override;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void FlashNextStep();
+
+    bool keepOpenUntilEnd = false;
+    Ref<KESImageFlasher> nextButtonFlasher;
+    Ref<KESImageFlasher> closeButtonFlasher;
+
+    bool reachedFinalPage = false;
+    std::shared_ptr<KESTimerBase> flashCountdownTimer;
+};
+
+} // namespace vorpex

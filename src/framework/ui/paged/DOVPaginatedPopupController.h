@@ -1,0 +1,49 @@
+// A popup that shows its pages one at a time: tutorials and explanations. Templates begin with
+// ui/PagedLayout.
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "framework/ui/paged/DOVPaginatedPopupElements.h"
+
+namespace vorpex
+{
+
+/// It never dismisses itself: its close actions do that.
+class DOVPaginatedPopupController : public KESPopup<DOVPaginatedPopupElements>
+{
+public:
+    void SetHeader(const std::string& argText);
+    /// Adds an action for the close button, the back key and a tap on the dimmer.
+    void SetOnCloseButtonPressed(const Listener<>& argAction) { onCloseButtonPressed += argAction; }
+    /// These replace the action. It runs after the turn, also that of a drag.
+    void SetOnNextButtonPressed(Listener<> argAction) { onNextButtonPressed = std::move(argAction); }
+    void SetOnPreviousButtonPressed(Listener<> argAction) { onPrevButtonPressed = std::move(argAction); }
+
+    void ShowPage(int argIndex);
+    int GetCurrentPageIndex() const { return DisplayedLayout().GetCurrentPageIndex(); }
+    int GetPageCount() const { return DisplayedLayout().GetPageCount(); }
+    CanvasGroup& GetCanvasGroupRoot() const { return RootGroup(); }
+
+    /// While the close button is off, so are the back key and the dimmer.
+    virtual void SetCloseButtonInteractable(bool argIsInteractable);
+    bool CanBeDismissed() const;
+
+    virtual void OnCloseButtonPressed();
+    virtual void OnNextButtonPressed();
+    virtual void OnPreviousButtonPressed();
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    bool HandleBackButtonPressed() override;
+    /// The view stack asks only once, while CanBeDismissed may change.
+    bool clickingDimmerDismissesView() override { return true; }
+    void ViewDismissedByClickingDimmer() override { OnCloseButtonPressed(); }
+
+private:
+    void TurnPage(void (Elements::*argTurn)(), const Listener<>& argOnTurned);
+
+    ListenerList<> onCloseButtonPressed;
+    Listener<> onNextButtonPressed;
+    Listener<> onPrevButtonPressed;
+};
+
+} // namespace vorpex

@@ -1,0 +1,80 @@
+// The pages of a paged popup in one layout, with the means to turn them.
+#pragma once
+
+#include "core/ui/Forward.h"
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "framework/ui/paged/DOVPaginatedPopupPage.h"
+#include "platform/ui/PointerEvents.h"
+
+namespace vorpex
+{
+class Template;
+
+/// The buttons, the page number and the dots are optional. A sideways drag turns one page.
+class DOVPaginatedPopupElements : public KESMultiLayoutElementBase, public PointerHandler
+{
+public:
+    using Pages = std::vector<Ref<DOVPaginatedPopupPage>>;
+    static constexpr float PAGE_ANIMATION_DURATION = 0.35f;
+
+    /// Buttons and drags turn no page themselves: they run these actions.
+    virtual void Init(const Listener<>& argOnClose, Listener<> argOnNext, Listener<> argOnPrevious);
+    void SetOnNextButtonPressed(Listener<> argAction) { onNextAction = std::move(argAction); }
+    void SetOnPreviousButtonPressed(Listener<> argAction) { onPreviousAction = std::move(argAction); }
+
+    /// In place of the template's; shows the first.
+    virtual void SetPages(Pages argPages);
+    /// With a cross-fade. Nothing happens during one, or at the end.
+    virtual void ShowNextPage() { TurnPage(1); }
+    virtual void ShowPreviousPage() { TurnPage(-1); }
+    /// At once. Ignores an index without a page.
+    virtual void ShowPage(int argIndex);
+    /// Brings page number, dots and buttons up to date.
+    virtual void UpdateNavigation();
+
+    const Pages& GetPages() const { return pages; }
+    int GetPageCount() const { return static_cast<int>(pages.size()); }
+    int GetCurrentPageIndex() const { return currentPageIndex; }
+    /// Null without pages.
+    DOVPaginatedPopupPage* GetDisplayedPage() const;
+    bool IsAnimatingNextPage() const { return fadeTweener != nullptr; }
+
+    void SetHeaderText(const std::string& argText);
+    void SetCloseButtonInteractable(bool argIsInteractable);
+    void SetPrevButtonActive(bool argIsActive);
+    void SetNextButtonActive(bool argIsActive);
+    Button* GetCloseButton() const;
+    CanvasGroup& GetRootGroup() const;
+
+    bool Handles(PointerEventKind kind) const override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent&) override { pageTurnedViaDrag = false; }
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void TurnPage(int argStep);
+    void CrossFade(const Ref<DOVPaginatedPopupPage>& argOut, const Ref<DOVPaginatedPopupPage>& argIn);
+    void ShowOnlyCurrentPage();
+    void MatchDotsToPages();
+
+    Ref<TextLabel> header;
+    Ref<Button> closeButton;
+    Ref<Button> prevButton;
+    Ref<Button> nextButton;
+    Ref<TextLabel> pageCount;
+    std::shared_ptr<Template> pageDotPrefab; // an image
+    Ref<SceneObject> pageDotGroup;
+    Color pageDotActiveColor = Color::White();
+    Color pageDotInactiveColor = Color::White();
+    float pageTurnDragThreshold = 10; // pixels in one frame, at 160 dots per inch
+    Pages pages;
+
+    std::vector<Ref<Image>> pageDots;
+    int currentPageIndex = 0;
+    bool pageTurnedViaDrag = false;
+    std::shared_ptr<KESTweenerBase> fadeTweener; // during a turn
+    Listener<> onNextAction;
+    Listener<> onPreviousAction;
+};
+
+} // namespace vorpex

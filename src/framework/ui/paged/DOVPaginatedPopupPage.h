@@ -1,0 +1,38 @@
+// One page of a paged popup.
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/Forward.h"
+
+#include <string>
+
+namespace vorpex
+{
+class KESTMPButton;
+class RawImageLoader;
+
+/// The popup only fades its pages. Their parts are optional, for whoever fills them by code.
+class DOVPaginatedPopupPage : public Component
+{
+public:
+    Ref<Image> pageImage;
+    Ref<RawImageLoader> pageRawImageLoader;
+    Ref<KESTMPButton> pageButton;
+
+    CanvasGroup& group() const;
+    /// Opaque and active, or clear and inactive.
+    void SetShown(bool argIsShown);
+
+    // These need the part that they concern.
+    const std::string& pageText() const;
+    void SetPageText(const std::string& argText);
+    const std::string& pageButtonLabelText() const;
+    void SetPageButtonLabelText(const std::string& argText);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<TextLabel> textLabel;
+};
+
+} // namespace vorpex

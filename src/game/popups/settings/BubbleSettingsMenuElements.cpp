@@ -1,0 +1,181 @@
+#include "game/popups/settings/BubbleSettingsMenuElements.h"
+
+#include "core/app/KESAppManager.h"
+#include "core/device/KESAppScreenManager.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/localization/LocString.h"
+#include "core/time/KESDateTime.h"
+#include "core/ui/widgets/Buttons.h"
+#include "game/analytics/events/ScreenEvents.h"
+#include "game/audio/BubbleMusicManager.h"
+#include "game/popups/PopupAnalytics.h"
+#include "game/session/BubbleUserSettings.h"
+#include "game/support/BubbleCustomerServiceManager.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Toggle.h"
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(BubbleSettingsMenuElements);
+
+void ShowSwitch(Toggle& toggle, Image& offOverlay, bool isOn)
+{
+    toggle.SetIsOnSilently(isOn);
+    offOverlay.SetEnabled(!isOn);
+}
+} // namespace
+
+void LogSettingsButton(std::string_view argPopupName, std::string_view argOption)
+{
+    LogPopupClicked(argPopupName, argOption);
+    LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(argOption));
+}
+
+void BubbleSettingsMenuElements::Init(const std::string& argPopupName)
+{
+    popupName = argPopupName;
+    ShowStoredSettings();
+    helpButton->onClick += Bind<&BubbleSettingsMenuElements::HelpButtonPressed>(*this);
+    helpButton->onLongPress += Bind<&BubbleSettingsMenuElements::HelpButtonLongPress>(*this);
+    legalButton->onClick += Bind<&BubbleSettingsMenuElements::LegalButtonPressed>(*this);
+    moreGamesButton->onClick += Bind<&BubbleSettingsMenuElements::MoreGamesButtonPressed>(*this);
+    tarnwickButton->onClick += Bind<&BubbleSettingsMenuElements::TarnwickButtonPressed>(*this);
+    copyrightLabel->SetText(LocStringExtentions::Format(LocKey::DOV_COPYRIGHT, KESDateTime::Now().Year()));
+    versionLabel->SetText(KESAppManager::instance->GetVersionDescriptionLabel());
+}
+
+void BubbleSettingsMenuElements::ShowStoredSettings()
+{
+    const BubbleUserSettings& settings = BubbleUserSettings::instance();
+    ShowSwitch(*soundEffectsSettingToggle, *soundEffectsSettingDisabledOverlay, settings.areSoundsEnabled);
+    ShowSwitch(*musicSettingToggle, *musicSettingToggleDisabledOverlay, settings.isMusicEnabled);
+    ShowSwitch(*bubbleSymbolsSettingToggle, *bubbleSymbolsSettingToggleDisabledOverlay,
+               settings.areBubbleSymbolsEnabled);
+}
+
+void BubbleSettingsMenuElements::SetHeaderLabel(const std::string& argText)
+{
+    headerLabel->SetText(argText);
+}
+
+void BubbleSettingsMenuElements::SetIsShownInGame(bool argIsInGame)
+{
+    footerButtons->SetActive(argIsInGame);
+}
+
+void BubbleSettingsMenuElements::SetGoalsFeatureUIVisible(bool argIsVisible)
+{
+    dailyGoalsNotificationSettingContainer->SetActive(argIsVisible);
+}
+
+void BubbleSettingsMenuElements::UpdateCustomerSupportBadge(bool argShow)
+{
+    helpButtonBadge->Object().SetActive(argShow);
+}
+
+// Callbacks.
+
+void BubbleSettingsMenuElements::SetCloseButtonCallback(const Listener<>& argAction)
+{
+    closeButton->onClick += argAction;
+}
+
+void BubbleSettingsMenuElements::SetMapButtonCallback(const Listener<>& argAction)
+{
+    mapButton->onClick += argAction;
+}
+
+void BubbleSettingsMenuElements::SetReplayButtonCallback(const Listener<>& argAction)
+{
+    replayButton->onClick += argAction;
+}
+
+void BubbleSettingsMenuElements::SetSfxToggleValueChangedCallback(const Listener<bool>& argAction)
+{
+    soundEffectsSettingToggle->onValueChanged += argAction;
+}
+
+void BubbleSettingsMenuElements::SetMusicToggleValueChangedCallback(const Listener<bool>& argAction)
+{
+    musicSettingToggle->onValueChanged += argAction;
+}
+
+void BubbleSettingsMenuElements::SetBubbleSymbolsToggleValueChangedCallback(const Listener<bool>& argAction)
+{
+    bubbleSymbolsSettingToggle->onValueChanged += argAction;
+}
+
+void BubbleSettingsMenuElements::SetDailyGoalsNotificationSettingToggleValueChangedCallback(
+    const Listener<bool>& argAction)
+{
+    dailyGoalsNotificationSettingToggle->onValueChanged += argAction;
+}
+
+// Buttons that lead out of the game.
+
+void BubbleSettingsMenuElements::HelpButtonPressed()
+{
+    const Ref<BubbleCustomerServiceManager> desk = BubbleCustomerServiceManager::gameInstance();
+    desk->UpdateMetaData();
+    LogSettingsButton(popupName, "Help");
+    if (KESUtil::IsDontKeepActivitiesEnabled()) {
+        BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt();
+        return;
+    }
+    const Listener<bool> openDesk(*desk, [desk](bool isReplyWaiting) {
+        if (isReplyWaiting)
+            desk->ContactUs();
+        else
+            desk->ShowFaqs();
+    });
+    desk->IsCustomerServiceResponseWaiting(openDesk);
+}
+
+void BubbleSettingsMenuElements::HelpButtonLongPress()
+{
+    BubbleCustomerServiceManager& desk = *BubbleCustomerServiceManager::gameInstance();
+    desk.UpdateMetaData();
+    desk.ComposeCustomerServiceEmail();
+}
+
+void BubbleSettingsMenuElements::LegalButtonPressed()
+{
+    BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    LogSettingsButton(popupName, "Legal");
+    if (KESAppScreenManager::instance->isTablet()) {
+        ui.DismissSettingsMenu(); // it comes back after the list
+        BubbleMusicManager::gameInstance()->PauseMusic();
+    }
+    ui.ShowLegalSettings();
+}
+
+void BubbleSettingsMenuElements::MoreGamesButtonPressed()
+{
+    LogSettingsButton(popupName, "More Games");
+    LogAnalyticsEvent(BubbleAnalyticEvents::MoreGames(popupName));
+    KESAppManager::NavigateToTarnwickStorePage();
+}
+
+void BubbleSettingsMenuElements::TarnwickButtonPressed()
+{
+    LogSettingsButton(popupName, "Tarnwick");
+    KESAppManager::NavigateToTarnwickWebsite();
+}
+
+void BubbleSettingsMenuElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, closeButton, footerButtons, mapButton, replayButton, headerLabel,
+                           copyrightLabel, versionLabel);
+    VORPEX_REQUIRED_FIELDS(fields, soundEffectsSettingToggle, soundEffectsSettingDisabledOverlay,
+                           musicSettingToggle, musicSettingToggleDisabledOverlay, bubbleSymbolsSettingToggle,
+                           bubbleSymbolsSettingToggleDisabledOverlay, dailyGoalsNotificationSettingContainer,
+                           dailyGoalsNotificationSettingToggle);
+    VORPEX_REQUIRED_FIELDS(fields, helpButton, helpButtonBadge, legalButton, moreGamesButton, tarnwickButton);
+}
+
+} // namespace vorpex

@@ -1,0 +1,100 @@
+// The settings menu, the ways into it, and the badges of the header's buttons.
+#include "game/ui/BubbleUIManager.h"
+
+#include "core/localization/LocString.h"
+#include "game/analytics/events/ScreenEvents.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/data/BubbleLazyLoadingDefinitions.h"
+#include "game/map/hud/BubbleSagaMapHeaderController.h"
+#include "game/popups/PopupAnalytics.h"
+#include "game/popups/messages/BubbleMessageBoxController.h"
+#include "game/popups/settings/BubbleSettingsMenuController.h"
+#include "game/session/BubbleGameLogic.h"
+#include "services/support/KESCustomerServiceManager.h"
+
+namespace vorpex
+{
+
+void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& argHeader, const char* argEntryPoint)
+{
+    const Listener<> open(*this, [this, argEntryPoint] {
+        if (IsHeaderInputBlocked())
+            return;
+        ShowSettingsMenu();
+        LogAnalyticsEvent(BubbleAnalyticEvents::SettingsEnter(argEntryPoint));
+    });
+    argHeader.SetButtonCallback(HeaderButton::Left, open);
+}
+
+void BubbleUIManager::ShowSettingsMenu(Listener<> argOnTweenInComplete)
+{
+    BubbleAudioHooks::instance().defaultButtonTapSound.Play();
+    settingsMenuController =
+        InstantiateMultiLayoutUI<BubbleSettingsMenuController>(prefabDefs->settingsMenuControllerPath);
+    if (!settingsMenuController)
+        return;
+    settingsMenuController->SetIsShownInGame(BubbleGameLogic::instance->IsGameInProgress());
+    ShowView(*settingsMenuController, settingsMenuController->PopupName(),
+             {.onViewTweenComplete = std::move(argOnTweenInComplete)});
+    AskForWaitingReplies();
+}
+
+void BubbleUIManager::DismissSettingsMenu()
+{
+    if (settingsMenuController)
+        settingsMenuController->Dismiss(BubbleSettingsMenuController::Music::Resume);
+}
+
+void BubbleUIManager::RefreshSettingsMenu()
+{
+    if (settingsMenuController)
+        settingsMenuController->Refresh();
+}
+
+bool BubbleUIManager::ShowSymbolsInfoPopup()
+{
+    using LocStringExtentions::Get;
+    static constexpr std::string_view POPUP_NAME = "SymbolPopup";
+    BubbleMessageBoxController* box = CreateGameMessageBox();
+    if (!box)
+        return false;
+    const Listener<> openSettings(*this, [this] {
+        ShowSettingsMenu();
+        LogPopupClicked(POPUP_NAME, "Settings");
+    });
+    box->SetOnCloseAction([] { LogPopupClicked(POPUP_NAME, "Close"); })
+        .SetSpriteImage("BUBBLE_messagebox_try_symbols")
+        .SetTMPSpriteAssetForMainText(uiIconsSpriteAsset)
+        .SetTitle(Get(LocKey::BUBBLE_SYMBOLS_POPUP_HEADER))
+        .SetMainText(LocStringExtentions::Format(LocKey::BUBBLE_SYMBOLS_POPUP_BODY, "Font_Pause_Icon"))
+        .SetButton1(Get(LocKey::DOV_SETTINGS), openSettings, MessageBoxButtonColor::Green);
+    ShowView(*box, POPUP_NAME);
+    return true;
+}
+
+// Badges.
+
+void BubbleUIManager::AskForWaitingReplies()
+{
+    if (const auto desk = KESCustomerServiceManager::instance)
+        desk->IsCustomerServiceResponseWaiting(Bind<&BubbleUIManager::UpdateCustomerServiceBadging>(*this));
+}
+
+void BubbleUIManager::UpdateCustomerServiceBadging(bool argShow)
+{
+    if (settingsMenuController)
+        settingsMenuController->UpdateCustomerSupportBadge(argShow);
+    SetHeaderButtonBadged(HeaderButton::Left, argShow);
+}
+
+void BubbleUIManager::SetHeaderButtonBadged(HeaderButton argButton, bool argShow)
+{
+    for (const Ref<DOVHeaderController>& bar : {header, Ref<DOVHeaderController>(sagaMapHeader)}) {
+        if (argShow)
+            bar->AttachButtonBadge(argButton, BadgePrefab());
+        else
+            bar->RemoveButtonBadge(argButton);
+    }
+}
+
+} // namespace vorpex

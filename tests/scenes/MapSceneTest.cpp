@@ -1,0 +1,42 @@
+#include "platform/draw/Renderer.h"
+#include "support/MapStage.h"
+#include "support/WatchableScene.h"
+
+namespace vorpex
+{
+namespace
+{
+
+using Country = MapStage<WatchableScene>;
+
+TEST(MapScene, LeadsThroughAllLandscapes)
+{
+    Country scene(0, "map", Screen::Facts{.width = 720, .height = 1440, .insetTop = 40});
+    for (int level = 0; level <= 160; level += 19)
+        scene.Do(
+            Format("At level {0}", level + 1),
+            [level] {
+                if (level > 0)
+                    Country::Restore(level);
+                Country::map().SetSagaMapToLevel(level);
+            },
+            0.05f);
+    EXPECT_TRUE(FindShown(Country::Node(152).Object(), "Current"));
+}
+
+TEST(MapScene, FillsATabletBothWays)
+{
+    Country scene(26, "map on a tablet",
+                  Screen::Facts{.width = 900, .height = 1200, .dotsPerInch = 150, .isTablet = true});
+    scene.Do(
+        "Upright", [] {}, 0.05f);
+    scene.Do(
+        "Sideways", [] { Screen::Set({.width = 1600, .height = 900, .dotsPerInch = 150, .isTablet = true}); },
+        0.05f);
+    const Rect view = Country::screens().SagaMapCamera().VisibleWorld();
+    const Rect scenery = Country::map().Object().GetComponentInChildren<Renderer>()->WorldBounds();
+    EXPECT_LT(view.width, scenery.width);
+}
+
+} // namespace
+} // namespace vorpex
