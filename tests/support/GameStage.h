@@ -14,6 +14,7 @@
 #include "support/BoardPicture.h"
 #include "support/Stage.h"
 #include "support/TemporaryDataFolder.h"
+#include "core/remote/KESFirebaseHandler.h"
 
 #include <cmath>
 #include <numbers>
@@ -34,6 +35,7 @@ public:
             object->SetActive(false); // the game brings its own
         this->world.BeforeFrames(Bind<&MainThread::RunPosted>());
         this->world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });
+        KESFirebaseHandler::Initialize(); // in place of the loading screen; remote values need it
         if (!this->world.LoadScene("Main"))
             throw std::runtime_error("The game's scene can't be read.");
         Until([] { return BubbleGameLogic::IsInitialized(); });

@@ -7,6 +7,7 @@
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESIBannerAdDisplayer.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 
 namespace vorpex
 {
@@ -166,7 +167,7 @@ bool DOVStandardUIManager::CanEnqueueToast(const DOVToastBaseConfig&)
 
 bool DOVStandardUIManager::CanDisplayToast()
 {
-    return !IsViewDisplayed() && !IsAnAdShowing();
+    return !IsViewDisplayed() && !DOVLoadingScreenController::isLoadingScreenVisible && !IsAnAdShowing();
 }
 
 bool DOVStandardUIManager::PerUpdateCanDismissToast()

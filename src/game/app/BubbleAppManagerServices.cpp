@@ -1,4 +1,4 @@
-// How the player services join the game: data rights, surveys, reminders, and facts for the support.
+// How the player services join the game: data rights, rating, surveys, reminders, and facts for the support.
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/localization/LocString.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"
@@ -8,7 +8,6 @@
 #include "game/analytics/events/PrivacyEvents.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "platform/device/DeviceFacts.h"
 #include "services/analytics/KESAnalyticsManager.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
 #include "services/notifications/KESNotificationManager.h"
@@ -16,6 +15,10 @@
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESAdParamsSurveyDataProvider.h"
 #include "services/surveys/KESSurveyPrompter.h"
+#include "core/app/KESAppRater.h"
+#include "core/device/AndroidServices.h"
+#include "framework/ui/DOVStandardAppRaterUIProvider.h"
+#include "game/app/BubbleFirebaseRemoteConfig.h"
 
 namespace vorpex
 {
@@ -51,6 +54,7 @@ void SendConsentWithIdentifiers(const std::string& /*advertisingId*/)
     rights.RegisterUserDataIdentifierProvider(Bind<&KESUserDeviceInfo::AddDeviceIdentifiersToDictionary>());
     rights.RegisterUserDataIdentifierProvider(
         Bind<&KESAnalyticsManager::RegisterUserIdentifiers>(*KESAnalyticsManager::instance));
+    rights.RegisterUserDataIdentifierProvider(Bind<&KESFirebaseRemoteConfig::RegisterUserIdentifier>(BubbleAppManager::gameInstance()->firebaseRemoteConfig()));
     rights.Initialize();
 }
 
@@ -73,6 +77,16 @@ void BubbleAppManager::StartDataRights()
     rights->onPortabilityRequestSubmitted += Bind<&LogPortabilityRequest>();
     rights->onCaliforniaRightsSettingChanged += Bind<&LogCaliforniaRights>();
     KESAnalyticsManager::instance->RegisterCallbackOnInitialization(Bind<&HandleAnalyticsInitialized>());
+}
+
+void BubbleAppManager::MakeAppRater()
+{
+    _appRater = std::make_shared<KESAppRater>(GetAppStoreID(), std::make_shared<DOVStandardAppRaterUIProvider>());
+    _appRater->SetupWithListOfPromptDays(/*argDaysBetweenPrompts*/ 3, /*argDaysBetweenCycles*/ 365, {3, 7, 14});
+    _appRater->onShowingCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptShown()); };
+    _appRater->onRatedCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptRated()); };
+    _appRater->onRemindCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptRemind()); };
+    _appRater->onNoRateCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptNoRate()); };
 }
 
 void BubbleAppManager::MakeSurveyPrompter()
@@ -124,8 +138,7 @@ void BubbleAppManager::UpdateCrashReporterKeyValues()
 
 void BubbleAppManager::HandleLaunchFromNotification()
 {
-    // What a reminder brought along belongs to one start only.
-    const Json data = Json::TryParse(std::exchange(DeviceFacts::Current().launchData, {})).value_or(Json());
+    const Json data = Json::TryParse(AndroidServices::Current().TakeLaunchData()).value_or(Json());
     const Json& day = data[DOVAdParamAndroidComeBackNotificationProvider::COMEBACK_NOTIFICATION_DAY_ID_FIELD];
     if (day.IsNumber()) {
         LogAnalyticsEvent(BubbleAnalyticEvents::ComebackNotification(day.LongOr(0)));

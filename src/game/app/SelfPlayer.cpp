@@ -19,6 +19,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/ScreenPoints.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 
 #include <cmath>
 #include <numbers>
@@ -34,6 +35,8 @@ void SelfPlayer::Act()
         return Input::PostKey("Escape", false);
     if (!BubbleGameLogic::IsInitialized())
         return AnswerPopup();
+    if (DOVLoadingScreenController::instance)
+        return;
 
     CountWins();
     const BubbleGameLogic& session = *BubbleGameLogic::instance;

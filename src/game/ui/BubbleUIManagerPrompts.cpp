@@ -4,6 +4,7 @@
 #include "game/ui/BubbleUIManager.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "services/surveys/KESSurveyPrompter.h"
+#include "core/app/KESAppRater.h"
 
 namespace vorpex
 {
@@ -23,7 +24,7 @@ void RefreshRemindersIfAllowed(bool areNotificationsEnabled)
 bool BubbleUIManager::TryToShowEndGamePrompt()
 {
     const Ref<BubbleAppManager> app = BubbleAppManager::gameInstance();
-    return app && app->surveyPrompter().AttemptToShowSurveyPrompt();
+    return app && (app->surveyPrompter().AttemptToShowSurveyPrompt() || app->appRater().Show());
 }
 
 void BubbleUIManager::AskForNotifications()

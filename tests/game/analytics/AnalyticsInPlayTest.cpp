@@ -36,7 +36,6 @@ struct AnalyticsInPlay : testing::Test {
     {
         game.reset();
         ReceivedEvents::BeginNewRun();
-        ReceivedEvents::StartBackEnd();
         game.emplace(saves);
         game->WaitUntil([] { return KESAnalyticsManager::instance->IsInitialized(); });
     }

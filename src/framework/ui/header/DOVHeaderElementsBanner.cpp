@@ -6,6 +6,7 @@
 #include "platform/ui/layout/LayoutGroup.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESBannerAd.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 
 namespace vorpex
 {
@@ -30,7 +31,7 @@ void DOVHeaderElements::TryToShowBannerAd()
 {
     const KESUIManager& ui = *KESUIManager::instance;
     const Ref<KESAdManager> ads = KESAdManager::instance;
-    if (ui.IsViewDisplayed()) {
+    if (DOVLoadingScreenController::isLoadingScreenVisible || ui.IsViewDisplayed()) {
         DismissBannerAd(BannerRoom::Keep);
         return;
     }

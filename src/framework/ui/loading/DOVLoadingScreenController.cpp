@@ -214,9 +214,8 @@ void DOVLoadingScreenController::SetTextSizes(float argPhoneMargin)
     const float margin = _isTablet ? tabletTipsLabelMargin : argPhoneMargin;
     if (loadingScreenTips)
         loadingScreenTips->SetHintTextSize(size, margin, 0, margin, 0);
-    TextStyle style = loadingText->Style();
+    TextStyle& style = loadingText->ChangeStyle();
     style.size = style.maximumSize = size;
-    loadingText->SetStyle(style);
 }
 
 void DOVLoadingScreenController::Describe(FieldVisitor& fields)

@@ -51,9 +51,8 @@ bool DOVTextHintsLoader::isShowingHint() const
 
 void DOVTextHintsLoader::SetHintTextSize(float argSize, float argLeft, float argTop, float argRight, float argBottom)
 {
-    TextStyle style = textComponent->Style();
+    TextStyle& style = textComponent->ChangeStyle();
     style.size = style.maximumSize = argSize;
-    textComponent->SetStyle(style);
     textComponent->SetMargins({argLeft, argTop, argRight, argBottom});
 }
 
