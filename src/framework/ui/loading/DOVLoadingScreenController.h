@@ -1,6 +1,7 @@
 // The start of the program, from the player's consent to the fade into the game.
 #pragma once
 
+#include "platform/base/Geometry.h"
 #include "platform/base/Listener.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/Forward.h"
