@@ -9,6 +9,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -52,6 +53,7 @@ constexpr ManagerSlot firstUpdateOrderOfServices[] = {
 constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<BubbleDailyBonusManager>,
 };
 
 constexpr ManagerSlot updateOrder[] = {
@@ -61,6 +63,7 @@ constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
     slotOf<KESAdManager>,
+    slotOf<BubbleDailyBonusManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
@@ -87,6 +90,7 @@ constexpr ManagerSlot saveOrder[] = {
     slotOf<KESCustomerServiceManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
+    slotOf<BubbleDailyBonusManager>,
     slotOf<KESUserDataRightsManager>,
     own<&BubbleAppManager::firebaseRemoteConfig>,
 };

@@ -4,7 +4,6 @@
 #include "core/containers/KESLogger.h"
 #include "game/data/BubbleDefinitions.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/device/Settings.h"
 #include "support/ExpectedErrors.h"
 #include "support/RemoteValues.h"
 
