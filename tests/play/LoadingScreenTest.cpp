@@ -7,6 +7,10 @@
 #include "support/AssetFolder.h"
 #include "support/ExpectedErrors.h"
 #include "support/WebPeer.h"
+#include "core/managers/KESSocialManager.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
+#include "platform/draw/Texture.h"
 
 namespace vorpex
 {
@@ -121,6 +125,34 @@ TEST_F(LoadingScreen, ShowsTheTipsOfTheAdParamsInTurnFromTheNextStartOn)
 
     KeyValueStore::Shared().SetFloat("MinimumLoadingScreenTimeOverride", 3);
     EXPECT_NEAR(SecondsOfLoading(), shortestSeconds + 3, 0.15f);
+}
+
+struct SigningInManager : KESSocialManager {
+    bool socialEnabled() const override { return true; }
+    void AuthenticateUser(Listener<bool>, bool argSilent) override { signIns += argSilent ? "silent " : "loud "; }
+    std::string signIns;
+};
+
+TEST_F(LoadingScreen, LeavesNothingOfItselfAndThenSignsInIfThatIsScheduled)
+{
+    Launch();
+    game->LoadMainScene();
+    const auto& social = SceneObject::Create("Social").AddComponent<SigningInManager>();
+    BubbleAppManager& app = *BubbleAppManager::gameInstance();
+    app.ScheduleUserAuthentication();
+    const Ref<Texture> logo = *ShownPart(Cover(), "Logo").GetComponent<Image>()->GetSprite()->texture;
+    game->PassLoadingScreen();
+    EXPECT_FALSE(logo);
+    EXPECT_EQ(social.signIns, "");
+    app.AuthenticateUserIfScheduled(false, 0);
+    Frames(20);
+    EXPECT_EQ(social.signIns, "silent ");
+
+    const Vector2 middle = Screen::SafeArea().Center();
+    app.ShowLoading();
+    EXPECT_EQ(EventSystem::ObjectAt(middle)->Name(), "BusyOverlay");
+    app.HideLoading();
+    EXPECT_FALSE(EventSystem::IsInterfaceAt(middle));
 }
 
 TEST_F(LoadingScreen, ASceneWithoutOneOfItsManagersIsRefusedAndSavesNothing)
