@@ -9,6 +9,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
@@ -53,6 +54,7 @@ constexpr ManagerSlot firstUpdateOrderOfServices[] = {
 constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<DOVGoalsManager>, // looks at the levels ahead
     slotOf<BubbleDailyBonusManager>,
 };
 
@@ -63,6 +65,7 @@ constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
     slotOf<KESAdManager>,
+    slotOf<DOVGoalsManager>,
     slotOf<BubbleDailyBonusManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
@@ -87,6 +90,7 @@ constexpr ManagerSlot saveOrder[] = {
     own<&BubbleAppManager::appRater>,
     own<&BubbleAppManager::updateAppPrompt>,
     slotOf<KESUIManager>,
+    slotOf<DOVGoalsManager>,
     slotOf<KESCustomerServiceManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
@@ -189,6 +193,8 @@ void BubbleAppManager::OnResume()
 {
     if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
         analytics->OnAppResume();
+    if (DOVGoalsManager::instance)
+        DOVGoalsManager::instance->OnAppResume();
     HandleLaunchFromNotification();
 }
 

@@ -17,8 +17,6 @@ namespace
 {
 
 struct ServicesTest : testing::Test {
-    ServicesTest() { SetDataFolder(folder); }
-
     TemporaryDataFolder folder;
     Services services = Services::Local();
     std::string answers;
