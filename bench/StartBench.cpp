@@ -4,14 +4,14 @@
 //     SDL_VIDEODRIVER=offscreen build/release/StartBench [RUNS]
 //
 // Processor time counts all threads; on a busy machine it tells more than the time that passed.
+#include "core/app/KESAppManager.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
-#include "support/TemporaryFolder.h"
-#include "core/app/KESAppManager.h"
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
+#include "support/TemporaryFolder.h"
 
 #include <GLES3/gl3.h>
 #include <sys/wait.h>
@@ -29,8 +29,13 @@ namespace
 {
 
 enum Phase { Program, Driver, Scene, FirstPicture, MainScene, FirstUpdate, Drawing };
-constexpr std::array phaseNames = {"program and libraries", "window and graphics driver", "loading scene",
-                                   "its first frame", "main scene", "first update", "frames between"};
+constexpr std::array phaseNames = {"program and libraries",
+                                   "window and graphics driver",
+                                   "loading scene",
+                                   "its first frame",
+                                   "main scene",
+                                   "first update",
+                                   "frames between"};
 
 struct Moment {
     double passed = 0; // milliseconds

@@ -1,16 +1,16 @@
 // From the program's first frame to the game.
 #include "StartingGame.h"
 #include "core/device/KESUserDeviceInfo.h"
+#include "core/managers/KESSocialManager.h"
 #include "core/remote/KESAdParams.h"
 #include "framework/ui/loading/DOVTextHintsLoader.h"
+#include "platform/draw/Texture.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
 #include "support/AssetFolder.h"
 #include "support/ExpectedErrors.h"
 #include "support/WebPeer.h"
-#include "core/managers/KESSocialManager.h"
-#include "platform/ui/EventSystem.h"
-#include "platform/ui/Image.h"
-#include "platform/draw/Texture.h"
 
 namespace vorpex
 {
@@ -60,8 +60,9 @@ TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt
         game->PlayUntil([] { return RunningGame::Session().TotalNumShotsUsed() > 0; }, 20);
         EXPECT_EQ(RunningGame::Session().LevelIndex(), 0);
 
-        WebPeer::WaitUntil([] { return KESUserDataRightsFlagHandler::instance().HasUserConsentBeenAcknowledged(); },
-                           [this] { game->Frame(); });
+        WebPeer::WaitUntil(
+            [] { return KESUserDataRightsFlagHandler::instance().HasUserConsentBeenAcknowledged(); },
+            [this] { game->Frame(); });
         const WebPeer::Request consent = server.Requests().back();
         EXPECT_THAT(consent.body + consent.query, HasSubstr("GFBInstallationID"));
         EXPECT_THAT(ReadServiceLog(), HasSubstr("crash reports: customer_info"));
@@ -90,14 +91,16 @@ TEST_F(LoadingScreen, StaysUntilTheFramesAreEvenButAtMostTwoSeconds)
     for (int frame = 0; DOVLoadingScreenController::isLoadingScreenVisible; ++frame) {
         FrameLoop::Advance(World::Current(), frame % 8 == 0 ? 0.15f : 0.02f);
         ASSERT_LT(seconds() - begin, 2.4);
-        EXPECT_FALSE(DOVLoadingScreenController::isLoadingScreenVisible && ui().DOVStandardUIManager::CanDisplayToast());
+        EXPECT_FALSE(DOVLoadingScreenController::isLoadingScreenVisible &&
+                     ui().DOVStandardUIManager::CanDisplayToast());
     }
     EXPECT_GT(seconds() - begin, 2);
 }
 
 TEST_F(LoadingScreen, ShowsTheTipsOfTheAdParamsInTurnFromTheNextStartOn)
 {
-    const std::string longTip = "Bounce a shot off the wall to reach the bubbles that hold a whole cluster, and all of it drops.";
+    const std::string longTip =
+        "Bounce a shot off the wall to reach the bubbles that hold a whole cluster, and all of it drops.";
     settings->Set("services.adParameters", JsonObject{{"Hints", longTip + "{Two"}});
     const struct {
         const char* name;
@@ -129,7 +132,10 @@ TEST_F(LoadingScreen, ShowsTheTipsOfTheAdParamsInTurnFromTheNextStartOn)
 
 struct SigningInManager : KESSocialManager {
     bool socialEnabled() const override { return true; }
-    void AuthenticateUser(Listener<bool>, bool argSilent) override { signIns += argSilent ? "silent " : "loud "; }
+    void AuthenticateUser(Listener<bool>, bool argSilent) override
+    {
+        signIns += argSilent ? "silent " : "loud ";
+    }
     std::string signIns;
 };
 
@@ -159,7 +165,8 @@ TEST_F(LoadingScreen, ASceneWithoutOneOfItsManagersIsRefusedAndSavesNothing)
 {
     const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
     AssetFolder assets(AssetFolder::Others::Visible);
-    assets.Write("scenes/Main.json", ReplaceAll(ReplaceAll(scene, "\"KESTweenManager\": {},", ""), "\"KESThreadManager\": {},", ""));
+    assets.Write("scenes/Main.json", ReplaceAll(ReplaceAll(scene, "\"KESTweenManager\": {},", ""),
+                                                "\"KESThreadManager\": {},", ""));
     ExpectError("The scene has no KESThreadManager, no KESTweenManager.");
     Launch();
     game->LoadMainScene();

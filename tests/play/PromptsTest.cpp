@@ -15,14 +15,20 @@ struct Prompts : StartingGame {
         settings->Set("services.adParameters", std::move(adParams));
         Start();
     }
-    static std::string Message() { return ui().GetTopDisplayedView() && FindShown(TopView(), "Message") ? ShownText(TopView(), "Message") : ""; }
+    static std::string Message()
+    {
+        return ui().GetTopDisplayedView() && FindShown(TopView(), "Message") ? ShownText(TopView(), "Message")
+                                                                             : "";
+    }
 
     OpenedAddresses opened;
 };
 
 TEST_F(Prompts, NewTermsMustBeAcceptedByThoseWhoAcceptedOthers)
 {
-    const auto terms = [](const char* version) { return JsonObject{{"TermsOfServiceUpdatePromptVersion", version}}; };
+    const auto terms = [](const char* version) {
+        return JsonObject{{"TermsOfServiceUpdatePromptVersion", version}};
+    };
     StartDaysLater(0, terms("2023"));
     EXPECT_EQ(Message(), "");
     StartDaysLater(1, terms("2023"));
@@ -86,7 +92,8 @@ TEST_F(Prompts, TheRatingIsAskedForAfterAWinFromTheThirdDayOn)
 {
     StartDaysLater(0);
     Clock::Advance(TimeSpan::FromDays(2.9));
-    game->PlayUntil([] { return RunningGame::Session().LevelIndex() == 1 && RunningGame::Session().IsGameInProgress(); });
+    game->PlayUntil(
+        [] { return RunningGame::Session().LevelIndex() == 1 && RunningGame::Session().IsGameInProgress(); });
     EXPECT_FALSE(WasLogged("RateMessageShown"));
 
     StartDaysLater(1);

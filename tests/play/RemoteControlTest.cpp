@@ -1,5 +1,6 @@
 // What reaches the running game from outside: remote values, test buckets and links.
 #include "StartingGame.h"
+#include "game/data/BubbleEconomyParameters.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "platform/device/Crypto.h"
 #include "services/abtests/KESABTestManager.h"
@@ -8,7 +9,6 @@
 #include "services/surveys/KESAdParamsSurveyDataProvider.h"
 #include "support/ExpectedErrors.h"
 #include "support/ProgramRun.h"
-#include "game/data/BubbleEconomyParameters.h"
 
 #include <SDL.h>
 
@@ -124,7 +124,8 @@ TEST(Program, FollowsALinkOnItsCommandLine)
 }
 
 struct ChoosyLinkHandler : Referable, KESILinkHandler {
-    bool AttemptHandleLink(const std::string&, const std::string& argParam, LinkHandlingContext argContext) override
+    bool AttemptHandleLink(const std::string&, const std::string& argParam,
+                           LinkHandlingContext argContext) override
     {
         offers.push_back(Format("{0} {1}", argParam, argContext));
         return isWilling;
@@ -139,7 +140,10 @@ TEST_F(RemoteControl, APendingLinkIsOfferedAtEachOfItsMomentsUntilItIsTaken)
 {
     using enum LinkHandlingContext;
     ChoosyLinkHandler handler;
-    const KESLinkManager::LinkConfig config{handler, "reward", {BeforeDoFirstUpdate, InterruptStartupPrompts, AfterStartupPrompts, ViewDismissed, LinkReceived}};
+    const KESLinkManager::LinkConfig config{
+        handler,
+        "reward",
+        {BeforeDoFirstUpdate, InterruptStartupPrompts, AfterStartupPrompts, ViewDismissed, LinkReceived}};
     Start();
     Launch();
     game->LoadMainScene();
@@ -147,10 +151,13 @@ TEST_F(RemoteControl, APendingLinkIsOfferedAtEachOfItsMomentsUntilItIsTaken)
     links.linkHandlers = {config};
     OpenLink("vorpex://launch?reward=5&other=1&source=mail");
     game->PassLoadingScreen();
-    EXPECT_THAT(handler.TakeOffers(), ElementsAre("5 BeforeDoFirstUpdate", "5 InterruptStartupPrompts", "5 AfterStartupPrompts"));
+    EXPECT_THAT(handler.TakeOffers(),
+                ElementsAre("5 BeforeDoFirstUpdate", "5 InterruptStartupPrompts", "5 AfterStartupPrompts"));
     EXPECT_THAT(events.Take(), testing::Contains("DeepLinkLaunched: reward, 5, mail"));
 
-    for (const char* nothingNew : {"vorpex://launch", "vorpex://launch?", "vorpex://launch?reward=", "vorpex://launch?Reward=1", "vorpex://launch?reward=5", "https://elsewhere?reward=1"})
+    for (const char* nothingNew :
+         {"vorpex://launch", "vorpex://launch?", "vorpex://launch?reward=", "vorpex://launch?Reward=1",
+          "vorpex://launch?reward=5", "https://elsewhere?reward=1"})
         OpenLink(nothingNew);
     Frames(2);
     EXPECT_THAT(handler.TakeOffers(), ElementsAre());

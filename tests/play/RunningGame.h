@@ -1,6 +1,9 @@
 // The whole program as a player starts it, stepped frame by frame without a display.
 #pragma once
 
+#include "core/app/KESAppManager.h"
+#include "core/remote/KESFirebaseHandler.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/app/SelfPlayer.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/DateTime.h"
@@ -9,12 +12,9 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
-#include "support/DrawnWorld.h"
-#include "framework/ui/loading/DOVLoadingScreenController.h"
-#include "core/app/KESAppManager.h"
-#include "core/remote/KESFirebaseHandler.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
+#include "support/DrawnWorld.h"
 #include "support/Restored.h"
 
 #include <functional>

@@ -50,7 +50,10 @@ struct StartingGame : testing::Test, ChangeableDevice {
 
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
     static const SceneObject& Cover() { return DOVLoadingScreenController::instance->Object(); }
-    static const SceneObject& TopView() { return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object(); }
+    static const SceneObject& TopView()
+    {
+        return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object();
+    }
 
     void TapOn(const SceneObject& root, std::string_view part)
     {

@@ -1,6 +1,7 @@
 // The whole game in one level, played frame by frame with scripted touches.
 #pragma once
 
+#include "core/remote/KESFirebaseHandler.h"
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
@@ -15,7 +16,6 @@
 #include "support/BoardPicture.h"
 #include "support/Stage.h"
 #include "support/TemporaryDataFolder.h"
-#include "core/remote/KESFirebaseHandler.h"
 
 #include <cmath>
 #include <numbers>

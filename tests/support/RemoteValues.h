@@ -6,7 +6,8 @@
 namespace vorpex
 {
 
-/// The game reads these values for as long as this lives, without the service. Make it before the game starts.
+/// The game reads these values for as long as this lives, without the service. Make it before the game
+/// starts.
 ///
 ///     GivenRemoteValues remote({{"currency_cost_continue_game", 90}});
 class GivenRemoteValues : public KESFirebaseRemoteConfig

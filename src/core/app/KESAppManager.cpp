@@ -5,6 +5,7 @@
 #include "core/device/KESInputManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/ManagerOrder.h"
+#include "core/save/KESStorageManager.h"
 #include "core/time/KESTimerManager.h"
 #include "core/tween/KESTweenManager.h"
 #include "core/ui/KESUIManager.h"
@@ -12,10 +13,9 @@
 #include "platform/device/Input.h"
 #include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
+#include "platform/program/FrameLoop.h"
 #include "platform/scene/Asset.h"
 #include "platform/scene/World.h"
-#include "platform/program/FrameLoop.h"
-#include "core/save/KESStorageManager.h"
 
 #include <algorithm>
 #include <cctype>

@@ -6,8 +6,8 @@
 #include "core/save/KESSaveLoadChain.h"
 #include "core/save/KESStorageManager.h"
 #include "platform/scene/World.h"
-#include "platform/services/Services.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/services/Services.h"
 
 namespace vorpex
 {

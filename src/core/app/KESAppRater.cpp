@@ -27,7 +27,8 @@ KESAppRater::KESAppRater(std::string argAppStoreID, std::shared_ptr<KESIAppRater
 {
 }
 
-void KESAppRater::SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDaysBetweenCycles, std::vector<int> argPromptDaysList)
+void KESAppRater::SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDaysBetweenCycles,
+                                            std::vector<int> argPromptDaysList)
 {
     daysBetweenPrompts = argDaysBetweenPrompts;
     daysBetweenCycles = argDaysBetweenCycles;
@@ -53,7 +54,8 @@ bool KESAppRater::ShouldShowNow(DateTime argNow) const
     if (rated || dontShowAgain)
         return false;
     const int today = (argNow - startDateTime).Days();
-    const auto step = std::find_if(promptDaysList.rbegin(), promptDaysList.rend(), [today](int day) { return day <= today; });
+    const auto step = std::find_if(promptDaysList.rbegin(), promptDaysList.rend(),
+                                   [today](int day) { return day <= today; });
     if (step == promptDaysList.rend() || *step == NO_MORE_PROMPTS)
         return false;
     if (numPromptsShown == 0)

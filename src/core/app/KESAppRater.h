@@ -30,7 +30,8 @@ public:
 
     /// The prompt days count from the cycle's start and ascend; each allows one prompt, on that day or later.
     /// A new cycle starts `argDaysBetweenCycles` after the last prompt.
-    void SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDaysBetweenCycles, std::vector<int> argPromptDaysList);
+    void SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDaysBetweenCycles,
+                                   std::vector<int> argPromptDaysList);
     void Reset(DateTime argStartDate);
 
     /// Prepares the store's window when a prompt is due, so that Show needn't wait for it.

@@ -15,7 +15,8 @@ namespace vorpex
 bool KESAppRater::IsGoogleReviewsSupported()
 {
     constexpr int ANDROID_GOOGLE_REVIEW_VERSION = 21;
-    return Services::Current().storeReview->IsAvailable() && !KESAdParams::GetBool("DisableGPReviewSDK", false) &&
+    return Services::Current().storeReview->IsAvailable() &&
+           !KESAdParams::GetBool("DisableGPReviewSDK", false) &&
            ParseInt(KESUtil::GetAndroidSDKVersion()).value_or(0) >= ANDROID_GOOGLE_REVIEW_VERSION;
 }
 
@@ -49,7 +50,8 @@ void KESAppRater::ShowStoreReview()
 
 void KESAppRater::LaunchPreparedReview()
 {
-    const std::optional<ReviewResult> request = std::exchange(googlePlayReviewRequestFlowResult, std::nullopt);
+    const std::optional<ReviewResult> request =
+        std::exchange(googlePlayReviewRequestFlowResult, std::nullopt);
     if (request == ReviewResult::Done)
         return Services::Current().storeReview->Launch(Bind<&KESAppRater::HandleReviewClosed>(*this));
     if (request)

@@ -21,7 +21,8 @@ struct ManagerSlot {
 
 template <class Manager>
 inline constexpr ManagerSlot slotOf{[]() -> KESIUpdatable* { return Manager::instance.Get(); },
-                                    []() -> KESISaveable* { return Manager::instance.Get(); }, &typeid(Manager)};
+                                    []() -> KESISaveable* { return Manager::instance.Get(); },
+                                    &typeid(Manager)};
 
 using ManagerOrder = std::span<const ManagerSlot>;
 

@@ -43,7 +43,8 @@ void FirebaseRemoteConfig::Share()
         sharedRemoteConfig = *this;
 }
 
-FirebaseRemoteConfig::FirebaseRemoteConfig(std::uint64_t fetchTimeoutInMs, std::uint64_t minimumFetchIntervalInMs)
+FirebaseRemoteConfig::FirebaseRemoteConfig(std::uint64_t fetchTimeoutInMs,
+                                           std::uint64_t minimumFetchIntervalInMs)
     : fetchTimeoutInMs(fetchTimeoutInMs), minimumFetchIntervalInMs(minimumFetchIntervalInMs)
 {
 }
@@ -54,7 +55,8 @@ void FirebaseRemoteConfig::Initialize(bool argIsEnabled, bool argUseLocalDefault
     if (!KESFirebaseHandler::isFirebaseInitialized())
         return OnFirebaseRemoteConfigInitFailed("[Firebase] Firebase app is not yet initialized.");
     if (!argIsEnabled && !remoteConfigInstanceAvailable)
-        return OnFirebaseRemoteConfigInitFailed("[Firebase] Failed to obtain Firebase Remote Config instance.");
+        return OnFirebaseRemoteConfigInitFailed(
+            "[Firebase] Failed to obtain Firebase Remote Config instance.");
     remoteConfigInstanceAvailable = true;
     RemoteService().Configure(fetchTimeoutInMs, minimumFetchIntervalInMs,
                               Bind<&FirebaseRemoteConfig::HandleConfigured>(*this));
@@ -63,7 +65,8 @@ void FirebaseRemoteConfig::Initialize(bool argIsEnabled, bool argUseLocalDefault
 void FirebaseRemoteConfig::HandleConfigured(const std::string& error)
 {
     if (!error.empty())
-        return OnFirebaseRemoteConfigInitFailed("[Firebase] Could not configure remote configuration settings: " + error);
+        return OnFirebaseRemoteConfigInitFailed(
+            "[Firebase] Could not configure remote configuration settings: " + error);
     GetFirebaseInstallationId(Bind<&FirebaseRemoteConfig::HandleInstallationId>(*this), {});
 }
 
@@ -97,7 +100,8 @@ bool FirebaseRemoteConfig::CanFetch() const
     return isInitialized() && KESUtil::IsInternetAvailable();
 }
 
-Listener<const std::string&> FirebaseRemoteConfig::ActivateAfterFetch(const Listener<>& onComplete, const Listener<>& onFail)
+Listener<const std::string&> FirebaseRemoteConfig::ActivateAfterFetch(const Listener<>& onComplete,
+                                                                      const Listener<>& onFail)
 {
     return {*this, [this, onComplete, onFail](const std::string& error) {
                 error.empty() ? ActivateValues(onComplete, onFail) : onFail();
@@ -108,14 +112,17 @@ void FirebaseRemoteConfig::FetchAndActivateValues(const Listener<>& onComplete, 
 {
     if (!CanFetch())
         return onFail();
-    RemoteService().Fetch(RemoteConfigurationService::Interval::Respect, ActivateAfterFetch(onComplete, onFail));
+    RemoteService().Fetch(RemoteConfigurationService::Interval::Respect,
+                          ActivateAfterFetch(onComplete, onFail));
 }
 
-void FirebaseRemoteConfig::FetchAndActivateValuesImmediately(const Listener<>& onComplete, const Listener<>& onFail)
+void FirebaseRemoteConfig::FetchAndActivateValuesImmediately(const Listener<>& onComplete,
+                                                             const Listener<>& onFail)
 {
     if (!CanFetch())
         return onFail();
-    RemoteService().Fetch(RemoteConfigurationService::Interval::Ignore, ActivateAfterFetch(onComplete, onFail));
+    RemoteService().Fetch(RemoteConfigurationService::Interval::Ignore,
+                          ActivateAfterFetch(onComplete, onFail));
 }
 
 void FirebaseRemoteConfig::ActivateValues(const Listener<>& onComplete, const Listener<>& onFail)
@@ -141,7 +148,8 @@ void FirebaseRemoteConfig::GetFirebaseInstallationId(const OnText& onComplete, c
         if (answer.error.empty())
             return onComplete(answer.text);
         onFail();
-        OnFirebaseRemoteConfigInitFailed("[Firebase] Could not obtain firebase installation id: " + answer.error);
+        OnFirebaseRemoteConfigInitFailed("[Firebase] Could not obtain firebase installation id: " +
+                                         answer.error);
     };
     RemoteService().RequestInstallationId({*this, finish});
 }

@@ -76,7 +76,10 @@ protected:
     virtual void OnGetValueExceptionsCaught(std::string_view /*key*/, const std::exception&) const {}
     virtual void OnGetValueClampedExceptionsCaught(const std::exception&) const {}
     virtual void OnFirebaseRemoteConfigInitFailed(const std::string& /*reason*/) {}
-    virtual void OnFirebaseRemoteConfigValuesActivated(const JsonObject& values) { onValuesActivated(values); }
+    virtual void OnFirebaseRemoteConfigValuesActivated(const JsonObject& values)
+    {
+        onValuesActivated(values);
+    }
 
     JsonObject fallbackCache; // texts by key
     std::optional<std::string> firebaseInstallationId;
@@ -86,7 +89,8 @@ private:
     template <class Value>
     Value GetValue(std::string_view key, Value defaultValue,
                    std::optional<Value> (*parse)(std::string_view)) const;
-    template <class Number> Number Clamp(std::string_view key, Number value, Number minimum, Number maximum) const;
+    template <class Number>
+    Number Clamp(std::string_view key, Number value, Number minimum, Number maximum) const;
     void HandleConfigured(const std::string& error);
     void HandleInstallationId(const std::string& id);
     bool CanFetch() const;

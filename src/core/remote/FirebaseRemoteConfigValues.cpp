@@ -47,7 +47,8 @@ std::optional<std::string> FirebaseRemoteConfig::TextOf(std::string_view key) co
         return cached && cached->AsText() ? std::optional(*cached->AsText()) : std::nullopt;
     }
     const auto value = Services::Current().remoteConfiguration->Get(std::string(key));
-    return value.source == RemoteConfigurationService::Source::Remote ? std::optional(value.text) : std::nullopt;
+    return value.source == RemoteConfigurationService::Source::Remote ? std::optional(value.text)
+                                                                      : std::nullopt;
 }
 
 template <class Value>
@@ -72,13 +73,15 @@ Number FirebaseRemoteConfig::Clamp(std::string_view key, Number value, Number mi
 {
     if (value >= minimum && value <= maximum)
         return value;
-    OnGetValueClampedExceptionsCaught(std::out_of_range(Format(
-        "Firebase: Remote Config parameter \"{0} : {1}\" is outside the valid range [{2}, {3}] for this parameter.",
-        key, value, minimum, maximum)));
+    OnGetValueClampedExceptionsCaught(
+        std::out_of_range(Format("Firebase: Remote Config parameter \"{0} : {1}\" is outside the valid range "
+                                 "[{2}, {3}] for this parameter.",
+                                 key, value, minimum, maximum)));
     return std::max(minimum, std::min(value, maximum));
 }
 
-std::string FirebaseRemoteConfig::GetRemoteConfigValueString(std::string_view key, std::string_view defaultValue) const
+std::string FirebaseRemoteConfig::GetRemoteConfigValueString(std::string_view key,
+                                                             std::string_view defaultValue) const
 {
     return GetValue(key, std::string(defaultValue), &ParseRemoteText);
 }
@@ -93,7 +96,8 @@ int FirebaseRemoteConfig::GetRemoteConfigValueInt(std::string_view key, int defa
     return GetValue(key, defaultValue, &ParseInt);
 }
 
-std::int64_t FirebaseRemoteConfig::GetRemoteConfigValueLong(std::string_view key, std::int64_t defaultValue) const
+std::int64_t FirebaseRemoteConfig::GetRemoteConfigValueLong(std::string_view key,
+                                                            std::int64_t defaultValue) const
 {
     return GetValue(key, defaultValue, &ParseLong);
 }
@@ -103,30 +107,37 @@ double FirebaseRemoteConfig::GetRemoteConfigValueDouble(std::string_view key, do
     return GetValue(key, defaultValue, &ParseRemoteReal);
 }
 
-int FirebaseRemoteConfig::GetRemoteConfigValueIntClamped(std::string_view key, int defaultValue, int minimum, int maximum) const
+int FirebaseRemoteConfig::GetRemoteConfigValueIntClamped(std::string_view key, int defaultValue, int minimum,
+                                                         int maximum) const
 {
     return Clamp(key, GetRemoteConfigValueInt(key, defaultValue), minimum, maximum);
 }
 
-std::int64_t FirebaseRemoteConfig::GetRemoteConfigValueLongClamped(std::string_view key, std::int64_t defaultValue, std::int64_t minimum, std::int64_t maximum) const
+std::int64_t FirebaseRemoteConfig::GetRemoteConfigValueLongClamped(std::string_view key,
+                                                                   std::int64_t defaultValue,
+                                                                   std::int64_t minimum,
+                                                                   std::int64_t maximum) const
 {
     return Clamp(key, GetRemoteConfigValueLong(key, defaultValue), minimum, maximum);
 }
 
-double FirebaseRemoteConfig::GetRemoteConfigValueDoubleClamped(std::string_view key, double defaultValue, double minimum, double maximum) const
+double FirebaseRemoteConfig::GetRemoteConfigValueDoubleClamped(std::string_view key, double defaultValue,
+                                                               double minimum, double maximum) const
 {
     return Clamp(key, GetRemoteConfigValueDouble(key, defaultValue), minimum, maximum);
 }
 
-std::string FirebaseRemoteConfig::GetRemoteConfigValueStringWithMaxLength(std::string_view key, std::string_view defaultValue, std::size_t maximumLength) const
+std::string FirebaseRemoteConfig::GetRemoteConfigValueStringWithMaxLength(std::string_view key,
+                                                                          std::string_view defaultValue,
+                                                                          std::size_t maximumLength) const
 {
     std::string text = GetRemoteConfigValueString(key, defaultValue);
     const std::size_t length = LengthInUnits(text);
     if (length <= maximumLength)
         return text;
     OnGetValueClampedExceptionsCaught(std::length_error(Format(
-        "Firebase: The string \"{0}\" has a length of {1}, but must have a length less than or equal to {2}.", text,
-        length, maximumLength)));
+        "Firebase: The string \"{0}\" has a length of {1}, but must have a length less than or equal to {2}.",
+        text, length, maximumLength)));
     return std::string(defaultValue);
 }
 

@@ -26,9 +26,11 @@ void KESFirebaseRemoteConfig::LoadMyData(KESIStorageReader& argReader)
         fallbackCache = *stored->AsObject();
 }
 
-void KESFirebaseRemoteConfig::OnGetValueExceptionsCaught(std::string_view key, const std::exception& error) const
+void KESFirebaseRemoteConfig::OnGetValueExceptionsCaught(std::string_view key,
+                                                         const std::exception& error) const
 {
-    KESLogger::LogErrorFormat("[Firebase] Remote Config Exception Caught when trying to get key: {0} {1}", key, error.what());
+    KESLogger::LogErrorFormat("[Firebase] Remote Config Exception Caught when trying to get key: {0} {1}",
+                              key, error.what());
 }
 
 void KESFirebaseRemoteConfig::OnGetValueClampedExceptionsCaught(const std::exception& error) const

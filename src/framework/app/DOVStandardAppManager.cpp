@@ -1,18 +1,18 @@
 #include "framework/app/DOVStandardAppManager.h"
 
+#include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/KESIStorage.h"
-#include "core/remote/KESAdParams.h"
-#include "framework/analytics/DOVStandardAnalyticsManager.h"
-#include "platform/base/Numbers.h"
-#include "services/analytics/KESFirebaseCrashlytics.h"
-#include "services/notifications/KESNotificationManager.h"
-#include "core/app/KESAppSessionInfo.h"
 #include "core/managers/KESSocialManager.h"
+#include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"
 #include "core/util/KESUtilData.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "platform/base/Numbers.h"
 #include "services/abtests/KESABTestManager.h"
+#include "services/analytics/KESFirebaseCrashlytics.h"
 #include "services/links/KESLinkManager.h"
+#include "services/notifications/KESNotificationManager.h"
 
 namespace vorpex
 {
@@ -55,8 +55,9 @@ void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)
 {
     KESAppManager::LaunchUrl(launchUrl);
     if (IsValidLaunchUrl(launchUrl) && KESABTestManager::instance)
-        KESABTestManager::instance->HandleLaunchUrl(KESUtil::GetUrlParamByName("abtest", launchUrl).value_or(""),
-                                                    KESUtil::GetUrlParamByName("abbucket", launchUrl).value_or(""));
+        KESABTestManager::instance->HandleLaunchUrl(
+            KESUtil::GetUrlParamByName("abtest", launchUrl).value_or(""),
+            KESUtil::GetUrlParamByName("abbucket", launchUrl).value_or(""));
 }
 
 void DOVStandardAppManager::OnDeepLinkActivated(const std::string& link)
@@ -81,7 +82,8 @@ bool DOVStandardAppManager::ShowStartupPrompts()
     std::make_shared<KESFrameTimer>(1, offerLinks)->Start();
     if (KESAppSessionInfo::isFreshInstall)
         return false;
-    return termsOfServicePrompt.AttemptToShow() || OfferPendingLinks(LinkHandlingContext::InterruptStartupPrompts);
+    return termsOfServicePrompt.AttemptToShow() ||
+           OfferPendingLinks(LinkHandlingContext::InterruptStartupPrompts);
 }
 
 void DOVStandardAppManager::AuthenticateUserIfScheduled(bool authenticateFromLaunch, float argDelay)
@@ -90,7 +92,8 @@ void DOVStandardAppManager::AuthenticateUserIfScheduled(bool authenticateFromLau
     if (!userAuthenticationScheduled || !social || !social->socialEnabled())
         return;
     userAuthenticationScheduled = false;
-    const Listener<> signIn(*social, [social, authenticateFromLaunch] { social->AuthenticateUser({}, authenticateFromLaunch); });
+    const Listener<> signIn(
+        *social, [social, authenticateFromLaunch] { social->AuthenticateUser({}, authenticateFromLaunch); });
     std::make_shared<KESCountdownTimer>(argDelay, signIn)->Start();
 }
 

@@ -6,7 +6,8 @@
 namespace vorpex
 {
 
-/// A size for one kind of screen: the minimum up to a width of 4:3, the maximum from 16:9, even steps between.
+/// A size for one kind of screen: the minimum up to a width of 4:3, the maximum from 16:9, even steps
+/// between.
 struct PlayfieldSpacingValue {
     KESLayout targetLayout;
     float minValue = 0;

@@ -21,7 +21,8 @@ constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall";     
 
 constexpr const char* DEFAULT_UPDATE_PROMPT_MAIN_TEXT =
     "We've updated our {1} and {2} for {0}! Please review and \"Accept\" to continue";
-constexpr const char* TEXT_LINK_TOS_STRING = "<link=\"TOS\"><color=blue><u>Terms of Service</u></color></link>";
+constexpr const char* TEXT_LINK_TOS_STRING =
+    "<link=\"TOS\"><color=blue><u>Terms of Service</u></color></link>";
 constexpr const char* TEXT_LINK_PP_STRING = "<link=\"PP\"><color=blue><u>Privacy Policy</u></color></link>";
 
 std::string TermsVersionInForce(const char* fallback = DEFAULT_UPDATE_PROMPT_VERSION)
@@ -47,7 +48,8 @@ bool DOVTermsOfServiceUpdatePrompt::ShouldShow()
     latestUpdatePromptVersion = TermsVersionInForce();
     if (currentUpdatePromptVersion == FRESH_INSTALL_UPDATE_PROMPT_VERSION)
         Accept();
-    return latestUpdatePromptVersion != currentUpdatePromptVersion && latestUpdatePromptVersion != DEFAULT_UPDATE_PROMPT_VERSION;
+    return latestUpdatePromptVersion != currentUpdatePromptVersion &&
+           latestUpdatePromptVersion != DEFAULT_UPDATE_PROMPT_VERSION;
 }
 
 bool DOVTermsOfServiceUpdatePrompt::AttemptToShow()
@@ -68,7 +70,8 @@ void DOVTermsOfServiceUpdatePrompt::Show()
         .SetMainText(GetMainText())
         .SetImage("img_messagebox_welcome")
         .SetCancelable(false)
-        .SetButton1(LocStringExtentions::Get(LocKey::DOV_ACCEPT), Bind<&DOVTermsOfServiceUpdatePrompt::Accept>(*this), MessageBoxButtonColor::Blue);
+        .SetButton1(LocStringExtentions::Get(LocKey::DOV_ACCEPT),
+                    Bind<&DOVTermsOfServiceUpdatePrompt::Accept>(*this), MessageBoxButtonColor::Blue);
     box->SetButton2Active(false);
     box->EnableTouchOnTextLinks({{"TOS", &KESUserDataRightsManager::ShowTermsOfService},
                                  {"PP", &KESUserDataRightsManager::ShowPrivacyPolicy}});
@@ -77,8 +80,9 @@ void DOVTermsOfServiceUpdatePrompt::Show()
 
 std::string DOVTermsOfServiceUpdatePrompt::GetMainText()
 {
-    return Format(KESAdParams::GetString("TermsOfServiceUpdatePromptMainText", DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
-                  KESAppManager::instance->GetAppTitle(), TEXT_LINK_TOS_STRING, TEXT_LINK_PP_STRING);
+    return Format(
+        KESAdParams::GetString("TermsOfServiceUpdatePromptMainText", DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
+        KESAppManager::instance->GetAppTitle(), TEXT_LINK_TOS_STRING, TEXT_LINK_PP_STRING);
 }
 
 void DOVTermsOfServiceUpdatePrompt::SaveMyData(KESIStorageWriter& argWriter)
@@ -88,7 +92,8 @@ void DOVTermsOfServiceUpdatePrompt::SaveMyData(KESIStorageWriter& argWriter)
 
 void DOVTermsOfServiceUpdatePrompt::LoadMyData(KESIStorageReader& argReader)
 {
-    currentUpdatePromptVersion = argReader.GetString(CURRENT_UPDATE_PROMPT_VERSION, DEFAULT_UPDATE_PROMPT_VERSION);
+    currentUpdatePromptVersion =
+        argReader.GetString(CURRENT_UPDATE_PROMPT_VERSION, DEFAULT_UPDATE_PROMPT_VERSION);
 }
 
 } // namespace vorpex

@@ -59,7 +59,8 @@ void DOVUpdateAppPrompt::Show()
     DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
     ui.ShowMessageBox({
         .headerText = Get(LocKey::DOV_UPDATE_APP_PROMPT_TITLE),
-        .bodyText = LocStringExtentions::Format(LocKey::DOV_UPDATE_APP_PROMPT_MESSAGE, KESAppManager::instance->GetAppTitle()),
+        .bodyText = LocStringExtentions::Format(LocKey::DOV_UPDATE_APP_PROMPT_MESSAGE,
+                                                KESAppManager::instance->GetAppTitle()),
         .iconResourceName = ui.GetMessageBoxAppIcon(),
         .button1Text = Get(LocKey::DOV_UPDATE_APP_PROMPT_NO_BUTTON),
         .button1Color = {0, 0, 1, 1},

@@ -3,11 +3,11 @@
 #include "core/ui/KESLoadingIndicator.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESIBannerAdDisplayer.h"
-#include "framework/ui/loading/DOVLoadingScreenController.h"
 
 namespace vorpex
 {

@@ -10,11 +10,11 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/base/Culture.h"
+#include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
 #include "services/analytics/providers/KESAppsFlyerProvider.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
-#include "services/abtests/KESABTestManager.h"
 
 namespace vorpex
 {

@@ -9,7 +9,10 @@ namespace vorpex
 class BubbleABTestManager : public DOVABTestManager
 {
 public:
-    static Ref<BubbleABTestManager> gameInstance() { return dynamic_cast<BubbleABTestManager*>(instance.Get()); }
+    static Ref<BubbleABTestManager> gameInstance()
+    {
+        return dynamic_cast<BubbleABTestManager*>(instance.Get());
+    }
 };
 
 } // namespace vorpex

@@ -1,5 +1,7 @@
 #include "game/app/BubbleAppManager.h"
 
+#include "core/app/KESAppRater.h"
+#include "core/app/KESAppSessionInfo.h"
 #include "core/audio/KESAudioManager.h"
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESUtilDevice.h"
@@ -10,26 +12,24 @@
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "framework/ui/loading/DOVTextHintsLoader.h"
+#include "game/app/BubbleFirebaseRemoteConfig.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
+#include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
+#include "platform/device/Settings.h"
+#include "platform/program/FrameLoop.h"
 #include "platform/scene/Template.h"
+#include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "services/privacy/KESUserDataRightsManager.h"
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESSurveyPrompter.h"
-#include "core/app/KESAppRater.h"
-#include "core/app/KESAppSessionInfo.h"
-#include "framework/ui/loading/DOVTextHintsLoader.h"
-#include "game/app/BubbleFirebaseRemoteConfig.h"
-#include "platform/base/Text.h"
-#include "platform/device/Settings.h"
-#include "platform/program/FrameLoop.h"
-#include "services/abtests/KESABTestManager.h"
 
 namespace vorpex
 {
@@ -72,7 +72,8 @@ constexpr ManagerSlot updateOrder[] = {
 };
 
 /// A row for a part of the application manager itself.
-template <auto Member> constexpr ManagerSlot own{
+template <auto Member>
+constexpr ManagerSlot own{
     []() -> KESIUpdatable* { return nullptr; },
     []() -> KESISaveable* { return &std::invoke(Member, *BubbleAppManager::gameInstance()); }};
 
@@ -147,7 +148,8 @@ void BubbleAppManager::DoFirstUpdate()
     StartPerformanceMonitor();
     KESUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG);
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&DOVTextHintsLoader::KeepHintsFromAdParams>());
-    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
+    KESAdParams::RegisterOnAdParamsReadyCB(
+        Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
     AttemptToShowStartupPrompts();
     LockOrientationAsNeeded();
@@ -158,7 +160,8 @@ void BubbleAppManager::MakeLoadingOverlay()
     if (loadingScreen)
         return;
     if (const auto overlay = AssetLibrary::Shared().Load<Template>(BUBBLE_LOADING_LOCATION))
-        loadingScreen = overlay->Instantiate(&KESUIManager::instance->GetUiRoot()->Object(), Template::Start::Inactive);
+        loadingScreen =
+            overlay->Instantiate(&KESUIManager::instance->GetUiRoot()->Object(), Template::Start::Inactive);
 }
 
 void BubbleAppManager::StartPerformanceMonitor()

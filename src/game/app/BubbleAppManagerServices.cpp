@@ -1,13 +1,17 @@
 // How the player services join the game: data rights, rating, surveys, reminders, and facts for the support.
+#include "core/app/KESAppRater.h"
+#include "core/device/AndroidServices.h"
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/localization/LocString.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"
 #include "framework/prompts/DOVSurveyPromptUIProvider.h"
+#include "framework/ui/DOVStandardAppRaterUIProvider.h"
 #include "game/analytics/events/AppEvents.h"
 #include "game/analytics/events/GoalEvents.h"
 #include "game/analytics/events/PrivacyEvents.h"
 #include "game/app/BubbleAppManager.h"
+#include "game/app/BubbleFirebaseRemoteConfig.h"
 #include "game/session/BubbleGameLogic.h"
 #include "services/analytics/KESAnalyticsManager.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
@@ -16,10 +20,6 @@
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESAdParamsSurveyDataProvider.h"
 #include "services/surveys/KESSurveyPrompter.h"
-#include "core/app/KESAppRater.h"
-#include "core/device/AndroidServices.h"
-#include "framework/ui/DOVStandardAppRaterUIProvider.h"
-#include "game/app/BubbleFirebaseRemoteConfig.h"
 
 namespace vorpex
 {
@@ -55,7 +55,8 @@ void SendConsentWithIdentifiers(const std::string& /*advertisingId*/)
     rights.RegisterUserDataIdentifierProvider(Bind<&KESUserDeviceInfo::AddDeviceIdentifiersToDictionary>());
     rights.RegisterUserDataIdentifierProvider(
         Bind<&KESAnalyticsManager::RegisterUserIdentifiers>(*KESAnalyticsManager::instance));
-    rights.RegisterUserDataIdentifierProvider(Bind<&KESFirebaseRemoteConfig::RegisterUserIdentifier>(BubbleAppManager::gameInstance()->firebaseRemoteConfig()));
+    rights.RegisterUserDataIdentifierProvider(Bind<&KESFirebaseRemoteConfig::RegisterUserIdentifier>(
+        BubbleAppManager::gameInstance()->firebaseRemoteConfig()));
     rights.Initialize();
 }
 
@@ -82,8 +83,10 @@ void BubbleAppManager::StartDataRights()
 
 void BubbleAppManager::MakeAppRater()
 {
-    _appRater = std::make_shared<KESAppRater>(GetAppStoreID(), std::make_shared<DOVStandardAppRaterUIProvider>());
-    _appRater->SetupWithListOfPromptDays(/*argDaysBetweenPrompts*/ 3, /*argDaysBetweenCycles*/ 365, {3, 7, 14});
+    _appRater =
+        std::make_shared<KESAppRater>(GetAppStoreID(), std::make_shared<DOVStandardAppRaterUIProvider>());
+    _appRater->SetupWithListOfPromptDays(/*argDaysBetweenPrompts*/ 3, /*argDaysBetweenCycles*/ 365,
+                                         {3, 7, 14});
     _appRater->onShowingCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptShown()); };
     _appRater->onRatedCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptRated()); };
     _appRater->onRemindCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptRemind()); };

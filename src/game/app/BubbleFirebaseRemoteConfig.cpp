@@ -30,13 +30,16 @@ void BubbleFirebaseRemoteConfig::Start()
     if (KESFirebaseHandler::isFirebaseInitialized())
         InitializeWithSwitches();
     else
-        KESFirebaseHandler::AddOnFirebaseInitializedListener(Bind<&BubbleFirebaseRemoteConfig::InitializeWithSwitches>(*this));
+        KESFirebaseHandler::AddOnFirebaseInitializedListener(
+            Bind<&BubbleFirebaseRemoteConfig::InitializeWithSwitches>(*this));
 }
 
 void BubbleFirebaseRemoteConfig::ReadSwitches()
 {
-    firebaseRemoteConfigEnabled = KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
-    firebaseRemoteConfigUseLocalDefaults = KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults);
+    firebaseRemoteConfigEnabled =
+        KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
+    firebaseRemoteConfigUseLocalDefaults = KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY,
+                                                                firebaseRemoteConfigUseLocalDefaults);
 }
 
 void BubbleFirebaseRemoteConfig::InitializeWithSwitches()
@@ -59,8 +62,11 @@ void BubbleFirebaseRemoteConfig::SaveMyData(KESIStorageWriter& argWriter)
 
 void BubbleFirebaseRemoteConfig::LoadMyData(KESIStorageReader& argReader)
 {
-    firebaseRemoteConfigEnabled = argReader.GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
-    firebaseRemoteConfigUseLocalDefaults = argReader.GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults) || !firebaseRemoteConfigEnabled;
+    firebaseRemoteConfigEnabled =
+        argReader.GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
+    firebaseRemoteConfigUseLocalDefaults = argReader.GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY,
+                                                             firebaseRemoteConfigUseLocalDefaults) ||
+                                           !firebaseRemoteConfigEnabled;
     // The cache must obey the switches too, while the back end isn't ready.
     SetUseLocalDefaults(firebaseRemoteConfigUseLocalDefaults);
     KESFirebaseRemoteConfig::LoadMyData(argReader);

@@ -2,6 +2,7 @@
 
 #include "engine/level/BubbleBoard.h"
 #include "engine/solver/BestShot.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/map/BubbleSagaMap.h"
 #include "game/map/BubbleSagaMapLevelNode.h"
@@ -19,7 +20,6 @@
 #include "platform/scene/World.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/ScreenPoints.h"
-#include "framework/ui/loading/DOVLoadingScreenController.h"
 
 #include <cmath>
 #include <numbers>

@@ -1,5 +1,6 @@
 // What follows when a shot has come to rest: play on, win, or run out of shots.
 #include "core/app/KESAppManager.h"
+#include "core/app/KESAppRater.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
@@ -9,6 +10,7 @@
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/analytics/events/ScreenEvents.h"
+#include "game/app/BubbleAppManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -29,8 +31,6 @@
 #include "services/ads/rewarded/KESRewardedAdEventParams.h"
 #include "services/notifications/KESAndroidNotificationService.h"
 #include "services/notifications/KESNotificationManager.h"
-#include "core/app/KESAppRater.h"
-#include "game/app/BubbleAppManager.h"
 
 #include <algorithm>
 

@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
@@ -32,7 +33,6 @@
 #include "platform/ui/controls/Button.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESBannerAd.h"
-#include "framework/ui/loading/DOVLoadingScreenController.h"
 
 namespace vorpex
 {

@@ -10,8 +10,8 @@ namespace vorpex
 
 struct WindowEvents {
     bool isQuitRequested = false;
-    std::optional<bool> hasFocus; // set when it changed
-    std::optional<bool> isPaused; // set when the window was put into the background or restored
+    std::optional<bool> hasFocus;    // set when it changed
+    std::optional<bool> isPaused;    // set when the window was put into the background or restored
     std::optional<std::string> link; // the system has handed the running game an address
 };
 

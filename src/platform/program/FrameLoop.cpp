@@ -3,6 +3,7 @@
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Vector2Int.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/device/Input.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Screen.h"
@@ -10,7 +11,6 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/scene/World.h"
-#include "platform/device/DeviceFacts.h"
 
 #include <SDL.h>
 

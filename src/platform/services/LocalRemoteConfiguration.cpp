@@ -47,7 +47,10 @@ public:
     {
         Tell(onAnswer, DeviceFacts::Current().deviceId);
     }
-    void RequestToken(Listener<const Answer&> onAnswer) override { Tell(onAnswer, "local-installation-token"); }
+    void RequestToken(Listener<const Answer&> onAnswer) override
+    {
+        Tell(onAnswer, "local-installation-token");
+    }
 
 private:
     static constexpr const char* activeValuesKey = "LocalRemoteConfiguration";
@@ -59,7 +62,8 @@ private:
     static void Tell(const Listener<const Answer&>& onAnswer, const std::string& text)
     {
         if (!Does("hangs"))
-            AnswerLater(onAnswer, Does("fails") ? Answer{"", "The server can't be reached."} : Answer{text, ""});
+            AnswerLater(onAnswer,
+                        Does("fails") ? Answer{"", "The server can't be reached."} : Answer{text, ""});
     }
     static void Finish(const char* call, const OnDone& onDone)
     {

@@ -4,9 +4,9 @@
 #include "platform/device/Settings.h"
 #include "platform/services/LocalAnalytics.h"
 #include "platform/services/LocalNotifications.h"
+#include "platform/services/LocalRemoteConfiguration.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/services/ads/LocalAdvertising.h"
-#include "platform/services/LocalRemoteConfiguration.h"
 
 namespace vorpex
 {

@@ -139,7 +139,8 @@ const KESABTest::Bucket* KESABTest::GetBucketWithID(int argId) const
     return found == config.buckets.end() ? nullptr : &*found;
 }
 
-void KESABTest::CollapseToBucket(int argId, bool argFutureUsersOnly, bool argImmediately, CollapseSource argSource)
+void KESABTest::CollapseToBucket(int argId, bool argFutureUsersOnly, bool argImmediately,
+                                 CollapseSource argSource)
 {
     collapsedBucket = GetBucketWithID(argId);
     collapseSource = argSource;

@@ -33,8 +33,12 @@ void KESABTestManager::CreateABTests()
         if (!asset)
             continue;
         const std::string name = asset->testName;
-        const auto onAssigned = [this, name](const Bucket& bucket) { HandleUserBucketSelected(*GetTestByName(name), bucket); };
-        const auto onCollapsed = [this, name](const Bucket& bucket) { HandleAbTestCollapsed(*GetTestByName(name), bucket); };
+        const auto onAssigned = [this, name](const Bucket& bucket) {
+            HandleUserBucketSelected(*GetTestByName(name), bucket);
+        };
+        const auto onCollapsed = [this, name](const Bucket& bucket) {
+            HandleAbTestCollapsed(*GetTestByName(name), bucket);
+        };
         CreateABTest({.testName = name,
                       .buckets = {asset->buckets.begin(), asset->buckets.end()},
                       .targetedUserTypes = asset->targetedUserTypes,
@@ -82,7 +86,8 @@ KESABTest* KESABTestManager::GetTestByName(std::string_view argTestName) const
     return found == activeABTests.end() ? nullptr : found->get();
 }
 
-const KESABTestScriptableObject* KESABTestManager::GetScriptableObjectConfigForTest(std::string_view argTestName) const
+const KESABTestScriptableObject*
+KESABTestManager::GetScriptableObjectConfigForTest(std::string_view argTestName) const
 {
     for (const auto& asset : scriptableObjectConfigs)
         if (asset && asset->testName == argTestName)
@@ -115,7 +120,8 @@ void KESABTestManager::HandleAdParams()
         if (!asset || !asset->shouldCollapseViaAdParams)
             continue;
         const int value = KESAdParams::GetInt(asset->adParamToCollapse, 0);
-        const auto collapse = std::ranges::find(asset->testCollapseConfig, value, &KESABTestScriptableObject::CollapseConfig::adParamValue);
+        const auto collapse = std::ranges::find(asset->testCollapseConfig, value,
+                                                &KESABTestScriptableObject::CollapseConfig::adParamValue);
         if (value != 0 && collapse != asset->testCollapseConfig.end())
             test->CollapseToBucket(collapse->bucketToCollapseTo, collapse->futureUsersOnly,
                                    collapse->collapseImmediately, KESABTest::CollapseSource::AdParams);
@@ -138,7 +144,8 @@ void KESABTestManager::HandleLaunchUrl(const std::string& argTestName, const std
         if (!test->IsUserInTest() || !asset->shouldCollapseViaLaunchUrl)
             return;
         if (const auto* collapse = asset->FindCollapseTo(argBucketName))
-            return test->LaunchURLCollapse(collapse->bucketToCollapseTo, /*argFutureUsersOnly*/ false, collapse->collapseImmediately);
+            return test->LaunchURLCollapse(collapse->bucketToCollapseTo, /*argFutureUsersOnly*/ false,
+                                           collapse->collapseImmediately);
     }
 }
 
@@ -166,7 +173,8 @@ void KESABTestManager::SendEventToAnalytics(AnalyticsServices argService, const 
     }
 }
 
-std::string KESABTestManager::GetBucketNameForAnalytics(const KESABTest& argTest, const KESABTest::Bucket& argBucket) const
+std::string KESABTestManager::GetBucketNameForAnalytics(const KESABTest& argTest,
+                                                        const KESABTest::Bucket& argBucket) const
 {
     if (const auto* asset = GetScriptableObjectConfigForTest(argTest.testName()))
         for (const auto& bucket : asset->buckets)
@@ -179,7 +187,8 @@ void KESABTestManager::PopulateTreasureDataParameters(JsonObject& argParams) con
 {
     std::vector<std::string> names;
     for (const auto& test : activeABTests)
-        if (const KESABTest::Bucket* bucket = test->GetActiveBucket(); bucket && GetScriptableObjectConfigForTest(test->testName()))
+        if (const KESABTest::Bucket* bucket = test->GetActiveBucket();
+            bucket && GetScriptableObjectConfigForTest(test->testName()))
             names.push_back(GetBucketNameForAnalytics(*test, *bucket));
     if (!names.empty())
         argParams["abtest_bucket"] = Join(names, ",");

@@ -48,7 +48,8 @@ protected:
     virtual void HandleUserBucketSelected(const KESABTest& argTest, const KESABTest::Bucket& argBucket);
     virtual void HandleAbTestCollapsed(const KESABTest& argTest, const KESABTest::Bucket& argBucket);
     virtual void SendEventToAnalytics(AnalyticsServices argService, const std::string& argEventName);
-    virtual std::string GetBucketNameForAnalytics(const KESABTest& argTest, const KESABTest::Bucket& argBucket) const;
+    virtual std::string GetBucketNameForAnalytics(const KESABTest& argTest,
+                                                  const KESABTest::Bucket& argBucket) const;
 
 private:
     std::vector<std::unique_ptr<KESABTest>> activeABTests;

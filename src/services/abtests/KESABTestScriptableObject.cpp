@@ -10,14 +10,17 @@ VORPEX_DATA_ASSET(KESABTestScriptableObject);
 
 bool KESABTestScriptableObject::IsNamedInLink(std::string_view argTestName) const
 {
-    return EqualsIgnoringCase(testCollapsedAnalyticEvent, argTestName) || EqualsIgnoringCase(adParamToCollapse, argTestName);
+    return EqualsIgnoringCase(testCollapsedAnalyticEvent, argTestName) ||
+           EqualsIgnoringCase(adParamToCollapse, argTestName);
 }
 
-const KESABTestScriptableObject::CollapseConfig* KESABTestScriptableObject::FindCollapseTo(std::string_view argBucketName) const
+const KESABTestScriptableObject::CollapseConfig*
+KESABTestScriptableObject::FindCollapseTo(std::string_view argBucketName) const
 {
     for (const CollapseConfig& collapse : testCollapseConfig) {
         const Bucket& bucket = buckets.at(collapse.bucketToCollapseTo);
-        if (EqualsIgnoringCase(bucket.nameForAnalytics, argBucketName) || EqualsIgnoringCase(bucket.name, argBucketName))
+        if (EqualsIgnoringCase(bucket.nameForAnalytics, argBucketName) ||
+            EqualsIgnoringCase(bucket.name, argBucketName))
             return &collapse;
     }
     return nullptr;
@@ -27,8 +30,10 @@ std::vector<std::string> KESABTestScriptableObject::FindMistakes() const
 {
     std::vector<std::string> mistakes;
     for (const CollapseConfig& collapse : testCollapseConfig)
-        if (const int id = collapse.bucketToCollapseTo; id < 0 || id >= std::ssize(buckets) || buckets[id].id != id)
-            mistakes.push_back(Format("a collapse to bucket {0} needs the bucket with that id at that position", id));
+        if (const int id = collapse.bucketToCollapseTo;
+            id < 0 || id >= std::ssize(buckets) || buckets[id].id != id)
+            mistakes.push_back(
+                Format("a collapse to bucket {0} needs the bucket with that id at that position", id));
     return mistakes;
 }
 
@@ -45,7 +50,8 @@ void KESABTestScriptableObject::CollapseConfig::Describe(FieldVisitor& fields)
 void KESABTestScriptableObject::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, testName, targetedUserTypes, targetedUserPlatforms, targetedUserDevices, buckets);
-    VORPEX_FIELDS(fields, shouldCollapseViaAdParams, shouldCollapseViaLaunchUrl, adParamToCollapse, testCollapseConfig);
+    VORPEX_FIELDS(fields, shouldCollapseViaAdParams, shouldCollapseViaLaunchUrl, adParamToCollapse,
+                  testCollapseConfig);
     VORPEX_FIELDS(fields, selectedAnalyticsServices, bucketSelectedAnalyticEvent, testCollapsedAnalyticEvent);
 }
 

@@ -16,7 +16,8 @@ enum class LinkHandlingContext {
     LinkReceived = 16, // one frame after it arrived
 };
 
-VORPEX_ENUM_NAMES(LinkHandlingContext, BeforeDoFirstUpdate, InterruptStartupPrompts, AfterStartupPrompts, ViewDismissed, LinkReceived);
+VORPEX_ENUM_NAMES(LinkHandlingContext, BeforeDoFirstUpdate, InterruptStartupPrompts, AfterStartupPrompts,
+                  ViewDismissed, LinkReceived);
 
 /// A component that acts on one parameter of a link; see KESLinkManager.
 class KESILinkHandler
@@ -24,7 +25,8 @@ class KESILinkHandler
 public:
     virtual ~KESILinkHandler() = default;
     /// False leaves the link pending for its next moment.
-    virtual bool AttemptHandleLink(const std::string& argLink, const std::string& argParam, LinkHandlingContext argContext) = 0;
+    virtual bool AttemptHandleLink(const std::string& argLink, const std::string& argParam,
+                                   LinkHandlingContext argContext) = 0;
 };
 
 } // namespace vorpex

@@ -18,7 +18,8 @@ namespace
 VORPEX_COMPONENT(KESLinkManager);
 
 struct LinkReceivedEvent : FixedTdEvent {
-    LinkReceivedEvent(const std::string& linkDestination, const std::string& linkParams, const std::string& linkSource)
+    LinkReceivedEvent(const std::string& linkDestination, const std::string& linkParams,
+                      const std::string& linkSource)
         : FixedTdEvent("DeepLinkLaunched", {{"parameter_deep_link_destination", linkDestination},
                                             {"parameter_deep_link_content", linkParams},
                                             {"parameter_deep_link_source", linkSource}})
@@ -109,7 +110,8 @@ bool KESLinkManager::AttemptHandleLink(HandlingContext argContext)
         if (!link.config.linkHandler || std::ranges::count(link.config.handledContexts, argContext) == 0)
             continue;
         World::Guarded("Handling the link \"" + link.config.handledLink + "\"", [&] {
-            isHandled = link.config.linkHandler->AttemptHandleLink(link.config.handledLink, link.param, argContext);
+            isHandled =
+                link.config.linkHandler->AttemptHandleLink(link.config.handledLink, link.param, argContext);
         });
         if (isHandled)
             pendingLinks.erase(pendingLinks.begin() + i);

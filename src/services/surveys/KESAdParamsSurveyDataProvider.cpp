@@ -74,7 +74,8 @@ std::vector<KESISurveyDataProvider::TestPlace> KESAdParamsSurveyDataProvider::Ge
     if (KESABTestManager::instance)
         for (const KESABTest* test : KESABTestManager::instance->GetActiveABTests()) {
             const KESABTest::Bucket* bucket = test->GetActiveBucket();
-            places.push_back({test->testName(), test->IsUserInTest(), bucket ? std::optional(bucket->id) : std::nullopt});
+            places.push_back(
+                {test->testName(), test->IsUserInTest(), bucket ? std::optional(bucket->id) : std::nullopt});
         }
     return places;
 }

@@ -11,8 +11,8 @@
 #include "services/web/KESNetworkAppToken.h"
 #include "services/web/KESServerTimeManager.h"
 
-#include <map>
 #include <charconv>
+#include <map>
 
 namespace vorpex
 {
@@ -185,7 +185,8 @@ std::string KESNetworkingManager::UrlDecode(std::string_view argText)
     for (std::size_t i = 0; i < argText.size(); ++i) {
         const std::string_view digits = argText.substr(i + 1, 2);
         unsigned char byte = 0;
-        if (argText[i] == '%' && std::from_chars(digits.begin(), digits.end(), byte, 16).ptr - digits.begin() == 2) {
+        if (argText[i] == '%' &&
+            std::from_chars(digits.begin(), digits.end(), byte, 16).ptr - digits.begin() == 2) {
             decoded += static_cast<char>(byte);
             i += digits.size();
         } else {

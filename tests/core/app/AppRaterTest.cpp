@@ -116,7 +116,8 @@ TEST_F(AppRater, UsesTheStoresWindowAndFallsBackToItsOwn)
         {"prepared", "prepare show launch "},
         {"still preparing", "prepare show launch ", 0},
         {"no request", "prepare show box ", 1, Failed, Done, "Error requesting Google In-App Rater: Failed."},
-        {"no launch", "prepare show launch box ", 1, Done, Failed, "Unable to Launch Google In-App Rater: Failed."},
+        {"no launch", "prepare show launch box ", 1, Done, Failed,
+         "Unable to Launch Google In-App Rater: Failed."},
         {.why = "an old system", .story = "show box ", .sdkLevel = 20},
         {.why = "switched off", .story = "show box ", .isSwitchedOff = true},
     };

@@ -88,7 +88,12 @@ struct RemoteConfig : testing::Test, ChangeableDevice {
 
 TEST_F(RemoteConfig, OnlySoundValuesOfTheServerReplaceTheDefaults)
 {
-    StartWith({{"price", "150"}, {"huge", "4294967297"}, {"share", "0.25"}, {"nan", "NaN"}, {"on", "Yes"}, {"word", "a😀"}});
+    StartWith({{"price", "150"},
+               {"huge", "4294967297"},
+               {"share", "0.25"},
+               {"nan", "NaN"},
+               {"on", "Yes"},
+               {"word", "a😀"}});
     EXPECT_EQ(config.GetRemoteConfigValueInt("price", 7), 150);
     EXPECT_EQ(config.GetRemoteConfigValueLong("huge", 7), 4294967297);
     EXPECT_EQ(config.GetRemoteConfigValueDouble("share", 7), 0.25);
@@ -160,7 +165,8 @@ TEST_F(RemoteConfig, FetchesAgainOnlyWhenAskedToAndTellsHowThatEnded)
     EXPECT_EQ(service.calls, "configure ");
 
     std::string told;
-    config.SetOnRemoteConfigManagerValuesActivated([&](const JsonObject& values) { told += Json(values).Write(); });
+    config.SetOnRemoteConfigManagerValuesActivated(
+        [&](const JsonObject& values) { told += Json(values).Write(); });
     for (const char* failingCall : {"fetch-now", "activate", ""}) {
         service.failingCall = failingCall;
         config.FetchAndActivateValuesImmediately([&] { told += " done"; }, [&] { told += " failed "; });

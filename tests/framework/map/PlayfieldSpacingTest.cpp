@@ -12,7 +12,8 @@ TEST(PlayfieldSpacing, FollowsTheLayoutAndTheScreensShape)
     using Device = KESLayout::LayoutDevices;
     using Orientation = KESLayout::LayoutOrientations;
     DOVPlayfieldSpacingValues spacing;
-    spacing.playfieldHorizontalSize = {{{Device::Tablet, Orientation::Landscape}, 10, 20}, {{Device::Phone}, 7, 9}};
+    spacing.playfieldHorizontalSize = {{{Device::Tablet, Orientation::Landscape}, 10, 20},
+                                       {{Device::Phone}, 7, 9}};
     const struct {
         int width, height;
         float size;
@@ -21,7 +22,8 @@ TEST(PlayfieldSpacing, FollowsTheLayoutAndTheScreensShape)
     const Restored layout(KESUIManager::currentLayout);
     for (const auto& tablet : tablets) {
         Screen::Set({.width = tablet.width, .height = tablet.height});
-        KESUIManager::currentLayout = {Device::Tablet, tablet.width > tablet.height ? Orientation::Landscape : Orientation::Portrait};
+        KESUIManager::currentLayout = {Device::Tablet, tablet.width > tablet.height ? Orientation::Landscape
+                                                                                    : Orientation::Portrait};
         EXPECT_NEAR(spacing.GetPlayfieldHorizontalSize(), tablet.size, 0.01f) << tablet.width;
     }
     Screen::Set({});

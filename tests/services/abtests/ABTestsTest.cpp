@@ -93,8 +93,10 @@ TEST_F(ABTests, TakeOnlyTheirTargets)
         Test::UserDevices devices;
         const char* bucket;
     } examples[] = {
-        {"a new player on an Android phone", Test::UserTypes::New, Test::UserPlatforms::Android, Test::UserDevices::Phone, "A"},
-        {"not even in the second run", Test::UserTypes::Existing, Test::UserPlatforms::All, Test::UserDevices::All, "-"},
+        {"a new player on an Android phone", Test::UserTypes::New, Test::UserPlatforms::Android,
+         Test::UserDevices::Phone, "A"},
+        {"not even in the second run", Test::UserTypes::Existing, Test::UserPlatforms::All,
+         Test::UserDevices::All, "-"},
         {"another platform", Test::UserTypes::All, Test::UserPlatforms::iOS, Test::UserDevices::All, "-"},
         {"another device", Test::UserTypes::All, Test::UserPlatforms::All, Test::UserDevices::Tablet, "-"},
     };
@@ -156,7 +158,8 @@ TEST_F(ABTests, FaultyOnesAreReportedAndLeaveTheOthersRunning)
     add("Lonely")->buckets.pop_back();
     add("Nobody")->targetedUserDevices = KESABTest::UserDevices::Invalid;
     add("Music")->buckets[0].nameForAnalytics = "Calm";
-    for (const char* error : {"invalid test name", "override existing A/B test: Prices", "invalid number of buckets", "invalid targeted users"})
+    for (const char* error : {"invalid test name", "override existing A/B test: Prices",
+                              "invalid number of buckets", "invalid targeted users"})
         ExpectError(error);
     EXPECT_EQ(Play({}), "A,Calm");
 

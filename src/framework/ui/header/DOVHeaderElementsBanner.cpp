@@ -2,11 +2,11 @@
 #include "framework/ui/header/DOVHeaderElements.h"
 
 #include "framework/ui/DOVStandardUIManager.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "platform/ui/layout/LayoutElement.h"
 #include "platform/ui/layout/LayoutGroup.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESBannerAd.h"
-#include "framework/ui/loading/DOVLoadingScreenController.h"
 
 namespace vorpex
 {

@@ -42,7 +42,8 @@ void PrepareForTouches()
 void StartBackEndServices()
 {
     KESFirebaseCrashlytics::Initialize();
-    KESFirebaseHandler::AddOnFirebaseInitializedListener(Bind<&KESFirebaseCrashlytics::OnFirebaseInitialized>());
+    KESFirebaseHandler::AddOnFirebaseInitializedListener(
+        Bind<&KESFirebaseCrashlytics::OnFirebaseInitialized>());
     KESFirebaseHandler::Initialize();
 }
 
@@ -112,7 +113,8 @@ void DOVLoadingScreenController::OnMainSceneLoaded()
     if (KESAppManager::instance->FirstUpdatePerformed())
         OnFirstUpdateFinished();
     else
-        KESAppManager::instance->onFirstUpdateFinished += Bind<&DOVLoadingScreenController::OnFirstUpdateFinished>(*this);
+        KESAppManager::instance->onFirstUpdateFinished +=
+            Bind<&DOVLoadingScreenController::OnFirstUpdateFinished>(*this);
 }
 
 void DOVLoadingScreenController::OnFirstUpdateFinished()
@@ -129,7 +131,8 @@ void DOVLoadingScreenController::OnReadyToDismiss()
     if (phase != Phase::Starting) // the ad params and their time-out both lead here
         return;
     if (showATTPromptOverLoadingScreen)
-        DOVStandardAppManager::dovInstance()->AttemptToShowUserTrackingPopup({}, /*shouldShowPrePopup*/ false);
+        DOVStandardAppManager::dovInstance()->AttemptToShowUserTrackingPopup({},
+                                                                             /*shouldShowPrePopup*/ false);
     DoDismissLoadingScreen(Bind<&DOVLoadingScreenController::OnLoadingScreenDismissed>(*this));
 }
 
@@ -160,7 +163,8 @@ bool DOVLoadingScreenController::IsTipTimeOver() const
 {
     if (!loadingScreenTips || !loadingScreenTips->isShowingHint())
         return true;
-    const float tipSeconds = KeyValueStore::Shared().GetFloat("MinimumLoadingScreenTimeOverride", minimumLoadTime);
+    const float tipSeconds =
+        KeyValueStore::Shared().GetFloat("MinimumLoadingScreenTimeOverride", minimumLoadTime);
     return RealSecondsSinceStart() - mainSceneLoadTimeStamp >= tipSeconds;
 }
 
@@ -222,8 +226,10 @@ void DOVLoadingScreenController::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, sceneRootObject, canvasScaler, canvasGroup, loadingText, sceneNameToLoad);
     VORPEX_FIELDS(fields, loadingAnimation, loadingScreenTips, consentHandler, AA_developerSplashScreenRoot);
-    VORPEX_FIELDS(fields, targetResolution, phonePortraitTipsLabelMargin, phoneLandscapeTipsLabelMargin, tabletTipsLabelMargin);
-    VORPEX_FIELDS(fields, showATTPromptOverLoadingScreen, minimumLoadTime, fadeTime, frameAverageTolerance, maxFrameStabilizationWaitTime, maxTimeToWaitForAdParams);
+    VORPEX_FIELDS(fields, targetResolution, phonePortraitTipsLabelMargin, phoneLandscapeTipsLabelMargin,
+                  tabletTipsLabelMargin);
+    VORPEX_FIELDS(fields, showATTPromptOverLoadingScreen, minimumLoadTime, fadeTime, frameAverageTolerance,
+                  maxFrameStabilizationWaitTime, maxTimeToWaitForAdParams);
 }
 
 } // namespace vorpex

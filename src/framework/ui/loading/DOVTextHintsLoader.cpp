@@ -49,7 +49,8 @@ bool DOVTextHintsLoader::isShowingHint() const
     return textComponent->IsEnabled();
 }
 
-void DOVTextHintsLoader::SetHintTextSize(float argSize, float argLeft, float argTop, float argRight, float argBottom)
+void DOVTextHintsLoader::SetHintTextSize(float argSize, float argLeft, float argTop, float argRight,
+                                         float argBottom)
 {
     TextStyle& style = textComponent->ChangeStyle();
     style.size = style.maximumSize = argSize;
