@@ -4,7 +4,7 @@
 #include "core/app/KESAppManager.h"
 #include "framework/app/DOVUserTrackingPopup.h"
 #include "framework/prompts/DOVAdParamAndroidComeBackNotificationProvider.h"
-#include "framework/prompts/DOVTermsOfServiceUpdatePrompt.h"
+#include "framework/app/DOVTermsOfServiceUpdatePrompt.h"
 
 #include <optional>
 

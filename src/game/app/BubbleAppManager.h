@@ -3,7 +3,7 @@
 
 #include "core/app/KESPerformanceMonitor.h"
 #include "framework/app/DOVStandardAppManager.h"
-#include "framework/prompts/DOVUpdateAppPrompt.h"
+#include "framework/app/DOVUpdateAppPrompt.h"
 
 namespace vorpex
 {

@@ -1,4 +1,4 @@
-#include "framework/prompts/DOVUpdateAppPrompt.h"
+#include "framework/app/DOVUpdateAppPrompt.h"
 
 #include "core/app/KESAppManager.h"
 #include "core/device/KESUtilDevice.h"

@@ -1,4 +1,4 @@
-#include "framework/prompts/DOVTermsOfServiceUpdatePrompt.h"
+#include "framework/app/DOVTermsOfServiceUpdatePrompt.h"
 
 #include "core/app/KESAppManager.h"
 #include "core/app/KESAppSessionInfo.h"
