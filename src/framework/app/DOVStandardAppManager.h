@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/app/KESAppManager.h"
+#include "framework/app/DOVTermsOfServiceUpdatePrompt.h"
 #include "framework/app/DOVUserTrackingPopup.h"
 #include "framework/prompts/DOVAdParamAndroidComeBackNotificationProvider.h"
-#include "framework/app/DOVTermsOfServiceUpdatePrompt.h"
 
 #include <optional>
 
