@@ -4,6 +4,7 @@
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
+#include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/screens/BubbleGameplayScreen.h"
@@ -37,6 +38,7 @@ public:
         if (!this->world.LoadScene("Main"))
             throw std::runtime_error("The game's scene can't be read.");
         Until([] { return BubbleGameLogic::IsInitialized(); });
+        BubbleDailyBonusManager::instance->OnDailyBonusClaimed(0); // or it would come up in later levels
         if (levelIndex != session().LevelIndex())
             session().DealGame(levelIndex);
         UntilPlayable();

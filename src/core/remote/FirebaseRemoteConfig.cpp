@@ -10,7 +10,7 @@ namespace vorpex
 
 static const Json& ValueOf(std::string_view key)
 {
-    return Settings::Shared()["remoteConfiguration"][key];
+    return Settings::Shared()["services"]["remoteConfiguration"][key];
 }
 
 template <class Number>

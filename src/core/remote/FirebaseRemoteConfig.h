@@ -1,5 +1,5 @@
 // Tuning values that a server may override. Until its client is wired in, the settings under
-// "remoteConfiguration" stand for the server.
+// "services.remoteConfiguration" stand for the server.
 #pragma once
 
 #include <cstdint>

@@ -9,6 +9,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -45,12 +46,13 @@ constexpr ManagerSlot firstUpdateOrderOfServices[] = {
 constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<BubbleDailyBonusManager>,
 };
 
 constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<KESAdManager>,        slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>,        slotOf<BubbleDailyBonusManager>,        slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -72,6 +74,7 @@ constexpr ManagerSlot saveOrder[] = {
     slotOf<KESCustomerServiceManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
+    slotOf<BubbleDailyBonusManager>,
     slotOf<KESUserDataRightsManager>,
 };
 

@@ -1,7 +1,8 @@
-// Coins, power-ups and boosters that a link of the support gives back.
+// Coins, power-ups, boosters and bonus days that a link of the support gives back.
 #include "core/containers/KESLogger.h"
 #include "core/util/KESUtilData.h"
 #include "game/app/BubbleAppManager.h"
+#include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Numbers.h"
@@ -51,6 +52,8 @@ static void Restore(const std::string& code, int amount)
     BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
     if (code == "c")
         inventory.RestoreCoins(amount);
+    if (code == "dli")
+        BubbleDailyBonusManager::instance->RestoreDailyBonusDays(amount);
     for (const auto& powerUp : POWER_UPS)
         if (powerUp.code == code)
             inventory.RestorePowerUp(powerUp.type, amount);

@@ -119,7 +119,7 @@ void ButtonPowerUp::OfferPurchase()
         return;
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     session.Footer().TurnPowerUpsOff(false);
-    session.Shop().ShowPurchasePowerUpPopup(bulletBubbleType);
+    session.Shop().ShowPurchasePowerUpPopup(bulletBubbleType, {});
 }
 
 void ButtonPowerUp::SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)

@@ -37,6 +37,7 @@ void BubbleScreenController::OnStarted()
                      .screens = *this,
                      .playfield = ui,
                      .popups = ui,
+                     .shop = ui,
                      .map = sagaMapScreen};
     session.ColorDefinitions().onScreenColorSchemeLoaded +=
         Bind<&BubbleScreenController::LoadScreenColorScheme>(*this);

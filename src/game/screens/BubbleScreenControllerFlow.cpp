@@ -36,6 +36,7 @@ void BubbleScreenController::ShowSagaMapScreenImmediately()
     gameplayScreen->HideImmediately();
     sagaMapScreen->ShowImmediately();
     BubbleUIManager::gameInstance()->SetGameplayLetterBoxAlpha(0);
+    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, false);
 }
 
 // One transition at a time.
@@ -96,6 +97,7 @@ void BubbleScreenController::OnGameResumed()
 {
     ShowGameplayScreenImmediately();
     gameplayScreen->HandleResumeGame();
+    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(false, false);
     ArriveOnGameplayScreen({});
 }
 
@@ -232,14 +234,14 @@ void BubbleScreenController::PerformAwardPrizeBoxFromSagaMapNodeAnimation(int ar
     ShowPrizeBox(argNodeLevelIndex, argOnComplete);
 }
 
-void BubbleScreenController::ShowPrizeBox(int /*argLevelIndex*/, const Listener<>& argOnComplete)
+void BubbleScreenController::ShowPrizeBox(int argLevelIndex, const Listener<>& argOnComplete)
 {
     isAwardingPrizeBox = true;
     const Listener<> onDismissed(*this, [this, argOnComplete] {
         isAwardingPrizeBox = false;
         argOnComplete();
     });
-    onDismissed();
+    BubbleUIManager::gameInstance()->ShowPrizeBoxPopupForLevel(argLevelIndex, onDismissed);
 }
 
 void BubbleScreenController::SyncHighestPrizeBoxAwardedLevelIndex()

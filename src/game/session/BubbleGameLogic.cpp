@@ -18,6 +18,7 @@
 #include "game/session/BubbleInputProcessor.h"
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
+#include "game/session/stage/SessionShop.h"
 
 namespace vorpex
 {
@@ -78,6 +79,7 @@ void BubbleGameLogic::DoFirstUpdate()
         AttemptLevelRestore(levelRestoreCode, levelRestoreHash);
     levelRestoreCode.clear();
     levelRestoreHash.clear();
+    Shop().DoInventoryHeaderFirstUpdate();
     hasBeenInitialized = true;
 }
 

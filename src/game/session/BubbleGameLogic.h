@@ -208,6 +208,7 @@ public:
     void LoadRemoteConfigDataForNewDealOrSession();
     void LoadRemoteConfigDataForContinueLevelPopup();
     void LoadRemoteConfigDataForLevelSelectShown();
+    void LoadRemoteConfigDataForDailyBonusShown();
 
 protected:
     void OnCreated() override;

@@ -9,6 +9,7 @@
 #include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLevelsManager.h"
+#include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -257,6 +258,11 @@ void BubbleGameLogic::LoadRemoteConfigDataForContinueLevelPopup()
     currentMaxTimesCanWatchRVToContinue = FirebaseRemoteConfig::Shared().GetRemoteConfigValueIntClamped(
         "max_times_can_watch_rv_to_continue", defaultMaxTimesCanWatchRVToContinue, 0);
     BubbleInventoryManager::instance->LoadRemoteConfigDataForContinueLevelPopupOrShopShown();
+}
+
+void BubbleGameLogic::LoadRemoteConfigDataForDailyBonusShown()
+{
+    BubbleDailyBonusManager::instance->LoadRemoteConfigDataForDailyBonusShown();
 }
 
 void BubbleGameLogic::LoadRemoteConfigDataForLevelSelectShown()

@@ -13,6 +13,7 @@
 #include "game/hud/BubbleMovesLeftAnimationSequence.h"
 #include "game/map/hud/BubbleSagaMapFooterController.h"
 #include "game/map/hud/BubbleSagaMapHeaderController.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/popups/intros/BubbleLevelIntroPopupBox.h"
 #include "game/popups/messages/BubbleMessageBoxController.h"
@@ -84,6 +85,7 @@ void BubbleUIManager::SetUpHeader()
     // It opens a popup that the game doesn't have yet.
     header->SetButtonVisible(HeaderButton::MidLeft, false);
     SetUpSagaMapHeader();
+    SetUpInventoryHeader();
 }
 
 void BubbleUIManager::SetupToastSystem()
@@ -324,6 +326,7 @@ void BubbleUIManager::Describe(FieldVisitor& fields)
     DOVStandardUIManager::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, headerSafeAreaContainer, sagaMapHeader, sagaMapFooterController);
     VORPEX_REQUIRED_FIELDS(fields, levelIntroPopupBox, boosterIntroPopup);
+    VORPEX_REQUIRED_FIELDS(fields, inventoryHeaderController);
     VORPEX_FIELDS(fields, tempDebugNextLevelButton, debugFPSLabel, debugToolReturnButton);
     VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
                   headerContainer, gameScreenFooterController, gameAreaContainer, gameAreaContainerBackground,

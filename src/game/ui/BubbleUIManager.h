@@ -7,6 +7,7 @@
 #include "game/map/Forward.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
+#include "game/session/stage/SessionShop.h"
 #include "platform/text/SpriteSet.h"
 
 #include <memory>
@@ -16,10 +17,13 @@ namespace vorpex
 class BubbleBackgroundBlurDimmer;
 class BubbleBoosterIntroPopup;
 class BubbleContinueScreenController;
+class BubbleInventoryHeaderController;
 class BubbleLazyLoadingDefinitions;
 class BubbleLevelIntroPopupBox;
 class BubbleMessageBoxController;
 class BubbleMovesLeftAnimationSequence;
+class BubblePrizeBoxData;
+class BubblePrizeBoxPopupController;
 class BubbleResultsScreenController;
 class BubbleSettingsMenuController;
 class LevelFailedScreenController;
@@ -27,7 +31,10 @@ class LevelStartController;
 enum class BubblePreLevelBoosterType;
 enum class InstructionPopupType;
 
-class BubbleUIManager : public DOVStandardUIManager, public SessionPlayfield, public SessionPopups
+class BubbleUIManager : public DOVStandardUIManager,
+                        public SessionPlayfield,
+                        public SessionPopups,
+                        public SessionShop
 {
 public:
     ~BubbleUIManager() override;
@@ -156,6 +163,27 @@ public:
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 
+    // Coins, purchases and gifts, in BubbleUIManagerCoins.cpp.
+
+    Ref<BubbleInventoryHeaderController> InventoryHeader() const { return inventoryHeaderController; }
+    void DoInventoryHeaderFirstUpdate() override;
+    void SyncInventoryHeaderCoinCount() override;
+    void SetInventoryHeaderShown(bool argShow, bool argAnimate);
+    void ShowInventoryHeaderAboveDimmer();
+    /// For a popup's ViewWillBeShown: the coins fade in above it.
+    void ShowInventoryHeaderForPopup();
+    /// For its ViewWillBeDismissed: they go back into the map's header, or fade out.
+    void DismissInventoryHeaderForPopup();
+    void ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete) override;
+    void ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType, const Listener<>& argOnDismiss);
+    /// The callback comes when the claimed items have landed.
+    void ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listener<>& argOnDismissed);
+    /// Not shown yet; null when its template is missing.
+    BubblePrizeBoxPopupController* GetPrizeBoxPopupForData(const BubblePrizeBoxData& argBox);
+    void ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed) override;
+    bool IsDailyBonusUIShowing() const override;
+    bool HasRoomForDailyBonus() const override;
+
     /// CreateMessageBox, for callers that need the game's own kind.
     BubbleMessageBoxController* CreateGameMessageBox();
     DOVMessageBoxController* CreateMessageBox() override;
@@ -188,6 +216,7 @@ private:
     void AskForWaitingReplies();
     void SetUpDebugWidgets();
     void SetUpSagaMapHeader();
+    void SetUpInventoryHeader();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
@@ -198,6 +227,7 @@ private:
     Ref<BubbleSagaMapHeaderController> sagaMapHeader;
     Ref<BubbleSagaMapFooterController> sagaMapFooterController;
     Ref<BubbleGameScreenFooterController> gameScreenFooterController;
+    Ref<BubbleInventoryHeaderController> inventoryHeaderController;
     Ref<RectTransform> gameAreaContainer;
     Ref<RectTransform> gameAreaContainerBackground;
     Ref<Image> leftBorderImage;

@@ -6,6 +6,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Settings.h"
 #include "support/ExpectedErrors.h"
+#include "support/Restored.h"
 
 namespace vorpex
 {
@@ -194,12 +195,14 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
                 places.push_back(level);
         return places;
     };
+    const Restored settings(Settings::Shared());
+    settings->Set("services.remoteConfiguration.prize_boxes_enabled", false);
     BubblePrizeBoxSchedule schedule;
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
-    EXPECT_TRUE(placesOf(schedule).empty()) << "switched off until the server says otherwise";
+    EXPECT_TRUE(placesOf(schedule).empty()) << "the server may switch them off";
     EXPECT_EQ(schedule.GetNextLevelIndexWithPrizeBox(), -1);
 
-    Settings::Shared().Set("remoteConfiguration.prize_boxes_enabled", true);
+    Settings::Shared().Set("services.remoteConfiguration.prize_boxes_enabled", true);
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
     const std::vector<int> places = placesOf(schedule);
     ASSERT_GT(places.size(), 20u);
@@ -217,7 +220,6 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
     const BubblePrizeBoxData box = *schedule.GetPrizeBoxAtLevelIndex(73);
     EXPECT_EQ(box.GetItemDataList().size(), 2u);
     EXPECT_GE(box[game.inventory().CoinItemID()]->count, 50);
-    Settings::Shared().Set("remoteConfiguration.prize_boxes_enabled", false);
 }
 
 } // namespace

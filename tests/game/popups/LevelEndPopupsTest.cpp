@@ -101,6 +101,7 @@ TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)
     for (const auto& way : ways) {
         SCOPED_TRACE(way.button);
         LevelPopupGame<> game(10);
+        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex(); // this level has a box
         game.inventory().SetPreLevelBoosterAmount(booster, 2);
         game.session().EndTheGame();
         const Ref popup = game.UntilShown<LevelFailedScreenController>();

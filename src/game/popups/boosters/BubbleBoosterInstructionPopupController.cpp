@@ -31,6 +31,12 @@ constexpr BoosterInstruction boosterInstructions[] = {
 };
 } // namespace
 
+InstructionPopupType GetInstructionPopupTypeWithBoosterType(BubblePreLevelBoosterType argType)
+{
+    const auto found = std::ranges::find(boosterInstructions, argType, &BoosterInstruction::booster);
+    return found != std::end(boosterInstructions) ? found->popupType : InstructionPopupType::None;
+}
+
 void BubbleBoosterInstructionPopupController::Init(const KESLayout& argCurrentLayout,
                                                    const KESLayout& argSupportedLayouts)
 {

@@ -8,6 +8,9 @@
 namespace vorpex
 {
 
+/// None for a type that is no booster.
+InstructionPopupType GetInstructionPopupTypeWithBoosterType(BubblePreLevelBoosterType argType);
+
 class BubbleBoosterInstructionPopupController : public KESPopup<BubbleBoosterInstructionPopupElements>
 {
 public:

@@ -4,8 +4,6 @@
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
 
-#include <algorithm>
-
 namespace vorpex
 {
 VORPEX_COMPONENT(BubbleBoosterInstructionPopupElements);
@@ -22,20 +20,13 @@ void BubbleBoosterInstructionPopupElements::SetBodyText(const std::string& argTe
 
 void BubbleBoosterInstructionPopupElements::SetBoosterType(BubblePreLevelBoosterType argType)
 {
-    boosterImage->SetSprite(GetSpriteWithBoosterType(argType));
+    boosterImage->SetSprite(GetSpriteWithBoosterType(boosterImageMappingList, argType));
 }
 
 void BubbleBoosterInstructionPopupElements::SetDismissButtonCallback(const Listener<>& argCallback)
 {
     closeButton->onClick += argCallback;
     okButton->onClick += argCallback;
-}
-
-std::shared_ptr<Sprite>
-BubbleBoosterInstructionPopupElements::GetSpriteWithBoosterType(BubblePreLevelBoosterType argType) const
-{
-    const auto found = std::ranges::find(boosterImageMappingList, argType, &BoosterTypeImageMapping::type);
-    return found != boosterImageMappingList.end() ? found->boosterImage : nullptr;
 }
 
 void BubbleBoosterInstructionPopupElements::Describe(FieldVisitor& fields)

@@ -19,8 +19,6 @@ public:
     void SetBoosterType(BubblePreLevelBoosterType argType);
     /// For the close button and the OK button.
     void SetDismissButtonCallback(const Listener<>& argCallback);
-    /// Null for a booster without a picture.
-    std::shared_ptr<Sprite> GetSpriteWithBoosterType(BubblePreLevelBoosterType argType) const;
 
     void Describe(FieldVisitor& fields) override;
 

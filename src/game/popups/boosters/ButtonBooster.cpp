@@ -4,6 +4,7 @@
 #include "core/time/KESUtilCalendar.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/ui/BubbleUIManager.h"
 #include "platform/scene/Clip.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
@@ -45,10 +46,10 @@ void ButtonBooster::DoUpdate(const KESTimeVals&)
 void ButtonBooster::OnButtonToggle(bool argIsOn)
 {
     const bool isUnlimited = IsUnlimited();
-    if (argIsOn && !isUnlimited && GetBoosterData().itemCount <= 0)
-        ManuallyModifyToggle(false);
-    else
-        SetToggled(argIsOn || isUnlimited);
+    if (!argIsOn || isUnlimited || GetBoosterData().itemCount > 0)
+        return SetToggled(argIsOn || isUnlimited);
+    BubbleUIManager::gameInstance()->ShowBoosterPurchasePopup(
+        boosterType, {*this, [this] { ManuallyModifyToggle(GetBoosterData().itemCount > 0); }});
 }
 
 void ButtonBooster::ManuallyModifyToggle(bool argPurchaseCompleted)

@@ -6,6 +6,7 @@
 #include "game/analytics/events/LevelEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
 #include "services/ads/rewarded/KESRewardedAdEventParams.h"
@@ -44,6 +45,7 @@ void BubbleContinueScreenController::ViewWillBeShown()
 {
     BubbleAudioHooks::instance().PlayLevelFailedPopupAppearSound(IsChallengeLevel());
     BubbleLevelPopup::ViewWillBeShown();
+    BubbleUIManager::gameInstance()->ShowInventoryHeaderForPopup();
     LogAnalyticsEvent(BubbleAnalyticEvents::LevelMoreBubblesPopupShown(POPUP_NAME_FOR_ANALYTICS));
 }
 
@@ -64,6 +66,12 @@ bool BubbleContinueScreenController::HandleBackButtonPressed()
 {
     OnExitButtonPressed();
     return true;
+}
+
+void BubbleContinueScreenController::ViewWillBeDismissed()
+{
+    BubbleLevelPopup::ViewWillBeDismissed();
+    BubbleUIManager::gameInstance()->DismissInventoryHeaderForPopup();
 }
 
 void BubbleContinueScreenController::ViewWasDismissed()
@@ -90,7 +98,8 @@ void BubbleContinueScreenController::OnContinueWithCoinsPressed()
     LogContinueChoice("Coin");
     sounds.playButtonSound.Play();
     GrantShots(ContinueOffer().bubblesEarnedToContinueGameCurrency);
-    Dismiss();
+    BubbleInventoryHeaderController::Instance()->PlayCoinsSpentAnimation(cost,
+                                                                         {*this, [this] { Dismiss(); }});
     sounds.purchaseWithCurrencySuccessSound.Play();
 }
 

@@ -21,6 +21,7 @@ public:
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
     void ViewWillBeShown() override;
+    void ViewWillBeDismissed() override;
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
 

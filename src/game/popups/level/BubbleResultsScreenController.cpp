@@ -5,6 +5,7 @@
 #include "game/audio/BubbleMusicManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/popups/PopupAnalytics.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
 
@@ -45,6 +46,7 @@ void BubbleResultsScreenController::ViewWillBeShown()
     BubbleAudioHooks::instance().PlayResultsScreenAppearSound(IsChallengeLevel());
     BubbleLevelPopup::ViewWillBeShown();
     DisplayedLayout<Elements>().PrepareForResultsAnimation(numStarsEarned);
+    BubbleUIManager::gameInstance()->ShowInventoryHeaderForPopup();
 }
 
 void BubbleResultsScreenController::ViewWasShown()
@@ -64,6 +66,7 @@ void BubbleResultsScreenController::CancelResultsAnimation()
 {
     ForEachLayout(&Elements::CancelResultsAnimation);
     ForEachLayout(&Elements::SetFilledStarAmount, numStarsEarned);
+    BubbleUIManager::gameInstance()->SyncInventoryHeaderCoinCount();
     OnResultsAnimationComplete();
 }
 
@@ -104,6 +107,13 @@ void BubbleResultsScreenController::Dismiss()
 {
     BubbleAudioHooks::instance().PlayResultsScreenDismissSound(IsChallengeLevel());
     BubbleLevelPopup::Dismiss();
+    BubbleInventoryHeaderController::Instance()->CancelCurrentCollectCoinsAnimation();
+}
+
+void BubbleResultsScreenController::ViewWillBeDismissed()
+{
+    BubbleLevelPopup::ViewWillBeDismissed();
+    BubbleUIManager::gameInstance()->DismissInventoryHeaderForPopup();
 }
 
 } // namespace vorpex

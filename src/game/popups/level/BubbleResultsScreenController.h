@@ -31,6 +31,7 @@ public:
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
+    void ViewWillBeDismissed() override;
     bool HandleBackButtonPressed() override;
 
 protected:

@@ -4,6 +4,7 @@
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/MotionTweeners.h"
 #include "core/tween/ValueTweeners.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
@@ -78,13 +79,19 @@ void BubbleResultsScreenElements::PrepareForResultsAnimation(int argStars)
         clip->Sample(animationComponent->Object(), 0);
 }
 
-void BubbleResultsScreenElements::PlayResultsAnimation(int argStars, int /*argCoins*/,
+void BubbleResultsScreenElements::PlayResultsAnimation(int argStars, int argCoins,
                                                        const Listener<>& argOnComplete)
 {
     PrepareForResultsAnimation(argStars);
     resultsAnimation = std::make_shared<KESTweenSequencer>();
     if (const auto clip = ClipFor(argStars))
         resultsAnimation->AddTweener(KESEngineAnimationTweener::GetPooledTween(animationComponent, clip));
+    if (argCoins > 0) {
+        const TweenerPtr coins = BubbleInventoryHeaderController::Instance()->GetCollectCoinsTween(
+            argCoins, *coinRewardSourceImage);
+        coins->delay = resultsAnimation->CalculateTotalDuration();
+        resultsAnimation->AddTweener(coins);
+    }
     if (const float seconds = resultsAnimation->CalculateTotalDuration(); seconds > 0)
         resultsAnimation->AddTweener(
             KESGenericTweener::CreateDelay(seconds + RESULTS_ANIMATION_END_DELAY, {}));

@@ -7,6 +7,7 @@
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/map/BubbleSagaMap.h"
 #include "game/map/hud/BubbleSagaMapFooterController.h"
@@ -126,7 +127,21 @@ void LevelStartController::ViewWasShown()
     if (IsLeaving())
         return; // tapped away while it came in
     BubbleLevelPopup::ViewWasShown();
+    OfferDailyBonus();
     HandlePreLevelBoosterFTUE();
+}
+
+void LevelStartController::OfferDailyBonus()
+{
+    BubbleDailyBonusManager& bonus = *BubbleDailyBonusManager::instance;
+    if (!bonus.ShouldShowDailyBonusReward())
+        return;
+    const Listener<> goOn(*this, [this] {
+        SetCanvasGroupInteractable(true);
+        ForEachLayout(&Elements::UpdateButtonCounts); // the bonus may have been a booster
+    });
+    SetCanvasGroupInteractable(false);
+    bonus.ShowDailyBonusMenu(goOn);
 }
 
 /// Each booster brings a gift once, and is introduced if this is its first level.
@@ -177,6 +192,7 @@ void LevelStartController::OnExitButtonPressed()
         return;
     LogPopupClicked(PopupName(), "Close");
     BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
+    BubbleUIManager::gameInstance()->SyncInventoryHeaderCoinCount();
     DismissToExit();
     if (isInGameReplay)
         BubbleScreenController::Instance()->PerformGameLostTransition();

@@ -51,6 +51,7 @@ private:
     void InitializeLevelPreview(std::shared_ptr<const BubbleBoard> argBoard);
     void InitializeRenderTextureRig(int argLowestRow);
     void FreezeLevelPreview();
+    void OfferDailyBonus();
     void HandlePreLevelBoosterFTUE();
     void DismissToExit();
     void DismissToPlay();

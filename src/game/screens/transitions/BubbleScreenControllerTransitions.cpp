@@ -13,6 +13,7 @@
 #include "game/map/BubbleSagaMapDefinitions.h"
 #include "game/map/BubbleSagaMapLevelNode.h"
 #include "game/map/BubbleSagaMapPathSegment.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/popups/intros/BubbleLevelIntroPopupBox.h"
 #include "game/screens/BubbleBackground.h"
 #include "game/screens/BubbleGameplayScreen.h"
@@ -100,6 +101,7 @@ void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const Twe
 void BubbleScreenController::SetSagaMapPanelsAlpha(float argAlpha)
 {
     sagaMapScreen->SagaMapFooterPanel().alpha = sagaMapScreen->SagaMapHeaderPanel().alpha = argAlpha;
+    BubbleInventoryHeaderController::Instance()->SetCanvasGroupAlpha(argAlpha);
 }
 
 void BubbleScreenController::StartTransitionSequence()
@@ -132,6 +134,7 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
     gameplayScreen->ShowBannerAd(false);
     ShowTransparent(gameplayScreen->GameplayFooterPanel());
     ShowTransparent(gameplayScreen->GameplayHeaderPanel());
+    BubbleUIManager::gameInstance()->ShowInventoryHeaderAboveDimmer();
     shooter.HideFingerSwipeHint();
     gameplayScreen->SetCameraRigPositionForTargetRow(BubbleBoard::END_ZONE_LIMIT_ROW_INDEX);
     shooter.SetupForLoadFromEmptyAnimation();
@@ -150,6 +153,8 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
     transitionSequence->onSequenceCleanup += OnSequenceEnd(*this, [this](bool, bool) {
         ShowGameplayScreenImmediately();
         gameplayScreen->GameScreenFooterController()->UpdatePowerUpInteractivity();
+        BubbleInventoryHeaderController::Instance()->RestoreOriginalHierarchyPosition();
+        BubbleUIManager::gameInstance()->SetInventoryHeaderShown(false, false);
         CleanUpTransition();
     });
     transitionSequence->onSequenceCompleted += OnSequenceEnd(*this, [this, &shooter](bool, bool) {
@@ -175,6 +180,8 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
         eachRig->SetLocalPosition({0, eachRig->LocalPosition().y, eachRig->LocalPosition().z});
     ShowTransparent(sagaMapScreen->SagaMapFooterPanel());
     ShowTransparent(sagaMapScreen->SagaMapHeaderPanel());
+    BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, false);
+    SetSagaMapPanelsAlpha(0);
 
     BeginTransitionSequence(argOnComplete);
     const TweenSettings timing{.duration = transitionAnimationParams->toSagaMapCrossFadeDuration,

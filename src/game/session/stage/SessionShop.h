@@ -1,7 +1,8 @@
-// The views of coins and of what they buy, as a level needs them.
+// The views of coins and of what they buy, as the rules need them.
 #pragma once
 
 #include "game/Forward.h"
+#include "platform/base/Listener.h"
 
 namespace vorpex
 {
@@ -11,9 +12,15 @@ class SessionShop
 public:
     virtual ~SessionShop() = default;
 
+    virtual void DoInventoryHeaderFirstUpdate() = 0;
     virtual void SyncInventoryHeaderCoinCount() = 0;
     /// The player tapped a power-up that costs coins and of which none is left.
-    virtual void ShowPurchasePowerUpPopup(BulletBubbleType argType) = 0;
+    virtual void ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete) = 0;
+
+    /// The map is at rest, and no popup stands before it.
+    virtual bool HasRoomForDailyBonus() const = 0;
+    virtual bool IsDailyBonusUIShowing() const = 0;
+    virtual void ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed) = 0;
 };
 
 } // namespace vorpex

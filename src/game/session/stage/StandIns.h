@@ -126,7 +126,11 @@ class NoShop : public SessionShop
 {
 public:
     void SyncInventoryHeaderCoinCount() override {}
-    void ShowPurchasePowerUpPopup(BulletBubbleType) override {}
+    void DoInventoryHeaderFirstUpdate() override {}
+    void ShowPurchasePowerUpPopup(BulletBubbleType, Listener<>) override {}
+    bool HasRoomForDailyBonus() const override { return false; }
+    bool IsDailyBonusUIShowing() const override { return false; }
+    void ShowDailyBonusMenu(int, Listener<> argOnDismissed) override { argOnDismissed(); }
 };
 
 class NoMap : public SessionMap

@@ -1,0 +1,175 @@
+#include "game/economy/BubbleDailyBonusManager.h"
+
+#include "core/app/KESAppManager.h"
+#include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
+#include "game/analytics/events/EconomyEvents.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/economy/ClaimedRewards.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionShop.h"
+#include "platform/scene/World.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(BubbleDailyBonusManager);
+
+constexpr const char* LAST_SESSION_TIME_KEY = "LastSessionTime";
+constexpr const char* CONSECUTIVE_PLAYED_DAYS_KEY = "ConsecutivePlayedDays";
+constexpr std::string_view DAILY_BONUS_SOURCE = "DailyBonus";
+
+/// Answers what analytics calls the reward.
+std::string GrantDailyReward(const BubbleDailyBonusItemDefinition& item, ClaimedRewards& claimed)
+{
+    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    switch (item.itemCategory) {
+    case DailyBonusItemCategory::Coins:
+        inventory.AddCoins(item.itemCount);
+        LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(item.itemCount, DAILY_BONUS_SOURCE));
+        return "Coin";
+    case DailyBonusItemCategory::PreLevelBooster:
+        if (item.isTimed)
+            inventory.SetLimitedTimeForInfiniteItem(
+                inventory.GetItemIDForPreLevelBoosterType(item.BoosterType()), item.itemCount);
+        else
+            inventory.AddPreLevelBoosterOfType(item.BoosterType(), item.itemCount);
+        claimed.AddBooster(item.BoosterType(), item.itemCount, item.isTimed);
+        return std::string(NameOf(item.BoosterType()));
+    case DailyBonusItemCategory::Powerup:
+        inventory.AddPowerUpOfType(item.PowerUpType(), item.itemCount);
+        claimed.AddPowerUp(item.PowerUpType(), item.itemCount);
+        return std::string(NameOf(item.PowerUpType()));
+    }
+    return {};
+}
+} // namespace
+
+// When it is due.
+
+int BubbleDailyBonusManager::DaysSinceLastClaim() const
+{
+    return (KESDateTime::Today() - lastSessionTime.Date()).Days();
+}
+
+bool BubbleDailyBonusManager::IsDailyBonusEnabled() const
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    return !session.IsFirstPlaySession() ||
+           session.HighestUnlockedLevelIndex() >= minimumLevelToShowDailyBonusOnFirstPlaySession;
+}
+
+bool BubbleDailyBonusManager::ShouldShowDailyBonusReward() const
+{
+    return IsDailyBonusEnabled() && (dataRestoredFromUrl || DaysSinceLastClaim() > 0);
+}
+
+void BubbleDailyBonusManager::OnCreated()
+{
+    KESSingletonManagerBehaviour::OnCreated();
+    sceneLoadedAt = World::Current().Time().sinceStart;
+}
+
+void BubbleDailyBonusManager::OnFocus(bool hasFocus)
+{
+    if (hasFocus && !BubbleGameLogic::instance->Shop().IsDailyBonusUIShowing())
+        needToCheckForDayRollover = true;
+}
+
+void BubbleDailyBonusManager::DoUpdate(const KESTimeVals&)
+{
+    if (NeedsToCheckForDailyBonusReward())
+        CheckForDailyBonusReward();
+}
+
+bool BubbleDailyBonusManager::NeedsToCheckForDailyBonusReward() const
+{
+    constexpr double SECONDS_FOR_SCENE_TO_SETTLE = 0.2;
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    return needToCheckForDayRollover && IsDailyBonusEnabled() && !session.HasAdTimer() &&
+           session.Shop().HasRoomForDailyBonus() &&
+           World::Current().Time().sinceStart - sceneLoadedAt >= SECONDS_FOR_SCENE_TO_SETTLE;
+}
+
+void BubbleDailyBonusManager::CheckForDailyBonusReward()
+{
+    needToCheckForDayRollover = false;
+    if (ShouldShowDailyBonusReward())
+        ShowDailyBonusMenu();
+}
+
+void BubbleDailyBonusManager::ShowDailyBonusMenu(Listener<> argOnDismissed)
+{
+    const int day = std::exchange(dataRestoredFromUrl, false) ? consecutivePlayedDays
+                    : DaysSinceLastClaim() == 1               ? consecutivePlayedDays + 1
+                                                              : 0;
+    BubbleGameLogic::instance->Shop().ShowDailyBonusMenu(day % BubbleDailyBonusDefinition::DAYS_IN_CYCLE,
+                                                         std::move(argOnDismissed));
+}
+
+// Rewards.
+
+void BubbleDailyBonusManager::LoadRemoteConfigDataForDailyBonusShown()
+{
+    int dayIndex = 0;
+    for (BubbleDailyBonusRowDefinition& row : dailyBonusDefinition->rowDefinitions)
+        row.LoadRemoteConfigDataForDailyBonusShown(dayIndex++);
+}
+
+void BubbleDailyBonusManager::ClaimDailyBonusForDaysPlayed(int argDayIndex)
+{
+    const auto& rows = dailyBonusDefinition->rowDefinitions;
+    if (argDayIndex < 0 || argDayIndex >= std::ssize(rows))
+        return;
+    ClaimedRewards claimed;
+    for (const BubbleDailyBonusItemDefinition& item : rows[argDayIndex].itemDefinitions) {
+        const std::string rewardType = GrantDailyReward(item, claimed);
+        LogAnalyticsEvent(
+            BubbleAnalyticEvents::DailyBonusClaimed(rewardType, item.itemCount, argDayIndex + 1));
+    }
+    claimed.LogEvents(DAILY_BONUS_SOURCE);
+    OnDailyBonusClaimed(argDayIndex);
+    KESAppManager::instance->SaveApplicationState(true, false);
+}
+
+void BubbleDailyBonusManager::OnDailyBonusClaimed(int argDayIndex)
+{
+    consecutivePlayedDays = argDayIndex;
+    lastSessionTime = KESDateTime::Now();
+}
+
+bool BubbleDailyBonusManager::RestoreDailyBonusDays(int argDays)
+{
+    const int day = std::clamp(argDays, 0, static_cast<int>(dailyBonusDefinition->rowDefinitions.size()) - 1);
+    if (consecutivePlayedDays >= day)
+        return false;
+    consecutivePlayedDays = day;
+    dataRestoredFromUrl = true;
+    return true;
+}
+
+// Saves and data.
+
+void BubbleDailyBonusManager::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetDateTime(LAST_SESSION_TIME_KEY, lastSessionTime);
+    argWriter.SetInt(CONSECUTIVE_PLAYED_DAYS_KEY, consecutivePlayedDays);
+}
+
+void BubbleDailyBonusManager::LoadMyData(KESIStorageReader& argReader)
+{
+    lastSessionTime = argReader.GetDateTime(LAST_SESSION_TIME_KEY, DateTime());
+    consecutivePlayedDays = argReader.GetCount(CONSECUTIVE_PLAYED_DAYS_KEY, 0);
+}
+
+void BubbleDailyBonusManager::Describe(FieldVisitor& fields)
+{
+    KESSingletonManagerBehaviour::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, dailyBonusDefinition);
+    VORPEX_FIELDS(fields, minimumLevelToShowDailyBonusOnFirstPlaySession);
+}
+
+} // namespace vorpex

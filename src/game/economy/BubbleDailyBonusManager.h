@@ -1,0 +1,60 @@
+// A gift for each calendar day on which the player comes back. After a day away the week starts anew.
+#pragma once
+
+#include "core/managers/KESSingletonBehaviour.h"
+#include "game/economy/BubbleDailyBonusDefinition.h"
+#include "platform/base/DateTime.h"
+#include "platform/base/Listener.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+/// Days are indices into the week, from 0. Dates are the device's local ones.
+class BubbleDailyBonusManager : public KESSingletonManagerBehaviour<BubbleDailyBonusManager>
+{
+public:
+    const BubbleDailyBonusDefinition& DailyBonusDefinition() const { return *dailyBonusDefinition; }
+    /// The day that was claimed last.
+    int ConsecutivePlayedDays() const { return consecutivePlayedDays; }
+
+    /// A new player is left alone for the first levels of the first session.
+    bool IsDailyBonusEnabled() const;
+    /// A bonus waits to be claimed.
+    bool ShouldShowDailyBonusReward() const;
+    void ShowDailyBonusMenu(Listener<> argOnDismissed = {});
+    /// Grants the day's rewards, and saves.
+    void ClaimDailyBonusForDaysPlayed(int argDayIndex);
+    /// Records a claim without granting anything.
+    void OnDailyBonusClaimed(int argDayIndex);
+    /// For the support: this day is due at once. False when the player has got that far already.
+    bool RestoreDailyBonusDays(int argDays);
+    void LoadRemoteConfigDataForDailyBonusShown();
+
+    void DoFirstUpdate() override { needToCheckForDayRollover = true; }
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+    void OnFocus(bool hasFocus) override;
+
+private:
+    bool NeedsToCheckForDailyBonusReward() const;
+    void CheckForDailyBonusReward();
+    int DaysSinceLastClaim() const;
+
+    std::shared_ptr<BubbleDailyBonusDefinition> dailyBonusDefinition;
+    int minimumLevelToShowDailyBonusOnFirstPlaySession = 15;
+
+    DateTime lastSessionTime; // of the last claim
+    int consecutivePlayedDays = 0;
+    bool dataRestoredFromUrl = false;
+    bool needToCheckForDayRollover = false; // as soon as the map is quiet
+    double sceneLoadedAt = 0;               // seconds since the program's start
+};
+
+} // namespace vorpex

@@ -1,0 +1,76 @@
+// Coins and power-ups that fly, above the interface, to where they are counted.
+#pragma once
+
+#include "core/tween/TweenEasing.h"
+#include "game/Forward.h"
+#include "game/board/BubblePooledEffectBase.h"
+#include "game/popups/coins/CollectPath.h"
+#include "platform/base/Listener.h"
+
+#include <vector>
+
+namespace vorpex
+{
+
+/// However large the amount, only a few sprites fly; each carries a share of it. Their copies are pooled like
+/// the effects, under `T::spriteName`.
+template <class T> class BubbleCollectEffectBase : public BubblePooledEffectBase<T>
+{
+public:
+    static constexpr int initialPoolCount = 3;
+    static constexpr int SPRITE_POOL_INITIAL_COUNT = 10;
+
+    /// Null without a template. It returns to its pool when its tweener has ended, in whichever way.
+    static T* GetEffectInstance();
+
+    /// Not started. `argOnLanded` gets each sprite's share. A negative amount counts as 0: nothing flies.
+    TweenerPtr GetEffectTweener(int argAmount, const CollectSpot& argStart, const CollectSpot& argEnd,
+                                const Listener<int>& argOnLanded = {}, const Listener<>& argOnComplete = {});
+
+protected:
+    void OnReturnedToPool() override { ReleaseCloneInstances(); }
+
+    Ref<SpriteRenderer> spriteRenderer; // the hidden model of those that fly
+    int maxNumToAnimate = 10;
+    float delayPerSprite = 0.1f; // seconds
+    float moveTweenDuration = 1;
+    TweenEasing moveTweenEasing = TweenEasing::QuadInOut;
+
+private:
+    static KESPool<Ref<SpriteRenderer>>& SpritePool();
+    static SceneObject& SpritePoolRoot();
+    /// The flight and fade of one sprite, in the effect's own space.
+    void AddFlight(KESTweenSequencer& sequence, const CollectSpot& start, const CollectSpot& end,
+                   const Listener<>& onLanded);
+    SpriteRenderer& FetchClone();
+    void ReleaseCloneInstances();
+
+    std::vector<Ref<SpriteRenderer>> cloneInstances;
+};
+
+class BubbleCollectCoinEffect : public BubbleCollectEffectBase<BubbleCollectCoinEffect>
+{
+public:
+    static constexpr const char* effectName = "CollectCoinEffect";
+    static constexpr const char* spriteName = "Coin";
+    static constexpr bool showsFirstSpriteAtOnce = false;
+    static const Template* GetEffectPrefab();
+
+    void Describe(FieldVisitor& fields) override;
+};
+
+class BubbleCollectItemEffect : public BubbleCollectEffectBase<BubbleCollectItemEffect>
+{
+public:
+    static constexpr const char* effectName = "CollectItemEffect";
+    static constexpr const char* spriteName = "Item Sprite";
+    static constexpr bool showsFirstSpriteAtOnce = true; // in place of the picture in the leaving popup
+    static const Template* GetEffectPrefab();
+
+    /// Before the tweener is made.
+    void SetItemSpriteImage(std::shared_ptr<Sprite> argSprite);
+
+    void Describe(FieldVisitor& fields) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,79 @@
+// The coin counter at the top of the screen.
+#pragma once
+
+#include "core/ui/KESMultiLayoutUI.h"
+#include "game/popups/coins/BubbleInventoryHeaderElements.h"
+
+namespace vorpex
+{
+
+/// Coins change in the inventory first. The count that shows lags behind while coins fly in or are counted
+/// off, and always ends on the inventory's.
+class BubbleInventoryHeaderController : public KESMultiLayoutUI<BubbleInventoryHeaderElements>,
+                                        public KESIPersistentUI
+{
+public:
+    /// The interface manager's; null without one.
+    static Ref<BubbleInventoryHeaderController> Instance();
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ForceUpdateLayout();
+    /// After the screens' first layout.
+    void DoFirstUpdate() override { ForceUpdateLayout(); }
+    void DoUpdate(const KESTimeVals&) override {}
+
+    // The count.
+
+    int DisplayedCoinCount() const { return currentDisplayedCoinCount; }
+    /// Shows the inventory's at once, including coins that still fly.
+    void SyncCoinCount();
+    void SetCoinCount(int argCount);
+    void AddCoinCount(int argCount) { SetCoinCount(currentDisplayedCoinCount + argCount); }
+    /// The callback also comes when the next change cuts this one short.
+    void PlayCoinCountChangeAnimation(int argStartCount, int argEndCount, float argEndDelay,
+                                      const Listener<>& argOnComplete);
+    /// Counts off what was just paid, and leaves a moment to read the rest.
+    void PlayCoinsSpentAnimation(int argPrice, const Listener<>& argOnComplete);
+
+    // Coins that fly in. They must be in the inventory already.
+
+    /// Not started; for the caller's own sequence. The count waits for them from now on.
+    TweenerPtr GetCollectCoinsTween(int argCoinCount, const Image& argSourceImage, float argEndDelay = 0,
+                                    const Listener<>& argOnComplete = {});
+    void PlayCollectCoinsAnimation(int argCoinCount, const Image& argSourceImage, float argEndDelay = 0,
+                                   const Listener<>& argOnComplete = {});
+    /// Only the flight that PlayCollectCoinsAnimation started.
+    void CancelCurrentCollectCoinsAnimation();
+    Image& GetCollectCoinAnimationTargetImage() const;
+
+    // Showing. The interface manager decides when.
+
+    void SetVisibleImmediately(bool argShow);
+    void SetCanvasGroupAlpha(float argAlpha);
+    void FadeIn();
+    /// Afterwards it is inactive and back in its own place.
+    void FadeOut();
+    void CancelCurrentFadeAnimation();
+    void MoveAboveObjectInHierarchy(const SceneObject& argTarget);
+    void RestoreOriginalHierarchyPosition();
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    struct CoinFlight;
+    void Land(CoinFlight& flight, int coins);
+    void EndFlight(CoinFlight& flight);
+    void ShowLandedCoins();
+
+    Ref<CanvasGroup> canvasGroup;
+    Ref<SceneObject> originalParent;
+    int originalSiblingIndex = 0;
+    TweenerPtr currentFadeTween;
+    TweenerPtr currentCollectCoinsTween;
+    std::shared_ptr<KESTweenSequencer> currentCoinTextTween;
+    int currentDisplayedCoinCount = 0;
+    int coinsOnTheirWay = 0; // of all flights together
+};
+
+} // namespace vorpex

@@ -1,0 +1,32 @@
+// The parts of the coin counter.
+#pragma once
+
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "game/Forward.h"
+
+namespace vorpex
+{
+
+class BubbleInventoryHeaderElements : public KESMultiLayoutElementBase
+{
+public:
+    void SetCoinCount(int argCount);
+    /// Below the notch, and on phones between the borders. Waits for the screens' first layout.
+    void HandleLayoutChanged(const KESLayout& argLayout);
+    void PulseCoinIcon(float argDuration);
+    void CancelCoinIconPulse();
+    Image& GetCollectCoinAnimationTargetImage() const { return *coinCounterImage; }
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void StopPulse();
+
+    Ref<RectTransform> contentContainer;
+    Ref<RectTransform> backgroundContainer; // shades what lies above the safe area
+    Ref<Image> coinCounterImage;
+    Ref<TextLabel> coinCounterLabel;
+    TweenerPtr currentPulseTween;
+};
+
+} // namespace vorpex

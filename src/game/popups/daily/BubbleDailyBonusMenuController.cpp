@@ -1,0 +1,80 @@
+#include "game/popups/daily/BubbleDailyBonusMenuController.h"
+
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/economy/BubbleDailyBonusManager.h"
+#include "game/popups/PopupAnalytics.h"
+#include "game/ui/BubbleUIManager.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubbleDailyBonusMenuController);
+
+void BubbleDailyBonusMenuController::Init(const KESLayout& argCurrentLayout,
+                                          const KESLayout& argSupportedLayouts)
+{
+    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    ForEachLayout(&Elements::Init);
+    ForEachLayout(&Elements::SetCloseButtonCallback,
+                  Bind<&BubbleDailyBonusMenuController::OnCloseButtonPressed>(*this));
+}
+
+void BubbleDailyBonusMenuController::SetNumConsecutivePlayedDays(int argDayIndex)
+{
+    awardedNumConsecutiveDaysPlayed = argDayIndex;
+    ForEachLayout(&Elements::SetNumConsecutivePlayedDays, argDayIndex);
+}
+
+void BubbleDailyBonusMenuController::ViewWillBeShown()
+{
+    BubbleAudioHooks::instance().windowInSound.Play();
+    BubbleUIManager::gameInstance()->ShowInventoryHeaderForPopup();
+}
+
+void BubbleDailyBonusMenuController::OnCloseButtonPressed()
+{
+    if (bonusClaimed)
+        return;
+    BubbleAudioHooks::instance().buttonShortTapSound.Play();
+    LogPopupClicked(POPUP_NAME_FOR_ANALYTICS, "Claim");
+    ClaimBonusAndDismiss();
+}
+
+bool BubbleDailyBonusMenuController::HandleBackButtonPressed()
+{
+    OnCloseButtonPressed();
+    return true;
+}
+
+void BubbleDailyBonusMenuController::ClaimBonusAndDismiss()
+{
+    bonusClaimed = true;
+    BubbleDailyBonusManager::instance->ClaimDailyBonusForDaysPlayed(awardedNumConsecutiveDaysPlayed);
+    SetCanvasGroupInteractable(false);
+    DisplayedLayout().PerformRewardAnimationForDay(awardedNumConsecutiveDaysPlayed,
+                                                   Bind<&BubbleDailyBonusMenuController::Dismiss>(*this));
+}
+
+void BubbleDailyBonusMenuController::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    KESPopup::HandleLayoutChanged(argLayout);
+    ForEachLayout(&Elements::CancelCurrentRewardAnimation); // which dismisses the menu
+}
+
+void BubbleDailyBonusMenuController::Dismiss()
+{
+    if (KESPopup::Dismiss())
+        BubbleAudioHooks::instance().windowOutSound.Play();
+}
+
+void BubbleDailyBonusMenuController::ViewWillBeDismissed()
+{
+    BubbleUIManager::gameInstance()->DismissInventoryHeaderForPopup();
+}
+
+void BubbleDailyBonusMenuController::ViewWasDismissed()
+{
+    onDismissedAction();
+    KESPopup::ViewWasDismissed();
+}
+
+} // namespace vorpex

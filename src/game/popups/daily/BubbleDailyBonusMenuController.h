@@ -1,0 +1,37 @@
+// The week of the daily bonus, with today's reward. Claiming it is the only way out.
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "game/popups/daily/BubbleDailyBonusMenuElements.h"
+
+namespace vorpex
+{
+
+class BubbleDailyBonusMenuController : public KESPopup<BubbleDailyBonusMenuElements>
+{
+public:
+    static constexpr std::string_view POPUP_NAME_FOR_ANALYTICS = "DailyBonus";
+
+    /// The day that is shown and granted, from 0.
+    void SetNumConsecutivePlayedDays(int argDayIndex);
+    void SetOnDismissedAction(Listener<> argAction) { onDismissedAction = std::move(argAction); }
+    /// The claim button and the back key. Only the first press counts.
+    void OnCloseButtonPressed();
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWillBeDismissed() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+
+private:
+    void ClaimBonusAndDismiss();
+    void Dismiss();
+
+    int awardedNumConsecutiveDaysPlayed = -1;
+    bool bonusClaimed = false;
+    Listener<> onDismissedAction;
+};
+
+} // namespace vorpex

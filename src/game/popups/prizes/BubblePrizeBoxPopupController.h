@@ -1,0 +1,54 @@
+// Opens a prize box, and lets the player claim it as it is or doubled by a video.
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "game/popups/prizes/BubblePrizeBoxPopupElements.h"
+
+namespace vorpex
+{
+
+enum class BubblePrizeBoxPopupType { None = 0, SagaMapLevel = 1 };
+
+/// A claim grants and saves at once. The popup then leaves the view stack, but lives on until its items have
+/// landed.
+class BubblePrizeBoxPopupController : public KESPopup<BubblePrizeBoxPopupElements>
+{
+public:
+    static std::string GetPopupNameForAnalytics(BubblePrizeBoxPopupType argType);
+    static std::string GetEntryPointNameForAnalytics(BubblePrizeBoxPopupType argType);
+
+    using KESPopup::Init;
+    /// Before it is shown.
+    void Init(BubblePrizeBoxData argBox);
+    void SetPrizeBoxPopupType(BubblePrizeBoxPopupType argType) { prizeBoxPopupType = argType; }
+    /// Called once, just before the popup destroys itself.
+    void SetOnDismissedCallback(Listener<> argCallback) { onDismissedCallback = std::move(argCallback); }
+
+    // Both do nothing during a claim or a video.
+    void HandleClaimButtonPressed();
+    void HandleRewardButtonPressed();
+
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWillBeDismissed() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+
+private:
+    enum class Doubled { No, Yes };
+
+    BubblePrizeBoxData DoubledBox() const;
+    void HandleVideoFinished(bool isRewarded);
+    void Grant(Doubled doubled);
+    void SendAnalyticsEventsForPrizeBox(Doubled doubled) const;
+    void Leave() { Dismiss(); }
+    void Finish();
+
+    BubblePrizeBoxData prizeBoxData;
+    BubblePrizeBoxPopupType prizeBoxPopupType = BubblePrizeBoxPopupType::None;
+    Listener<> onDismissedCallback;
+    bool isAnimatingClaimRewards = false; // also while the video runs
+    bool isGranted = false;
+};
+
+} // namespace vorpex

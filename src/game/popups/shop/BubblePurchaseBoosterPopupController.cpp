@@ -1,0 +1,32 @@
+#include "game/popups/shop/BubblePurchaseBoosterPopupController.h"
+
+#include "game/data/BubbleInstructionPopupDefinitions.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/popups/boosters/BubbleBoosterInstructionPopupController.h"
+#include "game/session/BubbleGameLogic.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubblePurchaseBoosterPopupController);
+
+void BubblePurchaseBoosterPopupController::SetupForBoosterPurchase(BubblePreLevelBoosterType argType,
+                                                                   int argQuantity, int argPrice)
+{
+    currentGamePopupType = GetInstructionPopupTypeWithBoosterType(argType);
+    const BubbleInstructionPopupDefinitions& texts = BubbleGameLogic::instance->InstructionPopupDefinitions();
+    const auto* definition =
+        BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(argType);
+    // Only the text of the extra shots has a place for their number.
+    SetOffer(texts.GetInstructionPopupHeaderText(currentGamePopupType),
+             Format(texts.GetInstructionPopupBodyText(currentGamePopupType),
+                    definition ? definition->boosterExtraShots : 0),
+             argQuantity, argPrice);
+    ForEachLayout(&Elements::SetBoosterType, argType);
+}
+
+std::string BubblePurchaseBoosterPopupController::GetPopupNameForAnalytics() const
+{
+    return Format("PreLevelBooster Purchase Popup: {0}", NameOf(currentGamePopupType));
+}
+
+} // namespace vorpex

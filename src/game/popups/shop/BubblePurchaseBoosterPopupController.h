@@ -1,0 +1,23 @@
+// Sells a booster that the player switches on before a level and doesn't have.
+#pragma once
+
+#include "engine/level/InstructionPopupType.h"
+#include "game/popups/shop/BubblePurchasePopup.h"
+
+namespace vorpex
+{
+
+class BubblePurchaseBoosterPopupController : public BubblePurchasePopup
+{
+public:
+    using Elements = BubblePurchaseBoosterPopupElements;
+
+    /// Before it is shown. The price is for all of them.
+    void SetupForBoosterPurchase(BubblePreLevelBoosterType argType, int argQuantity, int argPrice);
+    std::string GetPopupNameForAnalytics() const override;
+
+private:
+    InstructionPopupType currentGamePopupType = InstructionPopupType::None;
+};
+
+} // namespace vorpex

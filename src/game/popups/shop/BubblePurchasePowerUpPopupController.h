@@ -1,0 +1,29 @@
+// Sells a power-up of which none is left. What is bought flies to its button and is loaded at once.
+#pragma once
+
+#include "engine/bubbles/BulletBubble.h"
+#include "game/popups/shop/BubblePurchasePopup.h"
+
+namespace vorpex
+{
+
+class BubblePurchasePowerUpPopupController : public BubblePurchasePopup
+{
+public:
+    using Elements = BubblePurchasePowerUpPopupElements;
+
+    /// Before it is shown. The price is for all of them.
+    void SetupForPowerUpPurchase(BulletBubbleType argType, int argQuantity, int argPrice);
+    std::string GetPopupNameForAnalytics() const override;
+
+protected:
+    void OnPurchaseSuccessful() override;
+
+private:
+    void FlyToButton() const;
+
+    BulletBubbleType bulletBubbleType = BulletBubbleType::Invalid;
+    int purchaseQuantity = 0;
+};
+
+} // namespace vorpex

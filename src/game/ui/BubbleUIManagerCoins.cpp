@@ -1,0 +1,200 @@
+// The part of the game's view stack that shows the coins, sells things for them and hands out gifts.
+#include "game/ui/BubbleUIManager.h"
+
+#include "core/app/KESAppManager.h"
+#include "core/ui/KESBackgroundDimmer.h"
+#include "game/analytics/events/EconomyEvents.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/data/BubbleLazyLoadingDefinitions.h"
+#include "game/data/BubblePowerUpDefinitionData.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
+#include "game/popups/daily/BubbleDailyBonusMenuController.h"
+#include "game/popups/level/LevelStartController.h"
+#include "game/popups/prizes/BubblePrizeBoxPopupController.h"
+#include "game/popups/shop/BubblePurchaseBoosterPopupController.h"
+#include "game/popups/shop/BubblePurchasePowerUpPopupController.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
+
+namespace vorpex
+{
+
+// The coin counter.
+
+void BubbleUIManager::SetUpInventoryHeader()
+{
+    inventoryHeaderController->Init(currentLayout, supportedLayouts);
+    SetInventoryHeaderShown(false, false);
+}
+
+void BubbleUIManager::DoInventoryHeaderFirstUpdate()
+{
+    inventoryHeaderController->DoFirstUpdate();
+}
+
+void BubbleUIManager::SyncInventoryHeaderCoinCount()
+{
+    inventoryHeaderController->SyncCoinCount();
+}
+
+void BubbleUIManager::SetInventoryHeaderShown(bool argShow, bool argAnimate)
+{
+    BubbleInventoryHeaderController& counter = *inventoryHeaderController;
+    if (argShow)
+        AddPersistentView(counter);
+    else
+        RemovePersistentView(counter);
+    if (!argAnimate)
+        counter.SetVisibleImmediately(argShow);
+    else if (argShow)
+        counter.FadeIn();
+    else
+        counter.FadeOut();
+}
+
+void BubbleUIManager::ShowInventoryHeaderAboveDimmer()
+{
+    inventoryHeaderController->CancelCurrentFadeAnimation(); // the end of a fade-out would put it back
+    inventoryHeaderController->MoveAboveObjectInHierarchy(sharedBackgroundDimmer->Object());
+}
+
+void BubbleUIManager::ShowInventoryHeaderForPopup()
+{
+    SetInventoryHeaderShown(true, true);
+    // Above the popup, which stands on the dimmer. Between the two it would stay in the dark after a message
+    // box, since the dimmer comes back to right below the popup.
+    const SceneObject& dimmer = sharedBackgroundDimmer->Object();
+    inventoryHeaderController->RestoreOriginalHierarchyPosition();
+    const std::size_t popup =
+        std::min<std::size_t>(dimmer.SiblingIndex() + 1, dimmer.Parent()->ChildCount() - 1);
+    inventoryHeaderController->MoveAboveObjectInHierarchy(dimmer.Parent()->Child(popup));
+}
+
+void BubbleUIManager::DismissInventoryHeaderForPopup()
+{
+    if (!inventoryHeaderController->Object().IsSwitchedOn())
+        return;
+    if (BubbleScreenController::Instance()->IsSagaMapCurrent())
+        inventoryHeaderController->RestoreOriginalHierarchyPosition();
+    else
+        SetInventoryHeaderShown(false, true);
+}
+
+// Purchases. Each is paid, handed out and saved before anything moves.
+
+static bool TryToBuyPowerUps(BulletBubbleType type, int quantity, int price)
+{
+    BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    if (!inventory.TrySpendCoins(price))
+        return false;
+    inventory.AddPowerUpOfType(type, quantity);
+    const PowerUpChargeType chargeType =
+        inventory.GetPowerUpDataForType(type)->powerUpDefinitionData()->chargeType();
+    LogAnalyticsEvent(BubbleAnalyticEvents::CurrencySpent(price, "InGamePowerUp", type, quantity));
+    LogAnalyticsEvent(BubbleAnalyticEvents::PowerUpClaimed(type, chargeType, quantity));
+    return true;
+}
+
+void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType argType, Listener<> argOnPurchaseComplete)
+{
+    auto* popup =
+        InstantiateMultiLayoutUI<BubblePurchasePowerUpPopupController>(prefabDefs->powerUpPopupPath);
+    if (!popup)
+        return;
+    const BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+    const int quantity = inventory.GetPowerUpPurchaseQuantityForType(argType);
+    const int price = quantity * inventory.GetPowerUpPriceForType(argType);
+    const Listener<> purchase(*popup, [=] {
+        if (!TryToBuyPowerUps(argType, quantity, price))
+            return popup->ShowRefused();
+        KESAppManager::instance->SaveApplicationState(true, false);
+        argOnPurchaseComplete();
+        popup->ShowPaid(price);
+    });
+    popup->SetupForPowerUpPurchase(argType, quantity, price);
+    popup->AddOnPurchaseListener(purchase);
+    ShowView(*popup, popup->GetPopupNameForAnalytics());
+}
+
+void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType,
+                                               const Listener<>& argOnDismiss)
+{
+    const auto* definition =
+        BubbleInventoryManager::instance->GetPreLevelBoosterDefinitionDataForType(argType);
+    auto* popup =
+        definition
+            ? InstantiateMultiLayoutUI<BubblePurchaseBoosterPopupController>(prefabDefs->boosterBuyPopupPath)
+            : nullptr;
+    if (!popup)
+        return argOnDismiss();
+    const int price = definition->GetTotalCostForAmountToGive();
+    const Listener<> purchase(*popup, [this, popup, argType, price, offer = *definition] {
+        const int levelIndex = levelStartScreenController ? levelStartScreenController->LevelIndex() : -1;
+        if (!BubbleInventoryManager::instance->TryPurchasePreLevelBooster(argType, offer, price, levelIndex))
+            return popup->ShowRefused();
+        KESAppManager::instance->SaveApplicationState(true, false);
+        popup->ShowPaid(price);
+    });
+    popup->SetupForBoosterPurchase(argType, definition->boosterAmountToGive, price);
+    popup->AddOnPurchaseListener(purchase);
+    popup->AddOnDismissListener(argOnDismiss);
+    ShowView(*popup, popup->GetPopupNameForAnalytics());
+}
+
+// Prize boxes.
+
+BubblePrizeBoxPopupController* BubbleUIManager::GetPrizeBoxPopupForData(const BubblePrizeBoxData& argBox)
+{
+    auto* popup = InstantiateMultiLayoutUI<BubblePrizeBoxPopupController>(prefabDefs->prizeBoxPopup);
+    if (popup)
+        popup->Init(argBox);
+    return popup;
+}
+
+void BubbleUIManager::ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listener<>& argOnDismissed)
+{
+    constexpr auto TYPE = BubblePrizeBoxPopupType::SagaMapLevel;
+    const auto box = BubbleGameLogic::instance->GetPrizeBoxDataAtLevelIndex(argLevelIndex);
+    BubblePrizeBoxPopupController* popup = box ? GetPrizeBoxPopupForData(*box) : nullptr;
+    if (!popup)
+        return argOnDismissed();
+    popup->SetPrizeBoxPopupType(TYPE);
+    popup->SetOnDismissedCallback([argOnDismissed] {
+        argOnDismissed();
+        KESAppManager::instance->SaveApplicationState(true, false);
+    });
+    ShowView(*popup, BubblePrizeBoxPopupController::GetPopupNameForAnalytics(TYPE));
+}
+
+// The daily bonus.
+
+void BubbleUIManager::ShowDailyBonusMenu(int argDayIndex, Listener<> argOnDismissed)
+{
+    if (IsDailyBonusUIShowing())
+        return argOnDismissed(); // a second menu would grant the day again
+    BubbleGameLogic::instance->LoadRemoteConfigDataForDailyBonusShown();
+    BubbleAudioHooks::instance().dailyBonusAppearSound.Play();
+    auto* menu =
+        InstantiateMultiLayoutUI<BubbleDailyBonusMenuController>(prefabDefs->dailyBonusMenuControllerPath);
+    if (!menu)
+        return argOnDismissed();
+    menu->SetOnDismissedAction(std::move(argOnDismissed));
+    menu->SetNumConsecutivePlayedDays(argDayIndex);
+    ShowView(*menu, BubbleDailyBonusMenuController::POPUP_NAME_FOR_ANALYTICS);
+}
+
+bool BubbleUIManager::IsDailyBonusUIShowing() const
+{
+    return IsViewTypeDisplayed<BubbleDailyBonusMenuController>();
+}
+
+bool BubbleUIManager::HasRoomForDailyBonus() const
+{
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    return screens.IsSagaMapCurrent() && !screens.IsAnimatingScreenTransition() &&
+           !screens.IsPerformingPostScreenTransitionSequences() && !screens.IsAwardingPrizeBox() &&
+           !IsViewDisplayed();
+}
+
+} // namespace vorpex
