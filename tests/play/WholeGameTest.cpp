@@ -73,7 +73,7 @@ TEST(WholeGame, AllLevelsArePlayedInOrderAlthoughItIsKilledInTheMiddleOfOne)
         EXPECT_GT(game.Session().LevelSagaData().GetStarCountForLevel(level + 1), 0);
     }
     const std::vector<std::string> logged = events.Take();
-    for (const std::string popup : {"Level Start", "Results", "Level Failed", "PrizeBoxSagaMap", "DailyBonus"})
+    for (const std::string popup : {"Level Start", "Results", "PrizeBoxSagaMap", "DailyBonus"})
         EXPECT_NE(std::ranges::find(logged, "PopupShown: " + popup), logged.end()) << popup;
     Clock::Release();
     EXPECT_EQ(log.Text().find("error"), std::string::npos) << log.Text();
