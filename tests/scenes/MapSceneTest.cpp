@@ -30,8 +30,10 @@ TEST(MapScene, ShowsAWinOnTheWayToAPrizeBox)
     scene.Enter(8);
     scene.Win();
     Country::LeaveResults();
-    scene.Do("A star flies", [] {}, 1);
-    scene.Do("The path fills", [] {}, 1.55f);
+    scene.Do(
+        "A star flies", [] {}, 1);
+    scene.Do(
+        "The path fills", [] {}, 1.55f);
     EXPECT_TRUE(FindShown(Country::map().Object(), "Trail"));
     EXPECT_TRUE(FindShown(Country::Node(10).Object(), "PrizeBox"));
 }

@@ -94,7 +94,9 @@ TEST(ScreenFlow, APrizeBoxOpensOnItsNodeBeforeTheNextLevelAndOnlyOnce)
 {
     constexpr int levelWithBox = 10;
     Flow game(levelWithBox - 1);
-    const auto boxShows = [](std::string_view look) { return FindShown(Flow::Node(levelWithBox).Object(), look) != nullptr; };
+    const auto boxShows = [](std::string_view look) {
+        return FindShown(Flow::Node(levelWithBox).Object(), look) != nullptr;
+    };
     EXPECT_TRUE(boxShows("Closed"));
     game.Enter(levelWithBox - 1);
     game.Win();

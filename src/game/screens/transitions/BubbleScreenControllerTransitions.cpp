@@ -216,9 +216,14 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
 
 void BubbleScreenController::AddHeaderChange(float argDuration, float argDelay)
 {
-    const TweenSettings timing{.duration = argDuration, .delay = argDelay, .easing = transitionAnimationParams->toSagaMapCrossFadeTweenType};
-    transitionSequence->AddTweener(GetUIPanelMoveTweener(gameplayScreen->GameplayHeaderPanel().GetRectTransform(), LayoutValues().headerHeight, TransitionType::Out, TransitionDirection::Top, timing));
-    transitionSequence->AddTweener(KESGenericTweener::Create(Listener<float>(*this, [this](float factor) { SetSagaMapHeaderAlpha(Clamp01(factor)); }), timing));
+    const TweenSettings timing{.duration = argDuration,
+                               .delay = argDelay,
+                               .easing = transitionAnimationParams->toSagaMapCrossFadeTweenType};
+    transitionSequence->AddTweener(GetUIPanelMoveTweener(
+        gameplayScreen->GameplayHeaderPanel().GetRectTransform(), LayoutValues().headerHeight,
+        TransitionType::Out, TransitionDirection::Top, timing));
+    transitionSequence->AddTweener(KESGenericTweener::Create(
+        Listener<float>(*this, [this](float factor) { SetSagaMapHeaderAlpha(Clamp01(factor)); }), timing));
 }
 
 void BubbleScreenController::PerformGameLostTransitionToSagaMapScreen(const Listener<>& argOnComplete)
