@@ -33,8 +33,10 @@ void DOVStandardUIManager::DoFirstUpdate()
         SetupToastSystem();
     CreateSettingsMenu();
     SetUpSettingsMenu();
+    CreateExperienceAnimationUI();
     CreateHintTextBanner();
     InitializeHintTextBanner();
+    PrecacheProgressionUI();
     badgePrefab = PrefabDefs().badgePath.LoadFromResources<Template>();
     loadingIndicator->setVisibilityDelegate =
         Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);
@@ -43,6 +45,7 @@ void DOVStandardUIManager::DoFirstUpdate()
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     KESUIManager::DoUpdate(timeVals);
+    UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
 }

@@ -1,6 +1,7 @@
 // The view stack with what every game of the framework shows: a HUD, toasts, message boxes, list menus.
 #pragma once
 
+#include "core/containers/KESTuple.h"
 #include "core/localization/LocKey.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVToastSystem.h"
@@ -10,14 +11,19 @@
 
 namespace vorpex
 {
+class DOVExperienceAnimation;
 class DOVHintsBannerController;
+class DOVLevelUpController;
 class DOVListViewController;
 class DOVListViewEntryModelBase;
 class DOVMessageBoxController;
 class DOVPlayMenuController;
+class DOVProgressionController;
 class DOVStandardLazyLoadingDefinitions;
 class DOVToolbarController;
+class KESISequence;
 class KESLoadingIndicator;
+struct ShownExperience;
 enum class DOVToolbarButtonSlot;
 
 /// On which screens the header shows an advertising banner.
@@ -113,6 +119,26 @@ public:
     virtual void ShowUserDataRightsSettings();
     void DismissUserDataRightsSettings();
 
+    // Experience, in DOVStandardUIManagerProgression.cpp; DOVProgressionController explains the bar. It exists
+    // in games with a progression manager. Without it, callbacks come at once.
+
+    KESIntTuple youWinStandardFontSize{200, 100}; // largest and smallest, for the texts over a won game
+    const Ref<DOVProgressionController>& ProgressionBar() const { return progressionBarController; }
+    void ShowProgressionUI(bool argIsInteractable, Listener<> argOnShown = {});
+    void HideProgressionUI(Listener<> argOnHidden = {});
+    /// Also brings it in front of all views.
+    void SetProgressUIInteractable(bool argIsInteractable);
+    void ShowProgressionAutomaticTitle();
+    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp, Listener<> argOnComplete = {});
+    void CancelProgressionAnimations(bool argPerformCallback);
+    /// Null without the bar or the template of its text.
+    std::shared_ptr<KESISequence> CreateExperienceAnimationSequence(const ShownExperience& argShown);
+    /// Null without its template. The callback comes as the popup begins to leave.
+    virtual DOVLevelUpController* ShowLevelUpDialog(std::uint32_t argNewLevel, const std::shared_ptr<Sprite>& argRewardImage,
+                                                    const std::string& argRewardText, Listener<> argOnDone);
+    /// Gives the player's choice to the progression manager.
+    void ShowGenderPickerDialog(Listener<> argOnDone = {});
+
     // The advertising banner of views: those that are a KESIBannerAdDisplayer may have one.
 
     virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
@@ -166,8 +192,10 @@ protected:
     virtual void SetupToastSystem() {}
     virtual void CreateSettingsMenu();
     virtual void SetUpSettingsMenu();
+    virtual void CreateExperienceAnimationUI();
     virtual void CreateHintTextBanner();
     virtual void InitializeHintTextBanner();
+    virtual void PrecacheProgressionUI();
     /// For these steps: makes the view below the UI root, unless it exists or the game names no template.
     template <class View>
     void CreateOnce(Ref<View>& argView, const KESStringBackedAsset& argPath, Template::Start argStart)
@@ -195,6 +223,8 @@ protected:
     Ref<DOVToolbarController> toolbar;
     Ref<DOVPlayMenuController> playMenu;
     Ref<DOVHintsBannerController> hintBanner;
+    Ref<DOVExperienceAnimation> experienceAnimationUI;
+    Ref<DOVProgressionController> progressionBarController;
     Ref<DOVToastSystem> toastSystem;
     Ref<KESLoadingIndicator> loadingIndicator;
     PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
@@ -211,6 +241,7 @@ private:
     void Tell(const Message& argMessage, Listener<> argAction);
     void SetToolbarInHud(bool argIsVisible);
     void SetHeaderInHud(bool argIsVisible);
+    void UpdateProgressionUI(const KESTimeVals& timeVals);
     void SetLoadingIndicatorVisibility(bool argIsVisible);
     /// False when there is none, or it is leaving already.
     bool DismissList(const Ref<DOVListViewController>& argList);

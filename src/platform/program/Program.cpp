@@ -42,6 +42,8 @@ bool ApplySettings(const Options& options)
             "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
         return false;
     }
+    if (!options.link.empty())
+        DeviceFacts::Current().launchUrl = options.link;
     Screen::Set(DeviceFacts::Current().screen);
     if (options.size)
         Screen::Resize(options.size->width, options.size->height);
@@ -51,9 +53,9 @@ bool ApplySettings(const Options& options)
 int TakeShot(World& world, const Options& options)
 {
     const int frames = std::max(2, static_cast<int>(std::ceil(options.shotSeconds / Program::EVEN_FRAME_SECONDS)));
-    for (int i = 0; i < frames; ++i)
+    for (int i = 0; i < frames && !FrameLoop::IsQuitRequested(); ++i)
         FrameLoop::Step(world, Program::EVEN_FRAME_SECONDS);
-    return RenderDevice::SaveScreenshot(options.shot) ? 0 : 1;
+    return RenderDevice::SaveScreenshot(options.shot) ? FrameLoop::ExitCode() : 1;
 }
 
 int Play(const Program& program, const Options& options)
@@ -63,7 +65,7 @@ int Play(const Program& program, const Options& options)
         FrameLoop::FitScreenToDisplay();
 
     World world;
-    const std::string& scene = options.scene == Options().scene ? program.firstScene : options.scene;
+    const std::string& scene = options.scene.empty() ? program.firstScene : options.scene;
     const bool isReady = options.show.empty() ? world.LoadScene(scene) : ShowTemplate(options.show);
     if (!isReady)
         return 1;
@@ -75,7 +77,7 @@ int Play(const Program& program, const Options& options)
         return hasWon ? 0 : 1;
     }
     FrameLoop::Run(world);
-    return 0;
+    return FrameLoop::ExitCode();
 }
 
 } // namespace
