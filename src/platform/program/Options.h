@@ -11,6 +11,7 @@ namespace vorpex
 struct Options {
     std::string scene = "Main";
     std::string show; // a template to look at in place of the game
+    std::string level; // a level file to try out
     std::string shot; // a picture to write before ending at once
     float shotSeconds = 0.5f;
     int levelsToPlay = 0;      // by itself, then end
