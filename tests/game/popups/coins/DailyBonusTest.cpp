@@ -142,6 +142,7 @@ TEST(DailyBonus, GivesATimedBoosterAsMinutes)
     firstDay->itemDefinitions = {{DailyBonusItemCategory::PreLevelBooster, static_cast<int>(TYPE), 45, true}};
     LoggedEvents events;
     game.bonus().ClaimDailyBonusForDaysPlayed(0);
+    game.Frames();
     EXPECT_EQ(game.inventory().GetTotalMinutesDurationForUnlimitedBooster(TYPE), 45);
     EXPECT_EQ(game.inventory().GetCountForPreLevelBoosterType(TYPE), 0);
     EXPECT_THAT(events.Names(), testing::ElementsAre("DailyBonusClaimed", "UnlimitedBoosterClaimed"));
