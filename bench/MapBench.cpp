@@ -64,6 +64,25 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
 }
 BENCHMARK(OpenPopupsAndSwitchScreens)->Iterations(1)->Unit(benchmark::kMillisecond);
 
+/// The worst frame that opens each, its first time included.
+void OpenTheSettingsAndTheLegalList(benchmark::State& state)
+{
+    Game game(5);
+    const std::function<void()> openers[] = {[] { Game::ui().ShowSettingsMenu(); },
+                                             [] { Game::ui().ShowLegalSettings(); }};
+    for ([[maybe_unused]] auto round : state) {
+        for (const auto& open : openers) {
+            MainThread::Post(open);
+            const double milliseconds = game.TimeFrame();
+            auto& worst = state.counters[WhatIsInFront()];
+            worst = std::max<double>(worst, milliseconds);
+            game.Frames(30);
+        }
+        Game::ui().DismissAllViewsImmediately();
+    }
+    game.Report(state);
+}
+BENCHMARK(OpenTheSettingsAndTheLegalList)->Iterations(10)->Unit(benchmark::kMillisecond);
 /// The same for the popups that this player never meets, each over the map.
 void OpenOffersAndGifts(benchmark::State& state)
 {

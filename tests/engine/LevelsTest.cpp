@@ -32,17 +32,6 @@ std::vector<BubbleBoard> LoadLevels()
     return levels;
 }
 
-/// Bubbles and their overlays.
-std::set<BubbleType> TypesIn(const BubbleBoard& level)
-{
-    std::set<BubbleType> types = level.GetContainingBubbleTypes();
-    level.ForEachBubble([&](const BubblePtr& bubble) {
-        for (const BubbleEffectorPtr& effector : bubble->effectors)
-            types.insert(effector->GetEffectorType());
-    });
-    return types;
-}
-
 } // namespace
 
 TEST(Levels, AreSoundAndListedInTheLibrary)
@@ -63,7 +52,7 @@ TEST(Levels, AreSoundAndListedInTheLibrary)
         EXPECT_LT(level.starScore2Override, level.starScore3Override);
         if (level.isChallengeLevel)
             challenges.emplace_back(index);
-        for (const BubbleType type : TypesIn(level)) {
+        for (const BubbleType type : level.GetContainingBubbleTypes()) {
             if (known.insert(type).second) {
                 EXPECT_EQ(unlocks[NameOf(type)].IntOr(-1), index) << NameOf(type) << " is new here";
             }

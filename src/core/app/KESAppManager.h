@@ -3,6 +3,7 @@
 
 #include "core/app/KESFrameRateLimiter.h"
 #include "core/containers/KESEvent.h"
+#include "core/managers/KESICloudSaveable.h"
 #include "core/managers/KESSingletonBehaviour.h"
 #include "platform/base/EnumNames.h"
 #include "platform/base/Geometry.h"
@@ -20,7 +21,9 @@ VORPEX_ENUM_NAMES(KESEnvType, Local, Dev, Test, Stage, Prod);
 /// The first frames run the system checks, then the first update of every manager. Both are retried in the
 /// next frame when they fail, so they must be safe to run twice. Later frames update the managers in a fixed
 /// order. The framework and the game subclass it; each override calls its base first.
-class KESAppManager : public KESSingletonBehaviour<KESAppManager>, public KESISaveable
+class KESAppManager : public KESSingletonBehaviour<KESAppManager>,
+                      public KESISaveable,
+                      public KESICloudSaveable
 {
 public:
     static constexpr float MIN_SECONDS_BETWEEN_SAVES = 1;
@@ -60,6 +63,7 @@ public:
 
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
+    void MergeNewDataFromCloud(KESIStorageReader&, KESIStorageReader&) override {} // no game has cloud saves
 
     // Links.
     static bool IsValidLaunchUrl(std::string_view argUrl);

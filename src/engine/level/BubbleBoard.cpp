@@ -99,7 +99,11 @@ BubbleList BubbleBoard::GetAllBasicBubbles() const
 std::set<BubbleType> BubbleBoard::GetContainingBubbleTypes() const
 {
     std::set<BubbleType> types;
-    ForEachBubble([&](const BubblePtr& bubble) { types.insert(bubble->GetBubbleType()); });
+    ForEachBubble([&](const BubblePtr& bubble) {
+        types.insert(bubble->GetBubbleType());
+        for (const BubbleEffectorPtr& effector : bubble->effectors)
+            types.insert(effector->GetEffectorType());
+    });
     return types;
 }
 

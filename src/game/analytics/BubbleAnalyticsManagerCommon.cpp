@@ -4,6 +4,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/remote/FirebaseRemoteConfig.h"
 #include "core/time/KESDateTime.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/BubbleAnalyticsManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -87,6 +88,17 @@ const char* DataRights()
     return rights.CCPA_HasUserOptedOut() ? "CCPAOptOut" : "CCPAOptIn";
 }
 
+void AddGoals(JsonObject& params, const DOVGoalsManager& goals)
+{
+    params["progression_goalscompletedeasy"] = ToText(goals.numEasyGoalsWon);
+    params["progression_goalscompletedmedium"] = ToText(goals.numMediumGoalsWon);
+    params["progression_goalscompletedhard"] = ToText(goals.numHardGoalsWon);
+    params["progression_goalsreplaced"] = ToText(goals.numTotalGoalsSkipped());
+    params["progression_goalscompletedtotal"] = ToText(goals.numTotalGoalsWon());
+    params["setting_goalnotifications"] = ToText(goals.goalNotificationsEnabled);
+    params["progression_goalscompletedbonus"] = ToText(goals.numTimesBonusEarned);
+}
+
 void AddProgress(JsonObject& params, const BubbleGameLogic& session)
 {
     const BubbleLevelSagaData& saga = session.LevelSagaData();
@@ -143,6 +155,8 @@ void BubbleAnalyticsManager::PopulateAllTreasureDataParameters(JsonObject& argPa
     AddUserSettings(argParams);
     AddAdvertising(argParams);
     argParams["parameter_data_rights"] = DataRights();
+    if (DOVGoalsManager::instance)
+        AddGoals(argParams, *DOVGoalsManager::instance);
 
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
     if (session)

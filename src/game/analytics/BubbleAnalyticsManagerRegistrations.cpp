@@ -1,7 +1,10 @@
 // What other managers tell, turned into analytics events.
 #include "game/analytics/BubbleAnalyticsManager.h"
 
+#include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/events/AdEvents.h"
+#include "game/analytics/events/GoalEvents.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "services/ads/KESAdManager.h"
@@ -52,6 +55,30 @@ void ListenToAds(KESAdManager& ads)
     LogOn<NativeAdClick>(ads.onLogNativeAdClick);
 }
 
+template <class Event> void LogWithGoalOn(KESEvent<DOVGoal&>& source)
+{
+    source += [](const DOVGoal& goal) {
+        LogAnalyticsEvent(
+            Event({goal.goalID, ToText(goal.difficulty), goal.isEased, goal.numGamesStartedWhileInProgress}));
+    };
+}
+
+void ListenToGoals(DOVGoalsManager& goals)
+{
+    using namespace BubbleAnalyticEvents;
+    LogWithGoalOn<GoalAssigned>(goals.onGoalAssigned);
+    LogWithGoalOn<GoalCompleted>(goals.onGoalWasAchieved);
+    LogWithGoalOn<GoalReplaced>(goals.onGoalReplaced);
+    LogWithGoalOn<GoalScreenStart>(goals.onGameStartedFromGoal);
+    goals.onBonusCompleted += [&goals] { LogAnalyticsEvent(GoalsBonusCompleted(goals.numTimesBonusEarned)); };
+    goals.onGoalEased += [](DOVGoal::GoalDifficulty eased) { LogAnalyticsEvent(GoalEased(NameOf(eased))); };
+    goals.onGoalsReset += [](int numCompleted) { LogAnalyticsEvent(GoalsResetWithXCompleted(numCompleted)); };
+    LogOn<GoalToastTapped>(goals.onToastTapped);
+    LogOn<NotificationPromptGoals>(goals.notificationPrompt().onPromptShown);
+    LogOn<NotificationPromptYesGoals>(goals.notificationPrompt().onPromptAccepted);
+    LogOn<NotificationPromptNoGoals>(goals.notificationPrompt().onPromptDeclined);
+}
+
 void ListenToPrompts(BubbleAppManager& app)
 {
     using namespace BubbleAnalyticEvents;
@@ -66,6 +93,8 @@ void BubbleAnalyticsManager::RegisterGameSystemAnalytics()
 {
     if (KESAdManager::instance)
         ListenToAds(*KESAdManager::instance);
+    if (DOVGoalsManager::instance)
+        ListenToGoals(*DOVGoalsManager::instance);
     if (const auto app = BubbleAppManager::gameInstance())
         ListenToPrompts(*app);
     if (KESCustomerServiceManager::instance)

@@ -9,6 +9,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
@@ -46,13 +47,19 @@ constexpr ManagerSlot firstUpdateOrderOfServices[] = {
 constexpr ManagerSlot firstUpdateOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // shows the first screen
+    slotOf<DOVGoalsManager>, // looks at the levels ahead
     slotOf<BubbleDailyBonusManager>,
 };
 
 constexpr ManagerSlot updateOrder[] = {
-    slotOf<KESAnalyticsManager>, slotOf<BubbleDynamicDifficultyManager>, slotOf<KESAudioManager>,
+    slotOf<KESAnalyticsManager>,
+    slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
-    slotOf<KESAdManager>,        slotOf<BubbleDailyBonusManager>,        slotOf<BubbleInventoryManager>,
+    slotOf<KESAdManager>,
+    slotOf<DOVGoalsManager>,
+    slotOf<BubbleDailyBonusManager>,
+    slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
@@ -71,6 +78,7 @@ constexpr ManagerSlot saveOrder[] = {
     userSettings,
     surveys,
     slotOf<KESUIManager>,
+    slotOf<DOVGoalsManager>,
     slotOf<KESCustomerServiceManager>,
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
@@ -152,6 +160,8 @@ void BubbleAppManager::OnResume()
 {
     if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
         analytics->OnAppResume();
+    if (DOVGoalsManager::instance)
+        DOVGoalsManager::instance->OnAppResume();
     HandleLaunchFromNotification();
 }
 

@@ -1,4 +1,5 @@
 // Coins, power-ups, boosters and bonus days that a link of the support gives back.
+#include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
 #include "core/util/KESUtilData.h"
 #include "game/app/BubbleAppManager.h"
@@ -66,7 +67,7 @@ void BubbleAppManager::AttemptMultiDataRestore(std::string argRestoreData, std::
 {
     // Some programs escape the data's punctuation when they open a link.
     argRestoreData = ReplaceAll(ReplaceAll(std::move(argRestoreData), "%7C", "|"), "%3A", ":");
-    if (!BubbleGameLogic::IsRestoreHashValid(argRestoreData, argRestoreHash, "restore.dataSalt")) {
+    if (!IsRestoreHashValid(argRestoreData, argRestoreHash, "restore.dataSalt")) {
         KESLogger::LogErrorFormat(
             "Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", argRestoreData,
             argRestoreHash);

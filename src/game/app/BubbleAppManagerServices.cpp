@@ -1,6 +1,7 @@
 // How the player services join the game: data rights, surveys, reminders, and facts for the support.
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/localization/LocString.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"
 #include "framework/prompts/DOVSurveyPromptUIProvider.h"
 #include "game/analytics/events/AppEvents.h"
@@ -129,7 +130,7 @@ void BubbleAppManager::HandleLaunchFromNotification()
     const Json& day = data[DOVAdParamAndroidComeBackNotificationProvider::COMEBACK_NOTIFICATION_DAY_ID_FIELD];
     if (day.IsNumber()) {
         LogAnalyticsEvent(BubbleAnalyticEvents::ComebackNotification(day.LongOr(0)));
-    } else if (!data["isNewGoalsReminder"].IsNull()) {
+    } else if (!data[DOVGoalsManager::NOTIFICATION_FLAG].IsNull()) {
         LogAnalyticsEvent(BubbleAnalyticEvents::EnteredFromGoalNotification());
         _enteredFromGoalsNotification = true;
     }

@@ -196,24 +196,27 @@ std::string BubbleGameLogic::GetLevelName(int argLevelIndex) const
     return LocStringExtentions::Format(LocKey::LEVEL_NUMBER, GroupedNumber(argLevelIndex + 1));
 }
 
+const BubbleGameLogic::LevelContents& BubbleGameLogic::GetLevelContents(int argLevelIndex)
+{
+    const auto [entry, isNew] = levelContents.try_emplace(argLevelIndex);
+    LevelContents& contents = entry->second;
+    if (const std::unique_ptr<BubbleBoard> level = isNew ? GetGameLevel(argLevelIndex) : nullptr) {
+        contents.bubbleTypes = level->GetContainingBubbleTypes();
+        for (const BubbleColorData* data :
+             _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
+            contents.colorNameIDs.insert(static_cast<int>(data->nameID));
+    }
+    return contents;
+}
+
 const std::set<BubbleType>& BubbleGameLogic::GetBubbleTypesForLevel(int argLevelIndex)
 {
-    const auto [types, isNew] = levelBubbleTypeOccurrences.try_emplace(argLevelIndex);
-    if (isNew)
-        if (const std::unique_ptr<BubbleBoard> level = GetGameLevel(argLevelIndex))
-            types->second = level->GetContainingBubbleTypes();
-    return types->second;
+    return GetLevelContents(argLevelIndex).bubbleTypes;
 }
 
 const std::set<int>& BubbleGameLogic::GetAllBubbleColorNameIDsForLevel(int argLevelIndex)
 {
-    const auto [colors, isNew] = levelBubbleColorOccurrences.try_emplace(argLevelIndex);
-    if (isNew)
-        if (const std::unique_ptr<BubbleBoard> level = GetGameLevel(argLevelIndex))
-            for (const BubbleColorData* data :
-                 _colorDefinitions->GetAllUniqueColorDataForBoard(*level, argLevelIndex))
-                colors->second.insert(static_cast<int>(data->nameID));
-    return colors->second;
+    return GetLevelContents(argLevelIndex).colorNameIDs;
 }
 
 bool BubbleGameLogic::HasBubbleTypeBeenUnlocked(BubbleType argType) const

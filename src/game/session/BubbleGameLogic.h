@@ -198,9 +198,6 @@ public:
     // Progress from a support link.
 
     static void AttemptRestoreFromUrl(std::string_view argAppLaunchUrl);
-    /// Whoever issues the links has the same salt; without one nobody can, and no link is good.
-    static bool IsRestoreHashValid(std::string_view argData, std::string_view argHash,
-                                   std::string_view argSaltSetting);
     void AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash);
 
     // The remote configuration, at the moments when its values count.
@@ -214,6 +211,12 @@ protected:
     void OnCreated() override;
 
 private:
+    struct LevelContents {
+        std::set<BubbleType> bubbleTypes;
+        std::set<int> colorNameIDs;
+    };
+    const LevelContents& GetLevelContents(int argLevelIndex);
+
     void DealWithPauseAfterAd(float argSeconds);
     void ApplyBoostersToBoard();
     void ResetForNewGame();
@@ -294,8 +297,7 @@ private:
     bool isFirstPlaySession = false;
     bool hasBeenInitialized = false;
 
-    std::map<int, std::set<BubbleType>> levelBubbleTypeOccurrences;
-    std::map<int, std::set<int>> levelBubbleColorOccurrences;
+    std::map<int, LevelContents> levelContents; // by index, of the levels that were asked about
 
     // A support link that came before the first update.
     static inline std::string levelRestoreCode;

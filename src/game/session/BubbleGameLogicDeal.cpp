@@ -11,9 +11,10 @@
 #include "game/data/BubbleLevelsManager.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/goals/BubbleGoalsManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
+#include "game/session/GoalTriggers.h"
 #include "game/session/stage/SessionFooter.h"
 #include "game/session/stage/SessionGameplay.h"
 #include "game/session/stage/SessionPopups.h"
@@ -44,8 +45,9 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, argLevelIndex);
 
     const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(levelIndex + 1);
-    if (!plays || plays->numAttempts == 0)
-        SessionServices::Current().goals->UnlockGoalsIfDue();
+    const Ref<BubbleGoalsManager> goals = BubbleGoalsManager::gameInstance();
+    if (goals && (!plays || plays->numAttempts == 0))
+        goals->UnlockGoalsIfDue();
 
     const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance();
     if (argIsSkipToPrizeBox || !ads || !CanShowInterstitialAds() ||
@@ -144,7 +146,7 @@ void BubbleGameLogic::OnGameDealt()
     Screens().OnNewGameDealt({*this, [this] { OnDealTransitionComplete(); }});
     Shooter().StartSwapCircleAnim();
     LogAnalyticsEvent(BubbleAnalyticEvents::LevelStart());
-    SessionServices::Current().goals->OnGameDealt();
+    RaiseGoalTrigger(DOVGoalTriggerGameDealt());
     if (KESCustomerServiceManager::instance)
         KESCustomerServiceManager::instance->GetUnreadMessagesCount();
 }

@@ -3,6 +3,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/ads/BubbleAdManager.h"
 #include "game/analytics/BubbleAnalyticsManager.h"
 #include "game/analytics/events/EconomyEvents.h"
@@ -12,7 +13,7 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
-#include "game/session/SessionServices.h"
+#include "game/session/GoalTriggers.h"
 #include "game/session/stage/SessionBoard.h"
 #include "game/session/stage/SessionFooter.h"
 #include "game/session/stage/SessionGameplay.h"
@@ -116,9 +117,11 @@ void BubbleGameLogic::OnGameWon()
     const BubbleLevelPlayedResults results = GetCurrentLevelPlayedResults();
     const int levelNumber = levelIndex + 1;
     const BubbleLevelPlayData* earlierPlays = levelSagaData.GetPlayDataForLevel(levelNumber);
-    SessionGoals& goals = *SessionServices::Current().goals;
-    goals.OnGameWon({levelNumber, *activeBoardModel, earlierPlays, results, currentNumOfBullets});
-    goals.ProcessCompletedGoals();
+    RaiseGoalTrigger(BubbleGameWonTrigger(levelNumber, *activeBoardModel,
+                                          earlierPlays ? *earlierPlays : BubbleLevelPlayData(), results,
+                                          currentNumOfBullets));
+    if (DOVGoalsManager::instance)
+        DOVGoalsManager::instance->ProcessCompletedGoals();
     LogAnalyticsEvent(BubbleAnalyticEvents::LevelWon());
     LogAnalyticsEvent(BubbleAnalyticEvents::LevelComplete());
     BubbleAnalyticsManager::LogMilestoneEventIfEligible(levelIndex);
@@ -156,7 +159,7 @@ void BubbleGameLogic::OnClearBoardAnimationCompleted()
 
 void BubbleGameLogic::OnResultsScreenShown()
 {
-    if (SessionServices::Current().goals->IsAnyGoalAwarded())
+    if (DOVGoalsManager::instance && DOVGoalsManager::instance->IsAnyGoalAwarded())
         Menus().ShowGoals();
     else
         DisplayEndGamePrompt();
@@ -227,7 +230,7 @@ void BubbleGameLogic::OnGameLost()
     isGameInProgress = false;
     if (gameplayTimer)
         gameplayTimer->Stop();
-    SessionServices::Current().goals->OnGameLost();
+    RaiseGoalTrigger(BubbleGameLostTrigger());
     StopLevel();
     ResetBoostersAfterGameResult();
     ReportFailedLevelToDynamicDifficultyManager();
@@ -261,7 +264,7 @@ void BubbleGameLogic::ReplayGame()
 {
     Footer().TurnPowerUpsOff(false);
     Board().ClearBoardImmediately();
-    SessionServices::Current().goals->OnGameLost();
+    RaiseGoalTrigger(BubbleGameLostTrigger());
     DealGame(levelIndex, false);
 }
 

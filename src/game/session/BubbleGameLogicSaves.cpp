@@ -1,7 +1,7 @@
 // The session's part of the save, and progress restored from a support link.
+#include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
 #include "core/time/KESTimers.h"
-#include "core/util/KESUtilData.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
@@ -9,7 +9,6 @@
 #include "game/session/stage/SessionMap.h"
 #include "game/session/stage/SessionScreens.h"
 #include "platform/base/Numbers.h"
-#include "platform/device/Settings.h"
 
 #include <algorithm>
 
@@ -186,45 +185,26 @@ bool BubbleGameLogic::LoadAttempt(KESIStorageReader& argReader)
 
 void BubbleGameLogic::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
 {
-    const std::string code = KESUtil::GetUrlParamByName("prgrst", argAppLaunchUrl).value_or("");
-    const std::string hash = KESUtil::GetUrlParamByName("prgrsth", argAppLaunchUrl).value_or("");
-    if (code.empty() || hash.empty())
+    const std::optional<LevelRestoreLink> link = LevelRestoreLink::FromUrl(argAppLaunchUrl);
+    if (!link)
         return;
-    if (IsInitialized()) {
-        instance->AttemptLevelRestore(code, hash);
-    } else {
-        levelRestoreCode = code;
-        levelRestoreHash = hash;
-    }
-}
-
-bool BubbleGameLogic::IsRestoreHashValid(std::string_view argData, std::string_view argHash,
-                                         std::string_view argSaltSetting)
-{
-    const std::string salt = Settings::Shared().Text(argSaltSetting);
-    return !salt.empty() && argHash == KESUtil::CalcMD5(std::string(argData) + salt);
+    if (IsInitialized())
+        return instance->AttemptLevelRestore(link->level, link->hash);
+    levelRestoreCode = link->level;
+    levelRestoreHash = link->hash;
 }
 
 void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash)
 {
-    if (!IsRestoreHashValid(argRestoreLevel, argRestoreHash, "restore.levelSalt")) {
-        KESLogger::LogErrorFormat(
-            "Level restore hash code does not match. Restore level = {0}, restore hash = {1}.",
-            argRestoreLevel, argRestoreHash);
+    const LevelRestoreLink link{std::string(argRestoreLevel), std::string(argRestoreHash)};
+    const std::optional<int> level = link.CheckedLevel("Level", MAX_LEVEL_INDEX);
+    if (!level)
         return;
-    }
-    const int level = ParseInt(argRestoreLevel).value_or(-1);
-    if (level <= 0 ||
-        level > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), MAX_LEVEL_INDEX)) {
-        KESLogger::LogErrorFormat("Level restore level is out of range. Restore level = {0}.",
-                                  argRestoreLevel);
-        return;
-    }
     constexpr BubbleLevelPlayedResults THREE_STARS{.starsEarned = 3};
-    for (int levelNumber = 1; levelNumber <= level; ++levelNumber)
+    for (int levelNumber = 1; levelNumber <= *level; ++levelNumber)
         if (levelSagaData.GetStarCountForLevel(levelNumber) == 0)
             levelSagaData.UpdateWithNewLevelPlayed(levelNumber, THREE_STARS);
-    highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, level);
+    highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, *level);
     Map().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
     Map().RefreshSagaMap();
 }

@@ -7,7 +7,7 @@
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
+#include "game/session/GoalTriggers.h"
 #include "game/session/stage/SessionBoard.h"
 #include "game/session/stage/SessionFooter.h"
 #include "game/session/stage/SessionGameplay.h"
@@ -43,7 +43,7 @@ void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argL
     if (TotalNumShotsUsed() == 1)
         levelSagaData.HandleAttemptStarted(levelIndex + 1);
 
-    SessionServices::Current().goals->OnShotMade(scoreDelta, actions, *argLaunchAction);
+    RaiseGoalTrigger(BubbleShotMadeTrigger(scoreDelta, actions, *argLaunchAction));
     BubbleInventoryManager::instance->AddPowerUpChargeForPopsAndDrops(
         static_cast<float>(actions.GetNumOfType<BoardActionBubblePop>()) *
             _bubbleDefinitions->popChargeAmount,
@@ -129,7 +129,7 @@ void BubbleGameLogic::SwapBullets(Listener<> argOnComplete)
     std::swap(currentBulletModel, secondBulletModel);
     if (IsThirdBubbleActive() && currentNumOfBullets > 2)
         std::swap(secondBulletModel, thirdBulletModel);
-    SessionServices::Current().goals->OnBulletsSwapped();
+    RaiseGoalTrigger(BubbleSwapBulletsTrigger());
     Shooter().SwapBullets(std::move(argOnComplete));
     ++totalNumSwaps;
     if (tutorials.OnBulletsSwapped(levelIndex))

@@ -117,6 +117,13 @@ public:
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
     bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 
+    // The daily goals, in BubbleUIManagerGoals.cpp.
+
+    void SetGoalsButtonBadged(bool argShow);
+    void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
+    /// Leaves the results, which may lie beneath the goals screen, for a level that is dealt next. False when
+    /// a prize box comes first: the map then offers the level.
+    bool MakeWayForGoalGame();
     // Questions after a won level, in BubbleUIManagerPrompts.cpp.
 
     bool TryToShowEndGamePrompt() override;

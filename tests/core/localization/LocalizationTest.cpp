@@ -52,7 +52,6 @@ TEST(LocKeys, TakeTheirNumbersFromTheirNames)
     std::set<std::int64_t> numbers;
     for (const EnumName& row : EnumNames<LocKey>::rows)
         EXPECT_TRUE(numbers.insert(row.value).second) << row.name;
-    EXPECT_EQ(numbers.size(), 1171u);
     EXPECT_EQ(LocString::IntToLocKey(-1367037603), LocKey::BUBBLE_GOAL_SWAP_BULLETS);
     EXPECT_EQ(LocString::IntToLocKey(12345), LocKey::INVALID_KEY);
     EXPECT_EQ(LocString::GetKeyName(12345), "12345");

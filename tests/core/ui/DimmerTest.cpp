@@ -28,12 +28,13 @@ TEST_F(Dimmers, FadeAndSwitchOff)
     EXPECT_LT(shade.color.a, 0.6f);
     dimmer.Clear(KESBackgroundDimmer::Animate::Yes, write("cleared"));
     EXPECT_NEAR(shade.color.a, 0.62f, 0.01f) << "the way back starts at the full colour";
+    dimmer.SetOnTweenCompleteCallback(write("also"));
     Seconds(0.4f);
-    EXPECT_EQ(diary, "cleared ");
+    EXPECT_EQ(diary, "cleared also ");
     EXPECT_FALSE(shade.IsEnabled());
 
     dimmer.Clear(KESBackgroundDimmer::Animate::Yes, write("at once"));
-    EXPECT_EQ(diary, "cleared at once ") << "there was nothing to clear";
+    EXPECT_EQ(diary, "cleared also at once ") << "there was nothing to clear";
     dimmer.Dim(KESBackgroundDimmer::Animate::No);
     EXPECT_NEAR(shade.color.a, 0.62f, 0.01f);
 }

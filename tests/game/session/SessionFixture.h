@@ -8,9 +8,9 @@
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/solver/BestShot.h"
 #include "game/economy/BubbleInventoryManager.h"
+#include "game/goals/BubbleGoalsManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/SessionServices.h"
 #include "game/session/stage/StandIns.h"
 #include "platform/device/MainThread.h"
 #include "platform/scene/SceneObject.h"
@@ -56,21 +56,24 @@ public:
     {
         SceneObject::Create("Timers").AddComponent<KESTimerManager>();
         AssetLibrary::Shared().Load<Template>("game/LevelSession")->Instantiate();
+        AssetLibrary::Shared().Load<Template>("game/Goals")->Instantiate();
         session().stage = {.gameplay = screens, .popups = screens};
         KESDictionaryStorage empty;
         KESIStorageReader& reader = save ? *save : empty;
         BubbleDynamicDifficultyManager::instance->LoadMyData(reader);
+        goals().LoadMyData(reader);
         inventory().LoadMyData(reader);
         session().LoadMyData(reader);
         BubbleDynamicDifficultyManager::instance->DoFirstUpdate();
         inventory().DoFirstUpdate();
         session().DoFirstUpdate();
+        goals().DoFirstUpdate();
         Step();
     }
-    ~SessionFixture() { SessionServices::Current() = SessionServices(); }
 
     BubbleGameLogic& session() { return *BubbleGameLogic::instance; }
     BubbleInventoryManager& inventory() { return *BubbleInventoryManager::instance; }
+    BubbleGoalsManager& goals() { return *BubbleGoalsManager::gameInstance(); }
 
     /// Lets everything answer that answers later.
     void Step(int frames = 4)
@@ -80,6 +83,7 @@ public:
             MainThread::RunPosted();
             world.Step(0.1f);
             KESTimerManager::instance->DoUpdate(frame);
+            goals().DoUpdate(frame);
             inventory().DoUpdate(frame);
             session().DoUpdate(frame);
         }
@@ -89,6 +93,7 @@ public:
     {
         auto store = std::make_unique<KESDictionaryStorage>();
         BubbleDynamicDifficultyManager::instance->SaveMyData(*store);
+        goals().SaveMyData(*store);
         inventory().SaveMyData(*store);
         session().SaveMyData(*store);
         return store;

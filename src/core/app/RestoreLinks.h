@@ -1,0 +1,26 @@
+// Links by which the support gives a player back what was lost.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace vorpex
+{
+
+/// Whoever issues the links has the same salt; without one nobody can, and no link is good.
+bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting);
+
+/// `…?prgrst=LEVEL&prgrsth=HASH`
+struct LevelRestoreLink {
+    std::string level;
+    std::string hash;
+
+    /// Nothing unless the address has both.
+    static std::optional<LevelRestoreLink> FromUrl(std::string_view argUrl);
+    /// Nothing, and an error that begins with the subject, for a wrong hash and for a level that isn't
+    /// between 1 and both the given highest and the setting `restore.maximumLevel`.
+    std::optional<int> CheckedLevel(std::string_view argSubject, int argHighestLevel) const;
+};
+
+} // namespace vorpex

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace vorpex
+{
+class KESIStorageReader;
+
+/// Takes over what another device of the same player has saved.
+class KESICloudSaveable
+{
+public:
+    virtual ~KESICloudSaveable() = default;
+    /// `argPreviousData` is the cloud's copy as it was at the last merge.
+    virtual void MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader& argPreviousData) = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,154 @@
+#include "framework/goals/DOVGoalLibrary.h"
+
+#include "core/containers/KESLogger.h"
+
+#include <algorithm>
+#include <set>
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(DOVStarterGoalLibrary);
+VORPEX_DATA_ASSET(DOVGoalLibrary);
+
+void DOVStarterGoalLibrary::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, easyGoals, mediumGoals, hardGoals);
+}
+
+std::vector<std::string> DOVStarterGoalLibrary::FindMistakes() const
+{
+    if (mediumGoals.size() == easyGoals.size() && hardGoals.size() == easyGoals.size())
+        return {};
+    return {"the three lists of starter goals differ in length"};
+}
+
+void DOVGoalLibrary::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, allGoals);
+    VORPEX_REQUIRED_FIELDS(fields, starterGoals);
+}
+
+std::vector<std::string> DOVGoalLibrary::FindMistakes() const
+{
+    std::vector<std::string> mistakes;
+    std::set<std::string> names;
+    std::set<int> ids;
+    for (const DOVGoalPtr& goal : GetAllTemplates()) {
+        if (goal->name().empty() || !names.insert(goal->name()).second)
+            mistakes.push_back(Format("goal {0} needs a name of its own", goal->goalID));
+        if (goal->goalID <= 0 || !ids.insert(goal->goalID).second)
+            mistakes.push_back(Format("goal \"{0}\" needs a positive goalID of its own", goal->name()));
+        if (goal->weight() < 0)
+            mistakes.push_back(Format("goal \"{0}\" has a negative weight", goal->name()));
+    }
+    return mistakes;
+}
+
+std::vector<DOVGoalPtr> DOVGoalLibrary::GetAllTemplates() const
+{
+    std::vector<DOVGoalPtr> templates = allGoals;
+    if (starterGoals)
+        for (const auto* list :
+             {&starterGoals->easyGoals, &starterGoals->mediumGoals, &starterGoals->hardGoals})
+            templates.insert(templates.end(), list->begin(), list->end());
+    std::erase(templates, nullptr);
+    return templates;
+}
+
+// Making goals.
+
+DOVGoalPtr DOVGoalLibrary::CreateRandomGoal(DOVGoal::GoalDifficulty argDifficulty, int argNumGamesPlayed,
+                                            std::uint32_t argPlayerExperience,
+                                            const std::vector<int>& argExcludeGoalIDs, bool argPremium) const
+{
+    return CreateRandomGoal([&](const DOVGoal& goal) {
+        return (argPremium ? CanBePremiumGoal(goal) : MatchesRequiredDifficulty(goal, argDifficulty)) &&
+               SuitsPlayer(goal, argNumGamesPlayed, argPlayerExperience, argExcludeGoalIDs);
+    });
+}
+
+DOVGoalPtr DOVGoalLibrary::CreateRandomGoal(const Filter& argFilter) const
+{
+    const DOVGoalPtr pick = KESWeightedList(GetGoalsForFilter(argFilter)).GetRandomItem(Random::Shared());
+    return pick ? CreateRuntimeGoalFromTemplate(*pick) : nullptr;
+}
+
+DOVGoalPtr DOVGoalLibrary::CreateGoalInstanceForName(std::string_view argGoalName) const
+{
+    for (const DOVGoalPtr& goal : GetAllTemplates())
+        if (!argGoalName.empty() && goal->name() == argGoalName)
+            return CreateRuntimeGoalFromTemplate(*goal);
+    return nullptr;
+}
+
+DOVGoalPtr DOVGoalLibrary::CreateRuntimeGoalFromTemplate(const DOVGoal& argTemplate)
+{
+    const auto goal = std::static_pointer_cast<DOVGoal>(argTemplate.Copy());
+    goal->RuntimeInstance = true;
+    goal->stats.clear();
+    for (std::size_t i = 0; i < argTemplate.stats.size(); ++i) {
+        if (!argTemplate.stats[i]) {
+            KESLogger::LogErrorFormat("Goal Stat MISSING! stat[{0}] on goal \"{1}\" - please make sure the "
+                                      "object is configured correctly and is not missing any references.",
+                                      i, goal->name());
+            continue;
+        }
+        goal->stats.push_back(std::static_pointer_cast<DOVGoalStatBase>(argTemplate.stats[i]->Copy()));
+        goal->stats.back()->RuntimeInstance = true;
+    }
+    goal->DetermineDynamicStatContent();
+    goal->ResetGoalStats();
+    return goal;
+}
+
+// The filter.
+
+std::vector<DOVGoalPtr> DOVGoalLibrary::GetGoalsForFilter(const Filter& argFilter) const
+{
+    std::vector<DOVGoalPtr> found;
+    for (const DOVGoalPtr& goal : allGoals)
+        if (goal && argFilter(*goal))
+            found.push_back(goal);
+    return found;
+}
+
+bool DOVGoalLibrary::MatchesRequiredDifficulty(const DOVGoal& argGoal, DOVGoal::GoalDifficulty argDifficulty)
+{
+    return argGoal.difficulty == argDifficulty;
+}
+
+bool DOVGoalLibrary::SuitsPlayer(const DOVGoal& argGoal, int argNumGamesPlayed,
+                                 std::uint32_t argPlayerExperience, const std::vector<int>& argExcludeGoalIDs)
+{
+    // The statistics are asked last: they may have to load levels.
+    return !IsGoalExcluded(argGoal, argExcludeGoalIDs) &&
+           HasPlayedRequiredNumberOfGames(argGoal, argNumGamesPlayed) &&
+           HasRequiredXP(argGoal, argPlayerExperience) && IsGoalValidForSettings(argGoal) &&
+           AreAllAdditionalRequirementsMet(argGoal);
+}
+
+bool DOVGoalLibrary::IsGoalExcluded(const DOVGoal& argGoal, const std::vector<int>& argExcludeGoalIDs)
+{
+    return std::ranges::find(argExcludeGoalIDs, argGoal.goalID) != argExcludeGoalIDs.end();
+}
+
+bool DOVGoalLibrary::HasPlayedRequiredNumberOfGames(const DOVGoal& argGoal, int argNumGamesPlayed)
+{
+    return argNumGamesPlayed >= argGoal.gamesUntilAvailable;
+}
+
+bool DOVGoalLibrary::HasRequiredXP(const DOVGoal& argGoal, std::uint32_t argPlayerExperience)
+{
+    if (argGoal.minExpRequired < 0 || argGoal.maxExpRequired <= 0)
+        return true;
+    return std::cmp_greater_equal(argPlayerExperience, argGoal.minExpRequired) &&
+           std::cmp_less_equal(argPlayerExperience, argGoal.maxExpRequired);
+}
+
+bool DOVGoalLibrary::AreAllAdditionalRequirementsMet(const DOVGoal& argGoal)
+{
+    return std::ranges::all_of(
+        argGoal.stats, [](const auto& stat) { return !stat || stat->RequirementsForAllowingGoalMet(); });
+}
+
+} // namespace vorpex

@@ -1,0 +1,269 @@
+#include "framework/goals/DOVGoalsManager.h"
+
+#include "core/time/KESDateTime.h"
+#include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
+#include "framework/goals/DOVStarterGoalsController.h"
+#include "framework/progression/DOVProgressionManager.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+using GoalState = DOVGoal::GoalState;
+
+DOVGoalsManager::DOVGoalsManager() = default;
+DOVGoalsManager::~DOVGoalsManager() = default;
+
+void DOVGoalsManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, goalLibrary);
+    VORPEX_FIELDS(fields, premiumGoalEnabled, bonusExperience, goalsProgressToastText);
+}
+
+void DOVGoalsManager::OnCreated()
+{
+    KESSingletonManagerBehaviour::OnCreated();
+    starterGoals = std::make_unique<DOVStarterGoalsController>(goalLibrary->starterGoals);
+    _notificationPrompt = CreateDailyGoalsNotificationPromptObject();
+    if (goalsProgressToastText.empty())
+        goalsProgressToastText = LocStringExtentions::Get(LocKey::DOV_GOALS_PROGRESS_TOAST);
+}
+
+void DOVGoalsManager::DoFirstUpdate()
+{
+    if (IsGoalsEnabled()) {
+        RedrawLostGoals();
+        RefreshGoalsIfNeeded(false);
+        EvaluateGoals(nullptr);
+        UpdateGoalsButtonBadgeIfNeeded();
+    }
+    RegisterNotificationChannel();
+    VerifyNotificationsEligibility();
+    RefreshNotifications();
+    MarkAllAwardedGoalsAsShown();
+}
+
+// The slots.
+
+DOVGoalsManager::Difficulty DOVGoalsManager::GetDefaultDifficultyForSlot(int argSlot)
+{
+    if (argSlot == PREMIUM_GOAL_INDEX)
+        return Difficulty::Any;
+    return argSlot >= 0 && argSlot < NON_PREMIUM_GOAL_SLOTS ? static_cast<Difficulty>(argSlot)
+                                                            : Difficulty::Hard;
+}
+
+DOVGoalPtr DOVGoalsManager::GetActiveGoalAtIndex(int argSlot) const
+{
+    return argSlot >= 0 && argSlot < numGoalSlots() ? currentGoals[argSlot] : nullptr;
+}
+
+DOVGoalPtr DOVGoalsManager::GetOldGoalAtIndex(int argSlot) const
+{
+    return argSlot >= 0 && argSlot < numGoalSlots() ? oldGoals[argSlot] : nullptr;
+}
+
+std::optional<int> DOVGoalsManager::GetSlotOfActiveGoal(const DOVGoal& argGoal) const
+{
+    for (int slot = 0; slot < numGoalSlots(); ++slot)
+        if (currentGoals[slot].get() == &argGoal)
+            return slot;
+    return std::nullopt;
+}
+
+bool DOVGoalsManager::hasOldGoals() const
+{
+    return oldGoals != Slots{};
+}
+
+void DOVGoalsManager::ClearOldGoals()
+{
+    oldGoals = {};
+    onOldGoalsCleared.Trigger();
+}
+
+void DOVGoalsManager::StartGoal(DOVGoal& argGoal)
+{
+    argGoal.SetCurrentGoalState(GoalState::InProgress);
+    SubscribeToGoalNotifications(argGoal);
+}
+
+void DOVGoalsManager::SubscribeToGoalNotifications(DOVGoal& argGoal)
+{
+    argGoal.onGoalStateChanged += Bind<&DOVGoalsManager::HandleGoalStateChanged>(*this);
+}
+
+void DOVGoalsManager::HandleGoalStateChanged(DOVGoal& argGoal)
+{
+    if (argGoal.currentGoalState() == GoalState::Achieved)
+        onGoalWasAchieved.Trigger(argGoal);
+}
+
+// The day.
+
+DateTime DOVGoalsManager::GetNextRefreshDate()
+{
+    return KESDateTime::Today().AddDays(1);
+}
+
+void DOVGoalsManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    constexpr double TIME_SYNC_SECONDS = 10; // the player may set the clock at any time
+    secondsToNextTimeSync -= timeVals.deltaRealTime;
+    if (secondsToNextTimeSync > 0 || !AreGoalsAvailable())
+        return;
+    RefreshGoalsIfNeeded(false);
+    const double secondsToRefresh = (_nextGoalRefreshTime - KESDateTime::Now()).TotalSeconds();
+    secondsToNextTimeSync = static_cast<float>(std::min(secondsToRefresh, TIME_SYNC_SECONDS));
+}
+
+void DOVGoalsManager::OnAppResume()
+{
+    RefreshGoalsIfNeeded(false);
+    secondsToNextTimeSync = 0;
+    VerifyNotificationsEligibility();
+}
+
+void DOVGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals)
+{
+    const bool isDayOver = KESDateTime::Now() >= _nextGoalRefreshTime;
+    const bool wasClockSetBack = _nextGoalRefreshTime > GetNextRefreshDate();
+    if (!IsGoalsEnabled() || !(isDayOver || wasClockSetBack || argForceRefreshGoals))
+        return;
+
+    if (hasOldGoals())
+        ClearOldGoals();
+    oldGoals = currentGoals; // which stay in their slots for the draw, so that they don't come again
+    onGoalsReset.Trigger(static_cast<int>(
+        std::ranges::count_if(oldGoals, [](const DOVGoalPtr& goal) { return goal && goal->WasAwarded(); })));
+    ResetGoalSkipTracking();
+    RollNextGoals();
+    for (const DOVGoalPtr& goal : currentGoals) {
+        if (goal) {
+            StartGoal(*goal);
+            onGoalAssigned.Trigger(*goal);
+        }
+    }
+    _nextGoalRefreshTime = GetNextRefreshDate();
+    onNewGoalsReady.Trigger();
+}
+
+// Playing and awarding.
+
+void DOVGoalsManager::EvaluateGoals(const DOVGoalTrigger* argTrigger)
+{
+    if (!AreGoalsAvailable())
+        return;
+    for (const DOVGoalPtr& goal : Slots(currentGoals)) // a listener may replace a goal
+        if (goal)
+            goal->Evaluate(argTrigger);
+}
+
+void DOVGoalsManager::ProcessCompletedGoals()
+{
+    int numAwarded = 0;
+    bool isAnyNew = false;
+    for (const DOVGoalPtr& goal : currentGoals) {
+        if (!goal || goal->isPremiumGoal)
+            continue;
+        if (goal->currentGoalState() == GoalState::Achieved) {
+            goal->SetCurrentGoalState(GoalState::Awarded);
+            AwardExperience(goal->xpAwarded);
+            UpdateGoalCompletedStatistics(*goal);
+            DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::GoalCompleted,
+                                                            numTotalGoalsWon());
+            isAnyNew = true;
+        }
+        numAwarded += goal->WasAwarded();
+    }
+    if (!isAnyNew || numAwarded < NON_PREMIUM_GOAL_SLOTS)
+        return;
+    AwardExperience(bonusExperience);
+    totalXPEarnedFromGoals += bonusExperience;
+    ++numTimesBonusEarned;
+    onBonusCompleted.Trigger();
+    DOVStandardAnalyticsManager::LogConversionValue(DOVConversionEventType::BonusCompleted,
+                                                    numTimesBonusEarned);
+}
+
+void DOVGoalsManager::AwardExperience(int argExperience)
+{
+    if (const Ref<DOVProgressionManager> progression = DOVProgressionManager::instance)
+        goalsProgressionDeltas.push_back(
+            progression->AddExpToPlayer(static_cast<std::uint32_t>(std::max(argExperience, 0)), true));
+}
+
+void DOVGoalsManager::UpdateGoalCompletedStatistics(const DOVGoal& argGoal)
+{
+    totalXPEarnedFromGoals += argGoal.xpAwarded;
+    if (argGoal.isPremiumGoal) {
+        ++numPremiumGoalsWon;
+        totalXPEarnedFromGoals += argGoal.premiumXpBonus;
+        return;
+    }
+    numEasyGoalsWon += argGoal.difficulty == Difficulty::Easy;
+    numMediumGoalsWon += argGoal.difficulty == Difficulty::Medium;
+    numHardGoalsWon += argGoal.difficulty == Difficulty::Hard;
+}
+
+static bool IsAwardUnseen(const DOVGoalPtr& goal)
+{
+    return goal && goal->currentGoalState() == GoalState::Awarded;
+}
+
+bool DOVGoalsManager::IsAnyCurrentGoalAwarded() const
+{
+    return std::ranges::any_of(currentGoals, IsAwardUnseen);
+}
+
+bool DOVGoalsManager::IsAnyOldGoalAwarded() const
+{
+    return std::ranges::any_of(oldGoals, IsAwardUnseen);
+}
+
+void DOVGoalsManager::MarkAllAwardedGoalsAsShown()
+{
+    for (const Slots* slots : {&oldGoals, &currentGoals})
+        for (const DOVGoalPtr& goal : *slots)
+            if (IsAwardUnseen(goal))
+                goal->SetCurrentGoalState(GoalState::AwardedAndSeen);
+}
+
+// A game for a goal.
+
+bool DOVGoalsManager::IsCurrentGameValidForGoal(const DOVGoal* argGoal) const
+{
+    return argGoal && argGoal->currentGoalState() == GoalState::InProgress &&
+           IsCurrentGameValidForDealDescription(argGoal->GetRequiredDealDescription().get());
+}
+
+bool DOVGoalsManager::IsSpecificDealRequiredForGoal(const DOVGoal* argGoal)
+{
+    return argGoal && argGoal->currentGoalState() == GoalState::InProgress &&
+           argGoal->GetRequiredDealDescription();
+}
+
+void DOVGoalsManager::DealGameForGoal(const DOVGoal* argGoal)
+{
+    DealGameForDealDescription(argGoal ? argGoal->GetRequiredDealDescription().get() : nullptr);
+}
+
+// What the views show.
+
+void DOVGoalsManager::SetGoalAnimationsEnabled(bool argIsEnabled)
+{
+    goalAnimationsEnabled = argIsEnabled;
+    if (!argIsEnabled)
+        UpdateGoalsButtonBadgeIfNeeded();
+    animationsToggled.Trigger(argIsEnabled);
+}
+
+void DOVGoalsManager::UpdateGoalsButtonBadgeIfNeeded()
+{
+    SetGoalsButtonBadged(goalAnimationsEnabled && (hasOldGoals() || !hasEverShownGoalsTutorial) &&
+                         !isNewGoalsToastQueued);
+}
+
+} // namespace vorpex

@@ -1,0 +1,156 @@
+// Which goal a slot gets, on a new day and after a skip.
+#include "framework/goals/DOVGoalsManager.h"
+#include "framework/goals/DOVStarterGoalsController.h"
+#include "framework/progression/DOVProgressionManager.h"
+
+#include <numeric>
+
+namespace vorpex
+{
+
+void DOVGoalsManager::RollNextGoals()
+{
+    for (int slot = 0; slot < numGoalSlots(); ++slot)
+        currentGoals[slot] = RollGoalForIndex(slot);
+    slotsToRedraw.clear();
+}
+
+void DOVGoalsManager::RedrawLostGoals()
+{
+    for (const int slot : std::exchange(slotsToRedraw, {})) {
+        currentGoals[slot] = RollGoalForIndex(slot);
+        if (currentGoals[slot])
+            StartGoal(*currentGoals[slot]);
+    }
+}
+
+DOVGoalPtr DOVGoalsManager::RollGoalForIndex(int argSlot)
+{
+    if (argSlot == PREMIUM_GOAL_INDEX)
+        return RollPremiumGoal();
+    const Difficulty difficulty = GetDefaultDifficultyForSlot(argSlot);
+    if (ShouldUseStarterGoal(difficulty))
+        if (DOVGoalPtr starter = starterGoals->GetNextGoal(difficulty))
+            return starter;
+    const DOVGoalPtr goal = RollRandomGoal(EaseDifficultyIfAppropriate(difficulty));
+    if (goal)
+        goal->isEased = goal->difficulty < difficulty;
+    return goal;
+}
+
+/// When the library has nothing as wanted, a skipped goal will do, then an easier one, then any.
+DOVGoalPtr DOVGoalsManager::RollRandomGoal(Difficulty argDifficulty) const
+{
+    const int games = GetNumberOfGamesWon();
+    const std::uint32_t experience = GetPlayerExperience();
+    DOVGoalPtr goal =
+        goalLibrary->CreateRandomGoal(argDifficulty, games, experience, GetExcludedGoalsList(), false);
+
+    const std::vector<int> current = GetCurrentGoalIDs();
+    for (int difficulty = static_cast<int>(argDifficulty); !goal && difficulty >= 0; --difficulty)
+        goal = goalLibrary->CreateRandomGoal(static_cast<Difficulty>(difficulty), games, experience, current,
+                                             false);
+    const auto suitsPlayer = [&](const DOVGoal& any) {
+        return DOVGoalLibrary::SuitsPlayer(any, games, experience, current);
+    };
+    return goal ? goal : goalLibrary->CreateRandomGoal(suitsPlayer);
+}
+
+DOVGoalPtr DOVGoalsManager::RollPremiumGoal() const
+{
+    for (const std::vector<int>& excluded : {GetExcludedGoalsList(), GetCurrentGoalIDs()}) {
+        if (const DOVGoalPtr goal = goalLibrary->CreateRandomGoal(Difficulty::Any, GetNumberOfGamesWon(),
+                                                                  GetPlayerExperience(), excluded, true)) {
+            goal->MarkGoalAsPremium();
+            return goal;
+        }
+    }
+    return nullptr;
+}
+
+bool DOVGoalsManager::ShouldUseStarterGoal(Difficulty argDifficulty) const
+{
+    return starterGoals->HasMoreGoalsAvailableForDifficulty(argDifficulty);
+}
+
+DOVGoalsManager::Difficulty DOVGoalsManager::EaseDifficultyIfAppropriate(Difficulty argDifficulty)
+{
+    constexpr struct {
+        Difficulty slot;
+        int fromSkips;
+        Difficulty eased;
+    } easings[] = {
+        {Difficulty::Hard, 4, Difficulty::Easy},
+        {Difficulty::Hard, 1, Difficulty::Medium},
+        {Difficulty::Medium, 3, Difficulty::Easy},
+    };
+    for (const auto& easing : easings) {
+        if (easing.slot == argDifficulty &&
+            numGoalsSkipped[static_cast<int>(easing.slot)] >= easing.fromSkips) {
+            onGoalEased.Trigger(easing.eased);
+            return easing.eased;
+        }
+    }
+    return argDifficulty;
+}
+
+std::vector<int> DOVGoalsManager::GetCurrentGoalIDs() const
+{
+    std::vector<int> ids;
+    for (const DOVGoalPtr& goal : currentGoals)
+        if (goal)
+            ids.push_back(goal->goalID);
+    return ids;
+}
+
+std::vector<int> DOVGoalsManager::GetExcludedGoalsList() const
+{
+    std::vector<int> ids = GetCurrentGoalIDs();
+    std::ranges::copy_if(skippedGoals, std::back_inserter(ids), [](int id) { return id > 0; });
+    return ids;
+}
+
+std::uint32_t DOVGoalsManager::GetPlayerExperience()
+{
+    return DOVProgressionManager::IsInitialized() ? DOVProgressionManager::instance->GetTotalPlayerExp() : 0;
+}
+
+// Skipping.
+
+void DOVGoalsManager::SkipGoalAtIndex(int argSlot)
+{
+    if (argSlot < 0 || argSlot >= numGoalSlots())
+        return KESLogger::LogError("Index out of Range for HandleGoalWasSkipped(int).");
+    const DOVGoalPtr skipped = currentGoals[argSlot];
+    if (!skipped)
+        return;
+
+    HandleGoalWasSkipped(argSlot); // before the draw, which eases by the count
+    const DOVGoalPtr replacement = RollGoalForIndex(argSlot);
+    skippedGoals[(numTotalGoalsSkipped() - 1) % MAX_NUM_RECORDED_GOALS_SKIPPED] = skipped->goalID;
+    currentGoals[argSlot] = replacement;
+    if (!replacement)
+        return;
+    StartGoal(*replacement);
+    replacement->Evaluate(nullptr);
+    onGoalReplaced.Trigger(*replacement);
+}
+
+void DOVGoalsManager::HandleGoalWasSkipped(int argSlot)
+{
+    hasEverSkippedGoal = true;
+    ++numGoalsSkipped[argSlot];
+}
+
+int DOVGoalsManager::numTotalGoalsSkipped() const
+{
+    return std::reduce(numGoalsSkipped.begin(), numGoalsSkipped.end());
+}
+
+void DOVGoalsManager::ResetGoalSkipTracking()
+{
+    numGoalsSkipped = {};
+    skippedGoals = {};
+}
+
+} // namespace vorpex

@@ -1,0 +1,40 @@
+// How far the player has come in the lists of starter goals.
+#pragma once
+
+#include "framework/goals/DOVGoalLibrary.h"
+
+namespace vorpex
+{
+
+/// Knows the difficulties Easy, Medium and Hard; any other is reported, and has no goals.
+class DOVStarterGoalsController : public KESISaveable
+{
+public:
+    using Difficulty = DOVGoal::GoalDifficulty;
+
+    explicit DOVStarterGoalsController(std::shared_ptr<const DOVStarterGoalLibrary> argData)
+        : data(std::move(argData))
+    {
+    }
+
+    int numGoalsPerDifficulty() const { return data->numGoalsPerDifficulty(); }
+    const std::vector<DOVGoalPtr>* GetDataArrayForDifficulty(Difficulty argDifficulty) const;
+    /// The index into that list.
+    int NextGoalForDifficulty(Difficulty argDifficulty) const;
+    bool HasMoreGoalsAvailableForDifficulty(Difficulty argDifficulty) const;
+    bool HasAnyRemainingGoals() const;
+
+    /// A new goal from the list's next template, which is then used up; null at the list's end.
+    DOVGoalPtr GetNextGoal(Difficulty argDifficulty);
+    void IncrementNextGoalForDifficulty(Difficulty argDifficulty);
+    void ResetNextGoalIndexes() { nextGoal = {}; }
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+private:
+    std::shared_ptr<const DOVStarterGoalLibrary> data;
+    std::array<int, 3> nextGoal{}; // by difficulty
+};
+
+} // namespace vorpex

@@ -1,0 +1,96 @@
+#include "framework/goals/stats/DOVGoalStatInt.h"
+
+#include "core/localization/GroupedNumber.h"
+#include "core/localization/KESLocalization.h"
+#include "core/managers/KESIStorage.h"
+#include "framework/goals/DOVGoalTrigger.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+constexpr std::string_view STORED_VALUE_KEY = "StoredValue";
+constexpr std::string_view PENDING_MAX_KEY = "PendingMax";
+} // namespace
+
+void DOVGoalStatInt::SetPendingValue(int argValue)
+{
+    pendingValue = argValue;
+    pendingMaxValue = ignoreMaxValue ? argValue : std::max(pendingMaxValue, argValue);
+}
+
+void DOVGoalStatInt::LockInMaxValueIntoStored()
+{
+    storedValue += pendingMaxValue;
+    ResetPendingProgress();
+}
+
+void DOVGoalStatInt::ResetPendingProgress()
+{
+    pendingMaxValue = 0;
+    pendingValue = 0;
+}
+
+void DOVGoalStatInt::ResetProgress()
+{
+    storedValue = 0;
+    ResetPendingProgress();
+}
+
+void DOVGoalStatInt::ImportStatValueFromDealObjective(int argStatValue)
+{
+    backingLogicalOp.storedRhs = argStatValue;
+}
+
+bool DOVGoalStatInt::Evaluate(const DOVGoalTrigger* argTrigger)
+{
+    if (TriggerAs<DOVGoalTriggerGameDealt>(argTrigger))
+        ResetPendingProgress();
+    return IsAchieved();
+}
+
+void DOVGoalStatInt::HandleGameOver()
+{
+    if (isProgressive)
+        LockInMaxValueIntoStored();
+    else
+        ResetProgress();
+}
+
+std::string DOVGoalStatInt::TargetText() const
+{
+    const int target = backingLogicalOp.storedRhs;
+    return useWrittenOutNumber
+               ? KESLocalization::GetWrittenOutFormForInt(target, KESLocalization::LetterCase::Lower)
+               : GroupedNumber(target);
+}
+
+void DOVGoalStatInt::GetDescriptionFormatParams(std::vector<std::string>& argParams) const
+{
+    argParams.push_back(TargetText());
+}
+
+void DOVGoalStatInt::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetInt(STORED_VALUE_KEY, storedValue);
+    argWriter.SetInt(PENDING_MAX_KEY, pendingMaxValue);
+}
+
+void DOVGoalStatInt::LoadMyData(KESIStorageReader& argReader)
+{
+    storedValue = argReader.GetCount(STORED_VALUE_KEY);
+    pendingMaxValue = argReader.GetCount(PENDING_MAX_KEY);
+}
+
+void DOVGoalStatInt::Describe(FieldVisitor& fields)
+{
+    DOVGoalStatBase::Describe(fields);
+    fields("operator", backingLogicalOp.logicOp);
+    fields("target", backingLogicalOp.storedRhs);
+    VORPEX_FIELDS(fields, useWrittenOutNumber, ignoreMaxValue);
+}
+
+} // namespace vorpex

@@ -1,0 +1,47 @@
+// The experience of one won game, with its bonuses.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace vorpex
+{
+
+struct DOVGameWonExpResult {
+    /// In rising priority.
+    enum class BonusType {
+        None = -1,
+        XpEvent = 1,
+        PerfectGame = 2,
+        FirstWinOfTheDay = 3,
+        FifthWinOfTheDay = 4,
+        TenthWinOfTheDay = 5,
+        Count = 6,
+    };
+    struct Bonus {
+        BonusType type = BonusType::None;
+        std::uint32_t exp = 0;
+        bool operator==(const Bonus&) const = default;
+    };
+
+    std::uint32_t baseExpAdded = 0;
+    std::vector<Bonus> bonusesApplied;
+
+    void AddBonus(Bonus argBonus) { bonusesApplied.push_back(argBonus); }
+    bool HasBonusType(BonusType argType) const;
+    /// The one that the views announce; None without bonuses.
+    BonusType GetPriorityBonusType() const;
+    bool HasExtraBonus() const { return IsPriorityBonus(GetPriorityBonusType()); }
+    std::uint32_t GetTotalExpApplied() const;
+
+    static bool IsPriorityBonus(BonusType argType)
+    {
+        return argType == BonusType::PerfectGame || IsNthDayBonus(argType);
+    }
+    static bool IsNthDayBonus(BonusType argType)
+    {
+        return argType >= BonusType::FirstWinOfTheDay && argType <= BonusType::TenthWinOfTheDay;
+    }
+};
+
+} // namespace vorpex

@@ -1,0 +1,55 @@
+#include "framework/progression/DOVProgressionLevelData.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(DOVProgressionLevelData);
+
+void DOVProgressionLevelData::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, expEarnedOnGameWon, firstWinOfTheDayExpBonus, fifthWinOfTheDayExpBonus,
+                  tenthWinOfTheDayExpBonus, perfectGameExpBonus, experiencePointThresholds,
+                  significantLevelUpInterval);
+}
+
+std::vector<std::string> DOVProgressionLevelData::FindMistakes() const
+{
+    const auto& thresholds = experiencePointThresholds;
+    if (thresholds.size() < 2 || std::find(thresholds.begin() + 1, thresholds.end(), 0) != thresholds.end())
+        return {"every level from 1 up needs a threshold above 0"};
+    return {};
+}
+
+std::uint32_t DOVProgressionLevelData::GetNthWinOfTheDayBonusXp(DOVGameWonExpResult::BonusType argType) const
+{
+    using enum DOVGameWonExpResult::BonusType;
+    if (argType == FirstWinOfTheDay)
+        return firstWinOfTheDayExpBonus;
+    if (argType == FifthWinOfTheDay)
+        return fifthWinOfTheDayExpBonus;
+    return argType == TenthWinOfTheDay ? tenthWinOfTheDayExpBonus : 0;
+}
+
+std::uint32_t DOVProgressionLevelData::GetExperiencePointsNeededForLevel(std::uint32_t argLevel) const
+{
+    const auto& thresholds = experiencePointThresholds;
+    return thresholds.empty() ? 0 : thresholds[std::min<std::size_t>(argLevel, thresholds.size() - 1)];
+}
+
+std::uint64_t DOVProgressionLevelData::GetTotalExperiencePointsNeededForLevel(std::uint32_t argLevel) const
+{
+    const auto& thresholds = experiencePointThresholds;
+    const std::uint64_t numLevels = std::uint64_t{argLevel} + 1;
+    const std::uint64_t numListed = std::min<std::uint64_t>(numLevels, thresholds.size());
+    return std::accumulate(thresholds.data(), thresholds.data() + numListed, std::uint64_t{0}) +
+           (numLevels - numListed) * GetExperiencePointsNeededForLevel(argLevel);
+}
+
+void DOVProgressionLevelData::ClearLevelData(std::uint32_t argLevelCount)
+{
+    experiencePointThresholds.assign(std::max(argLevelCount, 1u), 0);
+}
+
+} // namespace vorpex

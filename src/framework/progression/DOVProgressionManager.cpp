@@ -1,0 +1,193 @@
+#include "framework/progression/DOVProgressionManager.h"
+
+#include "core/time/KESDateTime.h"
+#include "framework/progression/SaturatedExp.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVProgressionManager);
+
+void DOVProgressionManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, levelData, titles);
+}
+
+bool DOVProgressionManager::IsInitialized()
+{
+    return instance && instance->hasBeenInitialized && instance->levelData && instance->titles;
+}
+
+void DOVProgressionManager::DoFirstUpdate()
+{
+    if (!progressionRestoreCode.empty())
+        AttemptProgressionRestore(std::exchange(progressionRestoreCode, {}),
+                                  std::exchange(progressionRestoreHash, {}));
+    hasBeenInitialized = true;
+}
+
+// Awards.
+
+DOVProgressionDelta DOVProgressionManager::AddExpToPlayer(std::uint32_t argExp, bool argQueueDelta)
+{
+    return ApplyExp(argExp, argQueueDelta);
+}
+
+DOVProgressionDelta DOVProgressionManager::ApplyExp(std::uint64_t argExp, bool argQueueDelta)
+{
+    DOVProgressionDelta delta{
+        .expAdded = SaturatedExp(argExp), .startingLevel = playerLevel, .startingExp = exp};
+    std::uint64_t rest = exp + argExp;
+    _newLevelGained = false;
+    while (playerLevel < MAX_PLAYER_LEVEL) {
+        const std::uint32_t threshold = GetExpThresholdForNextPlayerLevel();
+        if (threshold == 0 || rest < threshold) // a level without a threshold can't be reached
+            break;
+        rest -= threshold;
+        _newLevelGained = true;
+        GrantRewardsForLevel(playerLevel + 1, argQueueDelta);
+        ++playerLevel;
+    }
+    exp = SaturatedExp(rest);
+    delta.endingLevel = playerLevel;
+    delta.endingExp = exp;
+    if (argQueueDelta)
+        progressionDeltaQueue.push_back(delta);
+    ReportProgressionLeaderboardData();
+    return delta;
+}
+
+DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(bool argIsPerfectGame)
+{
+    return AddExpForGameWon(GetExpEarnedOnGameWon(), argIsPerfectGame);
+}
+
+DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(std::uint32_t argBaseExp, bool argIsPerfectGame)
+{
+    using BonusType = DOVGameWonExpResult::BonusType;
+    constexpr std::pair<int, BonusType> dayBonuses[] = {{1, BonusType::FirstWinOfTheDay},
+                                                        {5, BonusType::FifthWinOfTheDay},
+                                                        {10, BonusType::TenthWinOfTheDay}};
+
+    if (IsFirstWinOfTheDay()) {
+        numWinsForCurrentDay = 0;
+        lastFirstWinOfTheDayTime = KESDateTime::Now();
+    }
+    ++numWinsForCurrentDay;
+
+    DOVGameWonExpResult result{.baseExpAdded = argBaseExp};
+    for (const auto& [win, type] : dayBonuses)
+        if (win == numWinsForCurrentDay)
+            result.AddBonus({type, levelData->GetNthWinOfTheDayBonusXp(type)});
+    if (argIsPerfectGame)
+        result.AddBonus({BonusType::PerfectGame, levelData->GetPerfectGameBonusXp()});
+    AddExpToPlayer(result.GetTotalExpApplied(), true);
+    return result;
+}
+
+bool DOVProgressionManager::IsFirstWinOfTheDay() const
+{
+    return KESDateTime::Today() > lastFirstWinOfTheDayTime.Date();
+}
+
+void DOVProgressionManager::ResetAllProgression()
+{
+    playerLevel = 1;
+    exp = 0;
+    titleId = 0;
+    titleGender = KESGender::Unknown;
+    numWinsForCurrentDay = 0;
+    _newLevelGained = false;
+    lastFirstWinOfTheDayTime = {};
+    ClearProgressionDeltaQueue();
+}
+
+// What levels cost.
+
+std::uint64_t DOVProgressionManager::TotalExp() const
+{
+    return levelData->GetTotalExperiencePointsNeededForLevel(playerLevel) + exp;
+}
+
+std::uint64_t DOVProgressionManager::ExpMissingForLevel(std::uint32_t argLevel) const
+{
+    return std::max(levelData->GetTotalExperiencePointsNeededForLevel(argLevel), TotalExp()) - TotalExp();
+}
+
+std::uint32_t DOVProgressionManager::GetTotalPlayerExp() const
+{
+    return SaturatedExp(TotalExp());
+}
+
+std::uint32_t DOVProgressionManager::GetExpThresholdForLevel(std::uint32_t argLevel) const
+{
+    return levelData->GetExperiencePointsNeededForLevel(argLevel);
+}
+
+std::uint32_t DOVProgressionManager::GetRemainingExpThresholdForPlayerLevel(std::uint32_t argLevel) const
+{
+    return SaturatedExp(ExpMissingForLevel(argLevel));
+}
+
+std::uint32_t DOVProgressionManager::GetRemainingExpThresholdForNextPlayerLevel() const
+{
+    return GetRemainingExpThresholdForPlayerLevel(playerLevel + 1);
+}
+
+std::uint32_t DOVProgressionManager::GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t argLevel) const
+{
+    const std::uint64_t missing = ExpMissingForLevel(argLevel);
+    const std::uint64_t perWin = GetExpEarnedOnGameWon();
+    if (missing == 0)
+        return 0;
+    return perWin == 0 ? UINT32_MAX : SaturatedExp((missing - 1) / perWin + 1);
+}
+
+std::uint32_t DOVProgressionManager::GetNumStandardGamesToWinBeforeNextLevel() const
+{
+    return GetNumStandardGamesToWinBeforeReachingLevel(playerLevel + 1);
+}
+
+bool DOVProgressionManager::GetIsOnSignificantLevel(std::uint32_t argLevel) const
+{
+    const std::uint32_t interval = levelData->GetSignificantLevelUpInterval();
+    return interval != 0 && argLevel % interval == 0;
+}
+
+// Queued awards.
+
+std::optional<DOVProgressionDelta> DOVProgressionManager::PeekProgressionDeltaQueue() const
+{
+    return progressionDeltaQueue.empty() ? std::nullopt : std::optional(progressionDeltaQueue.front());
+}
+
+std::optional<DOVProgressionDelta> DOVProgressionManager::DequeueProgressionDeltaQueue()
+{
+    const std::optional<DOVProgressionDelta> oldest = PeekProgressionDeltaQueue();
+    if (oldest) {
+        AdvanceTitleAutomatically(oldest->startingLevel, oldest->endingLevel);
+        progressionDeltaQueue.pop_front();
+    }
+    return oldest;
+}
+
+std::uint32_t DOVProgressionManager::GetDeltaExpSinceLevel() const
+{
+    return progressionDeltaQueue.empty() ? exp : progressionDeltaQueue.front().startingExp;
+}
+
+std::uint32_t DOVProgressionManager::GetDeltaCurrentLevel() const
+{
+    return progressionDeltaQueue.empty() ? playerLevel : progressionDeltaQueue.front().startingLevel;
+}
+
+std::uint32_t DOVProgressionManager::GetDeltaNextLevel() const
+{
+    return progressionDeltaQueue.empty() ? playerLevel + 1 : progressionDeltaQueue.front().endingLevel;
+}
+
+bool DOVProgressionManager::GetDeltaWillLevel() const
+{
+    return !progressionDeltaQueue.empty() && GetDeltaNextLevel() != GetDeltaCurrentLevel();
+}
+
+} // namespace vorpex

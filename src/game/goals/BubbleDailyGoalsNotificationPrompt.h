@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
+
+namespace vorpex
+{
+
+/// The invitation to reminders with a single button: closing the box declines.
+class BubbleDailyGoalsNotificationPrompt : public DOVDailyGoalsNotificationPrompt
+{
+protected:
+    DOVMessageBoxController* CreateMessageBox(Listener<> argOnDismissedCallback) override;
+};
+
+} // namespace vorpex

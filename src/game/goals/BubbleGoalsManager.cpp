@@ -1,0 +1,139 @@
+#include "game/goals/BubbleGoalsManager.h"
+
+#include "core/managers/KESIStorage.h"
+#include "game/goals/BubbleDailyGoalsNotificationPrompt.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionFooter.h"
+#include "game/ui/BubbleUIManager.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(BubbleGoalsManager);
+VORPEX_DATA_ASSET(BubbleGoal);
+
+namespace
+{
+constexpr std::string_view HAVE_GOALS_BEEN_UNLOCKED_KEY = "HaveGoalsBeenUnlocked";
+constexpr std::string_view HAS_EVER_SHOWN_GOALS_KEY = "HasEverShownGoals";
+} // namespace
+
+void BubbleGoalsManager::OnCreated()
+{
+    DOVGoalsManager::OnCreated();
+    onGoalAssigned += Bind<&BubbleGoalsManager::NewGoalReceived>(*this);
+    onGoalReplaced += Bind<&BubbleGoalsManager::NewGoalReceived>(*this);
+}
+
+void BubbleGoalsManager::DoFirstUpdate()
+{
+    DOVGoalsManager::DoFirstUpdate();
+    if (!AreGoalsAvailable() && ShouldGoalsBeUnlocked())
+        UnlockGoalsSystem();
+    if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
+        ui->SetGoalsCheckMarkCompleteStatus(AreAllGoalsAwardedAndSeen());
+}
+
+void BubbleGoalsManager::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetBool(HAVE_GOALS_BEEN_UNLOCKED_KEY, haveGoalsBeenUnlocked);
+    argWriter.SetBool(HAS_EVER_SHOWN_GOALS_KEY, hasEverShownGoals);
+    DOVGoalsManager::SaveMyData(argWriter);
+}
+
+void BubbleGoalsManager::LoadMyData(KESIStorageReader& argReader)
+{
+    isLoadingGoals = true;
+    haveGoalsBeenUnlocked = argReader.GetBool(HAVE_GOALS_BEEN_UNLOCKED_KEY, false);
+    hasEverShownGoals = argReader.GetBool(HAS_EVER_SHOWN_GOALS_KEY, false);
+    DOVGoalsManager::LoadMyData(argReader);
+    isLoadingGoals = false;
+}
+
+// Unlocking.
+
+bool BubbleGoalsManager::ShouldGoalsBeUnlocked()
+{
+    return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1 >=
+           GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT;
+}
+
+void BubbleGoalsManager::UnlockGoalsSystem()
+{
+    haveGoalsBeenUnlocked = true;
+    RefreshGoalsIfNeeded(true);
+}
+
+void BubbleGoalsManager::UnlockGoalsIfDue()
+{
+    if (AreGoalsAvailable() || !ShouldGoalsBeUnlocked())
+        return;
+    UnlockGoalsSystem();
+    shouldShowGoalsUnlockedPopup = true;
+}
+
+// Levels.
+
+int BubbleGoalsManager::GetNumberOfGamesWon() const
+{
+    return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1;
+}
+
+bool BubbleGoalsManager::IsGameInProgress() const
+{
+    return BubbleGameLogic::instance->IsGameInProgress();
+}
+
+void BubbleGoalsManager::NewGoalReceived(DOVGoal& argGoal)
+{
+    if (!IsGameInProgress())
+        argGoal.numGamesStartedWhileInProgress = 0;
+}
+
+void BubbleGoalsManager::DealGameForDealDescription(const DOVDealDescription*)
+{
+    BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (session.IsGameInProgress()) { // lost like any other, or its progress towards the goals would be
+        session.Footer().TurnPowerUpsOff(false);
+        session.OnGameLost();
+    }
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
+    if (!ui || ui->MakeWayForGoalGame())
+        session.DealNextGame(false);
+}
+
+// The interface.
+
+bool BubbleGoalsManager::AreAllGoalsAwardedAndSeen() const
+{
+    for (int slot = 0; slot < numGoalSlots(); ++slot) {
+        const DOVGoalPtr goal = GetActiveGoalAtIndex(slot);
+        if (!goal || goal->currentGoalState() != DOVGoal::GoalState::AwardedAndSeen)
+            return false;
+    }
+    return true;
+}
+
+void BubbleGoalsManager::UpdateGoalsButtonBadgeIfNeeded()
+{
+    SetGoalsButtonBadged(goalAnimationsEnabled && (hasOldGoals() || !hasEverShownGoals) &&
+                         !isNewGoalsToastQueued);
+}
+
+void BubbleGoalsManager::SetGoalsButtonBadged(bool argIsBadged)
+{
+    if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
+        ui->SetGoalsButtonBadged(argIsBadged);
+}
+
+std::string BubbleGoalsManager::GetGoalProgressToastTextForIndex(int argSlot) const
+{
+    return LocStringExtentions::Format(LocKey::BUBBLE_GOAL_COMPLETE_TOAST, argSlot + 1);
+}
+
+std::unique_ptr<DOVDailyGoalsNotificationPrompt>
+BubbleGoalsManager::CreateDailyGoalsNotificationPromptObject() const
+{
+    return std::make_unique<BubbleDailyGoalsNotificationPrompt>();
+}
+
+} // namespace vorpex

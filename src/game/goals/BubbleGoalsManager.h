@@ -1,0 +1,66 @@
+// The daily goals of this game: when they unlock, and what they mean for levels and the header.
+#pragma once
+
+#include "framework/goals/DOVGoalsManager.h"
+
+namespace vorpex
+{
+
+/// The templates of the game's library. The game has no setting that rules one out.
+class BubbleGoal : public DOVGoal
+{
+};
+
+class BubbleGoalsManager : public DOVGoalsManager
+{
+public:
+    static constexpr int GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT = 4; // a level number
+
+    static Ref<BubbleGoalsManager> gameInstance()
+    {
+        return dynamic_cast<BubbleGoalsManager*>(instance.Get());
+    }
+
+    bool AreGoalsAvailable() const override { return haveGoalsBeenUnlocked; }
+    static bool ShouldGoalsBeUnlocked();
+    /// Draws the first goals at once.
+    void UnlockGoalsSystem();
+    /// For the first deal of a level.
+    void UnlockGoalsIfDue();
+    bool shouldShowGoalsUnlockedPopup = false; // a deal of this run has unlocked them
+
+    /// While true, statistics draw nothing: the save has their requirements.
+    bool isLoadingGoals = false;
+
+    void OnGoalsMenuWasShown() { hasEverShownGoals = true; }
+    /// The header's check mark is complete.
+    bool AreAllGoalsAwardedAndSeen() const;
+    void UpdateGoalsButtonBadgeIfNeeded() override;
+    void SetGoalsButtonBadged(bool argIsBadged) override;
+    void OnNewGoalsToastDismissed() override { UpdateGoalsButtonBadgeIfNeeded(); }
+    std::string GetGoalProgressToastTextForIndex(int argSlot) const override;
+    bool IsGameInProgress() const override;
+
+    void DoFirstUpdate() override;
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+protected:
+    void OnCreated() override;
+    /// The number of the highest unlocked level.
+    int GetNumberOfGamesWon() const override;
+    /// Any level counts for any goal.
+    bool IsCurrentGameValidForDealDescription(const DOVDealDescription*) const override { return true; }
+    void DealGameForDealDescription(const DOVDealDescription* argDescription) override;
+    std::vector<int> GetNotificationRequestCodes() const override { return {200, 201, 202, 203, 204}; }
+    std::unique_ptr<DOVDailyGoalsNotificationPrompt>
+    CreateDailyGoalsNotificationPromptObject() const override;
+
+private:
+    void NewGoalReceived(DOVGoal& argGoal);
+
+    bool haveGoalsBeenUnlocked = false;
+    bool hasEverShownGoals = false;
+};
+
+} // namespace vorpex

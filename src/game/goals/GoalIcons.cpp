@@ -1,0 +1,56 @@
+#include "game/goals/GoalIcons.h"
+
+#include "engine/bubbles/BulletBubble.h"
+#include "game/data/BubbleColorDefinitions.h"
+#include "platform/base/Format.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr const char* NO_ICON = "[Error]";
+
+constexpr std::pair<BubbleType, std::string_view> bubbleIconWords[] = {
+    {BubbleType::SpecialRadius, "Bomb"},
+    {BubbleType::SpecialSideways, "Sideways"},
+    {BubbleType::SpecialUpward, "Upward"},
+    {BubbleType::ObstacleDiamond, "Diamond"},
+    {BubbleType::ObstacleSponge, "Sponge"},
+    {BubbleType::ObstacleArmor, "Armor"},
+    {BubbleType::ObstacleHeavyArmor, "HeavyArmor"},
+    {BubbleType::ObstacleBlackHole, "BlackHole"},
+    {BubbleType::ObstacleIron, "Iron"},
+    {BubbleType::ObstacleClear, "Clear"},
+    {BubbleType::ObstacleBoolean, "Boolean"},
+    {BubbleType::SpecialPaintBomb, "PaintBomb"},
+    {BubbleType::SpecialLightning, "Lightning"},
+    {BubbleType::SpecialFirefly, "Firefly"},
+};
+
+} // namespace
+
+std::string GetFontSpriteTagForBubbleColor(BubbleColorNameID argColor)
+{
+    return IsDefined(argColor) ? Format("<sprite index={0}>", static_cast<int>(argColor)) : NO_ICON;
+}
+
+std::string GetFontSpriteTagForBubbleType(BubbleType argType)
+{
+    for (const auto& [type, word] : bubbleIconWords)
+        if (type == argType)
+            return Format("<sprite name=Bubble_{0}>", word);
+    return argType == BubbleType::Basic ? GetFontSpriteTagForBubbleColor(BubbleColorNameID::Red) : NO_ICON;
+}
+
+std::string GetFontSpriteTagForBulletType(BulletBubbleType argType)
+{
+    if (argType == BulletBubbleType::Radius)
+        return "<sprite name=PowerUp_Bomb>";
+    if (argType == BulletBubbleType::Laser)
+        return "<sprite name=PowerUp_Laser>";
+    return argType == BulletBubbleType::Basic ? GetFontSpriteTagForBubbleType(BubbleType::Basic) : NO_ICON;
+}
+
+} // namespace vorpex

@@ -1,0 +1,46 @@
+// What the game's statistics have in common.
+#pragma once
+
+#include "core/managers/KESIStorage.h"
+#include "framework/goals/stats/DOVGoalStatInt.h"
+
+namespace vorpex
+{
+
+/// Counts towards its target, and may draw a requirement that stays for the goal's life.
+class BubbleGoalStat : public DOVGoalStatInt
+{
+public:
+    bool Evaluate(const DOVGoalTrigger* argTrigger) final;
+    void DetermineDynamicGoalInfo() final;
+    void GetDescriptionFormatParams(std::vector<std::string>& argParams) const final;
+    void GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const override;
+
+protected:
+    /// Fills one placeholder of the goal's text.
+    struct Parameter {
+        std::string label; // for designers
+        std::string text;
+    };
+
+    /// What the event adds to the count.
+    virtual int AmountFor(const DOVGoalTrigger& argTrigger) = 0;
+    /// For a new goal; not for one that is being loaded.
+    virtual void DrawRequirements() {}
+    /// In the order of the placeholders. Unless overridden, the target alone.
+    virtual std::vector<Parameter> Parameters() const { return {{GetBackingLogicalOpName(), TargetText()}}; }
+
+    static void SaveEnum(KESIStorageWriter& argWriter, std::string_view argKey, NamedEnum auto argValue)
+    {
+        argWriter.SetInt(argKey, static_cast<int>(argValue));
+    }
+    template <NamedEnum Enum>
+    static void LoadEnum(KESIStorageReader& argReader, std::string_view argKey, Enum& argValue,
+                         int argDefault = -1)
+    {
+        const auto highest = static_cast<int>(std::rbegin(EnumNames<Enum>::rows)->value);
+        argValue = static_cast<Enum>(argReader.GetIntInRange(argKey, argDefault, 0, highest));
+    }
+};
+
+} // namespace vorpex

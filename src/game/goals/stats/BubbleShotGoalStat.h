@@ -1,0 +1,71 @@
+// The base of the statistics that look inside a shot.
+#pragma once
+
+#include "engine/bubbles/BubbleAttributes.h"
+#include "game/goals/stats/BubbleGoalStat.h"
+
+#include <span>
+
+namespace vorpex
+{
+class Bubble;
+struct BubbleShotMadeTrigger;
+enum class BubbleColorNameID;
+
+enum class BubbleTypeRequirementMode { Any, BasicColor, Special };
+VORPEX_ENUM_NAMES(BubbleTypeRequirementMode, Any, BasicColor, Special);
+
+enum class BulletTypeRequirementMode { Any, RandomBasicColor, AnyPowerUp, RandomPowerUp };
+VORPEX_ENUM_NAMES(BulletTypeRequirementMode, Any, RandomBasicColor, AnyPowerUp, RandomPowerUp);
+
+/// The modes decide which drawn values are saved: a template that changes one needs a new name.
+class BubbleShotGoalStat : public BubbleGoalStat
+{
+public:
+    /// Which bubbles count: any, those of a drawn colour, or those of a drawn special kind.
+    struct RequiredBubbles {
+        BubbleTypeRequirementMode mode = BubbleTypeRequirementMode::Any;
+        BubbleColorNameID color{};
+        BubbleType specialType = BubbleType::Invalid;
+
+        bool Includes(const Bubble& argBubble) const;
+        bool CanBeDrawn(std::span<const BubbleType> argCandidates) const;
+        void Draw(std::span<const BubbleType> argCandidates, std::string_view argErrorWithoutType);
+        std::string Icon() const;
+    };
+
+    BulletTypeRequirementMode bulletTypeRequirementMode = BulletTypeRequirementMode::Any;
+    bool requireRoofBounce = false;
+    bool requireWallBounce = false;
+    BubbleColorNameID requiredBulletColor{}; // drawn
+
+    bool RequirementsForAllowingGoalMet() const override;
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void DrawRequirements() override;
+    /// The shot's colour and its bounces. Which power-ups count differs between the subclasses.
+    bool HasRequiredColorAndBounces(const BubbleShotMadeTrigger& argShot) const;
+    /// For the modes RandomBasicColor and AnyPowerUp.
+    void AddBulletParameters(std::vector<Parameter>& argParameters) const;
+
+    /// False for a power-up.
+    static bool IsShotOfColor(const BubbleShotMadeTrigger& argShot, BubbleColorNameID argColor);
+    /// Armour, cages and fireflies lie over a coloured bubble, which then is of their kind too.
+    static bool IsOfType(const Bubble& argBubble, BubbleType argType);
+    /// With nothing valid ahead: the error, and the first candidate.
+    static BubbleType DrawSpecialType(std::span<const BubbleType> argCandidates, std::string_view argError);
+
+    // Saves only what the mode uses.
+    struct RequiredBubblesKeys {
+        std::string_view specialType;
+        std::string_view color;
+    };
+    static void Save(KESIStorageWriter& argWriter, RequiredBubblesKeys argKeys,
+                     const RequiredBubbles& argBubbles);
+    static void Load(KESIStorageReader& argReader, RequiredBubblesKeys argKeys, RequiredBubbles& argBubbles);
+};
+
+} // namespace vorpex

@@ -1,0 +1,192 @@
+#include "game/goals/stats/GoalStatCompleteLevel.h"
+
+#include "core/localization/GroupedNumber.h"
+#include "game/goals/GoalIcons.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/GoalTriggers.h"
+#include "platform/base/Random.h"
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(GoalStatCompleteLevel);
+
+namespace
+{
+constexpr std::string_view ENDING_DIGIT_KEY = "requiredLevelNumEndingDigit";
+constexpr std::string_view REPLAY_LEVEL_KEY = "requiredReplayLevelNum";
+constexpr std::string_view LEVEL_TO_REACH_KEY = "requiredLevelNumToReach";
+constexpr std::string_view FINAL_SHOT_TYPE_KEY = "finalShotRequiredBulletType";
+} // namespace
+
+void GoalStatCompleteLevel::Describe(FieldVisitor& fields)
+{
+    BubbleGoalStat::Describe(fields);
+    VORPEX_FIELDS(fields, requireChallengeLevel, requireLevelNumEndingInSpecificDigit,
+                  requireLevelCompletedPreviously, requireSpecificLevelCompletedPreviously,
+                  requireLevelNeverPlayed, requireSpecificLevelNumToReach,
+                  requireSpecificLevelNumToReachOffset);
+    VORPEX_FIELDS(fields, requiredMinimumScore, requiredMinimumStarsEarned, requiredMinimumShotsRemaining,
+                  finalShotRequirement, requiredQuantityForFinalShot);
+}
+
+std::vector<std::string> GoalStatCompleteLevel::FindMistakes() const
+{
+    if (requireSpecificLevelCompletedPreviously && !requireLevelCompletedPreviously)
+        return {"requireSpecificLevelCompletedPreviously needs requireLevelCompletedPreviously"};
+    return {};
+}
+
+// The draw.
+
+int GoalStatCompleteLevel::GetClosest1StarredLevelToReplay(bool argIsChallengeLevel)
+{
+    constexpr int WINDOW_SIZE_FOR_LEVEL_SEARCHING = 20;
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const int lastWon = session.HighestUnlockedLevelIndex(); // as a number, the level below the highest
+    for (int levelNum = lastWon; levelNum > std::max(lastWon - WINDOW_SIZE_FOR_LEVEL_SEARCHING, 0);
+         --levelNum) {
+        const BubbleLevelPlayData* plays = session.LevelSagaData().GetPlayDataForLevel(levelNum);
+        if (plays && plays->bestPlayResults.starsEarned < 2 &&
+            session.IsChallengeLevel(levelNum - 1) == argIsChallengeLevel)
+            return levelNum;
+    }
+    return 0;
+}
+
+bool GoalStatCompleteLevel::RequirementsForAllowingGoalMet() const
+{
+    return !requireSpecificLevelCompletedPreviously ||
+           GetClosest1StarredLevelToReplay(requireChallengeLevel) != 0;
+}
+
+void GoalStatCompleteLevel::DrawRequirements()
+{
+    Random& random = Random::Shared();
+    if (requireLevelNumEndingInSpecificDigit)
+        requiredLevelNumEndingDigit = random.Range(0, 10);
+    if (requireSpecificLevelNumToReach)
+        requiredLevelNumToReach =
+            BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1 + requireSpecificLevelNumToReachOffset;
+    if (finalShotRequirement == FinalShot::UsePowerup)
+        finalShotRequiredBulletType =
+            random.Range(0, 2) == 0 ? BulletBubbleType::Radius : BulletBubbleType::Laser;
+    if (requireSpecificLevelCompletedPreviously)
+        requiredReplayLevelNum = GetClosest1StarredLevelToReplay(requireChallengeLevel);
+}
+
+// Counting.
+
+int GoalStatCompleteLevel::AmountFor(const DOVGoalTrigger& argTrigger)
+{
+    if (const auto* shot = TriggerAs<BubbleShotMadeTrigger>(&argTrigger)) {
+        lastShotScoreData = shot->scoreDataDelta;
+        lastBulletTypeShot = shot->bulletType();
+    }
+    const auto* win = TriggerAs<BubbleGameWonTrigger>(&argTrigger);
+    return win && IsRequiredLevel(*win) && IsGoodEnough(*win) && IsFinalShotAsRequired() ? 1 : 0;
+}
+
+bool GoalStatCompleteLevel::IsRequiredLevel(const BubbleGameWonTrigger& argWin) const
+{
+    if (requireChallengeLevel && !argWin.currBoardState.isChallengeLevel)
+        return false;
+    if (requireLevelNumEndingInSpecificDigit && argWin.levelNum % 10 != requiredLevelNumEndingDigit)
+        return false;
+    if (requireLevelCompletedPreviously && !argWin.levelPlayData.bestPlayResults.HasBeenWon())
+        return false;
+    if (requireLevelCompletedPreviously && requireSpecificLevelCompletedPreviously &&
+        argWin.levelNum != requiredReplayLevelNum)
+        return false;
+    if (requireLevelNeverPlayed && argWin.levelPlayData.numAttemptsPlayed > 1)
+        return false;
+    return !requireSpecificLevelNumToReach || argWin.levelNum + 1 >= requiredLevelNumToReach;
+}
+
+bool GoalStatCompleteLevel::IsGoodEnough(const BubbleGameWonTrigger& argWin) const
+{
+    return argWin.playedResults.scoreEarned >= requiredMinimumScore &&
+           argWin.playedResults.starsEarned >= requiredMinimumStarsEarned &&
+           argWin.shotsRemaining >= requiredMinimumShotsRemaining;
+}
+
+bool GoalStatCompleteLevel::IsFinalShotAsRequired() const
+{
+    switch (finalShotRequirement) {
+    case FinalShot::None:
+        break;
+    case FinalShot::PopXBubbles:
+        return lastShotScoreData.totalNumPoppedBubbles() >= requiredQuantityForFinalShot;
+    case FinalShot::DropXBubbles:
+        return lastShotScoreData.totalNumDroppedBubbles() >= requiredQuantityForFinalShot;
+    case FinalShot::UsePowerup:
+        return lastBulletTypeShot == finalShotRequiredBulletType;
+    }
+    return true;
+}
+
+// For the screen. On the way to a level, the bar shows the levels unlocked since the draw.
+
+int GoalStatCompleteLevel::GetGoalStatMaxProgress() const
+{
+    return requireSpecificLevelNumToReach ? requireSpecificLevelNumToReachOffset : progressMaxVal();
+}
+
+int GoalStatCompleteLevel::GetGoalStatCurrentProgress() const
+{
+    if (!requireSpecificLevelNumToReach)
+        return progressCurVal();
+    const int levelsToGo =
+        requiredLevelNumToReach - (BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1);
+    return requireSpecificLevelNumToReachOffset - levelsToGo;
+}
+
+std::vector<BubbleGoalStat::Parameter> GoalStatCompleteLevel::Parameters() const
+{
+    std::vector<Parameter> parameters;
+    const auto addIf = [&parameters](bool isShown, std::string label, const FormatArgument& value) {
+        if (isShown)
+            parameters.push_back({std::move(label), ToText(value)});
+    };
+    addIf(progressMaxVal() > 1 && !requireSpecificLevelNumToReach, GetBackingLogicalOpName(),
+          progressMaxVal());
+    addIf(requireSpecificLevelCompletedPreviously, "Level Num", requiredReplayLevelNum);
+    addIf(requireLevelNumEndingInSpecificDigit, "Required digit", requiredLevelNumEndingDigit);
+    addIf(requiredMinimumScore > 0, "Required score", GroupedNumber(requiredMinimumScore));
+    addIf(requiredMinimumStarsEarned > 0, "Stars required", requiredMinimumStarsEarned);
+    addIf(finalShotRequirement == FinalShot::PopXBubbles || finalShotRequirement == FinalShot::DropXBubbles,
+          "Quantity", requiredQuantityForFinalShot);
+    addIf(requiredMinimumShotsRemaining > 0, "Required shots left", requiredMinimumShotsRemaining);
+    addIf(requireSpecificLevelNumToReach, "Level number", requiredLevelNumToReach);
+    addIf(finalShotRequirement == FinalShot::UsePowerup, "Powerup type",
+          GetFontSpriteTagForBulletType(finalShotRequiredBulletType));
+    return parameters;
+}
+
+void GoalStatCompleteLevel::GetStringEditorDisplayParameters(std::vector<std::string>& argLabels) const
+{
+    if (requireSpecificLevelNumToReach && GetGoalStatMaxProgress() > 1)
+        argLabels.push_back(GetBackingLogicalOpName()); // it has no placeholder
+    BubbleGoalStat::GetStringEditorDisplayParameters(argLabels);
+}
+
+// Saves.
+
+void GoalStatCompleteLevel::SaveMyData(KESIStorageWriter& argWriter)
+{
+    BubbleGoalStat::SaveMyData(argWriter);
+    argWriter.SetInt(ENDING_DIGIT_KEY, requiredLevelNumEndingDigit);
+    argWriter.SetInt(REPLAY_LEVEL_KEY, requiredReplayLevelNum);
+    argWriter.SetInt(LEVEL_TO_REACH_KEY, requiredLevelNumToReach);
+    SaveEnum(argWriter, FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType);
+}
+
+void GoalStatCompleteLevel::LoadMyData(KESIStorageReader& argReader)
+{
+    BubbleGoalStat::LoadMyData(argReader);
+    requiredLevelNumEndingDigit = argReader.GetIntInRange(ENDING_DIGIT_KEY, 0, 0, 9);
+    requiredReplayLevelNum = argReader.GetCount(REPLAY_LEVEL_KEY);
+    requiredLevelNumToReach = argReader.GetCount(LEVEL_TO_REACH_KEY);
+    LoadEnum(argReader, FINAL_SHOT_TYPE_KEY, finalShotRequiredBulletType, 0);
+}
+
+} // namespace vorpex

@@ -1,0 +1,36 @@
+#include "game/goals/stats/GoalStatEarnStars.h"
+
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/GoalTriggers.h"
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(GoalStatEarnStars);
+
+constexpr std::string_view STARTING_STAR_COUNT_KEY = "startingStarCount";
+
+void GoalStatEarnStars::DrawRequirements()
+{
+    startingStarCount = BubbleGameLogic::instance->LevelSagaData().GetTotalStarCountForAllLevels();
+}
+
+int GoalStatEarnStars::AmountFor(const DOVGoalTrigger& argTrigger)
+{
+    const auto* win = TriggerAs<BubbleGameWonTrigger>(&argTrigger);
+    return win ? std::max(win->playedResults.starsEarned - win->levelPlayData.bestPlayResults.starsEarned, 0)
+               : 0;
+}
+
+void GoalStatEarnStars::SaveMyData(KESIStorageWriter& argWriter)
+{
+    BubbleGoalStat::SaveMyData(argWriter);
+    argWriter.SetInt(STARTING_STAR_COUNT_KEY, startingStarCount);
+}
+
+void GoalStatEarnStars::LoadMyData(KESIStorageReader& argReader)
+{
+    BubbleGoalStat::LoadMyData(argReader);
+    startingStarCount = argReader.GetCount(STARTING_STAR_COUNT_KEY);
+}
+
+} // namespace vorpex

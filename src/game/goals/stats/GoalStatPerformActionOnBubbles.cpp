@@ -1,0 +1,178 @@
+#include "game/goals/stats/GoalStatPerformActionOnBubbles.h"
+
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BubbleEffector.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "game/goals/GoalIcons.h"
+#include "game/goals/GoalLookAhead.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/session/GoalTriggers.h"
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(GoalStatPopBubbles);
+VORPEX_DATA_ASSET(GoalStatDropBubbles);
+VORPEX_DATA_ASSET(GoalStatBreakChains);
+
+namespace
+{
+
+constexpr std::string_view SHOT_TRIGGER_TYPE_KEY = "requiredShotTriggerBubbleType";
+
+constexpr BubbleType possibleShotTriggerBubbleTypes[] = {
+    BubbleType::SpecialRadius, BubbleType::SpecialSideways, BubbleType::SpecialLightning,
+    BubbleType::SpecialUpward, BubbleType::SpecialFirefly};
+
+template <class Action> int CountActions(const BubbleShotMadeTrigger& shot, const auto& counts)
+{
+    return static_cast<int>(std::ranges::count_if(shot.resultActions, [&](const BoardActionPtr& action) {
+        return action->kind == Action::KIND && counts(static_cast<const Action&>(*action));
+    }));
+}
+
+} // namespace
+
+void GoalStatPerformActionOnBubbles::Describe(FieldVisitor& fields)
+{
+    BubbleShotGoalStat::Describe(fields);
+    fields("bubbleTypeRequirementMode", bubbles.mode);
+    VORPEX_FIELDS(fields, maxShotCount, requireSingleShot, requireSpecialTriggerShot);
+}
+
+bool GoalStatPerformActionOnBubbles::RequirementsForAllowingGoalMet() const
+{
+    return BubbleShotGoalStat::RequirementsForAllowingGoalMet() &&
+           bubbles.CanBeDrawn(possibleRequiredSpecialBubbleTypes()) &&
+           (!requireSpecialTriggerShot ||
+            !GoalLookAhead::GetCurrentValidSpecialBubbleTypesRequirements(possibleShotTriggerBubbleTypes)
+                 .empty());
+}
+
+void GoalStatPerformActionOnBubbles::DrawRequirements()
+{
+    BubbleShotGoalStat::DrawRequirements();
+    bubbles.Draw(possibleRequiredSpecialBubbleTypes(),
+                 "[GoalStatPerformActionOnBubbles]: No valid special bubble types for goal!");
+    if (requireSpecialTriggerShot)
+        requiredShotTriggerBubbleType =
+            DrawSpecialType(possibleShotTriggerBubbleTypes,
+                            "[GoalStatPerformActionOnBubbles]: No valid shot trigger bubble types for goal!");
+}
+
+int GoalStatPerformActionOnBubbles::AmountFor(const DOVGoalTrigger& argTrigger)
+{
+    const auto* shot = TriggerAs<BubbleShotMadeTrigger>(&argTrigger);
+    if (!shot)
+        return 0;
+    if (requireSingleShot && !IsAchieved())
+        ResetProgress();
+    return IsRequiredShot(*shot) ? GetNumberOfQualifyingActions(*shot) : 0;
+}
+
+bool GoalStatPerformActionOnBubbles::IsRequiredShot(const BubbleShotMadeTrigger& argShot) const
+{
+    if (maxShotCount >= 0 && BubbleGameLogic::instance->TotalNumShotsUsed() > maxShotCount)
+        return false;
+    if (bulletTypeRequirementMode == BulletTypeRequirementMode::AnyPowerUp &&
+        argShot.bulletType() != BulletBubbleType::Radius && argShot.bulletType() != BulletBubbleType::Laser)
+        return false;
+    const auto setsOffRequiredType = [this](const BoardActionBubbleTrigger& trigger) {
+        return IsOfType(*trigger.bubbleTriggered, requiredShotTriggerBubbleType);
+    };
+    if (requireSpecialTriggerShot &&
+        CountActions<BoardActionBubbleTrigger>(argShot, setsOffRequiredType) == 0)
+        return false;
+    return HasRequiredColorAndBounces(argShot);
+}
+
+std::vector<BubbleGoalStat::Parameter> GoalStatPerformActionOnBubbles::Parameters() const
+{
+    std::vector<Parameter> parameters = BubbleShotGoalStat::Parameters();
+    if (bubbles.mode == BubbleTypeRequirementMode::Special)
+        parameters.push_back({"Special BubbleType", bubbles.Icon()});
+    if (bubbles.mode == BubbleTypeRequirementMode::BasicColor)
+        parameters.push_back({"Bubble Color", bubbles.Icon()});
+    AddBulletParameters(parameters);
+    if (requireSpecialTriggerShot)
+        parameters.push_back(
+            {"Trigger BubbleType", GetFontSpriteTagForBubbleType(requiredShotTriggerBubbleType)});
+    if (maxShotCount >= 2)
+        parameters.push_back({"Number of Shots", ToText(maxShotCount)});
+    return parameters;
+}
+
+void GoalStatPerformActionOnBubbles::SaveMyData(KESIStorageWriter& argWriter)
+{
+    BubbleShotGoalStat::SaveMyData(argWriter);
+    Save(argWriter, BUBBLE_KEYS, bubbles);
+    if (requireSpecialTriggerShot)
+        SaveEnum(argWriter, SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType);
+}
+
+void GoalStatPerformActionOnBubbles::LoadMyData(KESIStorageReader& argReader)
+{
+    BubbleShotGoalStat::LoadMyData(argReader);
+    Load(argReader, BUBBLE_KEYS, bubbles);
+    if (requireSpecialTriggerShot)
+        LoadEnum(argReader, SHOT_TRIGGER_TYPE_KEY, requiredShotTriggerBubbleType);
+}
+
+// Popping.
+
+std::span<const BubbleType> GoalStatPopBubbles::possibleRequiredSpecialBubbleTypes() const
+{
+    using enum BubbleType;
+    static constexpr BubbleType types[] = {SpecialRadius,    SpecialSideways, SpecialLightning, SpecialUpward,
+                                           SpecialPaintBomb, SpecialFirefly,  ObstacleClear};
+    return types;
+}
+
+int GoalStatPopBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const
+{
+    if (bubbles.mode == BubbleTypeRequirementMode::Any)
+        return argShot.scoreDataDelta.totalNumPoppedBubbles();
+    return CountActions<BoardActionBubblePop>(
+        argShot, [this](const auto& pop) { return bubbles.Includes(*pop.bubble); });
+}
+
+// Dropping.
+
+std::span<const BubbleType> GoalStatDropBubbles::possibleRequiredSpecialBubbleTypes() const
+{
+    using enum BubbleType;
+    static constexpr BubbleType types[] = {ObstacleIron,   ObstacleDiamond, ObstacleBoolean,
+                                           ObstacleSponge, ObstacleArmor,   ObstacleClear};
+    return types;
+}
+
+int GoalStatDropBubbles::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const
+{
+    if (bubbles.mode == BubbleTypeRequirementMode::Any)
+        return argShot.scoreDataDelta.totalNumDroppedBubbles();
+    return CountActions<BoardActionBubbleDrop>(
+        argShot, [this](const auto& drop) { return bubbles.Includes(*drop.bubbleDropped); });
+}
+
+// Breaking chains.
+
+void GoalStatBreakChains::Describe(FieldVisitor& fields)
+{
+    GoalStatPerformActionOnBubbles::Describe(fields);
+    LockBubbleTypeRequirementMode();
+}
+
+std::span<const BubbleType> GoalStatBreakChains::possibleRequiredSpecialBubbleTypes() const
+{
+    static constexpr BubbleType types[] = {BubbleType::ObstacleArmor, BubbleType::ObstacleHeavyArmor};
+    return types;
+}
+
+int GoalStatBreakChains::GetNumberOfQualifyingActions(const BubbleShotMadeTrigger& argShot) const
+{
+    return CountActions<BoardActionBubbleEffectorRemove>(argShot, [](const auto& removal) {
+        const BubbleType type = removal.effector->GetEffectorType();
+        return type == BubbleType::ObstacleArmor || type == BubbleType::ObstacleHeavyArmor;
+    });
+}
+
+} // namespace vorpex
