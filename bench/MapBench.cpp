@@ -65,11 +65,17 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
 BENCHMARK(OpenPopupsAndSwitchScreens)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 /// The worst frame that opens each, its first time included.
-void OpenTheSettingsAndTheLegalList(benchmark::State& state)
+void OpenMenusOffersAndGifts(benchmark::State& state)
 {
     Game game(5);
-    const std::function<void()> openers[] = {[] { Game::ui().ShowSettingsMenu(); },
-                                             [] { Game::ui().ShowLegalSettings(); }};
+    const std::function<void()> openers[] = {
+        [] { Game::ui().ShowSettingsMenu(); },
+        [] { Game::ui().ShowLegalSettings(); },
+        [] { Game::ui().ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); },
+        [] { Game::ui().ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ExtraShots, {}); },
+        [] { Game::ui().ShowDailyBonusMenu(6, {}); },
+        [] { Game::ui().ShowPrizeBoxPopupForLevel(30, {}); },
+    };
     for ([[maybe_unused]] auto round : state) {
         for (const auto& open : openers) {
             MainThread::Post(open);
@@ -82,28 +88,7 @@ void OpenTheSettingsAndTheLegalList(benchmark::State& state)
     }
     game.Report(state);
 }
-BENCHMARK(OpenTheSettingsAndTheLegalList)->Iterations(10)->Unit(benchmark::kMillisecond);
-/// The same for the popups that this player never meets, each over the map.
-void OpenOffersAndGifts(benchmark::State& state)
-{
-    const Listener<> openers[] = {
-        [] { Game::ui().ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); },
-        [] { Game::ui().ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ExtraShots, {}); },
-        [] { Game::ui().ShowDailyBonusMenu(6, {}); },
-        [] { Game::ui().ShowPrizeBoxPopupForLevel(30, {}); },
-    };
-    Game game(25);
-    for ([[maybe_unused]] auto run : state)
-        for (const Listener<>& open : openers) {
-            MainThread::Post(open);
-            const double milliseconds = game.TimeFrame();
-            benchmark::Counter& worst = state.counters[WhatIsInFront()];
-            worst = std::max<double>(worst, milliseconds);
-            Game::ui().DismissAllViewsImmediately();
-            game.Frames(30);
-        }
-}
-BENCHMARK(OpenOffersAndGifts)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenMenusOffersAndGifts)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 /// Always the same level, since each new one adds to the player's record.
 void PlayAHundredRounds(benchmark::State& state)
