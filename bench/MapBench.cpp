@@ -34,8 +34,9 @@ std::string WhatIsInFront()
     return Game::screens().IsSagaMapCurrent() ? "map" : "level";
 }
 
-/// The worst frame in which each popup or screen came to the front, its first time included. The player gets
-/// through some levels by touches, and loses every third attempt.
+/// The frames in which each popup or screen comes to the front: its first one, which loads its template,
+/// pictures and letters, and the worst of the others. The player gets on by touches, and loses every third
+/// attempt.
 void OpenPopupsAndSwitchScreens(benchmark::State& state)
 {
     constexpr int FIRST_LEVEL = 13; // from here on a level can be continued
@@ -57,8 +58,11 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
             else
                 player.Act();
             const double milliseconds = game.TimeFrame();
-            if (const std::string now = WhatIsInFront(); now != before)
-                state.counters[now] = std::max<double>(state.counters[now], milliseconds);
+            if (const std::string now = WhatIsInFront(); now != before) {
+                benchmark::Counter& worst =
+                    state.counters[state.counters.contains(now + ", first") ? now : now + ", first"];
+                worst = std::max<double>(worst, milliseconds);
+            }
         }
     game.Report(state);
 }
