@@ -5,6 +5,8 @@
 // else. The coins that they begin with aren't counted. The aim is a continue every ten levels or so.
 #include "game/economy/BubbleDailyBonusDefinition.h"
 #include "game/session/SessionFixture.h"
+#include "platform/device/Settings.h"
+#include "support/RemoteValues.h"
 #include "support/TemporaryDataFolder.h"
 
 #include <cstdio>
@@ -71,6 +73,7 @@ int main(int argumentCount, char** arguments)
 {
     const int levels = argumentCount > 1 ? std::max(std::atoi(arguments[1]), 1) : 500;
     const TemporaryDataFolder saves;
+    const GivenRemoteValues shipped(*Settings::Shared()["services"]["remoteConfiguration"].AsObject());
     SessionFixture game;
     game.session().PrizeBoxSchedule().LoadRemoteConfigDataForSagaMapShown();
     const auto week = AssetLibrary::Shared().Load<BubbleDailyBonusDefinition>("game/DailyBonus");

@@ -31,9 +31,19 @@ template <class Popup, auto Press> void PressIn(BubbleUIManager& ui)
     (ui.GetShowingUI<Popup>()->*Press)();
 }
 
+constexpr int LEVEL_WITH_BOX = 10;
+
+/// Without opening the box.
+void GoToMapAtLevelWithBox()
+{
+    RunningGame::Session().DealGame(LEVEL_WITH_BOX, true);
+    RunningGame::Session().OnGameLost();
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    KESUIManager::instance->DismissAllViewsImmediately();
+}
+
 TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
 {
-    constexpr int LEVEL_WITH_BOX = 10;
     using PrizeBox = BubblePrizeBoxPopupController;
     using DailyBonus = BubbleDailyBonusMenuController;
     constexpr auto buy = PressIn<BubblePurchasePopup, &BubblePurchasePopup::OnPurchaseButtonPressed>;
@@ -70,10 +80,7 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
         {
             RunningGame game(saves);
             BubbleUIManager& ui = *BubbleUIManager::gameInstance();
-            game.Session().DealGame(LEVEL_WITH_BOX, true);
-            game.Session().OnGameLost();
-            BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
-            ui.DismissAllViewsImmediately();
+            GoToMapAtLevelWithBox();
             example.open(ui);
             const std::vector<int> before = AllItemCounts();
             KESAppManager::instance->SaveApplicationState(true, false); // so another one would have to wait
@@ -86,6 +93,23 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
         EXPECT_EQ(AllItemCounts(), owned);
         EXPECT_TRUE(example.isSpent());
     }
+}
+
+TEST(KilledWhileRewarded, AnUnclaimedBoxOpensAtTheNextStartBeforeTheDailyBonus)
+{
+    const TemporaryFolder saves;
+    {
+        RunningGame game(saves);
+        GoToMapAtLevelWithBox();
+        KESAppManager::instance->SaveApplicationState(true, false);
+        game.Kill();
+    }
+    RunningGame game(saves);
+    const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    const Ref box = ui.GetShowingUI<BubblePrizeBoxPopupController>();
+    ASSERT_TRUE(box);
+    game.PlayUntil([&ui] { return ui.IsDailyBonusUIShowing(); }, 20);
+    EXPECT_FALSE(box) << "its items have landed";
 }
 
 } // namespace

@@ -4,7 +4,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "support/AssetFolder.h"
-#include "support/Restored.h"
+#include "support/RemoteValues.h"
 
 #include <gtest/gtest.h>
 
@@ -53,9 +53,9 @@ TEST(DailyBonusDefinition, FollowsValidRemoteValuesAndIsNeverLeftEmpty)
     const auto week = WeekOf(7, assets);
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
-        const Restored settings(Settings::Shared());
+        GivenRemoteValues remote;
         for (const auto& [key, value] : example.remote)
-            settings->Set("services.remoteConfiguration.daily_bonus_" + key + "_day3", value);
+            remote.Set("daily_bonus_" + key + "_day3", value);
         const LogCapture log;
         week->rowDefinitions[2].LoadRemoteConfigDataForDailyBonusShown(2);
         std::vector<std::string> rewards;

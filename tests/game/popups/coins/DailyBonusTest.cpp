@@ -6,6 +6,7 @@
 #include "game/popups/level/LevelStartController.h"
 #include "platform/ui/CanvasGroup.h"
 #include "support/LoggedEvents.h"
+#include "support/RemoteValues.h"
 #include "support/Restored.h"
 
 #include <gmock/gmock.h>
@@ -99,13 +100,14 @@ TEST(DailyBonus, WaitsForTheMapAndSparesANewPlayer)
 
 TEST(DailyBonus, GrantsWhatTheRemoteValuesSayOnceAndLeavesWhenTheScreenChanges)
 {
+    GivenRemoteValues remote;
     BonusGame game;
     for (const auto& [key, value] : JsonObject{{"coin_reward", 77},
                                                {"booster_reward_num", 2},
                                                {"booster_reward_type", 3},
                                                {"powerup_reward_num", 4},
                                                {"powerup_reward_type", 7}})
-        game.settings->Set("services.remoteConfiguration.daily_bonus_" + key + "_day2", value);
+        remote.Set("daily_bonus_" + key + "_day2", value);
     game.inventory().ForcePowerUpChargeAmountForAll(0);
     SetDayInMay(10);
     game.ComeBack();
