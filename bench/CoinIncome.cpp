@@ -1,8 +1,8 @@
 // How often players who never watch a video can afford a continue, by the game's own data:
 //     CoinIncome [levels]
 //
-// They win each level once, open every prize box, claim the daily bonus on the days they play, and buy nothing
-// else. The coins that they begin with aren't counted. The aim is a continue every ten levels or so.
+// They win each level once, open every prize box, claim the daily bonus on the days they play, and buy
+// nothing else. The coins that they begin with aren't counted. The aim is a continue every ten levels or so.
 #include "game/economy/BubbleDailyBonusDefinition.h"
 #include "game/session/SessionFixture.h"
 #include "platform/device/Settings.h"
@@ -23,7 +23,7 @@ struct Habit {
     int playedDaysInTen;
 };
 constexpr Habit habits[] = {
-    {"5 levels every day", 5, 10},   {"5 levels on half the days", 5, 5}, {"10 levels every day", 10, 10},
+    {"5 levels every day", 5, 10},     {"5 levels on half the days", 5, 5}, {"10 levels every day", 10, 10},
     {"10 levels on most days", 10, 8}, {"30 levels every day", 30, 10},     {"all in one day", 100'000, 10},
 };
 
@@ -79,8 +79,8 @@ int main(int argumentCount, char** arguments)
     const auto week = AssetLibrary::Shared().Load<BubbleDailyBonusDefinition>("game/DailyBonus");
     const int price = game.inventory().EconomyParameters().softCurrencyCostToContinueGame;
 
-    std::printf("%-28s %6s %6s %6s %22s %13s\n", "coins from", "wins", "boxes", "bonus", "levels for a continue",
-                "longest wait");
+    std::printf("%-28s %6s %6s %6s %22s %13s\n", "coins from", "wins", "boxes", "bonus",
+                "levels for a continue", "longest wait");
     for (const Habit& habit : habits) {
         Random::Shared().Seed(1);
         const Income income = Play(habit, levels, *week);

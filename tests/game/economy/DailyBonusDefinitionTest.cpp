@@ -43,9 +43,13 @@ TEST(DailyBonusDefinition, FollowsValidRemoteValuesAndIsNeverLeftEmpty)
         {"one of each category, coins first", {}, "0/0:10 1/2:2"},
         {"0 drops a reward", {{"coin_reward", 0}}, "1/2:2"},
         {"a new reward", {{"powerup_reward_num", 1}, {"powerup_reward_type", 6}}, "0/0:10 1/2:2 2/6:1"},
-        {"no such booster", {{"booster_reward_type", 4}}, "0/0:10 1/2:2",
+        {"no such booster",
+         {{"booster_reward_type", 4}},
+         "0/0:10 1/2:2",
          "\"daily_bonus_booster_reward_type_day3 : 4\" is not a valid value"},
-        {"nothing is left", {{"coin_reward", 0}, {"booster_reward_num", 0}}, "1/2:2 0/0:10 0/0:99",
+        {"nothing is left",
+         {{"coin_reward", 0}, {"booster_reward_num", 0}},
+         "1/2:2 0/0:10 0/0:99",
          "Daily bonus day 3 has no items"},
         {"the designers' values return", {}, "0/0:10 1/2:2"},
     };
@@ -60,7 +64,8 @@ TEST(DailyBonusDefinition, FollowsValidRemoteValuesAndIsNeverLeftEmpty)
         week->rowDefinitions[2].LoadRemoteConfigDataForDailyBonusShown(2);
         std::vector<std::string> rewards;
         for (const BubbleDailyBonusItemDefinition& item : week->rowDefinitions[2].itemDefinitions)
-            rewards.push_back(Format("{0}/{1}:{2}", static_cast<int>(item.itemCategory), item.itemType, item.itemCount));
+            rewards.push_back(
+                Format("{0}/{1}:{2}", static_cast<int>(item.itemCategory), item.itemType, item.itemCount));
         EXPECT_EQ(Join(rewards, " "), example.rewards);
         EXPECT_TRUE(*example.error ? log.Contains(example.error) : log.Text().empty());
     }

@@ -67,7 +67,8 @@ TEST(CoinCounter, EndsOnTheTrueSumWhateverHappensToTwoFlights)
         {"both land", 0, [](auto&) {}},
         {"one is cancelled during its delay", 2, [](auto& second) { second.CancelSequence(false, false); }},
         {"one is cancelled in the air", 24, [](auto& second) { second.CancelSequence(false, false); }},
-        {"the first is cut short", 18, [](auto&) { CoinGame::counter().CancelCurrentCollectCoinsAnimation(); }},
+        {"the first is cut short", 18,
+         [](auto&) { CoinGame::counter().CancelCurrentCollectCoinsAnimation(); }},
         {"the count is synced", 18, [](auto&) { CoinGame::counter().SyncCoinCount(); }},
     };
     CoinGame game(0);
@@ -114,7 +115,9 @@ TEST(CoinCounter, TakesInALevelsCoinsAboveTheResultsStaysForTheMapAndLeavesForTh
     EXPECT_EQ(game.ShownCoins(), std::to_string(game.Coins()));
 
     game.TapOn("Next");
-    game.Until([&results] { return !results && !BubbleScreenController::Instance()->IsAnimatingScreenTransition(); });
+    game.Until([&results] {
+        return !results && !BubbleScreenController::Instance()->IsAnimatingScreenTransition();
+    });
     game.Frames(40);
     EXPECT_TRUE(counter.IsActiveInScene());
     EXPECT_EQ(CanvasGroup::AlphaAt(counter), 1);

@@ -42,7 +42,8 @@ public:
     {
         int count = 0;
         for (const SceneObject* root : world.Roots())
-            for (const Transform* part : root->GetComponentsInChildren<Transform>(SceneObject::Inactive::Include))
+            for (const Transform* part :
+                 root->GetComponentsInChildren<Transform>(SceneObject::Inactive::Include))
                 count += part->Object().Name() == "[Fetched Coin]" ||
                          part->Object().Name() == "[Fetched Item Sprite]";
         return count;

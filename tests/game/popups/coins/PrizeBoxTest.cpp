@@ -47,14 +47,17 @@ struct OpenedBox : CoinGame {
         EXPECT_EQ(Coins(), 200 + 50 * times);
         EXPECT_EQ(inventory.GetCurrentPowerUpChargeCount(BulletBubbleType::Rainbow), times);
         EXPECT_EQ(inventory.GetCountForPreLevelBoosterType(BOOSTER), 2 * times);
-        EXPECT_EQ(inventory.GetTotalMinutesDurationForUnlimitedBooster(TIMED_BOOSTER), times ? 15 * times : -1);
+        EXPECT_EQ(inventory.GetTotalMinutesDurationForUnlimitedBooster(TIMED_BOOSTER),
+                  times ? 15 * times : -1);
     }
     /// From right to left.
     std::vector<std::string> ShownAmounts() const
     {
         std::vector<std::string> amounts;
-        for (const auto* item : ui().GetUiRoot()->Object().GetComponentsInChildren<BubblePrizeBoxPopupItemView>())
-            amounts.push_back(ShownText(item->Object(), FindShown(item->Object(), "Time") ? "Time" : "Count"));
+        for (const auto* item :
+             ui().GetUiRoot()->Object().GetComponentsInChildren<BubblePrizeBoxPopupItemView>())
+            amounts.push_back(
+                ShownText(item->Object(), FindShown(item->Object(), "Time") ? "Time" : "Count"));
         return amounts;
     }
 
@@ -154,7 +157,8 @@ TEST(PrizeBoxPopup, ComesBetweenAWinAndTheNextLevelOnce)
     EXPECT_GT(game.Coins(), coins);
 
     bool isOver = false;
-    BubbleScreenController::Instance()->AttemptToAwardPrizeBoxForSagaMapProgress(20, [&isOver] { isOver = true; });
+    BubbleScreenController::Instance()->AttemptToAwardPrizeBoxForSagaMapProgress(
+        20, [&isOver] { isOver = true; });
     EXPECT_TRUE(isOver);
 }
 

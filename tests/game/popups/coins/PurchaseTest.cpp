@@ -27,10 +27,7 @@ struct RainbowOffer : CoinGame {
         TapButton();
         popup = UntilShown<BubblePurchasePowerUpPopupController>();
     }
-    void TapButton()
-    {
-        Tap(OnScreen(footer().GetPowerUpBulletViewContainerForType(TYPE)->Position()));
-    }
+    void TapButton() { Tap(OnScreen(footer().GetPowerUpBulletViewContainerForType(TYPE)->Position())); }
     int Rainbows() const { return inventory().GetCurrentPowerUpChargeCount(TYPE); }
     bool IsLoaded() const { return session().CurrentBulletModel()->GetBulletType() == TYPE; }
 
@@ -112,7 +109,8 @@ TEST(BoosterOffer, SwitchesTheBoosterOnOnlyWhenItIsBought)
         game.TapOn("ExtraShots");
         const Ref popup = game.UntilShown<BubblePurchaseBoosterPopupController>();
         EXPECT_EQ(popup->GetPopupNameForAnalytics(), "PreLevelBooster Purchase Popup: BoosterExtraShots");
-        EXPECT_EQ(game.TextOf("Body"), Format("Gives you {0} extra shots in this level.", offer.boosterExtraShots));
+        EXPECT_EQ(game.TextOf("Body"),
+                  Format("Gives you {0} extra shots in this level.", offer.boosterExtraShots));
         EXPECT_TRUE(game.IsCounterAboveDimmer());
         game.TapOn(button);
         game.Until([&popup] { return !popup; });
