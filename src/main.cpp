@@ -46,6 +46,8 @@ static bool ApplySettings(const Options& options)
             "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
         return false;
     }
+    if (!options.link.empty())
+        DeviceFacts::Current().launchUrl = options.link;
     constexpr Screen::Facts desk{.width = 1600, .height = 1000, .dotsPerInch = 96};
     Screen::Set(OpensTool(options) ? desk : DeviceFacts::Current().screen);
     if (options.size)
@@ -73,9 +75,9 @@ constexpr float frame = 1.0f / 60;
 static int TakeShot(World& world, const Options& options)
 {
     const int frames = std::max(2, static_cast<int>(std::ceil(options.shotSeconds / frame)));
-    for (int i = 0; i < frames; ++i)
+    for (int i = 0; i < frames && !FrameLoop::IsQuitRequested(); ++i)
         FrameLoop::Step(world, frame);
-    return RenderDevice::SaveScreenshot(options.shot) ? 0 : 1;
+    return RenderDevice::SaveScreenshot(options.shot) ? FrameLoop::ExitCode() : 1;
 }
 
 /// Keeps a picture of every half second. False when a level is too hard for it, or it is told to stop.
@@ -126,7 +128,7 @@ static int Play(const Options& options)
         return hasWon ? 0 : 1;
     }
     FrameLoop::Run(world);
-    return 0;
+    return FrameLoop::ExitCode();
 }
 
 int main(int argumentCount, char** arguments)

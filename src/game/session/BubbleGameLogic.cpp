@@ -61,7 +61,7 @@ void BubbleGameLogic::OnCreated()
     };
 }
 
-/// Those of every shot: reading one from the disk would hold up its first sound.
+/// Those of every shot and level: reading one from the disk would hold up its first sound.
 static void PreloadSounds()
 {
     BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
@@ -69,6 +69,7 @@ static void PreloadSounds()
     sounds.bubbleBounceSounds.PreloadAll();
     sounds.bubbleLaunchSound.Preload();
     sounds.bubbleSwapSound.Preload();
+    sounds.defaultLevelStartPopupAppearSounds.PreloadAll();
 }
 
 void BubbleGameLogic::DoFirstUpdate()

@@ -54,6 +54,8 @@ void GeneratorPhaseListView::AddLineItem(int line, const PhaseRun& run)
 
     // The line owns its listeners, because their indices hold only until the list is next rebuilt.
     const auto takeQuantity = [this, run, &item](const std::string& text) {
+        if (!item.quantityInput->IsActive()) // the editing also ends when the line is destroyed
+            return;
         const int quantity = std::clamp(ParseInt(text).value_or(1), 0, MAX_QUANTITY);
         if (quantity != run.quantity)
             SetQuantity(run, quantity);
