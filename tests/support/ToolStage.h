@@ -17,7 +17,8 @@ struct ToolFolders : ChangeableDevice {
     TemporaryDesignRoot designRoot;
 };
 
-/// Parts are named by objects that are shown, the outer ones first: "FileDialog/Apply". Steps may be left out.
+/// Parts are named by objects that are shown, the outer ones first: "FileDialog/Apply". Steps may be left
+/// out.
 class ToolStage : public ToolFolders, public Stage
 {
 public:

@@ -35,7 +35,8 @@ bool Advance(Animator& animator, float seconds)
     if (animator.delayCountdown > 0)
         return true;
     animator.currTimeElapsed += seconds;
-    animator.onUpdateAction(animator.totalDuration > 0 ? animator.currTimeElapsed / animator.totalDuration : 1);
+    animator.onUpdateAction(animator.totalDuration > 0 ? animator.currTimeElapsed / animator.totalDuration
+                                                       : 1);
     return animator.currTimeElapsed <= animator.totalDuration;
 }
 
@@ -43,7 +44,8 @@ bool Advance(Animator& animator, float seconds)
 
 void AnimationController::Animate(float duration, float delay, Listener<float> onUpdate)
 {
-    activeAnimators.push_back({.delayCountdown = delay, .totalDuration = duration, .onUpdateAction = std::move(onUpdate)});
+    activeAnimators.push_back(
+        {.delayCountdown = delay, .totalDuration = duration, .onUpdateAction = std::move(onUpdate)});
 }
 
 void AnimationController::PerformAfter(float delay, Listener<> action)

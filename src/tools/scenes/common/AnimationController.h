@@ -6,8 +6,8 @@
 namespace vorpex
 {
 
-/// Animations and delays for the tools, which run without the game's tween and timer managers. One in the scene
-/// drives all of them. Give callbacks their owner: the lists outlive a scene.
+/// Animations and delays for the tools, which run without the game's tween and timer managers. One in the
+/// scene drives all of them. Give callbacks their owner: the lists outlive a scene.
 class AnimationController : public Component
 {
 public:

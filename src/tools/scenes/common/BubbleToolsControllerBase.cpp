@@ -47,7 +47,8 @@ void BubbleToolsControllerBase::OnPause(bool isNowPaused)
 ToolsBubbleView* BubbleToolsControllerBase::PutLevelBubble(RowCol cell, const BubblePtr& bubble)
 {
     if (!gameBoard.IsValid(cell)) {
-        LogError(Format("PutLevelBubble() error, array index out of bounds: Bad row,col = {0}", cell.ToString()));
+        LogError(
+            Format("PutLevelBubble() error, array index out of bounds: Bad row,col = {0}", cell.ToString()));
         return nullptr;
     }
     if (gameBoard.GetBubbleAt(bubble->position) != bubble)

@@ -82,7 +82,8 @@ Definitions::Picture BubbleToolsDefinitions::GetTextureForBubbleColor(int colorI
     return colorIndex >= 0 && colorIndex < std::ssize(colorTextures) ? colorTextures[colorIndex] : nullptr;
 }
 
-Definitions::Picture BubbleToolsDefinitions::GetBaseTextureForBubbleType(BubbleType bubbleType, int colorIndex) const
+Definitions::Picture BubbleToolsDefinitions::GetBaseTextureForBubbleType(BubbleType bubbleType,
+                                                                         int colorIndex) const
 {
     return bubbleType == BubbleType::Basic ? GetTextureForBubbleColor(colorIndex)
                                            : FindSprite(*this, bubbleSprites, bubbleType);
@@ -96,12 +97,14 @@ Definitions::Picture BubbleToolsDefinitions::GetBaseTextureForBubble(const Bubbl
     return GetBaseTextureForBubbleType(bubble.GetBubbleType(), basic ? basic->colorIndex : -1);
 }
 
-Definitions::Picture BubbleToolsDefinitions::GetPlacementInfoTextureForType(PlacementInfoType placementInfoType) const
+Definitions::Picture
+BubbleToolsDefinitions::GetPlacementInfoTextureForType(PlacementInfoType placementInfoType) const
 {
     return FindSprite(*this, placementSprites, placementInfoType);
 }
 
-Definitions::Picture BubbleToolsDefinitions::GetPlacementInfoTextureForBubble(const BubblePlacementInfo& placementInfo) const
+Definitions::Picture
+BubbleToolsDefinitions::GetPlacementInfoTextureForBubble(const BubblePlacementInfo& placementInfo) const
 {
     return GetPlacementInfoTextureForType(placementInfo.GetPlacementType());
 }
@@ -131,7 +134,8 @@ Definitions::Picture BubbleToolsDefinitions::GetTextureForBullet(const BulletBub
     return GetTextureForBulletType(bullet.GetBulletType(), basic ? basic->colorIndex : -1);
 }
 
-Definitions::Picture BubbleToolsDefinitions::GetTextureForBulletType(BulletBubbleType bulletType, int colorIndex) const
+Definitions::Picture BubbleToolsDefinitions::GetTextureForBulletType(BulletBubbleType bulletType,
+                                                                     int colorIndex) const
 {
     using enum BulletBubbleType;
     const bool showsColor =
@@ -175,10 +179,11 @@ void BubbleToolsDefinitions::Describe(FieldVisitor& fields)
                            obstacleCounter3Texture, obstacleCounter2Texture, obstacleCounter1Texture,
                            obstacleBlackHoleTexture, obstacleIronTexture, obstacleClearTexture,
                            obstacleRandomTexture);
-    VORPEX_REQUIRED_FIELDS(fields, placementEmptyOnlyTexture, placementBasicOnlyTexture, placementSelfOnlyTexture,
-                           placementAnythingTexture, placementAnyBubbleTexture, placementBasicOrEmptyTexture,
-                           placementBasicOrSelfTexture, placementEmptyOrSelfTexture, placementSideWallTexture,
-                           placementTargetTexture, placementColorATexture, placementNotColorATexture);
+    VORPEX_REQUIRED_FIELDS(fields, placementEmptyOnlyTexture, placementBasicOnlyTexture,
+                           placementSelfOnlyTexture, placementAnythingTexture, placementAnyBubbleTexture,
+                           placementBasicOrEmptyTexture, placementBasicOrSelfTexture,
+                           placementEmptyOrSelfTexture, placementSideWallTexture, placementTargetTexture,
+                           placementColorATexture, placementNotColorATexture);
     VORPEX_REQUIRED_FIELDS(fields, bulletRadiusTexture, bulletSidewaysTexture, bulletPaintBombTexture,
                            bulletLaserTexture);
     VORPEX_FIELDS(fields, colorsThatCantBeUsedTogether);

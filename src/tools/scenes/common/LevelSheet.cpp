@@ -28,7 +28,9 @@ void CallSheet(KESRESTMethod method, std::string_view addressSetting, KESRESTPar
 
 RESTResponseHandler ReportTo(UploadHandler onDone)
 {
-    return [onDone](const KESRESTResponse& response) { onDone(response.IsCompleted() ? "" : response.errorMessage); };
+    return [onDone](const KESRESTResponse& response) {
+        onDone(response.IsCompleted() ? "" : response.errorMessage);
+    };
 }
 
 /// A level comes as its text, or compressed as it was uploaded. Nothing, and an error, for a damaged one.
@@ -76,7 +78,8 @@ void UploadLevelToBucket(const BubbleBoard& board, int bucketIndex, UploadHandle
               ReportTo(std::move(onDone)));
 }
 
-void CheckForUploadedLevelInBucket(int bucketIndex, bool ignoreReadyFlag, Listener<const std::string&> onLevelDownloaded)
+void CheckForUploadedLevelInBucket(int bucketIndex, bool ignoreReadyFlag,
+                                   Listener<const std::string&> onLevelDownloaded)
 {
     if (bucketIndex < 0)
         return;
@@ -87,7 +90,8 @@ void CheckForUploadedLevelInBucket(int bucketIndex, bool ignoreReadyFlag, Listen
             onLevelDownloaded(*text);
     };
     const char* method = ignoreReadyFlag ? "get_uploaded_level_ignore_flag" : "get_uploaded_level";
-    CallSheet(KESRESTMethod::GET, LEVEL_SHEET_APP_URL, {{"method", method}, {"bucket", std::to_string(bucketIndex)}}, deliver);
+    CallSheet(KESRESTMethod::GET, LEVEL_SHEET_APP_URL,
+              {{"method", method}, {"bucket", std::to_string(bucketIndex)}}, deliver);
 }
 
 void SendLevelBatchUpload(const JsonArray& levelDictionaries, bool isTutorialBatch, UploadHandler onDone)
@@ -101,7 +105,8 @@ void DownloadLevelBatch(int startLevelNumber, int endLevelNumber,
                         Listener<const std::vector<std::string>&> onDownloadedAction)
 {
     if (startLevelNumber < 0 || endLevelNumber < startLevelNumber) {
-        KESLogger::LogErrorFormat("Invalid range for start & end level numbers ({0}, {1})", startLevelNumber, endLevelNumber);
+        KESLogger::LogErrorFormat("Invalid range for start & end level numbers ({0}, {1})", startLevelNumber,
+                                  endLevelNumber);
         return;
     }
     const auto deliver = [onDownloadedAction](const KESRESTResponse& response) {
@@ -109,7 +114,8 @@ void DownloadLevelBatch(int startLevelNumber, int endLevelNumber,
             onDownloadedAction(*levels);
     };
     CallSheet(KESRESTMethod::GET, LEVEL_DOWNLOAD_SHEET_URL,
-              {{"startRow", std::to_string(startLevelNumber)}, {"endRow", std::to_string(endLevelNumber)}}, deliver);
+              {{"startRow", std::to_string(startLevelNumber)}, {"endRow", std::to_string(endLevelNumber)}},
+              deliver);
 }
 
 void ShowLevelDownloadedConfirmationBox()

@@ -1,5 +1,5 @@
-// The level sheet: a spreadsheet behind web scripts, through which designers pass levels to test devices and to
-// each other. The scripts' addresses are the settings under "tools.levelSheet".
+// The level sheet: a spreadsheet behind web scripts, through which designers pass levels to test devices and
+// to each other. The scripts' addresses are the settings under "tools.levelSheet".
 #pragma once
 
 #include "engine/Forward.h"
@@ -15,9 +15,11 @@ using UploadHandler = Listener<const std::string&>;
 // Buckets are numbered from 0; for a negative one nothing is sent, and no handler called.
 void UploadLevelToBucket(const BubbleBoard& board, int bucketIndex, UploadHandler onDone = {});
 /// Calls back with the level's text if the bucket holds one. A damaged level is logged instead.
-void CheckForUploadedLevelInBucket(int bucketIndex, bool ignoreReadyFlag, Listener<const std::string&> onLevelDownloaded);
+void CheckForUploadedLevelInBucket(int bucketIndex, bool ignoreReadyFlag,
+                                   Listener<const std::string&> onLevelDownloaded);
 
-void SendLevelBatchUpload(const JsonArray& levelDictionaries, bool isTutorialBatch, UploadHandler onDone = {});
+void SendLevelBatchUpload(const JsonArray& levelDictionaries, bool isTutorialBatch,
+                          UploadHandler onDone = {});
 /// Calls back with the levels' texts, which arrive as a JSON list. A failure, or one damaged level, is logged
 /// instead.
 void DownloadLevelBatch(int startLevelNumber, int endLevelNumber,

@@ -20,11 +20,14 @@ bool OpenScene(std::string_view pathToScene);
 
 // What is handed over waits in the key-value store; the tool that takes it deletes the pending keys.
 inline constexpr std::string_view LEVEL_PENDING_FOR_GENERATOR = "LEVEL_PENDING_FOR_GENERATOR";
-inline constexpr std::string_view GENERATOR_DATA_PENDING_FOR_GENERATOR = "GENERATOR_DATA_PENDING_FOR_GENERATOR";
+inline constexpr std::string_view GENERATOR_DATA_PENDING_FOR_GENERATOR =
+    "GENERATOR_DATA_PENDING_FOR_GENERATOR";
 inline constexpr std::string_view GENERATOR_CURR_FILE_PATH_LOADED_KEY = "GENERATOR_CURR_FILE_PATH_LOADED_KEY";
 inline constexpr std::string_view LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY = "LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY";
-inline constexpr std::string_view LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY = "LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY";
-inline constexpr std::string_view LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY = "LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY";
+inline constexpr std::string_view LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY =
+    "LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY";
+inline constexpr std::string_view LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY =
+    "LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY";
 
 // `file` is where the level came from; empty when it has none.
 bool OpenInGenerator(const BubbleBoard& board, std::string_view generatorData, const Path& file);

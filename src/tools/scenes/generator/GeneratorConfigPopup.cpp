@@ -71,7 +71,9 @@ void GeneratorConfigPopup::OnQuit()
 void GeneratorConfigPopup::SetExportDefaults()
 {
     std::size_t index = 0;
-    const auto show = [&](std::string_view, auto value) { rangeInputs.at(index++)->SetText(ShortestText(static_cast<float>(value))); };
+    const auto show = [&](std::string_view, auto value) {
+        rangeInputs.at(index++)->SetText(ShortestText(static_cast<float>(value)));
+    };
     GeneratorExportParams().DescribeValues(show);
 }
 
@@ -108,7 +110,8 @@ void GeneratorConfigPopup::OnSaveLocationButtonClicked()
         saveLocationInput->SetText(file.stem().string());
         fileToReplace = file;
     };
-    window->fileDialog->AskToSave("Save the collection as", DesignFolder::Collections, saveLocationInput->Text(), {*this, take});
+    window->fileDialog->AskToSave("Save the collection as", DesignFolder::Collections,
+                                  saveLocationInput->Text(), {*this, take});
 }
 
 bool GeneratorConfigPopup::TakeSaveLocation()
@@ -163,8 +166,10 @@ void GeneratorConfigPopup::StartGeneration()
                       .shooterToBottomRowDist = generator->gameBoard.shooterToBottomRowDist,
                       .sourceName = generator->SourceName()};
     numLevelsWanted = std::max(ParseInt(levelsDesiredInput->Text()).value_or(0), 0);
-    const int numThreads = std::max(static_cast<int>(std::thread::hardware_concurrency()) - 1, 1); // one for the window
-    generation = std::make_unique<BatchGeneration>(std::move(job), numLevelsWanted, std::random_device()(), numThreads);
+    const int numThreads =
+        std::max(static_cast<int>(std::thread::hardware_concurrency()) - 1, 1); // one for the window
+    generation = std::make_unique<BatchGeneration>(std::move(job), numLevelsWanted, std::random_device()(),
+                                                   numThreads);
 
     inputs->SetInteractable(false);
     dialog->applyButton->SetInteractable(false);
@@ -175,7 +180,8 @@ void GeneratorConfigPopup::StartGeneration()
 void GeneratorConfigPopup::ShowProgress()
 {
     const BatchGeneration::Progress progress = generation->GetProgress();
-    progressBarImage->fillAmount = static_cast<float>(progress.numLevels) / static_cast<float>(std::max(numLevelsWanted, 1));
+    progressBarImage->fillAmount =
+        static_cast<float>(progress.numLevels) / static_cast<float>(std::max(numLevelsWanted, 1));
     progressBarText->SetText(Format("{0}/{1}", progress.numLevels, numLevelsWanted));
     ShowNotice(Format("{0} attempts. {1}", progress.numAttempts, progress.lastRejectionReason), "Generate");
 }
@@ -199,7 +205,8 @@ void GeneratorConfigPopup::SaveAndClose()
     if (std::string problem; !CollectionFiles::SaveLevelCollection(saveFile, levelCollection, problem))
         return ShowNotice(problem, "Save");
     BubbleToolsUtil::HandCollectionToLevelPicker(saveFile);
-    window->ShowStatus(Format("Saved {0} for the picker. Candidates: {1}", BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFile),
+    window->ShowStatus(Format("Saved {0} for the picker. Candidates: {1}",
+                              BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFile),
                               levelCollection.candidateLevels.size()));
     Close();
 }

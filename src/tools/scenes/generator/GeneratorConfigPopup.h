@@ -10,8 +10,8 @@
 namespace vorpex
 {
 
-/// Generates many levels from the scene's phases, and saves those within the export ranges as a collection for
-/// the level picker. A run that is cancelled saves what it has found.
+/// Generates many levels from the scene's phases, and saves those within the export ranges as a collection
+/// for the level picker. A run that is cancelled saves what it has found.
 class GeneratorConfigPopup : public Component
 {
 public:
@@ -33,7 +33,8 @@ private:
     void OnGenerateButtonClicked();
     void OnCancelButtonClicked();
     void OnSaveLocationButtonClicked();
-    /// False, and a notice, for a name that is no plain file name, or a file that isn't yet confirmed for replacing.
+    /// False, and a notice, for a name that is no plain file name, or a file that isn't yet confirmed for
+    /// replacing.
     bool TakeSaveLocation();
     void StartGeneration();
     void ShowProgress();

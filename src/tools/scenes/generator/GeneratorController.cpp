@@ -22,12 +22,14 @@ VORPEX_COMPONENT(GeneratorController);
 void GeneratorController::Describe(FieldVisitor& fields)
 {
     BubbleToolsControllerBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, shooter, mainCamera, stackPreviewContainer, stackPreviewButtons, stackPreviewTopText);
-    VORPEX_REQUIRED_FIELDS(fields, analysisPanel, currQuickAnalysisText, parameterPanel, phaseListView, configPopup,
-                           selectFromListPopup, tryOutBar, showTooltipsToggle, phaseGroupColors);
+    VORPEX_REQUIRED_FIELDS(fields, shooter, mainCamera, stackPreviewContainer, stackPreviewButtons,
+                           stackPreviewTopText);
+    VORPEX_REQUIRED_FIELDS(fields, analysisPanel, currQuickAnalysisText, parameterPanel, phaseListView,
+                           configPopup, selectFromListPopup, tryOutBar, showTooltipsToggle, phaseGroupColors);
     VORPEX_REQUIRED_FIELDS(fields, generateButton, clearAllButton, removeLastPhaseButton, randomizeButton);
-    VORPEX_REQUIRED_FIELDS(fields, fileNameText, fileMenuTransform, fileMenuButton, menuInputCatcher, saveButtons,
-                           saveAsButtons, saveToSegmentCatalogButton, loadButton, loadFromSegmentCatalogButton);
+    VORPEX_REQUIRED_FIELDS(fields, fileNameText, fileMenuTransform, fileMenuButton, menuInputCatcher,
+                           saveButtons, saveAsButtons, saveToSegmentCatalogButton, loadButton,
+                           loadFromSegmentCatalogButton);
 }
 
 void GeneratorController::OnCreated()
@@ -36,7 +38,8 @@ void GeneratorController::OnCreated()
     GeneratorState::Current().scene = *this;
     BubbleToolsControllerBase::OnCreated();
     GeneratorPhases::SetupAllPhases(true);
-    startVertDistanceBetweenShooterAndCamera = mainCamera->GetTransform().Position().y - shooter->Position().y;
+    startVertDistanceBetweenShooterAndCamera =
+        mainCamera->GetTransform().Position().y - shooter->Position().y;
     configPopup->SetExportDefaults();
     LoadGeneratorParamsData();
     ConnectButtons();
@@ -55,8 +58,10 @@ void GeneratorController::ConnectButtons()
 
     for (std::size_t index = 0; index < stackPreviewButtons.size(); ++index) {
         auto& trigger = stackPreviewButtons[index]->GetOrAddComponent<PointerTrigger>();
-        trigger.On(PointerEventKind::Enter) += {*this, [this, index](const PointerEvent&) { OnStackButtonMouseEnter(index); }};
-        trigger.On(PointerEventKind::Exit) += {*this, [this](const PointerEvent&) { OnStackButtonMouseExit(); }};
+        trigger.On(PointerEventKind::Enter) +=
+            {*this, [this, index](const PointerEvent&) { OnStackButtonMouseEnter(index); }};
+        trigger.On(PointerEventKind::Exit) +=
+            {*this, [this](const PointerEvent&) { OnStackButtonMouseExit(); }};
     }
 }
 
@@ -105,20 +110,23 @@ Color GeneratorController::GetPhaseGroupColor(int bgColorIndex) const
 
 void GeneratorController::OnApplySegmentPhaseClicked(NamePicked onSegmentPicked)
 {
-    selectFromListPopup->Show("Apply Segment Phases", "Choose a segment:",
-                              GeneratorPhases::GetAllSegmentCatalogueFilenames(false), std::move(onSegmentPicked));
+    selectFromListPopup->Show("Apply Segment Phases",
+                              "Choose a segment:", GeneratorPhases::GetAllSegmentCatalogueFilenames(false),
+                              std::move(onSegmentPicked));
 }
 
 void GeneratorController::OnApplySegmentOnlyClicked(NamePicked onSegmentPicked)
 {
-    selectFromListPopup->Show("Apply Segment Only", "Choose a segment:",
-                              GeneratorPhases::GetAllSegmentCatalogueFilenames(true), std::move(onSegmentPicked));
+    selectFromListPopup->Show("Apply Segment Only",
+                              "Choose a segment:", GeneratorPhases::GetAllSegmentCatalogueFilenames(true),
+                              std::move(onSegmentPicked));
 }
 
 void GeneratorController::OnSpecialsObstaclesPlacementClicked(NamePicked onPlacementPicked)
 {
     selectFromListPopup->Show("Specials/Obstacles Placement", "Choose a placement definition:",
-                              GeneratorPhases::GetAllPlacementDefinitionFilenames(), std::move(onPlacementPicked));
+                              GeneratorPhases::GetAllPlacementDefinitionFilenames(),
+                              std::move(onPlacementPicked));
 }
 
 void GeneratorController::OnPickRandomPhaseClicked(PhasesSelected onPhasesSelected)

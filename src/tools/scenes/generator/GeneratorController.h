@@ -1,7 +1,8 @@
-// The generator scene: the designer lists phases, and sees the level that they make together with its analysis.
+// The generator scene: the designer lists phases, and sees the level that they make together with its
+// analysis.
 //
-// This class owns the level, the parameters and the files. The panels around the board are components of their
-// own, which call it.
+// This class owns the level, the parameters and the files. The panels around the board are components of
+// their own, which call it.
 #pragma once
 
 #include "game/data/BubbleLevelCollections.h"
@@ -22,7 +23,8 @@ public:
 
     // Making the level.
 
-    /// Runs the phase on the board as it is, and appends it; while phases are being selected it only joins these.
+    /// Runs the phase on the board as it is, and appends it; while phases are being selected it only joins
+    /// these.
     void RunSinglePhase(const PhasePtr& phase) override;
     /// The same for a phase that the list holds already.
     void RunOnBoard(const Phase& phase);
@@ -108,7 +110,8 @@ private:
     Ref<Button> generateButton, clearAllButton, removeLastPhaseButton, randomizeButton;
     Ref<TextLabel> fileNameText;
     Ref<SceneObject> fileMenuTransform;
-    Ref<Button> fileMenuButton, menuInputCatcher, saveToSegmentCatalogButton, loadButton, loadFromSegmentCatalogButton;
+    Ref<Button> fileMenuButton, menuInputCatcher, saveToSegmentCatalogButton, loadButton,
+        loadFromSegmentCatalogButton;
     std::vector<Ref<Button>> saveButtons, saveAsButtons; // in the toolbar and in the menu
     std::vector<Color> phaseGroupColors;
 

@@ -131,8 +131,10 @@ void GeneratorController::ResyncCameraPositionAndScale(const BubbleBoard& shown,
         if (move != cameraMoveCount)
             return;
         const float t = ExpoInOut(progress);
-        shooter->SetPosition({std::lerp(shooterStart.x, shooterEnd.x, t), std::lerp(shooterStart.y, shooterEnd.y, t), 0});
-        mainCamera->GetTransform().SetPosition({cameraStart.x, std::lerp(cameraStart.y, cameraEndY, t), cameraStart.z});
+        shooter->SetPosition(
+            {std::lerp(shooterStart.x, shooterEnd.x, t), std::lerp(shooterStart.y, shooterEnd.y, t), 0});
+        mainCamera->GetTransform().SetPosition(
+            {cameraStart.x, std::lerp(cameraStart.y, cameraEndY, t), cameraStart.z});
         mainCamera->size = std::lerp(sizeStart, sizeEnd, t);
     };
     AnimationController::Animate(animDuration, 0, {*this, step});

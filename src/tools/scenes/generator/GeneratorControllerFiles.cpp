@@ -36,9 +36,11 @@ void GeneratorController::ConnectFileButtons()
         connect(*button, &GeneratorController::OnSaveLevelButtonClicked);
     for (const Ref<Button>& button : saveAsButtons)
         connect(*button, &GeneratorController::OnSaveLevelAsButtonClicked, DesignFolder::Levels);
-    connect(*saveToSegmentCatalogButton, &GeneratorController::OnSaveLevelAsButtonClicked, DesignFolder::Segments);
+    connect(*saveToSegmentCatalogButton, &GeneratorController::OnSaveLevelAsButtonClicked,
+            DesignFolder::Segments);
     connect(*loadButton, &GeneratorController::OnLoadLevelButtonClicked, DesignFolder::Levels);
-    connect(*loadFromSegmentCatalogButton, &GeneratorController::OnLoadLevelButtonClicked, DesignFolder::Segments);
+    connect(*loadFromSegmentCatalogButton, &GeneratorController::OnLoadLevelButtonClicked,
+            DesignFolder::Segments);
     fileMenuButton->onClick += Bind<&GeneratorController::ToggleFileMenu>(*this);
     menuInputCatcher->onClick += Bind<&GeneratorController::DismissFileMenu>(*this);
 }
@@ -60,14 +62,15 @@ void GeneratorController::OnSaveLevelButtonClicked()
 
 void GeneratorController::OnSaveLevelAsButtonClicked(DesignFolder folder)
 {
-    window->fileDialog->AskToSave(folder == DesignFolder::Segments ? "Save to the segment catalogue" : "Save the level",
+    window->fileDialog->AskToSave(folder == DesignFolder::Segments ? "Save to the segment catalogue"
+                                                                   : "Save the level",
                                   folder, SourceName(), Bind<&GeneratorController::SaveLevelToPath>(*this));
 }
 
 void GeneratorController::OnLoadLevelButtonClicked(DesignFolder folder)
 {
-    window->fileDialog->AskToOpen(folder == DesignFolder::Segments ? "Load a segment" : "Load a level", folder,
-                                  Bind<&GeneratorController::LoadLevelFromPath>(*this));
+    window->fileDialog->AskToOpen(folder == DesignFolder::Segments ? "Load a segment" : "Load a level",
+                                  folder, Bind<&GeneratorController::LoadLevelFromPath>(*this));
 }
 
 // Files.
@@ -110,14 +113,16 @@ BubbleLevelSerialized GeneratorController::SerializeCurrLevel() const
     return level;
 }
 
-bool GeneratorController::LoadSerializedData(std::string_view serializedLevelData, std::string_view serializedGeneratorData)
+bool GeneratorController::LoadSerializedData(std::string_view serializedLevelData,
+                                             std::string_view serializedGeneratorData)
 {
     std::optional<GeneratorParams> newParameters = ReadParameters(serializedGeneratorData);
     if (!newParameters)
         return false;
     if (!serializedLevelData.empty()) {
         std::string problem;
-        std::optional<BubbleBoard> board = DesignFiles::ReadLevelText(serializedLevelData, "The level", problem);
+        std::optional<BubbleBoard> board =
+            DesignFiles::ReadLevelText(serializedLevelData, "The level", problem);
         if (!board) {
             window->ShowProblem(problem);
             return false;
@@ -176,7 +181,8 @@ void GeneratorController::LoadData()
     if (level.empty())
         return;
     std::string problem;
-    std::optional<BubbleBoard> board = DesignFiles::ReadLevelText(level, "The level of the last run", problem);
+    std::optional<BubbleBoard> board =
+        DesignFiles::ReadLevelText(level, "The level of the last run", problem);
     if (!board)
         return window->ShowProblem(problem);
     gameBoard = std::move(*board);
@@ -185,7 +191,8 @@ void GeneratorController::LoadData()
 
 void GeneratorController::LoadGeneratorParamsData()
 {
-    const std::optional<GeneratorParams> stored = ReadParameters(KeyValueStore::Shared().GetText(PARAMETERS_KEY));
+    const std::optional<GeneratorParams> stored =
+        ReadParameters(KeyValueStore::Shared().GetText(PARAMETERS_KEY));
     parameters = stored ? *stored : *ReadParameters({});
     RebuildStackOnly();
 }

@@ -22,7 +22,8 @@ void GeneratorParameterPanel::HeightControls::Describe(FieldVisitor& fields)
 
 void GeneratorParameterPanel::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, generator, bubbleColoredContainer, bubbleToggleTemplate, minHeight, maxHeight);
+    VORPEX_REQUIRED_FIELDS(fields, generator, bubbleColoredContainer, bubbleToggleTemplate, minHeight,
+                           maxHeight);
 }
 
 void GeneratorParameterPanel::OnCreated()
@@ -74,7 +75,9 @@ void GeneratorParameterPanel::SetupLevelHeightUI(const HeightControls& controls,
 {
     constexpr int step = 2; // a long row and a short one
     // Not with each typed digit: the 4 of a maximum of 40 would be raised to the minimum at once.
-    const auto takeText = [this, &height](const std::string& text) { SetHeight(height, ParseInt(text).value_or(height)); };
+    const auto takeText = [this, &height](const std::string& text) {
+        SetHeight(height, ParseInt(text).value_or(height));
+    };
     controls.input->onEditingEnded += {*this, takeText};
     controls.decreaseButton->onClick += {*this, [this, &height] { SetHeight(height, height - step); }};
     controls.increaseButton->onClick += {*this, [this, &height] { SetHeight(height, height + step); }};

@@ -32,7 +32,8 @@ void ToolFileDialog::AskToOpen(std::string title, DesignFolder newFolder, Answer
     SetPurpose(Purpose::Open);
 }
 
-void ToolFileDialog::AskToSave(std::string title, DesignFolder newFolder, std::string_view suggestedName, Answer onChosen)
+void ToolFileDialog::AskToSave(std::string title, DesignFolder newFolder, std::string_view suggestedName,
+                               Answer onChosen)
 {
     Ask(std::move(title), newFolder, suggestedName, std::move(onChosen));
     SetPurpose(Purpose::Save);

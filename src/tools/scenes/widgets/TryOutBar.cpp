@@ -51,7 +51,8 @@ void TryOutBar::Upload(BubbleBoard& board) const
 
 void TryOutBar::LoadData()
 {
-    uploadToBucketInput->SetText(std::to_string(KeyValueStore::Shared().GetInt(UPLOAD_TO_BUCKET_NUMBER_KEY, -99)));
+    uploadToBucketInput->SetText(
+        std::to_string(KeyValueStore::Shared().GetInt(UPLOAD_TO_BUCKET_NUMBER_KEY, -99)));
 }
 
 void TryOutBar::SaveData() const

@@ -7,8 +7,8 @@
 namespace vorpex
 {
 
-/// The two ways to try a level (the template "tools/TryOut"). The tool connects the buttons to Play and Upload;
-/// both tell the status line how it went.
+/// The two ways to try a level (the template "tools/TryOut"). The tool connects the buttons to Play and
+/// Upload; both tell the status line how it went.
 class TryOutBar : public Component
 {
 public:

@@ -70,11 +70,13 @@ TEST_F(ToolBase, ViewsFollowTheBoardAndAreReused)
     EXPECT_EQ(tool.GetBubbleViewAtPosition(place + Vector3{0.6f, 0, 0}), nullptr);
     EXPECT_TRUE(armoured->overlayRenderer->IsActive());
 
-    EXPECT_EQ(tool.PutLevelBubble({0, 1}, Bubble::NewBubbleOfBubbleType(BubbleType::Basic, {0, 1}, 3)), armoured);
+    EXPECT_EQ(tool.PutLevelBubble({0, 1}, Bubble::NewBubbleOfBubbleType(BubbleType::Basic, {0, 1}, 3)),
+              armoured);
     EXPECT_FALSE(armoured->overlayRenderer->IsActive());
     tool.DestroyLevelBubble({0, 0});
     ExpectError("Bad row,col = [1,10]");
-    EXPECT_EQ(tool.PutLevelBubble({1, 10}, Bubble::NewBubbleOfBubbleType(BubbleType::Basic, {1, 10})), nullptr);
+    EXPECT_EQ(tool.PutLevelBubble({1, 10}, Bubble::NewBubbleOfBubbleType(BubbleType::Basic, {1, 10})),
+              nullptr);
     EXPECT_EQ(PictureOf(tool.gameBoard), Tidy(". Y\n G"));
 
     tool.Show(".\n .\n. . I");

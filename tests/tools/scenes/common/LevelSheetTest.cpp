@@ -1,12 +1,12 @@
 #include "tools/scenes/common/LevelSheet.h"
 
 #include "core/util/KESUtilData.h"
+#include "platform/base/Log.h"
 #include "services/web/KESNetworkingManager.h"
 #include "support/BoardPicture.h"
 #include "support/ExpectedErrors.h"
 #include "support/Restored.h"
 #include "support/WebPeer.h"
-#include "platform/base/Log.h"
 
 #include <gmock/gmock.h>
 
@@ -49,7 +49,8 @@ TEST_F(LevelSheet, UploadsCarryTheLevelsAndTellHowTheyWent)
     UploadLevelToBucket(board, 7, keepAnswer);
     EXPECT_EQ(AwaitAnswer(), "");
     ASSERT_EQ(peer.Requests().size(), 1u);
-    EXPECT_EQ(peer.Requests()[0].query, "method=upload_level&bucket=7&levelData=" + KESNetworkingManager::UrlEncode(compressed));
+    EXPECT_EQ(peer.Requests()[0].query,
+              "method=upload_level&bucket=7&levelData=" + KESNetworkingManager::UrlEncode(compressed));
 
     peer.Answer("/upload", WebPeer::Reply{.status = 500});
     SendLevelBatchUpload({JsonObject{{"level", 1}}}, true, keepAnswer);
@@ -85,7 +86,9 @@ TEST_F(LevelSheet, ABucketDeliversOnlyUndamagedLevels)
 
 TEST_F(LevelSheet, ABatchArrivesWholeOrNotAtAll)
 {
-    const auto keepLevels = [this](const std::vector<std::string>& levels) { answer = Json(JsonArray(levels.begin(), levels.end())).Write(); };
+    const auto keepLevels = [this](const std::vector<std::string>& levels) {
+        answer = Json(JsonArray(levels.begin(), levels.end())).Write();
+    };
     ExpectError("Invalid range for start & end level numbers (5, 3)");
     DownloadLevelBatch(5, 3, keepLevels);
 

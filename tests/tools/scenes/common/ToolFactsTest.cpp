@@ -31,7 +31,8 @@ TEST(ToolFacts, TheThumbnailShowsTheMiddleOfTheScreen)
     RenderDevice::BeginFrame();
     Camera::RenderAll();
 
-    const PixelImage thumbnail = DecodeImage(FromBase64(GetThumbnailDataOfGameView(2, 51)).value(), "thumbnail");
+    const PixelImage thumbnail =
+        DecodeImage(FromBase64(GetThumbnailDataOfGameView(2, 51)).value(), "thumbnail");
     ASSERT_EQ(std::pair(thumbnail.width, thumbnail.height), std::pair(26, 51));
     for (const int x : {0, 25})
         EXPECT_TRUE(IsNear(thumbnail.At(x, 25), {255, 255, 255, 255}));

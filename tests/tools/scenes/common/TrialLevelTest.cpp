@@ -1,8 +1,8 @@
 // What the game does with a level that a tool asks it to play.
 #include "game/data/BubbleLevelsManager.h"
+#include "platform/ui/TextLabel.h"
 #include "support/GameStage.h"
 #include "support/Restored.h"
-#include "platform/ui/TextLabel.h"
 #include "tools/scenes/common/LevelSheet.h"
 
 #include <gtest/gtest.h>

@@ -1,9 +1,9 @@
 // Generating a collection.
+#include "GeneratorStage.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/controls/InputField.h"
 #include "tools/library/CollectionFiles.h"
 #include "tools/scenes/generator/GeneratorConfigPopup.h"
-#include "GeneratorStage.h"
 
 namespace vorpex
 {
@@ -17,7 +17,8 @@ struct CollectionPopup : GeneratorStage {
         Given("", {"CreateVerticalLinePhase", "CreateVerticalSymmetryPhase"});
         Fill("MinHeight/Input", "4");
         Click("Generate");
-        for (const std::string range : {"NumBubbles", "LevelHeight", "NumColors", "SolutionLength", "SolutionLengthRatio", "PopDropRatio"})
+        for (const std::string range : {"NumBubbles", "LevelHeight", "NumColors", "SolutionLength",
+                                        "SolutionLengthRatio", "PopDropRatio"})
             Fill(range + "/Min", "-1");
     }
     void Generate(const char* numLevels)
@@ -44,7 +45,8 @@ TEST_F(CollectionPopup, SavesTheWantedLevelsForThePickerAndAsksBeforeReplacingTh
     Generate("3");
     UntilClosed();
     EXPECT_EQ(NumCandidates(), 3u);
-    EXPECT_EQ(KeyValueStore::Shared().GetText(BubbleToolsUtil::LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY), file.string());
+    EXPECT_EQ(KeyValueStore::Shared().GetText(BubbleToolsUtil::LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY),
+              file.string());
 
     Click("Generate");
     Generate("2");

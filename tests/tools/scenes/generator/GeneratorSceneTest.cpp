@@ -1,13 +1,13 @@
 // The generator's board, parameters and files.
+#include "GeneratorStage.h"
 #include "engine/solver/BubbleBoardAnalysis.h"
-#include "platform/ui/controls/Button.h"
 #include "platform/device/KeyValueStore.h"
+#include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/Toggle.h"
 #include "support/ExpectedErrors.h"
 #include "support/WebPeer.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
-#include "GeneratorStage.h"
 #include "tools/scenes/widgets/BoardViewport.h"
 
 namespace vorpex
@@ -36,12 +36,14 @@ struct GeneratorWindow : GeneratorStage {
 
 TEST_F(GeneratorWindow, PhasesBuildALevelThatIsShownAndAnalysed)
 {
-    for (const char* phase : {"Symmetric Diagonals", "Symmetric Diagonals", "Line", "Expand", "Vert. Symmetry", "Attach Roof", "Remove Disconnected"})
+    for (const char* phase : {"Symmetric Diagonals", "Symmetric Diagonals", "Line", "Expand",
+                              "Vert. Symmetry", "Attach Roof", "Remove Disconnected"})
         ClickPhase(phase);
     Choose("Recolor", "Radial");
     ClickPhase("Recolor");
-    EXPECT_EQ(Lines(), "0. Symmetric Diagonals x2, 1. Line Vertical x1, 2. Expand 1 x1, 3. Vert. Symmetry x1, "
-"4. Attach Roof x1, 5. Remove Disconnected x1, 6. Recolor Radial x1");
+    EXPECT_EQ(Lines(),
+              "0. Symmetric Diagonals x2, 1. Line Vertical x1, 2. Expand 1 x1, 3. Vert. Symmetry x1, "
+              "4. Attach Roof x1, 5. Remove Disconnected x1, 6. Recolor Radial x1");
     EXPECT_GT(generator().gameBoard.GetNumBubbles(), 0);
     EXPECT_EQ(ShownBoard(), Board());
 
@@ -214,7 +216,8 @@ TEST_F(GeneratorWindow, RemembersItsWorkAndTakesALevelFromAnotherTool)
     EXPECT_FALSE(Get<Toggle>("Tooltips").IsOn());
 
     Click("Line 0/Insert");
-    KeyValueStore::Shared().SetText(BubbleToolsUtil::LEVEL_PENDING_FOR_GENERATOR, SaveDataToJson(BoardFrom("G")));
+    KeyValueStore::Shared().SetText(BubbleToolsUtil::LEVEL_PENDING_FOR_GENERATOR,
+                                    SaveDataToJson(BoardFrom("G")));
     Frames();
     EXPECT_EQ(ShownBoard(), Cells("G"));
     EXPECT_EQ(Lines(), "");

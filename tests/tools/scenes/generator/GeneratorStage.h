@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/Text.h"
+#include "platform/ui/TextLabel.h"
 #include "support/BoardPicture.h"
 #include "support/ToolStage.h"
 #include "tools/generator/GeneratorPhases.h"
@@ -8,7 +9,6 @@
 #include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
 #include "tools/scenes/widgets/AnalysisPanel.h"
-#include "platform/ui/TextLabel.h"
 
 #include <gmock/gmock.h>
 

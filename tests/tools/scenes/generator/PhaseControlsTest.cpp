@@ -1,6 +1,6 @@
 // The phase buttons, the phase list and its selections.
-#include "platform/ui/controls/DropDown.h"
 #include "GeneratorStage.h"
+#include "platform/ui/controls/DropDown.h"
 
 namespace vorpex
 {
@@ -66,7 +66,8 @@ TEST_F(PhaseControls, SelectionsNestAndLeaveTheLevelAloneUntilApplied)
     EXPECT_EQ(Lines(), "0. Do Nothing x1, 1. Clear Board x2, 2. Random[Swap, Push] x1, 3. Do Nothing x1");
     EXPECT_EQ(Board(), Cells(""));
     EXPECT_EQ(GetPhasesString(generator().parameters.phasesList),
-              "1. DoNothingPhase\n2. ClearBoardPhase (x2)\n3. PickRandom_SwapStackPhase, StackPushPhase@\n4. DoNothingPhase\n");
+              "1. DoNothingPhase\n2. ClearBoardPhase (x2)\n3. PickRandom_SwapStackPhase, StackPushPhase@\n4. "
+              "DoNothingPhase\n");
     EXPECT_FALSE(Shows("Dimmer"));
 }
 

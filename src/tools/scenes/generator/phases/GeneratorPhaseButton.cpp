@@ -36,8 +36,11 @@ void GeneratorPhaseButton::OnCreated()
     button->onClick += {*this, [this] { pointerIsWithin = false; }};
 
     for (const Ref<DropDown>& dropdown : dropdowns) {
-        const auto scroll = [this, dropdown](const PointerEvent& event) { OnMouseWheelScrolled(*dropdown, event.wheel); };
-        dropdown->Object().GetOrAddComponent<PointerTrigger>().On(PointerEventKind::Scroll) += {*this, scroll};
+        const auto scroll = [this, dropdown](const PointerEvent& event) {
+            OnMouseWheelScrolled(*dropdown, event.wheel);
+        };
+        dropdown->Object().GetOrAddComponent<PointerTrigger>().On(PointerEventKind::Scroll) +=
+            {*this, scroll};
     }
 }
 

@@ -12,8 +12,8 @@ VORPEX_COMPONENT(GeneratorPhaseSelectionDialog);
 
 void GeneratorPhaseLineItem::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, phaseKeyText, quantityInput, insertButton, deleteButton, addButton, moveUpButton,
-                           moveDownButton, backgroundButton);
+    VORPEX_REQUIRED_FIELDS(fields, phaseKeyText, quantityInput, insertButton, deleteButton, addButton,
+                           moveUpButton, moveDownButton, backgroundButton);
 }
 
 void GeneratorPhaseSelectionDialog::Describe(FieldVisitor& fields)

@@ -17,8 +17,9 @@ VORPEX_COMPONENT(GeneratorPhaseListView);
 
 void GeneratorPhaseListView::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, generator, currPhasesTextScrollRect, lineItemTemplate, selectionDialogTemplate,
-                           phaseSelectionParentTransform, phaseSelectionAdditionalDimAreas);
+    VORPEX_REQUIRED_FIELDS(fields, generator, currPhasesTextScrollRect, lineItemTemplate,
+                           selectionDialogTemplate, phaseSelectionParentTransform,
+                           phaseSelectionAdditionalDimAreas);
 }
 
 PhaseList& GeneratorPhaseListView::GetCurrPhaseList()
@@ -46,7 +47,8 @@ void GeneratorPhaseListView::UpdatePhaseList(ScrollToEnd scroll)
 
 void GeneratorPhaseListView::AddLineItem(int line, const PhaseRun& run)
 {
-    auto& item = *lineItemTemplate->Instantiate<GeneratorPhaseLineItem>(&currPhasesTextScrollRect->content->Object());
+    auto& item =
+        *lineItemTemplate->Instantiate<GeneratorPhaseLineItem>(&currPhasesTextScrollRect->content->Object());
     item.Object().SetName(Format("Line {0}", line));
     item.phaseKeyText->SetText(Format("{0}. {1}", line, GeneratorPhases::GetPrettyNameForPhase(*run.phase)));
     item.phaseKeyText->color = run.phase->buttonBgColor;
@@ -71,9 +73,11 @@ void GeneratorPhaseListView::AddLineItem(int line, const PhaseRun& run)
     item.addButton->SetInteractable(run.quantity < MAX_QUANTITY);
     item.moveUpButton->onClick += {item, [this, line] { SwapLines(line, line - 1); }};
     item.moveDownButton->onClick += {item, [this, line] { SwapLines(line, line + 1); }};
-    item.insertButton->onClick += {item, [this, insert] { DisplayPhaseSelection("Select Phase(s) to Insert", insert); }};
+    item.insertButton->onClick +=
+        {item, [this, insert] { DisplayPhaseSelection("Select Phase(s) to Insert", insert); }};
     item.backgroundButton->onClick += {item, [this, run] { EditRandomPhase(run); }};
-    item.backgroundButton->SetInteractable(run.phase->key.starts_with(GeneratorPhases::PICK_RANDOM_PHASE_KEY));
+    item.backgroundButton->SetInteractable(
+        run.phase->key.starts_with(GeneratorPhases::PICK_RANDOM_PHASE_KEY));
 }
 
 void GeneratorPhaseListView::SetQuantity(const PhaseRun& run, int quantity)
@@ -104,7 +108,8 @@ void GeneratorPhaseListView::SwapLines(int line, int otherLine)
     Regenerate(ScrollToEnd::No);
 }
 
-void GeneratorPhaseListView::OnPhaseSelectionCompleteForInsert(const PhaseList& selectedPhasesList, int indexToInsertAt)
+void GeneratorPhaseListView::OnPhaseSelectionCompleteForInsert(const PhaseList& selectedPhasesList,
+                                                               int indexToInsertAt)
 {
     if (selectedPhasesList.empty())
         return;
@@ -135,10 +140,12 @@ void GeneratorPhaseListView::Regenerate(ScrollToEnd scroll)
 
 // Selections.
 
-void GeneratorPhaseListView::DisplayPhaseSelection(std::string headerText, Listener<const PhaseList&> onApplyAction)
+void GeneratorPhaseListView::DisplayPhaseSelection(std::string headerText,
+                                                   Listener<const PhaseList&> onApplyAction)
 {
     // Each dialog covers those before it, so only the innermost can be answered.
-    auto& dialog = *selectionDialogTemplate->Instantiate<GeneratorPhaseSelectionDialog>(phaseSelectionParentTransform.Get());
+    auto& dialog = *selectionDialogTemplate->Instantiate<GeneratorPhaseSelectionDialog>(
+        phaseSelectionParentTransform.Get());
     dialog.headerText->SetText(std::move(headerText));
     const auto close = [this](const Listener<const PhaseList&>& takePhases) {
         takePhases(EndSelection());

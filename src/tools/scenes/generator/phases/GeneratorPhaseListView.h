@@ -10,8 +10,8 @@ namespace vorpex
 
 enum class ScrollToEnd { No, Yes };
 
-/// Shows and edits the generator's phase list. During a selection it shows a list of the selection's own instead,
-/// which the phase buttons fill without changing the level. Selections nest.
+/// Shows and edits the generator's phase list. During a selection it shows a list of the selection's own
+/// instead, which the phase buttons fill without changing the level. Selections nest.
 class GeneratorPhaseListView : public Component
 {
 public:

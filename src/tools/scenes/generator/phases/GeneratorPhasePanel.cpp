@@ -65,7 +65,8 @@ bool GeneratorPhasePanel::IsBubbleTypeSupported(BubbleType type)
     return type != SpecialDownward && type != ObstacleCounter && type != ObstacleRandom;
 }
 
-void GeneratorPhasePanel::SetupPlacementPhaseButton(GeneratorPhaseButton& button, const std::string& typePrefix)
+void GeneratorPhasePanel::SetupPlacementPhaseButton(GeneratorPhaseButton& button,
+                                                    const std::string& typePrefix)
 {
     std::vector<std::string> typeNames;
     for (const auto& [value, name] : EnumNames<BubbleType>::rows)
@@ -97,7 +98,8 @@ void GeneratorPhasePanel::OnFrame(float)
     phaseInfoPopupText->SetText(hovered->GetCurrDescription());
     const Rect button = WorldRectOf(hovered->GetRectTransform());
     const float width = WorldRectOf(*phaseInfoPopupTransform).width;
-    phaseInfoPopupTransform->SetPosition({button.x - 1.04f * width, button.Center().y, phaseInfoPopupTransform->Depth()});
+    phaseInfoPopupTransform->SetPosition(
+        {button.x - 1.04f * width, button.Center().y, phaseInfoPopupTransform->Depth()});
 }
 
 const GeneratorPhaseButton* GeneratorPhasePanel::FindButtonToDescribe() const
