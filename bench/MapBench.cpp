@@ -69,11 +69,17 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
 BENCHMARK(OpenPopupsAndSwitchScreens)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 /// The worst frame that opens each, its first time included.
-void OpenTheSettingsAndTheLegalList(benchmark::State& state)
+void OpenMenusOffersAndGifts(benchmark::State& state)
 {
     Game game(5);
-    const std::function<void()> openers[] = {[] { Game::ui().ShowSettingsMenu(); },
-                                             [] { Game::ui().ShowLegalSettings(); }};
+    const std::function<void()> openers[] = {
+        [] { Game::ui().ShowSettingsMenu(); },
+        [] { Game::ui().ShowLegalSettings(); },
+        [] { Game::ui().ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); },
+        [] { Game::ui().ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ExtraShots, {}); },
+        [] { Game::ui().ShowDailyBonusMenu(6, {}); },
+        [] { Game::ui().ShowPrizeBoxPopupForLevel(30, {}); },
+    };
     for ([[maybe_unused]] auto round : state) {
         for (const auto& open : openers) {
             MainThread::Post(open);
@@ -86,7 +92,7 @@ void OpenTheSettingsAndTheLegalList(benchmark::State& state)
     }
     game.Report(state);
 }
-BENCHMARK(OpenTheSettingsAndTheLegalList)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenMenusOffersAndGifts)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 /// Always the same level, since each new one adds to the player's record.
 void PlayAHundredRounds(benchmark::State& state)

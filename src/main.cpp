@@ -1,11 +1,28 @@
 #include "game/app/SelfPlayer.h"
+#include "game/data/BubbleLevelsManager.h"
 #include "platform/base/Log.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/program/Options.h"
 #include "platform/program/Program.h"
+#include "tools/files/DesignFiles.h"
+#include "tools/scenes/common/ToolScenes.h"
 
 using namespace vorpex;
+
+static bool LoadTrialLevel(const Options& options)
+{
+    if (options.level.empty())
+        return true;
+    std::string problem;
+    const std::optional<LevelFile> level = DesignFiles::LoadLevel(options.level, problem);
+    if (!level) {
+        LogError(problem);
+        return false;
+    }
+    BubbleLevelsManager::trialLevel = SaveDataToJson(level->board);
+    return true;
+}
 
 /// Keeps a picture of every half second. False when a level is too hard for it, or it is told to stop.
 static bool PlayByItself(World& world, const Options& options)
@@ -41,6 +58,6 @@ static bool PlayByItself(World& world, const Options& options)
 
 int main(int argumentCount, char** arguments)
 {
-    const Program game{.title = "Vorpex!", .firstScene = "Loading", .dataFolderName = "vorpex", .playByItself = PlayByItself};
+    const Program game{.title = "Vorpex!", .firstScene = "Loading", .dataFolderName = "vorpex", .toolScenesFolder = std::string(BubbleToolsUtil::TOOL_SCENES_FOLDER), .prepare = LoadTrialLevel, .playByItself = PlayByItself};
     return game.Run(argumentCount, arguments);
 }

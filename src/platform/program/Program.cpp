@@ -18,12 +18,19 @@ namespace vorpex
 namespace
 {
 
+bool OpensTool(const Program& program, const Options& options)
+{
+    return !program.toolScenesFolder.empty() && options.scene.starts_with(program.toolScenesFolder);
+}
+
 bool ChooseDataFolder(const Program& program, const Options& options)
 {
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);
-    else if (options.levelsToPlay > 0 || !options.show.empty()) // these leave the player's save alone
-        return UseTemporaryDataFolder();
+    else if (options.levelsToPlay > 0 || !options.show.empty() || !options.level.empty())
+        return UseTemporaryDataFolder(); // these leave the player's save alone
+    else if (OpensTool(program, options))
+        SetDataFolder(UsersDataFolder() / program.dataFolderName / "tools");
     else
         SetDataFolder(UsersDataFolder() / program.dataFolderName);
     if (ReserveDataFolder())
@@ -32,7 +39,7 @@ bool ChooseDataFolder(const Program& program, const Options& options)
     return false;
 }
 
-bool ApplySettings(const Options& options)
+bool ApplySettings(const Program& program, const Options& options)
 {
     for (const std::string& assignment : options.settings)
         if (!Settings::Shared().AddAssignment(assignment))
@@ -44,7 +51,8 @@ bool ApplySettings(const Options& options)
     }
     if (!options.link.empty())
         DeviceFacts::Current().launchUrl = options.link;
-    Screen::Set(DeviceFacts::Current().screen);
+    constexpr Screen::Facts desk{.width = 1600, .height = 1000, .dotsPerInch = 96};
+    Screen::Set(OpensTool(program, options) ? desk : DeviceFacts::Current().screen);
     if (options.size)
         Screen::Resize(options.size->width, options.size->height);
     return true;
@@ -95,7 +103,7 @@ int Program::Run(int argumentCount, const char* const* arguments) const
         LogError(title + " can't play by itself.");
         return 2;
     }
-    if (!ChooseDataFolder(*this, *options) || !ApplySettings(*options) ||
+    if (!ChooseDataFolder(*this, *options) || !ApplySettings(*this, *options) || (prepare && !prepare(*options)) ||
         !RenderDevice::Open(title, Screen::Width(), Screen::Height()))
         return 1;
     const int exitCode = Play(*this, *options);

@@ -13,6 +13,10 @@ struct Program {
     std::string title;          // of its window
     std::string firstScene;     // unless --scene names another
     std::string dataFolderName; // in the user's data folder
+    /// Scenes in it get a desk's screen, and data of their own. Empty for a game without tools.
+    std::string toolScenesFolder;
+    /// Optional. Runs before the window opens; false ends the program.
+    std::function<bool(const Options&)> prepare;
     /// For --play; false when it fails. Empty for a game that can't play by itself.
     std::function<bool(World&, const Options&)> playByItself;
 
