@@ -13,8 +13,11 @@ set_property(SOURCE tests/support/Folders.cpp PROPERTY COMPILE_DEFINITIONS
 
 file(GLOB_RECURSE supportSources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS tests/support/*.cpp)
 list(REMOVE_ITEM supportSources ${basicSources} tests/support/TestMain.cpp)
+# Helpers that need the game stay out of the batches, so that the sample's tests link without them.
+set(gameSupportSources tests/support/ToolStage.cpp)
+list(REMOVE_ITEM supportSources ${gameSupportSources})
 vorpex_batches(supportSources ${supportSources})
-add_library(test_support STATIC ${supportSources})
+add_library(test_support STATIC ${supportSources} ${gameSupportSources})
 target_include_directories(test_support PUBLIC tests)
 target_link_libraries(test_support PUBLIC vorpex_framework GTest::gmock)
 
