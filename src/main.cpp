@@ -1,4 +1,5 @@
 #include "game/app/SelfPlayer.h"
+#include "game/data/BubbleLevelsManager.h"
 #include "platform/base/Log.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
@@ -8,18 +9,27 @@
 #include "platform/program/Options.h"
 #include "platform/program/TemplateShow.h"
 #include "platform/scene/World.h"
+#include "tools/files/DesignFiles.h"
+#include "tools/scenes/common/ToolScenes.h"
 
 #include <cmath>
 #include <cstdio>
 
 using namespace vorpex;
 
+static bool OpensTool(const Options& options)
+{
+    return options.scene.starts_with(BubbleToolsUtil::TOOL_SCENES_FOLDER);
+}
+
 static bool ChooseDataFolder(const Options& options)
 {
     if (!options.dataFolder.empty())
         SetDataFolder(options.dataFolder);
-    else if (options.levelsToPlay > 0 || !options.show.empty()) // these leave the player's save alone
-        return UseTemporaryDataFolder();
+    else if (options.levelsToPlay > 0 || !options.show.empty() || !options.level.empty())
+        return UseTemporaryDataFolder(); // these leave the player's save alone
+    else if (OpensTool(options))
+        SetDataFolder(DataFolder() / "tools");
     if (ReserveDataFolder())
         return true;
     LogError("The game is running already, with its saves in " + DataFolder().string() + ".");
@@ -38,9 +48,24 @@ static bool ApplySettings(const Options& options)
     }
     if (!options.link.empty())
         DeviceFacts::Current().launchUrl = options.link;
-    Screen::Set(DeviceFacts::Current().screen);
+    constexpr Screen::Facts desk{.width = 1600, .height = 1000, .dotsPerInch = 96};
+    Screen::Set(OpensTool(options) ? desk : DeviceFacts::Current().screen);
     if (options.size)
         Screen::Resize(options.size->width, options.size->height);
+    return true;
+}
+
+static bool LoadTrialLevel(const Options& options)
+{
+    if (options.level.empty())
+        return true;
+    std::string problem;
+    const std::optional<LevelFile> level = DesignFiles::LoadLevel(options.level, problem);
+    if (!level) {
+        LogError(problem);
+        return false;
+    }
+    BubbleLevelsManager::trialLevel = SaveDataToJson(level->board);
     return true;
 }
 
@@ -115,7 +140,7 @@ int main(int argumentCount, char** arguments)
         std::fputs(Options::Help(), stdout);
         return 0;
     }
-    if (!ChooseDataFolder(*options) || !ApplySettings(*options) ||
+    if (!ChooseDataFolder(*options) || !ApplySettings(*options) || !LoadTrialLevel(*options) ||
         !RenderDevice::Open("Vorpex!", Screen::Width(), Screen::Height()))
         return 1;
     const int exitCode = Play(*options);
