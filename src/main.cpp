@@ -58,6 +58,11 @@ static bool PlayByItself(World& world, const Options& options)
 
 int main(int argumentCount, char** arguments)
 {
-    const Program game{.title = "Vorpex!", .firstScene = "Loading", .dataFolderName = "vorpex", .toolScenesFolder = std::string(BubbleToolsUtil::TOOL_SCENES_FOLDER), .prepare = LoadTrialLevel, .playByItself = PlayByItself};
+    const Program game{.title = "Vorpex!",
+                       .firstScene = "Loading",
+                       .dataFolderName = "vorpex",
+                       .toolScenesFolder = std::string(BubbleToolsUtil::TOOL_SCENES_FOLDER),
+                       .prepare = LoadTrialLevel,
+                       .playByItself = PlayByItself};
     return game.Run(argumentCount, arguments);
 }

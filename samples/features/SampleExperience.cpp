@@ -14,7 +14,10 @@ class SampleExperience : public SampleFeature
 {
 public:
     ManagerOrder Managers() const override { return {&slotOf<DOVProgressionManager>, 1}; }
-    void LaunchUrl(const std::string& validUrl) override { DOVProgressionManager::AttemptRestoreFromUrl(validUrl); }
+    void LaunchUrl(const std::string& validUrl) override
+    {
+        DOVProgressionManager::AttemptRestoreFromUrl(validUrl);
+    }
 
     void OnWon(SampleEnding& argEnding) override
     {
@@ -32,7 +35,8 @@ public:
 
     void AddStatistics(DOVListViewEntryModels& argEntries) override
     {
-        argEntries.push_back(SampleRows::Number(LocKey::DOV_TOTAL_XP, [] { return DOVProgressionManager::instance->GetTotalPlayerExp(); }));
+        argEntries.push_back(SampleRows::Number(
+            LocKey::DOV_TOTAL_XP, [] { return DOVProgressionManager::instance->GetTotalPlayerExp(); }));
     }
 };
 VORPEX_COMPONENT(SampleExperience);

@@ -22,14 +22,15 @@ struct ButtonHint : DOVHintMove {
     LocKey label;
 };
 
-void ShowHint(const DOVHintMove& move, const DOVHintsBannerController::Timing& timing, Listener<> onFadedOut = {})
+void ShowHint(const DOVHintMove& move, const DOVHintsBannerController::Timing& timing,
+              Listener<> onFadedOut = {})
 {
     constexpr float gap = 40;
     SampleUIManager& ui = SampleUIManager::Get();
     const std::string button = LocStringExtentions::Get(dynamic_cast<const ButtonHint&>(move).label);
     ui.HintBanner()->SetCanvasPosition(0, ui.GetToolbarTop() + gap);
-    ui.HintBanner()->ShowBannerWithText(LocStringExtentions::Format(LocKey::SAMPLE_HINT_PRESS_X, button), timing,
-                                        std::move(onFadedOut));
+    ui.HintBanner()->ShowBannerWithText(LocStringExtentions::Format(LocKey::SAMPLE_HINT_PRESS_X, button),
+                                        timing, std::move(onFadedOut));
 }
 } // namespace
 
@@ -92,8 +93,9 @@ void SampleHints::OnDealt()
 
 void SampleHints::AddSettings(DOVListViewEntryModels& argEntries)
 {
-    argEntries.push_back(SampleRows::Toggle(LocKey::DOV_AUTO_HINTS, [this] { return hints.areAutoHintsEnabled; },
-                                            {*this, [this](bool isOn) { hints.areAutoHintsEnabled = isOn; }}));
+    argEntries.push_back(
+        SampleRows::Toggle(LocKey::DOV_AUTO_HINTS, [this] { return hints.areAutoHintsEnabled; },
+                           {*this, [this](bool isOn) { hints.areAutoHintsEnabled = isOn; }}));
 }
 
 void SampleHints::SaveMyData(KESIStorageWriter& argWriter)

@@ -104,7 +104,8 @@ void SampleAppManager::LaunchUrl(const std::string& launchUrl)
 void SampleAppManager::SetRightHandedMode(bool argIsRightHanded)
 {
     isRightHanded = argIsRightHanded;
-    KESUIManager::instance->HandleHandednessChanged(isRightHanded ? KESHandedness::Right : KESHandedness::Left);
+    KESUIManager::instance->HandleHandednessChanged(isRightHanded ? KESHandedness::Right
+                                                                  : KESHandedness::Left);
 }
 
 } // namespace vorpex

@@ -26,8 +26,8 @@ class SampleFeature : public Component, public KESIUpdatable, public KESISaveabl
 public:
     static std::vector<SampleFeature*> All();
 
-    /// They are loaded, updated and saved just before the feature itself. In its DoFirstUpdate the HUD stands,
-    /// and the first deal is still to come.
+    /// They are loaded, updated and saved just before the feature itself. In its DoFirstUpdate the HUD
+    /// stands, and the first deal is still to come.
     virtual ManagerOrder Managers() const { return {}; }
     void SaveMyData(KESIStorageWriter&) override {}
     void LoadMyData(KESIStorageReader&) override {}

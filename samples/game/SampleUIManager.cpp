@@ -33,14 +33,18 @@ void SampleUIManager::SetUpToolbar()
     DOVStandardUIManager::SetUpToolbar();
     for (std::size_t slot = 0; slot < TOOLBAR_SLOT_COUNT; ++slot)
         toolbar->ShowToolbarButton(static_cast<DOVToolbarButtonSlot>(slot), false);
-    AddToolbarButton(DOVToolbarButtonSlot::FarLeft, LocKey::DOV_SETTINGS, {*this, [this] { ShowSettingsMenu(); }});
-    AddToolbarButton(DOVToolbarButtonSlot::Center, LocKey::DOV_PLAY, Bind<&SampleUIManager::ShowPlayMenu>(*this));
+    AddToolbarButton(DOVToolbarButtonSlot::FarLeft, LocKey::DOV_SETTINGS,
+                     {*this, [this] { ShowSettingsMenu(); }});
+    AddToolbarButton(DOVToolbarButtonSlot::Center, LocKey::DOV_PLAY,
+                     Bind<&SampleUIManager::ShowPlayMenu>(*this));
 }
 
-void SampleUIManager::AddToolbarButton(DOVToolbarButtonSlot argSlot, LocKey argLabel, const Listener<>& argAction)
+void SampleUIManager::AddToolbarButton(DOVToolbarButtonSlot argSlot, LocKey argLabel,
+                                       const Listener<>& argAction)
 {
     toolbar->ShowToolbarButton(argSlot, true);
-    toolbar->SetButton(argSlot, toolbarIcons->GetIconForSlot(argSlot), LocStringExtentions::Get(argLabel), argAction);
+    toolbar->SetButton(argSlot, toolbarIcons->GetIconForSlot(argSlot), LocStringExtentions::Get(argLabel),
+                       argAction);
 }
 
 void SampleUIManager::SetUpHeader()
@@ -84,9 +88,10 @@ void SampleUIManager::SetUpPlayMenu()
 
 void SampleUIManager::ShowPlayMenu()
 {
-    std::vector<DOVPlayButtonConfig> buttons = {{.labelLocKey = LocKey::DOV_NEW_DEAL,
-                                                 .icon = toolbarIcons->GetIconForSlot(DOVToolbarButtonSlot::Center),
-                                                 .clickAction = [] { SampleDeal::instance->Deal(); }}};
+    std::vector<DOVPlayButtonConfig> buttons = {
+        {.labelLocKey = LocKey::DOV_NEW_DEAL,
+         .icon = toolbarIcons->GetIconForSlot(DOVToolbarButtonSlot::Center),
+         .clickAction = [] { SampleDeal::instance->Deal(); }}};
     for (SampleFeature* feature : SampleFeature::All())
         feature->AddPlayMenuButtons(buttons);
     int number = 0;
@@ -113,8 +118,9 @@ SampleUIManager::ListEntries SampleUIManager::GetSettingsMenuEntries()
 {
     SampleAppManager& app = SampleAppManager::Get();
     ListEntries entries = {
-        SampleRows::Toggle(LocKey::DOV_RIGHT_HANDED, [] { return SampleAppManager::Get().IsRightHandedMode(); },
-                           Bind<&SampleAppManager::SetRightHandedMode>(app)),
+        SampleRows::Toggle(
+            LocKey::DOV_RIGHT_HANDED, [] { return SampleAppManager::Get().IsRightHandedMode(); },
+            Bind<&SampleAppManager::SetRightHandedMode>(app)),
         SampleRows::Link(LocKey::DOV_STATISTICS, Bind<&SampleUIManager::ShowStatisticsMenu>(*this)),
     };
     for (SampleFeature* feature : SampleFeature::All())

@@ -17,7 +17,8 @@ public:
     /// With the slot's picture. Slots that nobody takes stay empty.
     void AddToolbarButton(DOVToolbarButtonSlot argSlot, LocKey argLabel, const Listener<>& argAction);
     /// Likewise for the header's left and right button.
-    void AddHeaderButton(HeaderButton argButton, const std::shared_ptr<Sprite>& argIcon, Listener<> argAction);
+    void AddHeaderButton(HeaderButton argButton, const std::shared_ptr<Sprite>& argIcon,
+                         Listener<> argAction);
     void ShowPlayMenu();
 
     void DismissPlayMenu() override;

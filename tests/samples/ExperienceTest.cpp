@@ -27,34 +27,37 @@ void RaisePlayerTo(std::uint32_t level)
     Player().AddExpToPlayer(Player().GetRemainingExpThresholdForPlayerLevel(level), false);
 }
 
-const PopupOpener levelUpOpener({.name = "LevelUp",
-                                 .listedAs = "levelUpPath",
-                                 .open = [](WatchableScene&) {
+const PopupOpener levelUpOpener({.name = "LevelUp", .listedAs = "levelUpPath", .open = [](WatchableScene&) {
                                      RaisePlayerTo(5);
                                      SampleStage::ui().ShowProgressionUI(false);
                                      DOVLevelUpAnimationSequence(5).StartSequence({});
                                  }});
 const PopupOpener genderPickerOpener({.name = "GenderPicker",
                                       .listedAs = "genderPickerPath",
-                                      .open = [](WatchableScene&) {
-                                          RaisePlayerTo(12);
-                                          SampleStage::ui().ShowGenderPickerDialog();
-                                      },
+                                      .open =
+                                          [](WatchableScene&) {
+                                              RaisePlayerTo(12);
+                                              SampleStage::ui().ShowGenderPickerDialog();
+                                          },
                                       .backKey = WalkedPopup::BackKey::IsIgnored});
 const PopupOpener titlesOpener({.name = "Titles",
                                 .listedAs = "progressionBarPath",
-                                .open = [](WatchableScene&) {
-                                    RaisePlayerTo(7);
-                                    DOVProgressionController& bar = *SampleStage::ui().ProgressionBar();
-                                    SampleStage::ui().ShowView(bar);
-                                    SampleStage::ui().ShowProgressionUI(true);
-                                    bar.DisplayedLayout().ShowTitlesView(true);
-                                },
+                                .open =
+                                    [](WatchableScene&) {
+                                        RaisePlayerTo(7);
+                                        DOVProgressionController& bar = *SampleStage::ui().ProgressionBar();
+                                        SampleStage::ui().ShowView(bar);
+                                        SampleStage::ui().ShowProgressionUI(true);
+                                        bar.DisplayedLayout().ShowTitlesView(true);
+                                    },
                                 .backKey = WalkedPopup::BackKey::IsIgnored,
                                 .settleSeconds = 0.5f});
 
 struct SampleExperienceTest : testing::Test {
-    explicit SampleExperienceTest(const Screen::Facts& screen = SampleStage::phone) : game("experience", screen) {}
+    explicit SampleExperienceTest(const Screen::Facts& screen = SampleStage::phone)
+        : game("experience", screen)
+    {
+    }
 
     SampleStage game;
     DOVProgressionController& bar = *game.ui().ProgressionBar();
@@ -81,9 +84,11 @@ struct SampleExperienceTest : testing::Test {
     std::vector<std::string> Rows() const
     {
         std::vector<std::string> rows;
-        for (const RecyclingCell* cell : bar.Object().GetComponentInChildren<RecyclingList>()->ActiveCells()) {
+        for (const RecyclingCell* cell :
+             bar.Object().GetComponentInChildren<RecyclingList>()->ActiveCells()) {
             const SceneObject& row = cell->Object();
-            rows.push_back(ShownText(row, "Name") + (FindShown(row, "Check") ? "*" : "") + (FindShown(row, "New") ? "!" : "") +
+            rows.push_back(ShownText(row, "Name") + (FindShown(row, "Check") ? "*" : "") +
+                           (FindShown(row, "New") ? "!" : "") +
                            (FindShown(row, "Unlocks") ? " " + ShownText(row, "Unlocks") : ""));
         }
         return rows;
@@ -103,17 +108,20 @@ TEST_F(SampleExperienceTest, AWonDealEarnsExperienceRaisesTheLevelAndOffersATitl
     EXPECT_EQ(Player().playerLevel, 2u) << "it counts before it is shown";
     EXPECT_EQ(BarText("Xp"), "0/150 XP");
     EXPECT_EQ(BarText("PlayerTitle"), "Sprout");
-    game.Do("coins fly", [] {}, 1.15f);
+    game.Do(
+        "coins fly", [] {}, 1.15f);
     EXPECT_TRUE(game.ShowsText("+185 XP"));
     EXPECT_TRUE(game.ShowsText("First win today\nPerfect game\n"));
     game.Until([&] { return BarText("Level") == "Level 2"; });
-    game.Do("the bar is full", [] {}, 0.12f);
+    game.Do(
+        "the bar is full", [] {}, 0.12f);
     game.Until([&] { return !IsCounting(); });
     EXPECT_EQ(BarText("Xp"), "35/300 XP");
     EXPECT_FALSE(game.ui().IsViewDisplayed()) << "the count ends within its step";
 
     game.UntilShown<DOVLevelUpController>();
-    game.Do("level up", [] {}, 0.3f);
+    game.Do(
+        "level up", [] {}, 0.3f);
     EXPECT_TRUE(game.ShowsText("You've reached level 2!"));
     EXPECT_EQ(BarText("PlayerTitle"), "Garden Boy");
     EXPECT_TRUE(FindShown(bar.Object(), "NewTitles"));
@@ -153,7 +161,8 @@ struct SampleExperienceOnTablet : SampleExperienceTest {
 TEST_F(SampleExperienceOnTablet, AnAwardCallsBackOnceThoughTheScreenTurnsOrTheBarGoes)
 {
     const std::function<void()> disturbances[] = {[] { Screen::Resize(Screen::Height(), Screen::Width()); },
-                                                  [&] { bar.HideProgressionUI(); }, [&] { bar.CancelAnimation(true); }};
+                                                  [&] { bar.HideProgressionUI(); },
+                                                  [&] { bar.CancelAnimation(true); }};
     for (const auto& disturb : disturbances) {
         int calls = 0;
         game.ui().ShowProgressionUI(false);
@@ -290,7 +299,9 @@ TEST_F(SampleExperienceTest, ParticlesFollowTheAmountAndReportTheirFirstArrivalO
         particles.StartUp(game.Interface().GetTransform(), xp, [&] { ++hits; });
         while (particles.isAlive()) {
             particles.ParticleUpdate({0.0002f, 0.0002f});
-            const int before = std::exchange(flying, std::ranges::count_if(particles.Object().Children(), [](const auto& child) { return child->IsSwitchedOn(); }));
+            const int before = std::exchange(
+                flying, std::ranges::count_if(particles.Object().Children(),
+                                              [](const auto& child) { return child->IsSwitchedOn(); }));
             started += std::max(0, flying - before);
         }
         EXPECT_EQ(started, count);

@@ -72,7 +72,9 @@ TEST_F(SampleHud, AHudThatIsShownWhileItLeavesTurnsBackAndWorks)
 
 TEST_F(SampleHud, TheOtherHandMirrorsTheToolbarAlsoAfterARestart)
 {
-    const auto placeOf = [&](const char* button) { return game.MiddleOf(ShownPart(game.Interface(), button)).x; };
+    const auto placeOf = [&](const char* button) {
+        return game.MiddleOf(ShownPart(game.Interface(), button)).x;
+    };
     const float left = placeOf("FarLeft");
     const float middle = placeOf("Center");
     game.TapOn("FarLeft");
@@ -87,7 +89,8 @@ TEST_F(SampleHud, TheOtherHandMirrorsTheToolbarAlsoAfterARestart)
 
 TEST_F(SampleHud, ASideToolbarChangesSides)
 {
-    auto& side = *ui.InstantiateMultiLayoutUI<DOVToolbarController>(AssetLibrary::Shared().Load<Template>("ui/hud/SideToolbar"));
+    auto& side = *ui.InstantiateMultiLayoutUI<DOVToolbarController>(
+        AssetLibrary::Shared().Load<Template>("ui/hud/SideToolbar"));
     const float margin = SampleStage::phone.width - BarOnScreen(side).Max().x;
     side.HandleHandednessChanged(KESHandedness::Left);
     EXPECT_NEAR(BarOnScreen(side).x, margin, 0.5f);
@@ -109,7 +112,10 @@ TEST_F(SampleHud, ADisabledButtonFlashesOnceItIsEnabled)
 TEST_F(SampleHud, ThePlayMenuDealsOrIsCancelled)
 {
     game.TapOn("Score");
-    const std::function<void()> waysToCancel[] = {[&] { game.TapOn("CloseButton"); }, [&] { game.Tap({270, 60}); }};
+    const std::function<void()> waysToCancel[] = {[&] { game.TapOn("CloseButton"); },
+                                                  [&] {
+                                                      game.Tap({270, 60});
+                                                  }};
     for (const auto& cancel : waysToCancel) {
         game.TapOn("Center");
         game.UntilViewsRest();
@@ -135,7 +141,8 @@ TEST_F(SampleHud, ThePlayMenusButtonsJoinToOneCardAndAreReused)
     for (const auto& shapes : examples) {
         std::vector<DOVPlayButtonConfig> configs;
         for (int id = 0; id < std::ssize(shapes); ++id)
-            configs.push_back({id, LocKey::DOV_REPLAY, AssetLibrary::Shared().Load<Sprite>("hud/icon_replay"), [&, id] { pressed = id; }});
+            configs.push_back({id, LocKey::DOV_REPLAY, AssetLibrary::Shared().Load<Sprite>("hud/icon_replay"),
+                               [&, id] { pressed = id; }});
         menu.ConfigureWithButtons(configs);
         ui.ShowView(menu);
         game.UntilViewsRest();
@@ -148,7 +155,9 @@ TEST_F(SampleHud, ThePlayMenusButtonsJoinToOneCardAndAreReused)
         }
         EXPECT_EQ(shown, shapes);
     }
-    EXPECT_EQ(menu.Object().GetComponentsInChildren<DOVSimplePlayMenuButton>(SceneObject::Inactive::Include).size(), 5u);
+    EXPECT_EQ(
+        menu.Object().GetComponentsInChildren<DOVSimplePlayMenuButton>(SceneObject::Inactive::Include).size(),
+        5u);
 
     menu.SetButtonInteractability(false, {0});
     game.Do("three buttons", [&] { game.Tap(menu.DisplayedLayout().GetButton(2)->Object()); });

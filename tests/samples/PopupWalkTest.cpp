@@ -14,11 +14,12 @@ const PopupOpener playMenuOpener({.name = "SamplePlayMenu",
                                   .open = [](WatchableScene&) { SampleStage::ui().ShowPlayMenu(); },
                                   .backKey = WalkedPopup::BackKey::IsIgnored});
 const PopupOpener statisticsOpener({.name = "SampleStatistics",
-                                  .listedAs = "listViewPath",
-                                  .open = [](WatchableScene&) { SampleStage::ui().ShowStatisticsMenu(); }});
-const PopupOpener messageOpener({.name = "SampleMessage",
-                                 .listedAs = "messageBoxPath",
-                                 .open = [](WatchableScene&) { SampleStage::ui().ShowInternetConnectionRequired(); }});
+                                    .listedAs = "listViewPath",
+                                    .open = [](WatchableScene&) { SampleStage::ui().ShowStatisticsMenu(); }});
+const PopupOpener
+    messageOpener({.name = "SampleMessage", .listedAs = "messageBoxPath", .open = [](WatchableScene&) {
+                       SampleStage::ui().ShowInternetConnectionRequired();
+                   }});
 
 const PopupWalk samplePopups{.lists = {"sample/Views"},
                              .startGame = [](const std::string& name, const Screen::Facts& screen) {

@@ -34,9 +34,11 @@ const TextLabel* FindLabel(const SceneObject& root, std::string_view text)
 }
 } // namespace
 
-SampleStage::SampleStage(std::string name, const Screen::Facts& screen) : WatchableScene(std::move(name), screen)
+SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
+    : WatchableScene(std::move(name), screen)
 {
-    for (SceneObject* object : {&canvas->Object(), &interfaceCamera->Object(), &worldCamera->Object(), &events->Object()})
+    for (SceneObject* object :
+         {&canvas->Object(), &interfaceCamera->Object(), &worldCamera->Object(), &events->Object()})
         object->SetActive(false); // the sample brings its own
     world.BeforeFrames(Bind<&MainThread::RunPosted>());
     world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });

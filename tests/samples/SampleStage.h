@@ -21,7 +21,8 @@ namespace vorpex
 class SampleStage : public WatchableScene
 {
 public:
-    static constexpr Screen::Facts phone{.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24};
+    static constexpr Screen::Facts phone{
+        .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24};
     static constexpr Screen::Facts tablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
     explicit SampleStage(std::string name, const Screen::Facts& screen = phone);
@@ -38,7 +39,8 @@ public:
     }
 
     /// Taps what is shown under this name: in the top view, or anywhere when there is none. The table has
-    /// "Score", "Win", "Lose" and "NextDay", the toolbar "FarLeft" to "FarRight", the header "Left" and "Right".
+    /// "Score", "Win", "Lose" and "NextDay", the toolbar "FarLeft" to "FarRight", the header "Left" and
+    /// "Right".
     void TapOn(std::string_view name);
     /// The same by the text that it shows.
     void TapOnText(std::string_view text);

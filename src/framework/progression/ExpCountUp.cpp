@@ -19,7 +19,8 @@ void ExpCountUp::CalculateXpCycle()
     const bool overflows = threshold > 0 && room < remainingXpToAward;
     cycleTime = 0;
     cycleXpAward = overflows ? room : remainingXpToAward;
-    cycleDuration = remainingDuration * (overflows ? static_cast<float>(room) / static_cast<float>(remainingXpToAward) : 1);
+    cycleDuration = remainingDuration *
+                    (overflows ? static_cast<float>(room) / static_cast<float>(remainingXpToAward) : 1);
     remainingXpToAward -= cycleXpAward;
     remainingDuration -= cycleDuration;
 }

@@ -119,8 +119,8 @@ public:
     virtual void ShowUserDataRightsSettings();
     void DismissUserDataRightsSettings();
 
-    // Experience, in DOVStandardUIManagerProgression.cpp; DOVProgressionController explains the bar. It exists
-    // in games with a progression manager. Without it, callbacks come at once.
+    // Experience, in DOVStandardUIManagerProgression.cpp; DOVProgressionController explains the bar. It
+    // exists in games with a progression manager. Without it, callbacks come at once.
 
     KESIntTuple youWinStandardFontSize{200, 100}; // largest and smallest, for the texts over a won game
     const Ref<DOVProgressionController>& ProgressionBar() const { return progressionBarController; }
@@ -129,12 +129,14 @@ public:
     /// Also brings it in front of all views.
     void SetProgressUIInteractable(bool argIsInteractable);
     void ShowProgressionAutomaticTitle();
-    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp, Listener<> argOnComplete = {});
+    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
+                                   Listener<> argOnComplete = {});
     void CancelProgressionAnimations(bool argPerformCallback);
     /// Null without the bar or the template of its text.
     std::shared_ptr<KESISequence> CreateExperienceAnimationSequence(const ShownExperience& argShown);
     /// Null without its template. The callback comes as the popup begins to leave.
-    virtual DOVLevelUpController* ShowLevelUpDialog(std::uint32_t argNewLevel, const std::shared_ptr<Sprite>& argRewardImage,
+    virtual DOVLevelUpController* ShowLevelUpDialog(std::uint32_t argNewLevel,
+                                                    const std::shared_ptr<Sprite>& argRewardImage,
                                                     const std::string& argRewardText, Listener<> argOnDone);
     /// Gives the player's choice to the progression manager.
     void ShowGenderPickerDialog(Listener<> argOnDone = {});
@@ -200,7 +202,8 @@ protected:
     template <class View>
     void CreateOnce(Ref<View>& argView, const KESStringBackedAsset& argPath, Template::Start argStart)
     {
-        if (const std::shared_ptr<Template> source = argView ? nullptr : argPath.LoadFromResources<Template>())
+        if (const std::shared_ptr<Template> source =
+                argView ? nullptr : argPath.LoadFromResources<Template>())
             argView = source->Instantiate<View>(&uiRoot->Object(), argStart);
     }
     /// False when there is no such view, or it has had its Init.

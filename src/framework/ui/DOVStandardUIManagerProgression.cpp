@@ -63,7 +63,8 @@ void DOVStandardUIManager::ShowProgressionAutomaticTitle()
         progressionBarController->ShowTitlesUnlocked();
 }
 
-void DOVStandardUIManager::StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp, Listener<> argOnComplete)
+void DOVStandardUIManager::StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
+                                                     Listener<> argOnComplete)
 {
     if (progressionBarController)
         progressionBarController->StartProgressionAnimation(argOrigin, argXp, std::move(argOnComplete));
@@ -79,7 +80,8 @@ void DOVStandardUIManager::CancelProgressionAnimations(bool argPerformCallback)
 
 // Steps and popups.
 
-std::shared_ptr<KESISequence> DOVStandardUIManager::CreateExperienceAnimationSequence(const ShownExperience& argShown)
+std::shared_ptr<KESISequence>
+DOVStandardUIManager::CreateExperienceAnimationSequence(const ShownExperience& argShown)
 {
     if (!experienceAnimationUI || !progressionBarController)
         return nullptr;
@@ -87,8 +89,10 @@ std::shared_ptr<KESISequence> DOVStandardUIManager::CreateExperienceAnimationSeq
                                                             argShown, youWinStandardFontSize);
 }
 
-DOVLevelUpController* DOVStandardUIManager::ShowLevelUpDialog(std::uint32_t argNewLevel, const std::shared_ptr<Sprite>& argRewardImage,
-                                                              const std::string& argRewardText, Listener<> argOnDone)
+DOVLevelUpController* DOVStandardUIManager::ShowLevelUpDialog(std::uint32_t argNewLevel,
+                                                              const std::shared_ptr<Sprite>& argRewardImage,
+                                                              const std::string& argRewardText,
+                                                              Listener<> argOnDone)
 {
     auto* popup = InstantiateMultiLayoutUI<DOVLevelUpController>(PrefabDefs().levelUpPath);
     if (!popup)

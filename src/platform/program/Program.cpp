@@ -60,7 +60,8 @@ bool ApplySettings(const Program& program, const Options& options)
 
 int TakeShot(World& world, const Options& options)
 {
-    const int frames = std::max(2, static_cast<int>(std::ceil(options.shotSeconds / Program::EVEN_FRAME_SECONDS)));
+    const int frames =
+        std::max(2, static_cast<int>(std::ceil(options.shotSeconds / Program::EVEN_FRAME_SECONDS)));
     for (int i = 0; i < frames && !FrameLoop::IsQuitRequested(); ++i)
         FrameLoop::Step(world, Program::EVEN_FRAME_SECONDS);
     return RenderDevice::SaveScreenshot(options.shot) ? FrameLoop::ExitCode() : 1;
@@ -103,8 +104,8 @@ int Program::Run(int argumentCount, const char* const* arguments) const
         LogError(title + " can't play by itself.");
         return 2;
     }
-    if (!ChooseDataFolder(*this, *options) || !ApplySettings(*this, *options) || (prepare && !prepare(*options)) ||
-        !RenderDevice::Open(title, Screen::Width(), Screen::Height()))
+    if (!ChooseDataFolder(*this, *options) || !ApplySettings(*this, *options) ||
+        (prepare && !prepare(*options)) || !RenderDevice::Open(title, Screen::Width(), Screen::Height()))
         return 1;
     const int exitCode = Play(*this, *options);
     // The frame loop survives errors, but a run that nobody watches must not hide them.

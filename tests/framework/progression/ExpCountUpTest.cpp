@@ -24,7 +24,8 @@ TEST(ExpCountUp, GivesEachLevelItsShareOfTheTime)
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.why);
-        ExpCountUp count({3, example.startingXp, example.award, 1}, [&](std::uint32_t) { return example.threshold; });
+        ExpCountUp count({3, example.startingXp, example.award, 1},
+                         [&](std::uint32_t) { return example.threshold; });
         constexpr float step = 0.001f;
         std::vector<float> rises;
         float seconds = 0;

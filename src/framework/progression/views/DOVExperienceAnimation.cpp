@@ -16,7 +16,8 @@ const std::shared_ptr<Clip>& DOVExperienceAnimation::GetClipForType(ClipType arg
     return argType == ClipType::BonusLong ? bonusAnimationClip : standardAnimationClip;
 }
 
-void DOVExperienceAnimation::SetExperienceText(const std::string& argText, int argLargestSize, int argSmallestSize)
+void DOVExperienceAnimation::SetExperienceText(const std::string& argText, int argLargestSize,
+                                               int argSmallestSize)
 {
     SetExperienceFont(argLargestSize, argSmallestSize);
     for (const Ref<TextLabel>& label : {headerBackLabel, headerShadowLabel, headerLabel})
@@ -75,8 +76,9 @@ void DOVExperienceAnimation::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     VORPEX_FIELDS(fields, shouldOverrideFontSize);
-    VORPEX_REQUIRED_FIELDS(fields, victoryAnimation, particleSpawnPos, headerLabel, headerShadowLabel, headerBackLabel,
-                           xpBonusLabelParent, xpBonusLabels, standardAnimationClip, bonusAnimationClip);
+    VORPEX_REQUIRED_FIELDS(fields, victoryAnimation, particleSpawnPos, headerLabel, headerShadowLabel,
+                           headerBackLabel, xpBonusLabelParent, xpBonusLabels, standardAnimationClip,
+                           bonusAnimationClip);
 }
 
 } // namespace vorpex

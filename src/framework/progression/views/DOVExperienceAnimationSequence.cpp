@@ -11,7 +11,8 @@ namespace vorpex
 
 DOVExperienceAnimationSequence::DOVExperienceAnimationSequence(DOVExperienceAnimation& argHeader,
                                                                DOVProgressionController& argBar,
-                                                               ShownExperience argShown, KESIntTuple argFontSizes)
+                                                               ShownExperience argShown,
+                                                               KESIntTuple argFontSizes)
     : victoryUI(argHeader), progressionUI(argBar), shown(std::move(argShown)), standardFontSize(argFontSizes)
 {
 }
@@ -32,7 +33,8 @@ void DOVExperienceAnimationSequence::StartSequence(Listener<> argOnComplete)
 
     victoryUI->SetClipType(shown.clipType);
     sequenceTweener = KESEngineAnimationTweener::GetPooledTween(
-        victoryUI->victoryAnimation, nullptr, {.onComplete = Bind<&DOVExperienceAnimationSequence::OnAnimationComplete>(*this)});
+        victoryUI->victoryAnimation, nullptr,
+        {.onComplete = Bind<&DOVExperienceAnimationSequence::OnAnimationComplete>(*this)});
     sequenceTweener->Start();
     if (shown.clipType == DOVExperienceAnimation::ClipType::BonusLong)
         DOVAudioManager::Sounds().bonusXPMessageSound.Play();

@@ -10,7 +10,8 @@ namespace vorpex
 inline void PlayGenderSound(KESGender argGender)
 {
     DOVAudioHooks& sounds = DOVAudioManager::Sounds();
-    (argGender == KESGender::Male ? sounds.progressionGenderMalePicked : sounds.progressionGenderFemalePicked).Play();
+    (argGender == KESGender::Male ? sounds.progressionGenderMalePicked : sounds.progressionGenderFemalePicked)
+        .Play();
 }
 
 } // namespace vorpex

@@ -53,7 +53,8 @@ void DOVHintManager::ScheduleAutoHints()
         return;
     if (autoHintTimer)
         autoHintTimer->Stop();
-    autoHintTimer = std::make_shared<KESCountdownTimer>(GetAutoHintDelay(), [this] { HandleAutoHintTimer(); })->Start();
+    autoHintTimer =
+        std::make_shared<KESCountdownTimer>(GetAutoHintDelay(), [this] { HandleAutoHintTimer(); })->Start();
 }
 
 void DOVHintManager::HandleAutoHintTimer()

@@ -29,11 +29,12 @@ void DOVHintsBannerController::ShowBannerWithText(const std::string& argText, co
         0, 1, hintFadeTarget, {.duration = argTiming.fadeInSeconds, .easing = TweenEasing::IOSEaseInOut});
     fadeInTweener->Start();
     if (argTiming.fadeOutSeconds >= 0) {
-        fadeOutTweener = KESCanvasGroupAlphaTweener::Create(1, 0, hintFadeTarget,
-                                                            {.duration = argTiming.fadeOutSeconds,
-                                                             .delay = argTiming.fadeInSeconds + argTiming.showSeconds,
-                                                             .easing = TweenEasing::IOSEaseInOut,
-                                                             .onComplete = std::move(argOnFadedOut)});
+        fadeOutTweener =
+            KESCanvasGroupAlphaTweener::Create(1, 0, hintFadeTarget,
+                                               {.duration = argTiming.fadeOutSeconds,
+                                                .delay = argTiming.fadeInSeconds + argTiming.showSeconds,
+                                                .easing = TweenEasing::IOSEaseInOut,
+                                                .onComplete = std::move(argOnFadedOut)});
         fadeOutTweener->blockFrameRateLimiter = false;
         fadeOutTweener->Start();
     }

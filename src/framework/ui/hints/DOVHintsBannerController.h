@@ -30,7 +30,8 @@ public:
         float fadeOutSeconds = 0; // negative: it stays until CancelHintUI
     };
     /// Replaces the hint that shows, whose callback is dropped.
-    void ShowBannerWithText(const std::string& argText, const Timing& argTiming, Listener<> argOnFadedOut = {});
+    void ShowBannerWithText(const std::string& argText, const Timing& argTiming,
+                            Listener<> argOnFadedOut = {});
     /// At once, and without the callback.
     void CancelHintUI();
 

@@ -20,7 +20,8 @@ void DOVPlayMenuController::SetButtonSprite(const std::shared_ptr<Sprite>& argSp
     ForEachLayout(&Elements::SetButtonSprite, argSprite, argId);
 }
 
-void DOVPlayMenuController::SetButtonInteractability(bool argCanInteract, const std::vector<PlayButtonId>& argIds)
+void DOVPlayMenuController::SetButtonInteractability(bool argCanInteract,
+                                                     const std::vector<PlayButtonId>& argIds)
 {
     ForEachLayout(&Elements::SetButtonInteractability, argCanInteract, argIds);
 }

@@ -24,7 +24,8 @@ SimpleButtonType ShapeAt(std::size_t index, std::size_t count)
 void DOVPlayMenuElements::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& argConfigs)
 {
     while (allButtons.size() < argConfigs.size()) {
-        auto* button = buttonTemplate->Instantiate<DOVPlayMenuElementsButton>(&playMenuButtonParent->Object());
+        auto* button =
+            buttonTemplate->Instantiate<DOVPlayMenuElementsButton>(&playMenuButtonParent->Object());
         if (!button)
             return;
         allButtons.emplace_back(button);
@@ -59,7 +60,8 @@ void DOVPlayMenuElements::SetButtonSprite(const std::shared_ptr<Sprite>& argSpri
         button->buttonIcon->SetSprite(argSprite);
 }
 
-void DOVPlayMenuElements::SetButtonInteractability(bool argCanInteract, const std::vector<PlayButtonId>& argIds)
+void DOVPlayMenuElements::SetButtonInteractability(bool argCanInteract,
+                                                   const std::vector<PlayButtonId>& argIds)
 {
     for (const PlayButtonId id : argIds)
         if (auto* button = GetButton(id))

@@ -15,7 +15,8 @@ VORPEX_COMPONENT(DOVToolbarController);
 
 // Buttons.
 
-void DOVToolbarController::SetButton(Slot argSlot, const std::shared_ptr<Sprite>& argSprite, const std::string& argText, const Listener<>& argCallback)
+void DOVToolbarController::SetButton(Slot argSlot, const std::shared_ptr<Sprite>& argSprite,
+                                     const std::string& argText, const Listener<>& argCallback)
 {
     ForEachLayout(&Elements::SetButton, argSlot, argSprite, argText, argCallback);
 }
@@ -35,7 +36,8 @@ void DOVToolbarController::SetButtonInteractable(Slot argSlot, bool argIsInterac
     ForEachLayout(&Elements::SetButtonInteractable, argSlot, argIsInteractable);
 }
 
-void DOVToolbarController::SetPressReleaseToolbarButtonCallbacks(Slot argSlot, const Listener<>& argOnPress, const Listener<>& argOnRelease)
+void DOVToolbarController::SetPressReleaseToolbarButtonCallbacks(Slot argSlot, const Listener<>& argOnPress,
+                                                                 const Listener<>& argOnRelease)
 {
     ForEachLayout(&Elements::SetToolbarButtonPressReleaseCallback, argSlot, argOnPress, argOnRelease);
 }
@@ -99,8 +101,8 @@ void DOVToolbarController::ToggleToolbar(Listener<> argOnCompletion)
         KESCanvasGroupAlphaTweener::GetPooledTween(group.alpha, isShowing ? 1 : 0, group, motion)->Start();
     }
     motion.onComplete = finish;
-    toggleAnimation =
-        KESAnchoredPositionTweener::GetPooledTween(start, {0, isShowing ? 0 : -GetTopPosition()}, bar, motion);
+    toggleAnimation = KESAnchoredPositionTweener::GetPooledTween(
+        start, {0, isShowing ? 0 : -GetTopPosition()}, bar, motion);
     toggleAnimation->Start();
 }
 
@@ -126,7 +128,8 @@ float DOVToolbarController::GetWidth() const
     return container.Size().x * container.LocalScale().x;
 }
 
-float DOVToolbarController::TopOf(const Elements& argElements, KESLayout::LayoutOrientations argOrientation) const
+float DOVToolbarController::TopOf(const Elements& argElements,
+                                  KESLayout::LayoutOrientations argOrientation) const
 {
     const RectTransform& container = argElements.Container();
     return container.Size().y * container.LocalScale().y + GetOffsetForOrientation(argOrientation).y;

@@ -42,7 +42,10 @@ public:
     /// From the bottom of the screen, while it shows.
     virtual float GetTopPosition() const { return TopOf(DisplayedLayout(), currentOrientation); }
     float GetTopPositionForLayout(const KESLayout& argLayout);
-    virtual float GetSidePanelSize() const { return GetWidth() + GetOffsetForOrientation(currentOrientation).x; }
+    virtual float GetSidePanelSize() const
+    {
+        return GetWidth() + GetOffsetForOrientation(currentOrientation).x;
+    }
     virtual bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
     /// The designers' distance from the bottom, or more where the safe area asks for it.
     virtual Vector2 GetOffsetForOrientation(KESLayout::LayoutOrientations argOrientation) const;

@@ -123,7 +123,8 @@ void DOVToolbarElements::FlashButton(Slot argSlot)
     if (!flasher)
         return KESLogger::LogError("Attempted to flash a button that has no KESImageFlasher component.");
     const ButtonFlashData& flash = GetButtonFlashData(argSlot);
-    flasher->SetFlashing(true, flash.fullIntensity, flash.flashCycleDurSecs, flash.flashFullIntesityTime, false);
+    flasher->SetFlashing(true, flash.fullIntensity, flash.flashCycleDurSecs, flash.flashFullIntesityTime,
+                         false);
 }
 
 void DOVToolbarElements::AttachButtonBadge(Slot argSlot, const std::shared_ptr<Template>& argBadgePrefab)
@@ -159,9 +160,10 @@ void DOVToolbarElements::Describe(FieldVisitor& fields)
 void DOVVerticalToolbarElements::HandleHandednessChanged(KESHandedness argHandedness)
 {
     const KESLayout& layout = KESUIManager::currentLayout;
-    const bool standsBelowBanner = DOVStandardUIManager::dovInstance()->ShouldCurrentLayoutEnableHeaderBannerAds() &&
-                                   layout.device == KESLayout::LayoutDevices::Tablet &&
-                                   layout.orientation == KESLayout::LayoutOrientations::Landscape;
+    const bool standsBelowBanner =
+        DOVStandardUIManager::dovInstance()->ShouldCurrentLayoutEnableHeaderBannerAds() &&
+        layout.device == KESLayout::LayoutDevices::Tablet &&
+        layout.orientation == KESLayout::LayoutOrientations::Landscape;
     const bool isLeft = argHandedness == KESHandedness::Left;
     const float side = isLeft ? 0 : 1;
 

@@ -12,7 +12,9 @@ class KESTMPButton;
 class Template;
 
 /// A row of up to five buttons. What concerns a button that the template leaves out does nothing.
-class DOVToolbarElements : public Component, public KESIMultiLayoutElement, public KESIHandednessChangedHandler
+class DOVToolbarElements : public Component,
+                           public KESIMultiLayoutElement,
+                           public KESIHandednessChangedHandler
 {
 public:
     using Slot = DOVToolbarButtonSlot;
@@ -40,7 +42,10 @@ public:
     void ShowToolbarButton(Slot argSlot, bool argShow);
     /// A disabled button begins to flash when it is enabled.
     void SetButtonFlashing(Slot argSlot, bool argIsFlashing);
-    void SetButtonFlashData(Slot argSlot, const ButtonFlashData& argData) { GetButtonFlashData(argSlot) = argData; }
+    void SetButtonFlashData(Slot argSlot, const ButtonFlashData& argData)
+    {
+        GetButtonFlashData(argSlot) = argData;
+    }
     void AttachButtonBadge(Slot argSlot, const std::shared_ptr<Template>& argBadgePrefab);
     void RemoveButtonBadge(Slot argSlot);
 

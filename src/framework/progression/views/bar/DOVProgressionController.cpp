@@ -41,7 +41,8 @@ Transform* DOVProgressionController::GetPresentationTarget()
 
 // Coming and going.
 
-void DOVProgressionController::ShowProgressionUI(const KESLayout& argLayout, bool argIsInteractable, Listener<> argOnShown)
+void DOVProgressionController::ShowProgressionUI(const KESLayout& argLayout, bool argIsInteractable,
+                                                 Listener<> argOnShown)
 {
     if (!_visible)
         SetTitlePopupVisible(false); // if it was open while the bar was leaving
@@ -76,8 +77,9 @@ void DOVProgressionController::Slide(const Listener<>& argOnComplete)
     const Vector2 away{0, layout.showHideYOffset};
     fade = KESCanvasGroupAlphaTweener::Create(_visible ? 0 : 1, _visible ? 1 : 0, layout.showHideCanvasGroup,
                                               {.duration = showHideDuration, .easing = tweenAlpha});
-    slide = KESAnchoredPositionTweener::Create(_visible ? away : Vector2(), _visible ? Vector2() : away, layout.GetPresentationTarget(),
-                                               {.duration = showHideDuration, .easing = tweenPosition, .onComplete = argOnComplete});
+    slide = KESAnchoredPositionTweener::Create(
+        _visible ? away : Vector2(), _visible ? Vector2() : away, layout.GetPresentationTarget(),
+        {.duration = showHideDuration, .easing = tweenPosition, .onComplete = argOnComplete});
     fade->Start();
     slide->Start();
     if (oldSlide) { // last, since its callback may move the bar again
@@ -149,7 +151,8 @@ void DOVProgressionController::SetTitlePopupVisible(bool argIsVisible)
 
 std::string DOVProgressionController::GetCurrentTitle() const
 {
-    return ReadyPlayer() ? ReadyPlayer()->GetPlayerTitleWithLevel(false) : LocStringExtentions::Get(LocKey::DOV_ANONYMOUS);
+    return ReadyPlayer() ? ReadyPlayer()->GetPlayerTitleWithLevel(false)
+                         : LocStringExtentions::Get(LocKey::DOV_ANONYMOUS);
 }
 
 std::uint32_t DOVProgressionController::GetXpSinceLevel() const

@@ -24,7 +24,8 @@ public:
 
     /// Does nothing while the bar is off the screen or busy with another award. The callback also comes when
     /// the award ends because its layout goes.
-    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp, Listener<> argOnComplete = {});
+    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
+                                   Listener<> argOnComplete = {});
     void CancelAnimation(bool argPerformCallback);
 
     // Titles.

@@ -67,7 +67,8 @@ void DOVProgressionElements::ShowLevel(std::uint32_t argLevel)
 void DOVProgressionElements::ShowXp(std::uint32_t argXp, std::uint32_t argXpToNextLevel)
 {
     barXPLabel->SetOverrideId(LocKey::DOV_PROGRESSION_BAR_XP, argXp, argXpToNextLevel);
-    sliderXP->SetFillAmount(argXpToNextLevel > 0 ? static_cast<float>(argXp) / static_cast<float>(argXpToNextLevel) : 0);
+    sliderXP->SetFillAmount(
+        argXpToNextLevel > 0 ? static_cast<float>(argXp) / static_cast<float>(argXpToNextLevel) : 0);
 }
 
 void DOVProgressionElements::SetInteractable(bool argIsInteractable)
@@ -128,8 +129,8 @@ void DOVProgressionElements::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     fields("layoutType", _layoutType);
-    VORPEX_REQUIRED_FIELDS(fields, showHideCanvasGroup, presentationTarget, barContainer, barButton, textCurrentTitle,
-                           barLvlLabel, barXPLabel, sliderXP, progressBarMaterial);
+    VORPEX_REQUIRED_FIELDS(fields, showHideCanvasGroup, presentationTarget, barContainer, barButton,
+                           textCurrentTitle, barLvlLabel, barXPLabel, sliderXP, progressBarMaterial);
     VORPEX_REQUIRED_FIELDS(fields, experienceParticles, levelUpAnim, xpProgressCoinIcon, xpCoinAnimation,
                            titlesCanvasGroup, titleList);
     VORPEX_FIELDS(fields, showHideYOffset, landscapeContentSafeArea, titleBadge, interactableGraphics,

@@ -18,7 +18,8 @@ void DOVProgressionElements::ConnectTitleList()
 {
     titleList->titleSelected = Bind<&DOVProgressionElements::HandleTitleViewItemSelected>(*this);
     titleList->genderSelected = Bind<&DOVProgressionElements::HandleTitleGenderSelected>(*this);
-    titleList->scrollPercentChanged = {*this, [this](float percent) { dataSource->SetTitlesScrollPercent(percent); }};
+    titleList->scrollPercentChanged = {
+        *this, [this](float percent) { dataSource->SetTitlesScrollPercent(percent); }};
     barButton->onClick.Set(Bind<&DOVProgressionElements::ToggleShowHideTitlesList>(*this));
     if (auto* closer = titlesDarkeningBG ? titlesDarkeningBG->Object().GetComponent<Button>() : nullptr)
         closer->onClick.Set({*this, [this] { HideTitlesView(true); }});
@@ -54,7 +55,8 @@ void DOVProgressionElements::ShowTitlesView(bool argAnimated)
     FadeTitlesTo(1, argAnimated ? Fade::Slowly : Fade::AtOnce);
     SetDarkeningTouchable(true);
     if (const auto app = KESAppManager::instance)
-        app->frameRateLimiter().AddFrameRateLimiterBlocker<&DOVTitleScrollList::TitlesListFrameRateBlocker>(*titleList);
+        app->frameRateLimiter().AddFrameRateLimiterBlocker<&DOVTitleScrollList::TitlesListFrameRateBlocker>(
+            *titleList);
 }
 
 void DOVProgressionElements::HideTitlesView(bool argAnimated)
@@ -75,7 +77,8 @@ void DOVProgressionElements::HideTitlesView(bool argAnimated)
     dataSource->SetTitlePopupVisible(false);
     titlesCanvasGroup->Object().SetActive(false);
     if (const auto app = KESAppManager::instance)
-        app->frameRateLimiter().RemoveFrameRateLimiterBlocker<&DOVTitleScrollList::TitlesListFrameRateBlocker>(*titleList);
+        app->frameRateLimiter()
+            .RemoveFrameRateLimiterBlocker<&DOVTitleScrollList::TitlesListFrameRateBlocker>(*titleList);
 }
 
 void DOVProgressionElements::FadeTitlesTo(float argAlpha, Fade argFade, const Listener<>& argOnFaded)
@@ -89,10 +92,11 @@ void DOVProgressionElements::FadeTitlesTo(float argAlpha, Fade argFade, const Li
             group->alpha = argAlpha;
             continue;
         }
-        titleFades.push_back(KESCanvasGroupAlphaTweener::Create(group->alpha, argAlpha, group,
-                                                                {.duration = titlesShowHideDuration,
-                                                                 .easing = titlesShowHideAlphaTween,
-                                                                 .onComplete = group == titlesCanvasGroup ? argOnFaded : nullptr}));
+        titleFades.push_back(KESCanvasGroupAlphaTweener::Create(
+            group->alpha, argAlpha, group,
+            {.duration = titlesShowHideDuration,
+             .easing = titlesShowHideAlphaTween,
+             .onComplete = group == titlesCanvasGroup ? argOnFaded : nullptr}));
         titleFades.back()->Start();
     }
 }

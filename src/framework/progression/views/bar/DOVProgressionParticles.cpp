@@ -23,10 +23,12 @@ void DOVProgressionParticles::StartUp(const Transform& argSpawnPosition, std::ui
 
     numParticlesRemaining = CountFor(argXpEarned);
     const bool isAlone = numParticlesRemaining == 1;
-    timeForEachParticleSpawn = animationSpawnDuration / static_cast<float>(isAlone ? 1 : numParticlesRemaining - 1);
+    timeForEachParticleSpawn =
+        animationSpawnDuration / static_cast<float>(isAlone ? 1 : numParticlesRemaining - 1);
     timeUntilNextSpawn = isAlone ? animationSpawnDuration : 0;
 
-    particleSoundSpread = static_cast<float>(MAX_PARTICLE_SOUNDS_COUNT) / static_cast<float>(numParticlesRemaining);
+    particleSoundSpread =
+        static_cast<float>(MAX_PARTICLE_SOUNDS_COUNT) / static_cast<float>(numParticlesRemaining);
     particleSoundCounter = 0;
     particleSoundToPlay = 0;
     hasTriggeredFirstHit = false;
@@ -37,17 +39,19 @@ void DOVProgressionParticles::StartUp(const Transform& argSpawnPosition, std::ui
 void DOVProgressionParticles::FillPool()
 {
     using Item = Ref<SceneObject>;
-    particlePool.Init([this] { return Item(particleTemplate->Instantiate(&Object(), Template::Start::Inactive)); },
-                      [](const Item& particle) { particle->Destroy(); },
-                      [](const Item& particle) { particle->SetActive(true); },
-                      [](const Item& particle) { particle->SetActive(false); });
+    particlePool.Init(
+        [this] { return Item(particleTemplate->Instantiate(&Object(), Template::Start::Inactive)); },
+        [](const Item& particle) { particle->Destroy(); },
+        [](const Item& particle) { particle->SetActive(true); },
+        [](const Item& particle) { particle->SetActive(false); });
     particlePool.Prepopulate(10);
 }
 
 int DOVProgressionParticles::CountFor(std::uint32_t argXp) const
 {
     const double most = maxParticlesCount;
-    const double wanted = experiencePointsPerParticle != 0 ? argXp / double(experiencePointsPerParticle) : most;
+    const double wanted =
+        experiencePointsPerParticle != 0 ? argXp / double(experiencePointsPerParticle) : most;
     return std::max(1, RoundToInt(std::min(wanted, most)));
 }
 

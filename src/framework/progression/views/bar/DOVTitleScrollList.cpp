@@ -30,7 +30,8 @@ GenderTab TabOfShownGender()
 void DOVTitleScrollList::Init()
 {
     using LocStringExtentions::Get;
-    toggleGender->Populate({Get(LocKey::DOV_PROGRESSION_FEMALE), Get(LocKey::DOV_PROGRESSION_MALE)}, TabOfShownGender());
+    toggleGender->Populate({Get(LocKey::DOV_PROGRESSION_FEMALE), Get(LocKey::DOV_PROGRESSION_MALE)},
+                           TabOfShownGender());
     toggleGender->onSelectionChanged = Bind<&DOVTitleScrollList::HandleGenderToggleChanged>(*this);
     scroller->SetSource(Ref<RecyclingList::Source>(*this));
     scroller->onScrolled += Bind<&DOVTitleScrollList::HandleScrollListScrolled>(*this);
@@ -44,7 +45,9 @@ void DOVTitleScrollList::GenerateListData()
     listData.clear();
     int lockedCount = 0;
     for (const DOVTitleData& title : player.titles->titles) {
-        Row row{.source = title, .titleName = player.GetPlayerTitleForData(title), .isNew = player.IsTitleNew(title.titleId)};
+        Row row{.source = title,
+                .titleName = player.GetPlayerTitleForData(title),
+                .isNew = player.IsTitleNew(title.titleId)};
         if (title.titleId == player.titleId) {
             row.cellStatus = TitleState::Selected;
         } else if (std::ranges::find(available, &title) == available.end()) {
@@ -93,17 +96,19 @@ void DOVTitleScrollList::FitHeight()
 void DOVTitleScrollList::SetTabAreaVisible(bool argIsVisible)
 {
     tabAreaParent->Object().SetActive(argIsVisible);
-    const float topMargin =
-        argIsVisible ? tabAreaParent->Size().y - tabAreaParent->OffsetMax().y : scrollAreaParent->OffsetMin().y;
+    const float topMargin = argIsVisible ? tabAreaParent->Size().y - tabAreaParent->OffsetMax().y
+                                         : scrollAreaParent->OffsetMin().y;
     scrollAreaParent->SetOffsetMax({scrollAreaParent->OffsetMax().x, -topMargin});
     FitHeight();
 }
 
 void DOVTitleScrollList::ScrollToSelectedItem()
 {
-    const auto selected = std::ranges::find(listData, TitleState::Selected, [](const auto& row) { return row->cellStatus; });
+    const auto selected =
+        std::ranges::find(listData, TitleState::Selected, [](const auto& row) { return row->cellStatus; });
     if (selected != listData.end())
-        scroller->JumpToDataIndex(std::max(0, static_cast<int>(selected - listData.begin()) - maxItemsBeforeScrolling / 2), {});
+        scroller->JumpToDataIndex(
+            std::max(0, static_cast<int>(selected - listData.begin()) - maxItemsBeforeScrolling / 2), {});
 }
 
 void DOVTitleScrollList::HandleScrollListScrolled(float argPosition)
@@ -150,7 +155,8 @@ void DOVTitleScrollList::HandleGenderToggleChanged(int argTabIndex)
 void DOVTitleScrollList::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, tabAreaParent, toggleGender, scrollAreaParent, scroller, cellTemplate, resizeTransform);
+    VORPEX_REQUIRED_FIELDS(fields, tabAreaParent, toggleGender, scrollAreaParent, scroller, cellTemplate,
+                           resizeTransform);
     VORPEX_FIELDS(fields, minimumHeight, tabAreaHeight, maxItemsBeforeScrolling, nextItemTeasePercentage);
 }
 

@@ -27,7 +27,10 @@ public:
     void SetTabAreaVisible(bool argIsVisible);
 
     void ScrollToSelectedItem();
-    void ScrollToPercent(float argPercent) { scroller->SetScrollPosition(GetScrollViewTotalHeight() * argPercent); }
+    void ScrollToPercent(float argPercent)
+    {
+        scroller->SetScrollPosition(GetScrollViewTotalHeight() * argPercent);
+    }
     void StopScrolling() { scroller->GetScrollView().StopMovement(); }
     bool TitlesListFrameRateBlocker() const { return scroller->IsScrolling(); }
 

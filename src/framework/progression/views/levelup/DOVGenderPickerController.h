@@ -32,7 +32,10 @@ class DOVGenderPickerController : public KESPopup<DOVGenderPickerElements>
 {
 public:
     /// Called once, as the picker begins to leave.
-    void SetGenderPickedCallback(Listener<KESGender> argCallback) { genderPickedCallback = std::move(argCallback); }
+    void SetGenderPickedCallback(Listener<KESGender> argCallback)
+    {
+        genderPickedCallback = std::move(argCallback);
+    }
     void HandleGenderPicked(KESGender argGender);
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
 

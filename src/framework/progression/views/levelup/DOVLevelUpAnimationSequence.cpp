@@ -24,9 +24,12 @@ void DOVLevelUpAnimationSequence::StartSequence(Listener<> argOnComplete)
     const DOVProgressionManager& player = *DOVProgressionManager::instance;
     DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
     // The popup outlives a step that is cancelled, and must still take the bar with it.
-    const Listener<> done = [level = newLevel, argOnComplete] { HandleLevelUpDonePressed(level, argOnComplete); };
-    DOVLevelUpController* popup = ui.ShowLevelUpDialog(newLevel, player.GetRewardImageForPlayerLevel(newLevel),
-                                                       player.GetRewardTextForPlayerLevel(newLevel), done);
+    const Listener<> done = [level = newLevel, argOnComplete] {
+        HandleLevelUpDonePressed(level, argOnComplete);
+    };
+    DOVLevelUpController* popup =
+        ui.ShowLevelUpDialog(newLevel, player.GetRewardImageForPlayerLevel(newLevel),
+                             player.GetRewardTextForPlayerLevel(newLevel), done);
     if (!popup)
         return done();
     ui.SetProgressUIInteractable(true);

@@ -10,7 +10,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLevelUpController);
 
-void DOVLevelUpController::SetData(std::uint32_t argLevelEarned, const std::shared_ptr<Sprite>& argRewardImage,
+void DOVLevelUpController::SetData(std::uint32_t argLevelEarned,
+                                   const std::shared_ptr<Sprite>& argRewardImage,
                                    const std::string& argRewardText, Listener<> argOnDone)
 {
     isSignificant = DOVProgressionManager::instance->GetIsOnSignificantLevel(argLevelEarned);
@@ -24,13 +25,16 @@ void DOVLevelUpController::SetData(std::uint32_t argLevelEarned, const std::shar
 void DOVLevelUpController::ViewWillBeShown()
 {
     if (const auto app = KESAppManager::instance)
-        app->frameRateLimiter().AddFrameRateLimiterBlocker<&DOVLevelUpController::LevelUpFrameRateBlocker>(*this);
+        app->frameRateLimiter().AddFrameRateLimiterBlocker<&DOVLevelUpController::LevelUpFrameRateBlocker>(
+            *this);
 }
 
 void DOVLevelUpController::ViewWasShown()
 {
-    countdownNewTitle = std::make_shared<KESCountdownTimer>(delayBeforeAutoProgressionRefresh,
-                                                            Bind<&DOVLevelUpController::HandleRefreshUITitle>(*this))->Start();
+    countdownNewTitle =
+        std::make_shared<KESCountdownTimer>(delayBeforeAutoProgressionRefresh,
+                                            Bind<&DOVLevelUpController::HandleRefreshUITitle>(*this))
+            ->Start();
 }
 
 void DOVLevelUpController::HandleRefreshUITitle()
@@ -51,7 +55,8 @@ void DOVLevelUpController::ViewWillBeDismissed()
 void DOVLevelUpController::ViewWasDismissed()
 {
     if (const auto app = KESAppManager::instance)
-        app->frameRateLimiter().RemoveFrameRateLimiterBlocker<&DOVLevelUpController::LevelUpFrameRateBlocker>(*this);
+        app->frameRateLimiter().RemoveFrameRateLimiterBlocker<&DOVLevelUpController::LevelUpFrameRateBlocker>(
+            *this);
     KESPopup::ViewWasDismissed();
 }
 

@@ -14,7 +14,10 @@ public:
     /// The callback is for its button and the back key, and dismisses it.
     void SetData(std::uint32_t argLevelEarned, const std::shared_ptr<Sprite>& argRewardImage,
                  const std::string& argRewardText, Listener<> argOnDone);
-    void OverrideLevelText(std::uint32_t argLevel, LocKey argKey) { ForEachLayout(&Elements::OverrideLevelText, argLevel, argKey); }
+    void OverrideLevelText(std::uint32_t argLevel, LocKey argKey)
+    {
+        ForEachLayout(&Elements::OverrideLevelText, argLevel, argKey);
+    }
     /// The celebration would be in the list's way.
     void TitleListShown() { ForEachLayout(&Elements::StopSignificantLevelCelebration); }
 

@@ -12,7 +12,8 @@ namespace vorpex
 VORPEX_COMPONENT(DOVLevelUpElements);
 
 void DOVLevelUpElements::LoadData(std::uint32_t argLevelEarned, bool argIsSignificant,
-                                  const std::shared_ptr<Sprite>& argRewardImage, const std::string& argRewardText)
+                                  const std::shared_ptr<Sprite>& argRewardImage,
+                                  const std::string& argRewardText)
 {
     OverrideLevelText(argLevelEarned, LocKey::DOV_YOUVE_REACHED_LEVEL_X);
     const bool hasImage = argRewardImage != nullptr;
@@ -51,8 +52,8 @@ void DOVLevelUpElements::SetCloseCallback(const Listener<>& argCallback)
 void DOVLevelUpElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, txtLevel, txtReward, customRewardImage, defaultRewardImage, levelTextParent,
-                           graphicParent, significantLevelObject, doneButton);
+    VORPEX_REQUIRED_FIELDS(fields, txtLevel, txtReward, customRewardImage, defaultRewardImage,
+                           levelTextParent, graphicParent, significantLevelObject, doneButton);
     VORPEX_FIELDS(fields, txtLevelShadow, reorderContentsForImageType, significantLevelAnimationLength);
 }
 

@@ -16,8 +16,8 @@ class DOVLevelUpElements : public KESMultiLayoutElementBase
 {
 public:
     /// Without a picture the default one shows; without a text, none.
-    void LoadData(std::uint32_t argLevelEarned, bool argIsSignificant, const std::shared_ptr<Sprite>& argRewardImage,
-                  const std::string& argRewardText);
+    void LoadData(std::uint32_t argLevelEarned, bool argIsSignificant,
+                  const std::shared_ptr<Sprite>& argRewardImage, const std::string& argRewardText);
     void OverrideLevelText(std::uint32_t argLevel, LocKey argKey);
     void StopSignificantLevelCelebration();
     void SetCloseCallback(const Listener<>& argCallback);
