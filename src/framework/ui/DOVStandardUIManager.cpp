@@ -8,6 +8,7 @@
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESIBannerAdDisplayer.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 
 namespace vorpex
 {
@@ -185,7 +186,7 @@ void DOVStandardUIManager::Describe(FieldVisitor& fields)
 {
     KESUIManager::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, loadingIndicator);
-    VORPEX_FIELDS(fields, header, toastSystem, headerBannerAdConfig);
+    VORPEX_FIELDS(fields, header, toastSystem, headerBannerAdConfig, resultsScreenCrossPromoTray);
 }
 
 } // namespace vorpex

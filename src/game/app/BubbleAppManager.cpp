@@ -30,6 +30,9 @@
 #include "services/privacy/KESUserDataRightsManager.h"
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESSurveyPrompter.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
+#include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
+#include "game/ui/BubbleUIManager.h"
 
 namespace vorpex
 {
@@ -96,6 +99,7 @@ constexpr ManagerSlot saveOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
     slotOf<BubbleDailyBonusManager>,
+    slotOf<DOVCrossPromoManager>,
     slotOf<KESUserDataRightsManager>,
     own<&BubbleAppManager::firebaseRemoteConfig>,
 };
@@ -146,6 +150,8 @@ void BubbleAppManager::DoFirstUpdate()
     ApplyWaitingRestore();
     SendStartAnalyticEvent();
     StartPerformanceMonitor();
+    KESTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync(
+        Bind<&DOVCrossPromoManager::Initialize>(*DOVCrossPromoManager::instance));
     KESUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG);
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&DOVTextHintsLoader::KeepHintsFromAdParams>());
     KESAdParams::RegisterOnAdParamsReadyCB(
@@ -176,7 +182,7 @@ bool BubbleAppManager::ShowStartupPrompts()
 {
     if (DOVStandardAppManager::ShowStartupPrompts() || KESAppSessionInfo::isFreshInstall)
         return false;
-    return updateAppPrompt.AttemptToShow();
+    return updateAppPrompt.AttemptToShow() || BubbleUIManager::TryToShowBurstPromotion();
 }
 
 void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)

@@ -63,6 +63,7 @@ void BubbleUIManager::DoFirstUpdate()
     prefabDefs->levelStartMenuControllerPath.LoadFromResources<Template>(); // most often the first popup
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
     sagaMapFooterController->Init(currentLayout, supportedLayouts);
+    CreateCrossPromoTrays();
     eventSystem->allowsMultiTouch = false;
     AskForWaitingReplies();
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
@@ -273,6 +274,7 @@ void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
     DOVStandardUIManager::HandlePushedView(argView);
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
+    HideCrossPromoTray();
     CheckIfNeedToShowBannerAd(&argView); // again, for the screen has just dismissed any banner
 }
 
@@ -280,6 +282,7 @@ void BubbleUIManager::HandlePoppedView(KESIPresentableUIView& argView)
 {
     DOVStandardUIManager::HandlePoppedView(argView);
     TryToShowGameplayScreenBannerAd();
+    ShowCrossPromoTrayIfAble();
 }
 
 // The warning that few shots are left.

@@ -129,6 +129,20 @@ public:
     bool TryToShowEndGamePrompt() override;
     void AskForNotifications() override;
 
+    // The maker's other apps, in BubbleUIManagerPromotion.cpp. Heights are canvas units.
+
+    /// The map's tray opens when it has something to show and nothing else goes on. True when it is open.
+    bool ShowCrossPromoTrayIfAble();
+    void HideCrossPromoTray();
+    float GetCrossPromoTrayFixedHeight() const;
+    float GetCrossPromoTrayOpenPosition() const;
+    /// What the map keeps free for it at the bottom; 0 until it has something to show.
+    float GetRoomForCrossPromoTray() const;
+    bool IsScreenPointBlockedByUI(Vector2 argScreenPoint) const override;
+    void UpdateResultsScreenCrossPromoTrayLayout();
+    /// Never within a day of the installation.
+    static bool TryToShowBurstPromotion();
+
     // The settings and the headers' badges, in BubbleUIManagerSettings.cpp.
 
     void ShowSettingsMenu(Listener<> argOnTweenInComplete = {}) override;
@@ -200,6 +214,7 @@ public:
 
     void HandleScreenResize(int argWidth, int argHeight) override;
     void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -224,6 +239,9 @@ private:
     void SetUpDebugWidgets();
     void SetUpSagaMapHeader();
     void SetUpInventoryHeader();
+    void CreateCrossPromoTrays();
+    bool IsCrossPromoTrayReady() const;
+    void HandleCrossPromoTrayReady();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
@@ -251,6 +269,7 @@ private:
     Ref<SceneObject> debugFPSLabel;
     Ref<SceneObject> debugToolReturnButton;
 
+    Ref<DOVCrossPromoTrayController> crossPromoTray;
     Ref<LevelStartController> levelStartScreenController;
     Ref<BubbleContinueScreenController> continueLevelScreenController;
     Ref<LevelFailedScreenController> levelFailedScreenController;

@@ -4,10 +4,29 @@
 #include "core/device/KESUtilDevice.h"
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "framework/ui/DOVStandardUIManager.h"
+#include "framework/ui/toolbar/DOVToolbarController.h"
 
 namespace vorpex
 {
+
+namespace
+{
+
 VORPEX_COMPONENT(DOVCrossPromoResultScreenTray);
+
+DOVToolbarController* StandardToolbar()
+{
+    const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
+    return ui ? ui->Toolbar().Get() : nullptr;
+}
+
+float ToolbarOffset()
+{
+    const DOVToolbarController* toolbar = StandardToolbar();
+    return toolbar ? toolbar->GetOffsetForOrientation(KESUIManager::currentLayout.orientation).y : 0;
+}
+
+} // namespace
 
 void DOVCrossPromoResultScreenTray::SetupCrossPromoResultsTray()
 {
@@ -104,6 +123,15 @@ void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(Vector2 argPosition
     // The holder may have been fitted to the safe area.
     if (isAttached)
         TrayInUse()->SetTrayOpenPosition(argPosition - Vector2{0, GetRectTransform().OffsetMin().y});
+}
+
+void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(bool argAboveToolbar)
+{
+    DOVToolbarController* toolbar = StandardToolbar();
+    const float height = argAboveToolbar && toolbar
+                             ? toolbar->GetTopPositionForLayout(KESUIManager::currentLayout) + bufferAboveToolbar
+                             : ToolbarOffset();
+    UpdateTrayOpenedPosition(Vector2{0, height});
 }
 
 float DOVCrossPromoResultScreenTray::GetResultsTrayHeight(bool argIncludeOffset) const

@@ -36,6 +36,9 @@ public:
 
     /// While attached. The position counts from the middle of the screen's lower edge.
     void UpdateTrayOpenedPosition(Vector2 argPosition);
+    /// Above the toolbar, or else in its place.
+    void UpdateTrayOpenedPosition(bool argAboveToolbar);
+    /// The offset is the toolbar's distance from the bottom.
     float GetResultsTrayHeight(bool argIncludeOffset) const;
     /// Ends the opening animation.
     void HandleTrayLayoutChanged();

@@ -8,6 +8,7 @@
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 
 namespace vorpex
 {
@@ -31,6 +32,8 @@ void BubbleResultsScreenController::Init(const KESLayout& argCurrentLayout,
     ForEachLayout(&Elements::SetCoinsEarned, numCoinsEarned);
     ForEachLayout(&Elements::SetReplayButtonCallback, Bind<&Self::OnReplayButtonPressed>(*this));
     ForEachLayout(&Elements::SetNextButtonCallback, Bind<&Self::OnNextButtonPressed>(*this));
+    if (const auto tray = BubbleUIManager::gameInstance()->resultsScreenCrossPromoTray)
+        tray->SetAutoScrolling(true);
 }
 
 void BubbleResultsScreenController::SetupButtonActions(Listener<> argOnReplay, Listener<> argOnNext)
