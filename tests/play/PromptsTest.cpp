@@ -1,5 +1,7 @@
 // The prompts for new terms, updates and ratings, on a test clock.
 #include "StartingGame.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
+#include "support/MadeUpApps.h"
 #include "support/OpenedAddresses.h"
 
 namespace vorpex
@@ -53,6 +55,21 @@ TEST_F(Prompts, NewTermsMustBeAcceptedByThoseWhoAcceptedOthers)
     EXPECT_EQ(Message(), "");
     StartDaysLater(1);
     EXPECT_EQ(Message(), "") << "without ad params";
+}
+
+TEST_F(Prompts, AnotherAppIsOfferedOnceAfterTheFirstDay)
+{
+    MadeUpApps apps;
+    apps.Serve({apps.App("Tiles", {{"descriptionText", "Try Tiles."}})});
+    const JsonObject adParams{{"CpxEndpointUrl", apps.peer.Url("/config")}, {"CpxTrayResults", true}};
+    StartDaysLater(0, adParams);
+    WebPeer::WaitUntil([] { return DOVCrossPromoManager::instance->IsCrossPromoAdReady("tray1"); },
+                       [this] { Frames(1); });
+    StartDaysLater(1, adParams);
+    EXPECT_EQ(Message(), "Try Tiles.");
+    StartDaysLater(1, adParams);
+    EXPECT_EQ(Message(), "");
+    game.reset();
 }
 
 TEST_F(Prompts, AnUpdateIsOfferedOnThreeDaysOrUntilItIsAccepted)

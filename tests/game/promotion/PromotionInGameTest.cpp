@@ -123,11 +123,13 @@ TEST_F(PromotingGame, TheMapsTrayMakesWayForPopupsAndLevels)
     EXPECT_FALSE(MapTray().IsTrayClosed());
 }
 
-TEST_F(PromotingGame, ATrayMayCloseAtATapBesideItButNotAtADragOutOfIt)
+TEST_F(PromotingGame, ATrayLeavesTheLevelInViewAndMayCloseAtATapBesideIt)
 {
     Start("tablet map", smallTablet);
     Picture("open");
     Turn();
+    game->Do("at the level", [] { Game::map().SetSagaMapToLevel(8); });
+    EXPECT_GT(Game::PlaceOf(8).y, PlaceOf(Game::FooterButton()).Max().y + 20);
     MapTray().closeIfTouchedOutsideTray = true;
     const Vector2 inside = PlaceOf(ShownPart(MapTray().Object(), "Panel")).Center();
     const Vector2 outside{5, 300};
