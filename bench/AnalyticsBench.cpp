@@ -23,7 +23,6 @@ template <class Event> void LogEvent(benchmark::State& state)
     const TemporaryFolder saves;
     SetDataFolder(saves);
     const ReceivedEvents services;
-    ReceivedEvents::StartBackEnd();
     RunningGame game(saves);
     game.WaitUntil([] { return KESAnalyticsManager::instance->IsInitialized(); });
     game.Session().DealGame(static_cast<int>(state.range(0)) - 1, /*without an ad*/ true);

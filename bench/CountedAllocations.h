@@ -7,7 +7,7 @@
 
 inline std::atomic<long> allocations;
 
-void* operator new(std::size_t size)
+[[gnu::noinline]] void* operator new(std::size_t size)
 {
     ++allocations;
     if (void* memory = std::malloc(size))

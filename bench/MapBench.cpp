@@ -34,8 +34,9 @@ std::string WhatIsInFront()
     return Game::screens().IsSagaMapCurrent() ? "map" : "level";
 }
 
-/// The worst frame in which each popup or screen came to the front, its first time included. The player gets
-/// through some levels by touches, and loses every third attempt.
+/// The frames in which each popup or screen comes to the front: its first one, which loads its template,
+/// pictures and letters, and the worst of the others. The player gets on by touches, and loses every third
+/// attempt.
 void OpenPopupsAndSwitchScreens(benchmark::State& state)
 {
     constexpr int FIRST_LEVEL = 13; // from here on a level can be continued
@@ -57,19 +58,28 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
             else
                 player.Act();
             const double milliseconds = game.TimeFrame();
-            if (const std::string now = WhatIsInFront(); now != before)
-                state.counters[now] = std::max<double>(state.counters[now], milliseconds);
+            if (const std::string now = WhatIsInFront(); now != before) {
+                benchmark::Counter& worst =
+                    state.counters[state.counters.contains(now + ", first") ? now : now + ", first"];
+                worst = std::max<double>(worst, milliseconds);
+            }
         }
     game.Report(state);
 }
 BENCHMARK(OpenPopupsAndSwitchScreens)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 /// The worst frame that opens each, its first time included.
-void OpenTheSettingsAndTheLegalList(benchmark::State& state)
+void OpenMenusOffersAndGifts(benchmark::State& state)
 {
     Game game(5);
-    const std::function<void()> openers[] = {[] { Game::ui().ShowSettingsMenu(); },
-                                             [] { Game::ui().ShowLegalSettings(); }};
+    const std::function<void()> openers[] = {
+        [] { Game::ui().ShowSettingsMenu(); },
+        [] { Game::ui().ShowLegalSettings(); },
+        [] { Game::ui().ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); },
+        [] { Game::ui().ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ExtraShots, {}); },
+        [] { Game::ui().ShowDailyBonusMenu(6, {}); },
+        [] { Game::ui().ShowPrizeBoxPopupForLevel(30, {}); },
+    };
     for ([[maybe_unused]] auto round : state) {
         for (const auto& open : openers) {
             MainThread::Post(open);
@@ -82,7 +92,7 @@ void OpenTheSettingsAndTheLegalList(benchmark::State& state)
     }
     game.Report(state);
 }
-BENCHMARK(OpenTheSettingsAndTheLegalList)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenMenusOffersAndGifts)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 /// Always the same level, since each new one adds to the player's record.
 void PlayAHundredRounds(benchmark::State& state)

@@ -1,13 +1,16 @@
-// How long the game takes from the start of its process to its first picture, by phase.
+// How long the game takes from the start of its process to its first picture and to the end of its first
+// update, by phase, for a player who has consented.
 //
-//     SDL_VIDEODRIVER=offscreen build/release/StartBench [RUNS [SCENE]]
+//     SDL_VIDEODRIVER=offscreen build/release/StartBench [RUNS]
 //
 // Processor time counts all threads; on a busy machine it tells more than the time that passed.
+#include "core/app/KESAppManager.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
 #include "support/TemporaryFolder.h"
 
 #include <GLES3/gl3.h>
@@ -25,9 +28,14 @@ namespace vorpex
 namespace
 {
 
-enum Phase { Program, Driver, Scene, Callbacks, Drawing };
-constexpr std::array phaseNames = {"program and libraries", "window and graphics driver",
-                                   "scene and managers", "first frames: callbacks", "first frames: drawing"};
+enum Phase { Program, Driver, Scene, FirstPicture, MainScene, FirstUpdate, Drawing };
+constexpr std::array phaseNames = {"program and libraries",
+                                   "window and graphics driver",
+                                   "loading scene",
+                                   "its first frame",
+                                   "main scene",
+                                   "first update",
+                                   "frames between"};
 
 struct Moment {
     double passed = 0; // milliseconds
@@ -45,7 +53,7 @@ struct Moment {
 using Times = std::array<Moment, phaseNames.size()>;
 
 /// The same steps as main(), in a process of its own. `begin` is when it was started.
-void StartOnce(double begin, const std::string& scene, int results)
+void StartOnce(double begin, int results)
 {
     Times times;
     Moment last{begin, 0};
@@ -58,6 +66,9 @@ void StartOnce(double begin, const std::string& scene, int results)
     finish(Program);
     const TemporaryFolder saves;
     SetDataFolder(saves);
+    KESUserDataRightsFlagHandler::instance().DesignateByCountry();
+    KESUserDataRightsFlagHandler::instance().UserConsentApproved();
+    last = Moment::Now(); // that was an earlier run's work
     Screen::Set(DeviceFacts::Current().screen);
     if (!RenderDevice::Open("StartBench", Screen::Width(), Screen::Height()))
         std::exit(1);
@@ -66,22 +77,33 @@ void StartOnce(double begin, const std::string& scene, int results)
     glFinish();
     finish(Driver);
     World world;
-    if (!world.LoadScene(scene))
+    if (!world.LoadScene("Loading"))
         std::exit(1);
     finish(Scene);
-    do { // the game may need some frames until there is anything to see
-        FrameLoop::Advance(world, 1.0f / 60);
-        finish(Callbacks);
+    const auto draw = [] {
         FrameLoop::Draw();
         RenderDevice::Present();
         glFinish();
+    };
+    FrameLoop::Advance(world, 1.0f / 60);
+    draw();
+    finish(FirstPicture);
+    while (!FrameLoop::IsQuitRequested()) {
+        FrameLoop::Advance(world, 1.0f / 60);
+        if (KESAppManager::instance && KESAppManager::instance->FirstUpdatePerformed())
+            break;
+        finish(MainScene);
+        draw();
         finish(Drawing);
-    } while (RenderDevice::FrameStatistics().batches == 0);
+    }
+    finish(FirstUpdate);
+    if (FrameLoop::IsQuitRequested())
+        std::exit(1);
     if (write(results, &times, sizeof times) != sizeof times)
         std::exit(1);
 }
 
-Times RunProcess(const char* program, const char* scene)
+Times RunProcess(const char* program)
 {
     int ends[2];
     if (pipe(ends) != 0)
@@ -90,7 +112,7 @@ Times RunProcess(const char* program, const char* scene)
     if (child == 0) {
         const std::string begin = std::to_string(Moment::Now().passed);
         const std::string results = std::to_string(ends[1]);
-        execl(program, program, "--once", begin.c_str(), scene, results.c_str(), nullptr);
+        execl(program, program, "--once", begin.c_str(), results.c_str(), nullptr);
         std::_Exit(1);
     }
     close(ends[1]);
@@ -109,11 +131,11 @@ void Print(const char* name, double passed, double processor)
 }
 
 /// Medians of all runs.
-void Compare(const char* program, int runs, const char* scene)
+void Compare(const char* program, int runs)
 {
     std::vector<Times> all;
     for (int i = 0; i < runs; ++i)
-        all.push_back(RunProcess(program, scene));
+        all.push_back(RunProcess(program));
     const auto median = [&all](std::size_t phase, double Moment::*field) {
         std::vector<double> values;
         for (const Times& times : all)
@@ -127,8 +149,10 @@ void Compare(const char* program, int runs, const char* scene)
         const Moment phase{median(i, &Moment::passed), median(i, &Moment::processor)};
         Print(phaseNames.at(i), phase.passed, phase.processor);
         sum = {sum.passed + phase.passed, sum.processor + phase.processor};
+        if (i == FirstPicture)
+            Print("= to the first picture", sum.passed, sum.processor);
     }
-    Print("together", sum.passed, sum.processor);
+    Print("= to the first update's end", sum.passed, sum.processor);
 }
 
 } // namespace
@@ -136,10 +160,9 @@ void Compare(const char* program, int runs, const char* scene)
 
 int main(int count, char** arguments)
 {
-    if (count == 5 && std::string(arguments[1]) == "--once") {
-        vorpex::StartOnce(std::atof(arguments[2]), arguments[3], std::atoi(arguments[4]));
+    if (count == 4 && std::string(arguments[1]) == "--once") {
+        vorpex::StartOnce(std::atof(arguments[2]), std::atoi(arguments[3]));
         std::_Exit(0); // nothing may save after its folder has gone
     }
-    vorpex::Compare("/proc/self/exe", count > 1 ? std::max(1, std::atoi(arguments[1])) : 9,
-                    count > 2 ? arguments[2] : "Main");
+    vorpex::Compare("/proc/self/exe", count > 1 ? std::max(1, std::atoi(arguments[1])) : 9);
 }

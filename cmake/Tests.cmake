@@ -40,8 +40,10 @@ foreach(program IN LISTS testPrograms)
     vorpex_batches(sources ${sourcesOf_${program}})
     add_executable(${program} ${sources})
     target_link_libraries(${program} PRIVATE test_main test_basics)
-    # The rules of the board link without a scene.
-    if(NOT program MATCHES "^(engine|platform_base|core_containers)_")
+    # The rules of the board and the level generator link without a scene.
+    if(program MATCHES "^tools_(analysis|files|generator)_")
+        target_link_libraries(${program} PRIVATE vorpex_generator)
+    elseif(NOT program MATCHES "^(engine|platform_base|core_containers)_")
         target_link_libraries(${program} PRIVATE test_support)
     endif()
     # Optimising the tests' own code takes far longer than it saves.
@@ -50,12 +52,17 @@ foreach(program IN LISTS testPrograms)
 endforeach()
 add_dependencies(play_tests vorpex) # some start the real program
 
-# Each bench/*.cpp is a program of its own.
-file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)
+# Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene.
+file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp bench/generator/*.cpp)
 foreach(source IN LISTS benches)
     get_filename_component(name ${source} NAME_WE)
     add_executable(${name} EXCLUDE_FROM_ALL ${source})
-    target_link_libraries(${name} PRIVATE test_basics test_support benchmark::benchmark)
+    target_link_libraries(${name} PRIVATE test_basics benchmark::benchmark)
+    if(source MATCHES "/bench/generator/")
+        target_link_libraries(${name} PRIVATE vorpex_generator)
+    else()
+        target_link_libraries(${name} PRIVATE test_support)
+    endif()
     list(APPEND benchTargets ${name})
 endforeach()
 add_custom_target(benches DEPENDS ${benchTargets})

@@ -36,6 +36,8 @@ static bool ApplySettings(const Options& options)
             "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
         return false;
     }
+    if (!options.link.empty())
+        DeviceFacts::Current().launchUrl = options.link;
     Screen::Set(DeviceFacts::Current().screen);
     if (options.size)
         Screen::Resize(options.size->width, options.size->height);
@@ -48,9 +50,9 @@ constexpr float frame = 1.0f / 60;
 static int TakeShot(World& world, const Options& options)
 {
     const int frames = std::max(2, static_cast<int>(std::ceil(options.shotSeconds / frame)));
-    for (int i = 0; i < frames; ++i)
+    for (int i = 0; i < frames && !FrameLoop::IsQuitRequested(); ++i)
         FrameLoop::Step(world, frame);
-    return RenderDevice::SaveScreenshot(options.shot) ? 0 : 1;
+    return RenderDevice::SaveScreenshot(options.shot) ? FrameLoop::ExitCode() : 1;
 }
 
 /// Keeps a picture of every half second. False when a level is too hard for it, or it is told to stop.
@@ -101,7 +103,7 @@ static int Play(const Options& options)
         return hasWon ? 0 : 1;
     }
     FrameLoop::Run(world);
-    return 0;
+    return FrameLoop::ExitCode();
 }
 
 int main(int argumentCount, char** arguments)

@@ -14,11 +14,11 @@ namespace vorpex
 namespace
 {
 
-std::map<Path, std::string> FilesBelow(const Path& folder)
+std::map<Path, std::string> SaveFilesBelow(const Path& folder)
 {
     std::map<Path, std::string> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-        if (entry.is_regular_file())
+        if (entry.path().filename().string().starts_with("KESPlayerPrefs"))
             files[entry.path()] = ReadFile(entry.path()).value();
     return files;
 }
@@ -30,7 +30,8 @@ TEST(FaultyGameData, StopsTheStartWithOneMessageAndLeavesTheSavesAlone)
         const RunningGame game(saves);
         BubbleInventoryManager::instance->AddCoins(77);
     }
-    const auto savedFiles = FilesBelow(saves);
+    const auto savedFiles = SaveFilesBelow(saves);
+    ASSERT_FALSE(savedFiles.empty());
 
     const struct {
         const char* file;
@@ -62,7 +63,7 @@ TEST(FaultyGameData, StopsTheStartWithOneMessageAndLeavesTheSavesAlone)
             EXPECT_THAT(log.Text(), testing::HasSubstr(example.message));
             EXPECT_EQ(std::ranges::count(log.Text(), '\n'), 1) << log.Text();
         }
-        EXPECT_TRUE(FilesBelow(saves) == savedFiles);
+        EXPECT_TRUE(SaveFilesBelow(saves) == savedFiles);
     }
     const RunningGame game(saves);
     EXPECT_EQ(BubbleInventoryManager::instance->GetCurrentCoinCount(), 277);

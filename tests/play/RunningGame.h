@@ -1,6 +1,9 @@
 // The whole program as a player starts it, stepped frame by frame without a display.
 #pragma once
 
+#include "core/app/KESAppManager.h"
+#include "core/remote/KESFirebaseHandler.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/app/SelfPlayer.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/DateTime.h"
@@ -9,7 +12,10 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
+#include "services/analytics/KESFirebaseCrashlytics.h"
+#include "services/privacy/KESUserDataRightsFlagHandler.h"
 #include "support/DrawnWorld.h"
+#include "support/Restored.h"
 
 #include <functional>
 #include <optional>
@@ -24,13 +30,36 @@ class RunningGame
 public:
     static constexpr float frameSeconds = 1.0f / 30;
 
-    explicit RunningGame(const Path& saves)
+    enum class Until { Launch, EndOfLoadingScreen };
+
+    /// A new player accepts the consent popup on the way.
+    explicit RunningGame(const Path& saves, Until until = Until::EndOfLoadingScreen)
     {
         Input::Reset();
         SetDataFolder(saves);
-        if (!world.LoadScene("Main"))
+        KESFirebaseHandler::Reset();
+        KESFirebaseCrashlytics::Reset();
+        if (!world.LoadScene("Loading"))
+            throw std::runtime_error("The loading scene can't be read.");
+        Frame();
+        if (until == Until::EndOfLoadingScreen)
+            PassLoadingScreen();
+    }
+
+    /// Returns before the first update.
+    void LoadMainScene()
+    {
+        PlayUntil([] { return DOVLoadingScreenController::isLoadingScreenVisible; }, 5);
+        Frame();
+        if (!KESAppManager::instance)
             throw std::runtime_error("The game's scene can't be read.");
-        WaitUntil([] { return BubbleGameLogic::IsInitialized(); });
+    }
+
+    void PassLoadingScreen()
+    {
+        if (!KESAppManager::instance)
+            LoadMainScene();
+        WaitUntil([] { return !DOVLoadingScreenController::instance; });
     }
     /// As when the window is closed, unless it was killed before.
     ~RunningGame()
@@ -80,6 +109,7 @@ public:
     }
 
 private:
+    Restored<KESUserDataRightsFlagHandler> privacyRules{KESUserDataRightsFlagHandler::instance()};
     World world;
     SelfPlayer player;
     bool wasKilled = false;

@@ -12,6 +12,7 @@
 #include "platform/device/Crypto.h"
 #include "platform/device/Settings.h"
 #include "play/RunningGame.h"
+#include "support/LoggedEvents.h"
 #include "support/TemporaryFolder.h"
 
 namespace vorpex
@@ -64,12 +65,16 @@ TEST(WholeGame, AllLevelsArePlayedInOrderAlthoughItIsKilledInTheMiddleOfOne)
 
     const int count = game.Session().GetNumLevels();
     ASSERT_GE(count, 30);
+    LoggedEvents events;
     for (int level = levelOfRestart; level < count; ++level) {
         SCOPED_TRACE(level + 1);
         ASSERT_EQ(game.Session().LevelIndex(), level) << "the next level follows a won one";
         game.PlayUntil([&] { return game.Session().LevelIndex() != level; }, 3000);
         EXPECT_GT(game.Session().LevelSagaData().GetStarCountForLevel(level + 1), 0);
     }
+    const std::vector<std::string> logged = events.Take();
+    for (const std::string popup : {"Level Start", "Results", "PrizeBoxSagaMap", "DailyBonus"})
+        EXPECT_NE(std::ranges::find(logged, "PopupShown: " + popup), logged.end()) << popup;
     Clock::Release();
     EXPECT_EQ(log.Text().find("error"), std::string::npos) << log.Text();
 }

@@ -24,6 +24,20 @@ TEST(MapScene, LeadsThroughAllLandscapes)
     EXPECT_TRUE(FindShown(Country::Node(152).Object(), "Current"));
 }
 
+TEST(MapScene, ShowsAWinOnTheWayToAPrizeBox)
+{
+    Country scene(8, "won level", Screen::Facts{.width = 540, .height = 1080});
+    scene.Enter(8);
+    scene.Win();
+    Country::LeaveResults();
+    scene.Do(
+        "A star flies", [] {}, 1);
+    scene.Do(
+        "The path fills", [] {}, 1.55f);
+    EXPECT_TRUE(FindShown(Country::map().Object(), "Trail"));
+    EXPECT_TRUE(FindShown(Country::Node(10).Object(), "PrizeBox"));
+}
+
 TEST(MapScene, FillsATabletBothWays)
 {
     Country scene(26, "map on a tablet",

@@ -1,6 +1,7 @@
 // The whole game in one level, played frame by frame with scripted touches.
 #pragma once
 
+#include "core/remote/KESFirebaseHandler.h"
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
@@ -35,6 +36,7 @@ public:
             object->SetActive(false); // the game brings its own
         this->world.BeforeFrames(Bind<&MainThread::RunPosted>());
         this->world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });
+        KESFirebaseHandler::Initialize(); // in place of the loading screen; remote values need it
         if (!this->world.LoadScene("Main"))
             throw std::runtime_error("The game's scene can't be read.");
         Until([] { return BubbleGameLogic::IsInitialized(); });

@@ -84,7 +84,7 @@ public:
         this->Until([] { return ui().template IsViewTypeDisplayed<BubbleResultsScreenController>(); }, 30);
     }
     /// As the results' Next button does.
-    void LeaveResults()
+    static void LeaveResults()
     {
         ui().DismissAllViewsImmediately();
         screens().PerformGameWonTransition();

@@ -29,7 +29,8 @@ public:
     ~ReceivedEvents();
     ReceivedEvents(const ReceivedEvents&) = delete;
 
-    /// As the loading screen does. Until the next frame, Firebase and the crash reports get nothing.
+    /// For a game that starts without its loading screen. Until the next frame, Firebase and the crash
+    /// reports get nothing.
     static void StartBackEnd();
     /// Forgets what a program keeps until it ends, for its second start within one test.
     static void BeginNewRun();

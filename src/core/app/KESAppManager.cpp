@@ -5,6 +5,7 @@
 #include "core/device/KESInputManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/ManagerOrder.h"
+#include "core/save/KESStorageManager.h"
 #include "core/time/KESTimerManager.h"
 #include "core/tween/KESTweenManager.h"
 #include "core/ui/KESUIManager.h"
@@ -12,6 +13,7 @@
 #include "platform/device/Input.h"
 #include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
+#include "platform/program/FrameLoop.h"
 #include "platform/scene/Asset.h"
 #include "platform/scene/World.h"
 
@@ -72,7 +74,8 @@ void KESAppManager::OnStarted()
             LaunchUrl(url);
     });
     lastLaunchUrl = url;
-    if (!url.empty())
+    FrameLoop::onLinkOpened += Bind<&KESAppManager::FollowLink>(*this);
+    if (IsValidLaunchUrl(url))
         World::Guarded("Following the launch address", [&] { OnDeepLinkActivated(url); });
     World::Guarded("Reading the notification that opened the game", [&] { HandleLaunchFromNotification(); });
 }
@@ -123,9 +126,19 @@ void KESAppManager::UpdateManagers(const KESTimeVals& timeVals)
         PerformResourcesCleanup();
 }
 
+std::set<std::string> KESAppManager::FindMissingManagers() const
+{
+    std::set<std::string> names;
+    FindMissing(coreManagers, names);
+    if (!KESStorageManager::instance)
+        names.insert("KESStorageManager");
+    return names;
+}
+
 void KESAppManager::DoFirstUpdate()
 {
     LoadApplicationState();
+    InitializeABTestManager();
     DoFirstUpdates(coreManagers);
     _frameRateLimiter->DoFirstUpdate();
     RegisterFrameRateLimiterBlockers();
@@ -203,10 +216,12 @@ void KESAppManager::LaunchUrl(const std::string& launchUrl)
     lastLaunchUrl = launchUrl;
 }
 
-void KESAppManager::OnDeepLinkActivated(const std::string& link)
+void KESAppManager::FollowLink(const std::string& link)
 {
+    if (link != lastLaunchUrl)
+        LaunchUrl(link);
     if (IsValidLaunchUrl(link))
-        OnDeepLinkReceived.Trigger(link);
+        OnDeepLinkActivated(link);
 }
 
 void KESAppManager::OnAndroidBackButtonPressed()

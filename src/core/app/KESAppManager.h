@@ -9,6 +9,7 @@
 #include "platform/base/Geometry.h"
 
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -35,8 +36,6 @@ public:
     KESEvent<> onFirstUpdateFinished;
     KESEvent<const std::string&> OnLaunchedWithUrl;
     KESEvent<const std::string&> OnLaunchedWithSource;
-    /// A valid address that opened the running game.
-    KESEvent<const std::string&> OnDeepLinkReceived;
     Listener<bool> OnApplicationFocusChangedEvt;
 
     KESAppManager() { RequestFrames(); }
@@ -59,7 +58,7 @@ public:
     /// On the player's request: files, stored values, what analytics collected; in the framework also
     /// notifications.
     virtual void DeleteLocalData(bool argAllowSavingAfter);
-    void DeleteThirdPartyData();
+    virtual void DeleteThirdPartyData();
 
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
@@ -68,7 +67,6 @@ public:
     // Links.
     static bool IsValidLaunchUrl(std::string_view argUrl);
     virtual void LaunchUrl(const std::string& launchUrl);
-    virtual void OnDeepLinkActivated(const std::string& link);
     virtual void LaunchSource(const std::string& argLaunchSource) = 0;
 
     virtual std::string GetAppTitle() const = 0;
@@ -85,7 +83,12 @@ public:
 protected:
     // Hooks for subclasses.
     virtual void DoSystemChecks() {}
+    /// The classes of the order tables that have no object in the scene.
+    virtual std::set<std::string> FindMissingManagers() const;
     virtual void DoFirstUpdate();
+    // The A/B tests and the link manager report to analytics, so the framework supplies these two.
+    virtual void InitializeABTestManager() {}
+    virtual void OnDeepLinkActivated(const std::string& /*link*/) {}
     virtual void OnFirstUpdateFinished();
     virtual void AttemptPendingRestore() {}
     virtual void RegisterFrameRateLimiterBlockers();
@@ -113,6 +116,7 @@ protected:
 
 private:
     void UpdateManagers(const KESTimeVals& timeVals);
+    void FollowLink(const std::string& link);
     void LoadApplicationState();
     bool MaySaveByTime() const;
     void ResetFrameRateOnTouch(Vector2) { _frameRateLimiter->ResetTimer(1); }

@@ -6,6 +6,7 @@
 #include "core/save/KESSaveLoadChain.h"
 #include "core/save/KESStorageManager.h"
 #include "platform/scene/World.h"
+#include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
 
 namespace vorpex
@@ -86,6 +87,7 @@ void KESAppManager::DeleteLocalData(bool argAllowSavingAfter)
     KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
     KESPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
     KESUtil::ClearAndroidDefaultSharedPreferences();
+    EraseServiceLog();
     DeleteThirdPartyData();
 }
 

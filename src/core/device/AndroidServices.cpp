@@ -70,10 +70,7 @@ public:
     void OpenDeveloperOptionsScreen() override { LogInfo("The phone would now show its developer options"); }
     bool IsSoftNavigationBar() override { return Facts().hasSoftNavigationBar; }
     std::string LaunchUrl() override { return Facts().launchUrl; }
-    std::string LaunchIntentText(std::string_view name) override
-    {
-        return name == "data" ? Facts().launchData : std::string();
-    }
+    std::string TakeLaunchData() override { return std::exchange(DeviceFacts::Current().launchData, {}); }
     std::string CountryCode(bool) override { return Facts().country; }
     std::string LocaleLanguage() override
     {

@@ -57,8 +57,8 @@ public:
     virtual bool IsSoftNavigationBar() = 0;
     /// Empty when the player started the game by its icon.
     virtual std::string LaunchUrl() = 0;
-    /// What the notification that started the game carried under this name; empty without one.
-    virtual std::string LaunchIntentText(std::string_view name) = 0;
+    /// What the notification that started the game carried. Empty without one, and once it is taken.
+    virtual std::string TakeLaunchData() = 0;
     /// Two letters, sometimes with more behind a dash; may be empty. With `useLocaleOnly` the network isn't
     /// asked.
     virtual std::string CountryCode(bool useLocaleOnly) = 0;

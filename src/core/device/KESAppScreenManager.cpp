@@ -53,6 +53,8 @@ void KESAppScreenManager::DoUpdate(const KESTimeVals&)
     if (lastScreenWidth != Screen::Width() || lastScreenHeight != Screen::Height() ||
         lastScreenOrientation != ScreenRotation::Current())
         ReportChange();
+    else if (GetSafeAreaRect() != lastSafeArea)
+        AndroidWindowInsetsChanged(KESUtil::GetAndroidWindowInsets());
 }
 
 void KESAppScreenManager::ReportChange()

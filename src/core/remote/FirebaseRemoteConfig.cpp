@@ -1,65 +1,168 @@
+// Starting the service, fetching and activating. The getters are in FirebaseRemoteConfigValues.cpp.
 #include "core/remote/FirebaseRemoteConfig.h"
 
-#include "core/containers/KESLogger.h"
-#include "platform/device/Settings.h"
-
-#include <algorithm>
+#include "core/device/KESUtilDevice.h"
+#include "core/remote/KESFirebaseHandler.h"
+#include "platform/services/Services.h"
 
 namespace vorpex
 {
 
-static const Json& ValueOf(std::string_view key)
+namespace
 {
-    return Settings::Shared()["services"]["remoteConfiguration"][key];
+
+using RemoteAnswer = RemoteConfigurationService::Answer;
+
+Ref<FirebaseRemoteConfig> sharedRemoteConfig;
+
+RemoteConfigurationService& RemoteService()
+{
+    return *Services::Current().remoteConfiguration;
 }
 
-template <class Number>
-static Number Clamped(std::string_view key, Number value, Number minimum, Number maximum)
+JsonObject AllRemoteValues()
 {
-    if (value >= minimum && value <= maximum)
-        return value;
-    KESLogger::LogErrorFormat("The remote value {0} of \"{1}\" lies outside its range from {2} to {3}.",
-                              value, key, minimum, maximum);
-    return std::max(minimum, std::min(value, maximum));
+    JsonObject texts;
+    for (const auto& [key, value] : RemoteService().Values())
+        if (value.source == RemoteConfigurationService::Source::Remote)
+            texts[key] = value.text;
+    return texts;
 }
 
-FirebaseRemoteConfig& FirebaseRemoteConfig::Shared()
+} // namespace
+
+const FirebaseRemoteConfig& FirebaseRemoteConfig::Shared()
 {
-    static FirebaseRemoteConfig config;
-    return config;
+    static const FirebaseRemoteConfig withoutValues;
+    return sharedRemoteConfig ? *sharedRemoteConfig : withoutValues;
 }
 
-std::string FirebaseRemoteConfig::GetRemoteConfigValueString(std::string_view key,
-                                                             std::string_view defaultValue) const
+void FirebaseRemoteConfig::Share()
 {
-    return ValueOf(key).TextOr(defaultValue);
+    if (!sharedRemoteConfig)
+        sharedRemoteConfig = *this;
 }
 
-bool FirebaseRemoteConfig::GetRemoteConfigValueBool(std::string_view key, bool defaultValue) const
+FirebaseRemoteConfig::FirebaseRemoteConfig(std::uint64_t fetchTimeoutInMs,
+                                           std::uint64_t minimumFetchIntervalInMs)
+    : fetchTimeoutInMs(fetchTimeoutInMs), minimumFetchIntervalInMs(minimumFetchIntervalInMs)
 {
-    return ValueOf(key).BoolOr(defaultValue);
 }
 
-int FirebaseRemoteConfig::GetRemoteConfigValueInt(std::string_view key, int defaultValue) const
+void FirebaseRemoteConfig::Initialize(bool argIsEnabled, bool argUseLocalDefaults)
 {
-    return ValueOf(key).IntOr(defaultValue);
+    useLocalDefaults = argUseLocalDefaults;
+    if (!KESFirebaseHandler::isFirebaseInitialized())
+        return OnFirebaseRemoteConfigInitFailed("[Firebase] Firebase app is not yet initialized.");
+    if (!argIsEnabled && !remoteConfigInstanceAvailable)
+        return OnFirebaseRemoteConfigInitFailed(
+            "[Firebase] Failed to obtain Firebase Remote Config instance.");
+    remoteConfigInstanceAvailable = true;
+    RemoteService().Configure(fetchTimeoutInMs, minimumFetchIntervalInMs,
+                              Bind<&FirebaseRemoteConfig::HandleConfigured>(*this));
 }
 
-double FirebaseRemoteConfig::GetRemoteConfigValueDouble(std::string_view key, double defaultValue) const
+void FirebaseRemoteConfig::HandleConfigured(const std::string& error)
 {
-    return ValueOf(key).AsReal().value_or(defaultValue);
+    if (!error.empty())
+        return OnFirebaseRemoteConfigInitFailed(
+            "[Firebase] Could not configure remote configuration settings: " + error);
+    GetFirebaseInstallationId(Bind<&FirebaseRemoteConfig::HandleInstallationId>(*this), {});
 }
 
-int FirebaseRemoteConfig::GetRemoteConfigValueIntClamped(std::string_view key, int defaultValue, int minimum,
-                                                         int maximum) const
+void FirebaseRemoteConfig::HandleInstallationId(const std::string& id)
 {
-    return Clamped(key, GetRemoteConfigValueInt(key, defaultValue), minimum, maximum);
+    if (isInitialized()) // Initialize was called twice before the first answer
+        return;
+    firebaseInstallationId = id;
+    const Listener<> report(*this, [this] { onInitialized(AllRemoteValues()); });
+    const Listener<> useEarlierValues(*this, [this, report] { ActivateValues(report, report); });
+    FetchAndActivateValues(report, useEarlierValues);
+    GetAuthToken({*this, [this](const std::string& token) { firebaseAuthToken = token; }}, {});
 }
 
-double FirebaseRemoteConfig::GetRemoteConfigValueDoubleClamped(std::string_view key, double defaultValue,
-                                                               double minimum, double maximum) const
+void FirebaseRemoteConfig::SetOnRemoteConfigManagerInitialized(const OnValues& argListener)
 {
-    return Clamped(key, GetRemoteConfigValueDouble(key, defaultValue), minimum, maximum);
+    onInitialized += argListener;
+    if (isInitialized())
+        argListener(AllRemoteValues());
+}
+
+void FirebaseRemoteConfig::SetOnRemoteConfigManagerValuesActivated(const OnValues& argListener)
+{
+    onValuesActivated += argListener;
+    if (isInitialized())
+        argListener(AllRemoteValues());
+}
+
+bool FirebaseRemoteConfig::CanFetch() const
+{
+    return isInitialized() && KESUtil::IsInternetAvailable();
+}
+
+Listener<const std::string&> FirebaseRemoteConfig::ActivateAfterFetch(const Listener<>& onComplete,
+                                                                      const Listener<>& onFail)
+{
+    return {*this, [this, onComplete, onFail](const std::string& error) {
+                error.empty() ? ActivateValues(onComplete, onFail) : onFail();
+            }};
+}
+
+void FirebaseRemoteConfig::FetchAndActivateValues(const Listener<>& onComplete, const Listener<>& onFail)
+{
+    if (!CanFetch())
+        return onFail();
+    RemoteService().Fetch(RemoteConfigurationService::Interval::Respect,
+                          ActivateAfterFetch(onComplete, onFail));
+}
+
+void FirebaseRemoteConfig::FetchAndActivateValuesImmediately(const Listener<>& onComplete,
+                                                             const Listener<>& onFail)
+{
+    if (!CanFetch())
+        return onFail();
+    RemoteService().Fetch(RemoteConfigurationService::Interval::Ignore,
+                          ActivateAfterFetch(onComplete, onFail));
+}
+
+void FirebaseRemoteConfig::ActivateValues(const Listener<>& onComplete, const Listener<>& onFail)
+{
+    if (!isInitialized())
+        return onFail();
+    const auto finish = [this, onComplete, onFail](const std::string& error) {
+        if (!error.empty())
+            return onFail();
+        OnFirebaseRemoteConfigValuesActivated(AllRemoteValues());
+        onComplete();
+    };
+    RemoteService().Activate({*this, finish});
+}
+
+void FirebaseRemoteConfig::GetFirebaseInstallationId(const OnText& onComplete, const Listener<>& onFail)
+{
+    if (firebaseInstallationId)
+        return;
+    if (!remoteConfigInstanceAvailable)
+        return onFail();
+    const auto finish = [this, onComplete, onFail](const RemoteAnswer& answer) {
+        if (answer.error.empty())
+            return onComplete(answer.text);
+        onFail();
+        OnFirebaseRemoteConfigInitFailed("[Firebase] Could not obtain firebase installation id: " +
+                                         answer.error);
+    };
+    RemoteService().RequestInstallationId({*this, finish});
+}
+
+void FirebaseRemoteConfig::GetAuthToken(const OnText& onComplete, const Listener<>& onFail)
+{
+    if (firebaseAuthToken)
+        return;
+    if (!remoteConfigInstanceAvailable)
+        return onFail();
+    RemoteService().RequestToken([onComplete, onFail](const RemoteAnswer& answer) {
+        answer.error.empty() ? onComplete(answer.text) : onFail();
+    });
 }
 
 } // namespace vorpex

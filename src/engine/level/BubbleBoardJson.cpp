@@ -7,7 +7,7 @@
 #include "engine/level/BubbleBoard.h"
 #include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
-#include "engine/solver/BubbleBoardSolver.h"
+#include "engine/solver/BubbleBoardAnalysis.h"
 #include "platform/base/Numbers.h"
 
 #include <algorithm>

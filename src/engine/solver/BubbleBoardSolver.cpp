@@ -16,6 +16,8 @@ namespace vorpex
 namespace
 {
 
+constexpr std::string_view wasGivenUpKey = "wasGivenUp";
+
 /// Each number and a space behind it.
 std::string ToText(const std::vector<int>& numbers)
 {
@@ -34,25 +36,6 @@ std::vector<int> ToNumbers(const std::string& text)
     return numbers;
 }
 
-JsonArray ToRecords(const std::vector<BubbleBoardSolverData>& solutions)
-{
-    JsonArray records;
-    for (const BubbleBoardSolverData& solution : solutions)
-        records.emplace_back(SaveData(solution));
-    return records;
-}
-
-std::vector<BubbleBoardSolverData> ToSolutions(const Json& records)
-{
-    std::vector<BubbleBoardSolverData> solutions;
-    if (!records.AsArray())
-        throw JsonError("the level's analysis lacks its list of solutions");
-    for (const Json& record : *records.AsArray())
-        if (BubbleBoardSolverData& solution = solutions.emplace_back(); record.AsObject())
-            solution.LoadData(*record.AsObject());
-    return solutions;
-}
-
 } // namespace
 
 void BubbleBoardSolverData::SaveData(JsonObject& dictionary) const
@@ -62,6 +45,8 @@ void BubbleBoardSolverData::SaveData(JsonObject& dictionary) const
     dictionary[SaveLoadKeys::BUBBLES_DROPPED_PER_MOVE] = ToText(bubblesDroppedPerMove);
     dictionary[SaveLoadKeys::TOTAL_SCORE] = totalScore;
     dictionary[SaveLoadKeys::STARS_EARNED] = starsEarned;
+    if (wasGivenUp)
+        dictionary[wasGivenUpKey] = true;
 }
 
 void BubbleBoardSolverData::LoadData(const JsonObject& dictionary)
@@ -74,6 +59,7 @@ void BubbleBoardSolverData::LoadData(const JsonObject& dictionary)
         ToNumbers(GetValue(dictionary, SaveLoadKeys::BUBBLES_DROPPED_PER_MOVE).TextOr(""));
     totalScore = GetIntValue(dictionary, SaveLoadKeys::TOTAL_SCORE, 0);
     starsEarned = GetIntValue(dictionary, SaveLoadKeys::STARS_EARNED, 0);
+    wasGivenUp = GetBoolValue(dictionary, wasGivenUpKey, false);
 }
 
 BubbleBoardSolverData BubbleBoardSolverRandom::GetSolutionForBoard(const BubbleBoard& board,
@@ -106,32 +92,6 @@ BubbleBoardSolverData BubbleBoardSolverRandom::GetSolutionForBoard(const BubbleB
         current = std::move(chosen);
     }
     return solution;
-}
-
-void BubbleBoardAnalysis::SaveData(JsonObject& dictionary) const
-{
-    dictionary[SaveLoadKeys::NUM_CONNECTED_BUBBLES] = numConnectedBubbles;
-    dictionary[SaveLoadKeys::NUM_EMPTY_SPACES] = numEmptySpaces;
-    dictionary[SaveLoadKeys::HEIGHT] = height;
-    dictionary[SaveLoadKeys::NUM_COLORS] = numColors;
-    dictionary[SaveLoadKeys::AVG_COLOR_GROUP_SIZE] = avgColorGroupSize;
-    dictionary[SaveLoadKeys::SOLVER_DATA_OKAY] = ToRecords(solverDataOkay);
-    dictionary[SaveLoadKeys::SOLVER_DATA_GOOD] = ToRecords(solverDataGood);
-    dictionary[SaveLoadKeys::MAX_SHOTS_FOR_OKAY_SOLUTION] = maxShotsForOkaySolution;
-    dictionary[SaveLoadKeys::MAX_SHOTS_FOR_GOOD_SOLUTION] = maxShotsForGoodSolution;
-}
-
-void BubbleBoardAnalysis::LoadData(const JsonObject& dictionary)
-{
-    numConnectedBubbles = GetIntValue(dictionary, SaveLoadKeys::NUM_CONNECTED_BUBBLES, 0);
-    numEmptySpaces = GetIntValue(dictionary, SaveLoadKeys::NUM_EMPTY_SPACES, 0);
-    height = GetIntValue(dictionary, SaveLoadKeys::HEIGHT, 0);
-    numColors = GetIntValue(dictionary, SaveLoadKeys::NUM_COLORS, 0);
-    avgColorGroupSize = GetFloatValue(dictionary, SaveLoadKeys::AVG_COLOR_GROUP_SIZE, 0);
-    solverDataOkay = ToSolutions(GetValue(dictionary, SaveLoadKeys::SOLVER_DATA_OKAY));
-    solverDataGood = ToSolutions(GetValue(dictionary, SaveLoadKeys::SOLVER_DATA_GOOD));
-    maxShotsForOkaySolution = GetIntValue(dictionary, SaveLoadKeys::MAX_SHOTS_FOR_OKAY_SOLUTION, 0);
-    maxShotsForGoodSolution = GetIntValue(dictionary, SaveLoadKeys::MAX_SHOTS_FOR_GOOD_SOLUTION, 0);
 }
 
 } // namespace vorpex

@@ -17,6 +17,8 @@ struct BubbleBoardSolverData : IVorpexSerializable {
     std::vector<int> bubblesDroppedPerMove;
     int totalScore = 0;
     int starsEarned = 0;
+    /// The game ended early, with coloured bubbles left, because no shot could land.
+    bool wasGivenUp = false;
 
     int GetLength() const { return moveList.Count(); }
     void SaveData(JsonObject& dictionary) const override;
@@ -42,22 +44,6 @@ class BubbleBoardSolverRandom final : public BubbleBoardSolver
 public:
     BubbleBoardSolverData GetSolutionForBoard(const BubbleBoard& board, const NextBulletColorGetter&,
                                               int maxBullets) override;
-};
-
-/// What is known of a level's difficulty; stored with the level.
-struct BubbleBoardAnalysis : IVorpexSerializable {
-    int numConnectedBubbles = 0;
-    int numEmptySpaces = 0;
-    int height = 0; // the lowest bubble's row
-    int numColors = 0;
-    float avgColorGroupSize = 0;
-    std::vector<BubbleBoardSolverData> solverDataOkay = std::vector<BubbleBoardSolverData>(5);
-    std::vector<BubbleBoardSolverData> solverDataGood = std::vector<BubbleBoardSolverData>(5);
-    int maxShotsForOkaySolution = 0;
-    int maxShotsForGoodSolution = 0;
-
-    void SaveData(JsonObject& dictionary) const override;
-    void LoadData(const JsonObject& dictionary) override;
 };
 
 } // namespace vorpex

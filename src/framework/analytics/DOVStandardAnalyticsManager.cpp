@@ -174,6 +174,13 @@ void DOVStandardAnalyticsManager::HandleAdParamsReady()
     CompleteInitializationIfReady();
 }
 
+void DOVStandardAnalyticsManager::StopThirdPartyProviders()
+{
+    if (appsFlyerProvider)
+        appsFlyerProvider->DisableAnalytics();
+    KESFirebaseAnalyticsProvider::DisableAnalytics();
+}
+
 void DOVStandardAnalyticsManager::ApplyFlurrySwitch()
 {
     if (flurryDataEnabled && !flurryDataProvider)

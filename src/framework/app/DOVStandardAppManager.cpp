@@ -1,15 +1,26 @@
 #include "framework/app/DOVStandardAppManager.h"
 
+#include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/KESIStorage.h"
+#include "core/managers/KESSocialManager.h"
 #include "core/remote/KESAdParams.h"
+#include "core/time/KESTimers.h"
+#include "core/util/KESUtilData.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "platform/base/Numbers.h"
+#include "services/abtests/KESABTestManager.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
+#include "services/links/KESLinkManager.h"
 #include "services/notifications/KESNotificationManager.h"
 
 namespace vorpex
 {
+
+static bool OfferPendingLinks(LinkHandlingContext context)
+{
+    return KESLinkManager::instance && KESLinkManager::instance->AttemptHandleLink(context);
+}
 
 void DOVStandardAppManager::DoFirstUpdate()
 {
@@ -17,6 +28,15 @@ void DOVStandardAppManager::DoFirstUpdate()
     if (KESAnalyticsManager::instance)
         KESAnalyticsManager::instance->RegisterCallbackOnInitialization(
             Bind<&DOVStandardAppManager::OnAllAnalyticsInitialized>(*this));
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&DOVStandardAppManager::HandleAdParamsReady>(*this));
+}
+
+void DOVStandardAppManager::InitializeABTestManager()
+{
+    if (const auto tests = KESABTestManager::instance) {
+        tests->DoFirstUpdate();
+        tests->InitializeTests(KESAppSessionInfo::isFreshInstall);
+    }
 }
 
 void DOVStandardAppManager::UpdateCrashReporterKeyValues()
@@ -29,6 +49,52 @@ void DOVStandardAppManager::OnFirstUpdateFinished()
 {
     KESAppManager::OnFirstUpdateFinished(); // listeners still see the first start as such
     hasEverPerformedATTPromptStartupDelay = true;
+}
+
+void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)
+{
+    KESAppManager::LaunchUrl(launchUrl);
+    if (IsValidLaunchUrl(launchUrl) && KESABTestManager::instance)
+        KESABTestManager::instance->HandleLaunchUrl(
+            KESUtil::GetUrlParamByName("abtest", launchUrl).value_or(""),
+            KESUtil::GetUrlParamByName("abbucket", launchUrl).value_or(""));
+}
+
+void DOVStandardAppManager::OnDeepLinkActivated(const std::string& link)
+{
+    if (KESLinkManager::instance)
+        KESLinkManager::instance->OnLinkReceived(link);
+}
+
+void DOVStandardAppManager::AttemptToShowStartupPrompts()
+{
+    const Listener<> show(*this, [this] { ShowStartupPrompts(); });
+    if (FirstUpdatePerformed())
+        return show();
+    if (startupPromptTimer) // of a first update that failed
+        startupPromptTimer->Stop();
+    startupPromptTimer = std::make_shared<KESFrameTimer>(1, show)->Start();
+}
+
+bool DOVStandardAppManager::ShowStartupPrompts()
+{
+    const Listener<> offerLinks = [] { OfferPendingLinks(LinkHandlingContext::AfterStartupPrompts); };
+    std::make_shared<KESFrameTimer>(1, offerLinks)->Start();
+    if (KESAppSessionInfo::isFreshInstall)
+        return false;
+    return termsOfServicePrompt.AttemptToShow() ||
+           OfferPendingLinks(LinkHandlingContext::InterruptStartupPrompts);
+}
+
+void DOVStandardAppManager::AuthenticateUserIfScheduled(bool authenticateFromLaunch, float argDelay)
+{
+    const Ref<KESSocialManager> social = KESSocialManager::instance;
+    if (!userAuthenticationScheduled || !social || !social->socialEnabled())
+        return;
+    userAuthenticationScheduled = false;
+    const Listener<> signIn(
+        *social, [social, authenticateFromLaunch] { social->AuthenticateUser({}, authenticateFromLaunch); });
+    std::make_shared<KESCountdownTimer>(argDelay, signIn)->Start();
 }
 
 bool DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold()
@@ -44,10 +110,18 @@ void DOVStandardAppManager::DeleteLocalData(bool argAllowSavingAfter)
         KESNotificationManager::instance->ClearAllLocalNotifications();
 }
 
+void DOVStandardAppManager::DeleteThirdPartyData()
+{
+    if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
+        analytics->StopThirdPartyProviders();
+    KESAppManager::DeleteThirdPartyData();
+}
+
 void DOVStandardAppManager::SaveMyData(KESIStorageWriter& argWriter)
 {
     KESAppManager::SaveMyData(argWriter);
     userTrackingPopup.SaveMyData(argWriter);
+    termsOfServicePrompt.SaveMyData(argWriter);
     argWriter.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
 }
 
@@ -55,6 +129,9 @@ void DOVStandardAppManager::LoadMyData(KESIStorageReader& argReader)
 {
     KESAppManager::LoadMyData(argReader);
     userTrackingPopup.LoadMyData(argReader);
+    termsOfServicePrompt.LoadMyData(argReader);
+    if (KESAppSessionInfo::isFreshInstall)
+        termsOfServicePrompt.OnFreshInstall();
     hasEverPerformedATTPromptStartupDelay =
         argReader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
 }

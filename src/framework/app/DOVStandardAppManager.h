@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/app/KESAppManager.h"
+#include "framework/app/DOVTermsOfServiceUpdatePrompt.h"
 #include "framework/app/DOVUserTrackingPopup.h"
 #include "framework/prompts/DOVAdParamAndroidComeBackNotificationProvider.h"
 
@@ -9,6 +10,7 @@
 
 namespace vorpex
 {
+class KESTimerBase;
 
 class DOVStandardAppManager : public KESAppManager
 {
@@ -39,19 +41,36 @@ public:
     /// Made by a game that wants the reminders.
     std::optional<DOVAdParamAndroidComeBackNotificationProvider> adParamAndroidComeBackNotificationProvider;
 
+    /// Shows the first prompt that is due. Called during the first update, it waits for the next frame.
+    void AttemptToShowStartupPrompts();
+
+    void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
+    void AuthenticateUserIfScheduled(bool authenticateFromLaunch, float argDelay);
+
+    /// The link may collapse an A/B test.
+    void LaunchUrl(const std::string& launchUrl) override;
     void DeleteLocalData(bool argAllowSavingAfter) override;
+    void DeleteThirdPartyData() override;
     void SaveMyData(KESIStorageWriter& argWriter) override;
     void LoadMyData(KESIStorageReader& argReader) override;
 
 protected:
     void DoFirstUpdate() override;
+    void InitializeABTestManager() override;
     void OnFirstUpdateFinished() override;
+    void OnDeepLinkActivated(const std::string& link) override;
+    virtual void HandleAdParamsReady() { termsOfServicePrompt.OnAdParamsReady(); }
+    /// True when one was shown. A game adds its own after these.
+    virtual bool ShowStartupPrompts();
     virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
     virtual void UpdateCrashReporterKeyValues();
 
 private:
     static constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
+    std::shared_ptr<KESTimerBase> startupPromptTimer;
+    DOVTermsOfServiceUpdatePrompt termsOfServicePrompt;
     bool hasEverPerformedATTPromptStartupDelay = false;
+    bool userAuthenticationScheduled = false;
 };
 
 } // namespace vorpex

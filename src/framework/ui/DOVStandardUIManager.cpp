@@ -3,6 +3,7 @@
 #include "core/ui/KESLoadingIndicator.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
@@ -166,7 +167,7 @@ bool DOVStandardUIManager::CanEnqueueToast(const DOVToastBaseConfig&)
 
 bool DOVStandardUIManager::CanDisplayToast()
 {
-    return !IsViewDisplayed() && !IsAnAdShowing();
+    return !IsViewDisplayed() && !DOVLoadingScreenController::isLoadingScreenVisible && !IsAnAdShowing();
 }
 
 bool DOVStandardUIManager::PerUpdateCanDismissToast()

@@ -10,6 +10,7 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/base/Culture.h"
+#include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
 #include "services/analytics/providers/KESAppsFlyerProvider.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
@@ -137,8 +138,7 @@ void AddInventory(JsonObject& params, BubbleInventoryManager& inventory)
 /// Tests that the remote configuration runs. The first takes the place of the A/B test manager's bucket.
 void AddRemoteTestBuckets(JsonObject& params)
 {
-    for (const char* key :
-         {"abtest_bucket", "abtest2_bucket", "abtest3_bucket", "abtest4_bucket", "abtest5_bucket"})
+    for (const char* key : FirebaseRemoteConfig::ABTEST_BUCKET_KEYS)
         AddUnlessEmpty(params, key, FirebaseRemoteConfig::Shared().GetRemoteConfigValueString(key, ""));
 }
 
@@ -163,6 +163,8 @@ void BubbleAnalyticsManager::PopulateAllTreasureDataParameters(JsonObject& argPa
         AddProgress(argParams, *session);
     if (BubbleInventoryManager::instance)
         AddInventory(argParams, *BubbleInventoryManager::instance);
+    if (KESABTestManager::instance)
+        KESABTestManager::instance->PopulateTreasureDataParameters(argParams);
     if (session)
         argParams["parameter_dynamic_difficulty_enabled"] = ToText(session->DynamicDifficultyEnabled());
     AddRemoteTestBuckets(argParams);

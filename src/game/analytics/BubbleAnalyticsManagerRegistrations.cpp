@@ -4,6 +4,7 @@
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/events/AdEvents.h"
+#include "game/analytics/events/AppEvents.h"
 #include "game/analytics/events/GoalEvents.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -85,6 +86,8 @@ void ListenToPrompts(BubbleAppManager& app)
     LogOn<AdUserTrackingPrePopupShown>(app.userTrackingPopup.onPrePopupShown);
     LogOn<AdUserTrackingPrePopupClicked>(app.userTrackingPopup.onPrePopupClicked);
     LogOn<AdUserTrackingPromptComplete>(app.userTrackingPopup.onPopupComplete);
+    LogOn<UpdateAppPromptShown>(app.updateAppPrompt.onPromptShown);
+    LogOn<UpdateAppPromptAccepted>(app.updateAppPrompt.onPromptAccepted);
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "game/app/BubbleAppManager.h"
 
+#include "core/app/KESAppRater.h"
+#include "core/app/KESAppSessionInfo.h"
 #include "core/audio/KESAudioManager.h"
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESUtilDevice.h"
@@ -10,14 +12,19 @@
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "framework/ui/loading/DOVTextHintsLoader.h"
+#include "game/app/BubbleFirebaseRemoteConfig.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
+#include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/device/KeyValueStore.h"
+#include "platform/device/Settings.h"
+#include "platform/program/FrameLoop.h"
 #include "platform/scene/Template.h"
+#include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "services/privacy/KESUserDataRightsManager.h"
@@ -54,6 +61,7 @@ constexpr ManagerSlot firstUpdateOrder[] = {
 constexpr ManagerSlot updateOrder[] = {
     slotOf<KESAnalyticsManager>,
     slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESABTestManager>,
     slotOf<KESAudioManager>,
     slotOf<KESThreadManager>, // answers from other threads arrive here
     slotOf<KESAdManager>,
@@ -63,20 +71,25 @@ constexpr ManagerSlot updateOrder[] = {
     slotOf<BubbleGameLogic>, // and with it the screens
 };
 
+/// A row for a part of the application manager itself.
+template <auto Member>
+constexpr ManagerSlot own{
+    []() -> KESIUpdatable* { return nullptr; },
+    []() -> KESISaveable* { return &std::invoke(Member, *BubbleAppManager::gameInstance()); }};
+
 constexpr ManagerSlot userSettings{[]() -> KESIUpdatable* { return nullptr; },
                                    []() -> KESISaveable* { return &BubbleUserSettings::instance(); }};
-
-constexpr ManagerSlot surveys{
-    []() -> KESIUpdatable* { return nullptr; },
-    []() -> KESISaveable* { return &BubbleAppManager::gameInstance()->surveyPrompter(); }};
 
 constexpr ManagerSlot saveOrder[] = {
     slotOf<KESAnalyticsManager>,
     slotOf<BubbleDynamicDifficultyManager>,
+    slotOf<KESABTestManager>,
     slotOf<KESThreadManager>,
     slotOf<KESAdManager>,
     userSettings,
-    surveys,
+    own<&BubbleAppManager::surveyPrompter>,
+    own<&BubbleAppManager::appRater>,
+    own<&BubbleAppManager::updateAppPrompt>,
     slotOf<KESUIManager>,
     slotOf<DOVGoalsManager>,
     slotOf<KESCustomerServiceManager>,
@@ -84,13 +97,8 @@ constexpr ManagerSlot saveOrder[] = {
     slotOf<BubbleGameLogic>,
     slotOf<BubbleDailyBonusManager>,
     slotOf<KESUserDataRightsManager>,
+    own<&BubbleAppManager::firebaseRemoteConfig>,
 };
-
-/// The next start's loading screen reads the hints from there.
-void KeepHints()
-{
-    KeyValueStore::Shared().SetText("Hints", KESAdParams::GetString("Hints"));
-}
 
 } // namespace
 
@@ -98,7 +106,28 @@ void BubbleAppManager::OnCreated()
 {
     DOVStandardAppManager::OnCreated();
     _cachedDateTimeForFrame = KESDateTime::Now();
+    _firebaseRemoteConfig = std::make_shared<BubbleFirebaseRemoteConfig>();
+    _firebaseRemoteConfig->Share();
+    MakeAppRater();
     MakeSurveyPrompter();
+}
+
+std::set<std::string> BubbleAppManager::FindMissingManagers() const
+{
+    std::set<std::string> names = DOVStandardAppManager::FindMissingManagers();
+    const ManagerOrder orders[] = {firstUpdateOrderOfServices, firstUpdateOrder, updateOrder, saveOrder};
+    for (const ManagerOrder order : orders)
+        FindMissing(order, names);
+    return names;
+}
+
+void BubbleAppManager::DoSystemChecks()
+{
+    const std::set<std::string> missing = FindMissingManagers();
+    if (missing.empty())
+        return;
+    FrameLoop::RequestQuit(EXIT_FAILURE);
+    throw std::runtime_error("The scene has no " + Join({missing.begin(), missing.end()}, ", no ") + ".");
 }
 
 void BubbleAppManager::DoFirstUpdate()
@@ -107,40 +136,47 @@ void BubbleAppManager::DoFirstUpdate()
     _cachedDateTimeForFrame = KESDateTime::Now();
     StartDataRights();
     MakeLoadingOverlay();
-    if (KESAnalyticsManager::instance)
-        KESAnalyticsManager::instance->DoFirstUpdate();
+    KESAnalyticsManager::instance->DoFirstUpdate();
+    _firebaseRemoteConfig->Start();
     // A deal does it, too, but a resumed game has none.
-    if (BubbleGameLogic::instance)
-        BubbleGameLogic::instance->LoadRemoteConfigDataForNewDealOrSession();
+    BubbleGameLogic::instance->LoadRemoteConfigDataForNewDealOrSession();
     DoFirstUpdates(firstUpdateOrderOfServices);
     StartComeBackNotifications();
     DoFirstUpdates(firstUpdateOrder);
+    ApplyWaitingRestore();
     SendStartAnalyticEvent();
-
-    if (!performanceMonitor) {
-        performanceMonitor = std::make_unique<KESPerformanceMonitor>(frameRateLimiter());
-        performanceMonitor->OnDevicePerformanceLow += Bind<&OnDevicePerformanceLow>();
-    }
+    StartPerformanceMonitor();
     KESUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG);
-    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KeepHints>());
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&DOVTextHintsLoader::KeepHintsFromAdParams>());
     KESAdParams::RegisterOnAdParamsReadyCB(
         Bind<&KESPerformanceMonitor::OnAdParamsReady>(*performanceMonitor));
-    if (KESAdManager::instance)
-        KESAdParams::RegisterOnAdParamsReadyCB(
-            Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&KESAdManager::ActivateRewardedAds>(*KESAdManager::instance));
+    AttemptToShowStartupPrompts();
     LockOrientationAsNeeded();
 }
 
 void BubbleAppManager::MakeLoadingOverlay()
 {
-    const auto views = KESUIManager::instance;
-    if (loadingScreen || !views || !views->GetUiRoot())
+    if (loadingScreen)
         return;
-    std::string problem; // the overlay may be missing
-    const auto overlay = std::dynamic_pointer_cast<Template>(
-        AssetLibrary::Shared().TryLoad(typeid(Template), BUBBLE_LOADING_LOCATION, problem));
-    if (overlay)
-        loadingScreen = overlay->Instantiate(&views->GetUiRoot()->Object(), Template::Start::Inactive);
+    if (const auto overlay = AssetLibrary::Shared().Load<Template>(BUBBLE_LOADING_LOCATION))
+        loadingScreen =
+            overlay->Instantiate(&KESUIManager::instance->GetUiRoot()->Object(), Template::Start::Inactive);
+}
+
+void BubbleAppManager::StartPerformanceMonitor()
+{
+    if (performanceMonitor)
+        return;
+    performanceMonitor = std::make_unique<KESPerformanceMonitor>(frameRateLimiter());
+    performanceMonitor->OnDevicePerformanceLow += Bind<&OnDevicePerformanceLow>();
+}
+
+bool BubbleAppManager::ShowStartupPrompts()
+{
+    if (DOVStandardAppManager::ShowStartupPrompts() || KESAppSessionInfo::isFreshInstall)
+        return false;
+    return updateAppPrompt.AttemptToShow();
 }
 
 void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)
@@ -188,13 +224,17 @@ void BubbleAppManager::LaunchUrl(const std::string& launchUrl)
 
 std::string BubbleAppManager::GetAppStoreID() const
 {
+    if (KESUtil::GetCompiledPlatform() == BuildPlatform::iOS)
+        return Settings::Shared().Text("addresses.iosStoreId");
     return DeviceFacts::Current().packageId;
 }
 
 void BubbleAppManager::ShowLoading()
 {
-    if (loadingScreen)
-        loadingScreen->SetActive(true);
+    if (!loadingScreen)
+        return;
+    loadingScreen->MoveInFrontOfSiblings();
+    loadingScreen->SetActive(true);
 }
 
 void BubbleAppManager::HideLoading()

@@ -3,9 +3,12 @@
 
 #include "core/app/KESPerformanceMonitor.h"
 #include "framework/app/DOVStandardAppManager.h"
+#include "framework/app/DOVUpdateAppPrompt.h"
 
 namespace vorpex
 {
+class BubbleFirebaseRemoteConfig;
+class KESAppRater;
 class KESSurveyPrompter;
 
 class BubbleAppManager : public DOVStandardAppManager
@@ -19,6 +22,9 @@ public:
     /// The player tapped a reminder of new goals.
     bool enteredFromGoalsNotification() const { return _enteredFromGoalsNotification; }
 
+    DOVUpdateAppPrompt updateAppPrompt;
+    KESAppRater& appRater() const { return *_appRater; }
+    BubbleFirebaseRemoteConfig& firebaseRemoteConfig() const { return *_firebaseRemoteConfig; }
     KESSurveyPrompter& surveyPrompter() const { return *_surveyPrompter; }
     /// "key=value" lines for crash reports: the support desk's metadata, and the level in progress.
     static std::string GetCustomerSupportInfoString();
@@ -44,7 +50,11 @@ public:
 
 protected:
     void OnCreated() override;
+    /// Ends the program when the scene lacks a manager, whose data the next save would lose.
+    void DoSystemChecks() override;
+    std::set<std::string> FindMissingManagers() const override;
     void DoFirstUpdate() override;
+    bool ShowStartupPrompts() override;
     void AttemptPendingRestore() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void OnPause() override;
@@ -60,7 +70,10 @@ private:
     static constexpr int PROCESS_KILLER_DEFAULT_SECONDS = 600;
 
     void MakeLoadingOverlay();
+    void MakeAppRater();
     void MakeSurveyPrompter();
+    void StartPerformanceMonitor();
+    void ApplyWaitingRestore();
     static void StartDataRights();
     void StartComeBackNotifications();
     static void SendStartAnalyticEvent();
@@ -71,6 +84,8 @@ private:
     Ref<SceneObject> loadingScreen;
     std::unique_ptr<KESPerformanceMonitor> performanceMonitor;
     std::shared_ptr<KESSurveyPrompter> _surveyPrompter;
+    std::shared_ptr<KESAppRater> _appRater;
+    std::shared_ptr<BubbleFirebaseRemoteConfig> _firebaseRemoteConfig;
 
     // A support link that came before the first update.
     static inline std::string multiRestoreCode;

@@ -7,7 +7,7 @@
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Numbers.h"
-#include "platform/base/Text.h"
+#include "services/web/KESNetworkingManager.h"
 
 #include <regex>
 
@@ -20,17 +20,24 @@ void BubbleAppManager::AttemptMultiRestoreFromUrl(std::string_view argAppLaunchU
     const std::string hash = KESUtil::GetUrlParamByName("mrsth", argAppLaunchUrl).value_or("");
     if (data.empty() || hash.empty())
         return;
+    if (const auto app = gameInstance(); app && app->FirstUpdatePerformed())
+        return app->AttemptMultiDataRestore(data, hash);
     multiRestoreCode = data;
     multiRestoreHash = hash;
-    if (gameInstance() && gameInstance()->FirstUpdatePerformed())
-        gameInstance()->AttemptPendingRestore();
+}
+
+void BubbleAppManager::ApplyWaitingRestore()
+{
+    // It stays waiting: if the first update fails, the next try loads the save again.
+    if (!multiRestoreCode.empty())
+        AttemptMultiDataRestore(multiRestoreCode, multiRestoreHash);
 }
 
 void BubbleAppManager::AttemptPendingRestore()
 {
     DOVStandardAppManager::AttemptPendingRestore();
-    if (!multiRestoreCode.empty())
-        AttemptMultiDataRestore(std::exchange(multiRestoreCode, {}), std::exchange(multiRestoreHash, {}));
+    if (!std::exchange(multiRestoreCode, {}).empty()) // the first update has applied it, but couldn't save
+        SaveApplicationState(false, false);
 }
 
 static void Restore(const std::string& code, int amount)
@@ -66,7 +73,8 @@ static void Restore(const std::string& code, int amount)
 void BubbleAppManager::AttemptMultiDataRestore(std::string argRestoreData, std::string_view argRestoreHash)
 {
     // Some programs escape the data's punctuation when they open a link.
-    argRestoreData = ReplaceAll(ReplaceAll(std::move(argRestoreData), "%7C", "|"), "%3A", ":");
+    if (argRestoreData.find('%') != argRestoreData.npos)
+        argRestoreData = KESNetworkingManager::UrlDecode(argRestoreData);
     if (!IsRestoreHashValid(argRestoreData, argRestoreHash, "restore.dataSalt")) {
         KESLogger::LogErrorFormat(
             "Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", argRestoreData,

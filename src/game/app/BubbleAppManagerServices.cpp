@@ -1,15 +1,18 @@
-// How the player services join the game: data rights, surveys, reminders, and facts for the support.
+// How the player services join the game: data rights, rating, surveys, reminders, and facts for the support.
+#include "core/app/KESAppRater.h"
+#include "core/device/AndroidServices.h"
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/localization/LocString.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"
 #include "framework/prompts/DOVSurveyPromptUIProvider.h"
+#include "framework/ui/DOVStandardAppRaterUIProvider.h"
 #include "game/analytics/events/AppEvents.h"
 #include "game/analytics/events/GoalEvents.h"
 #include "game/analytics/events/PrivacyEvents.h"
 #include "game/app/BubbleAppManager.h"
+#include "game/app/BubbleFirebaseRemoteConfig.h"
 #include "game/session/BubbleGameLogic.h"
-#include "platform/device/DeviceFacts.h"
 #include "services/analytics/KESAnalyticsManager.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
 #include "services/notifications/KESNotificationManager.h"
@@ -52,6 +55,8 @@ void SendConsentWithIdentifiers(const std::string& /*advertisingId*/)
     rights.RegisterUserDataIdentifierProvider(Bind<&KESUserDeviceInfo::AddDeviceIdentifiersToDictionary>());
     rights.RegisterUserDataIdentifierProvider(
         Bind<&KESAnalyticsManager::RegisterUserIdentifiers>(*KESAnalyticsManager::instance));
+    rights.RegisterUserDataIdentifierProvider(Bind<&KESFirebaseRemoteConfig::RegisterUserIdentifier>(
+        BubbleAppManager::gameInstance()->firebaseRemoteConfig()));
     rights.Initialize();
 }
 
@@ -74,6 +79,18 @@ void BubbleAppManager::StartDataRights()
     rights->onPortabilityRequestSubmitted += Bind<&LogPortabilityRequest>();
     rights->onCaliforniaRightsSettingChanged += Bind<&LogCaliforniaRights>();
     KESAnalyticsManager::instance->RegisterCallbackOnInitialization(Bind<&HandleAnalyticsInitialized>());
+}
+
+void BubbleAppManager::MakeAppRater()
+{
+    _appRater =
+        std::make_shared<KESAppRater>(GetAppStoreID(), std::make_shared<DOVStandardAppRaterUIProvider>());
+    _appRater->SetupWithListOfPromptDays(/*argDaysBetweenPrompts*/ 3, /*argDaysBetweenCycles*/ 365,
+                                         {3, 7, 14});
+    _appRater->onShowingCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptShown()); };
+    _appRater->onRatedCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptRated()); };
+    _appRater->onRemindCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptRemind()); };
+    _appRater->onNoRateCallback = [] { LogAnalyticsEvent(BubbleAnalyticEvents::AppReviewPromptNoRate()); };
 }
 
 void BubbleAppManager::MakeSurveyPrompter()
@@ -125,8 +142,7 @@ void BubbleAppManager::UpdateCrashReporterKeyValues()
 
 void BubbleAppManager::HandleLaunchFromNotification()
 {
-    // What a reminder brought along belongs to one start only.
-    const Json data = Json::TryParse(std::exchange(DeviceFacts::Current().launchData, {})).value_or(Json());
+    const Json data = Json::TryParse(AndroidServices::Current().TakeLaunchData()).value_or(Json());
     const Json& day = data[DOVAdParamAndroidComeBackNotificationProvider::COMEBACK_NOTIFICATION_DAY_ID_FIELD];
     if (day.IsNumber()) {
         LogAnalyticsEvent(BubbleAnalyticEvents::ComebackNotification(day.LongOr(0)));

@@ -2,6 +2,7 @@
 
 #include "engine/level/BubbleBoard.h"
 #include "engine/solver/BestShot.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/map/BubbleSagaMap.h"
 #include "game/map/BubbleSagaMapLevelNode.h"
@@ -34,6 +35,8 @@ void SelfPlayer::Act()
         return Input::PostKey("Escape", false);
     if (!BubbleGameLogic::IsInitialized())
         return AnswerPopup();
+    if (DOVLoadingScreenController::instance)
+        return;
 
     CountWins();
     const BubbleGameLogic& session = *BubbleGameLogic::instance;

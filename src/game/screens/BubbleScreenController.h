@@ -163,14 +163,16 @@ private:
     void BeginTransitionSequence(const Listener<>& argOnComplete);
     /// With everything that moves or fades along.
     void AddCrossFade(BubbleScreenBase& argTarget, const TweenSettings& argTiming);
-    void AddGameplayHeaderSlideOut(float argDuration, float argDelay);
+    /// The gameplay header slides out while the map's fades in.
+    void AddHeaderChange(float argDuration, float argDelay);
     /// Answers how many seconds the stars take.
     float AddStarAward(int argLevelIndex, int argStars, int argStarsBefore, float argDelay);
     /// False when the map doesn't show the path from this level on.
     bool AddPathFill(int argLevelIndex, float argDelay);
     void StartTransitionSequence();
     void CleanUpTransition();
-    void SetSagaMapPanelsAlpha(float argAlpha);
+    /// With the coins in it.
+    void SetSagaMapHeaderAlpha(float argAlpha);
 
     static inline Ref<BubbleScreenController> instance;
 

@@ -59,7 +59,7 @@ void BubbleGameLogic::OnCreated()
     };
 }
 
-/// Those of every shot: reading one from the disk would hold up its first sound.
+/// Those of every shot and level: reading one from the disk would hold up its first sound.
 static void PreloadSounds()
 {
     BubbleAudioHooks& sounds = BubbleAudioHooks::instance();
@@ -67,6 +67,7 @@ static void PreloadSounds()
     sounds.bubbleBounceSounds.PreloadAll();
     sounds.bubbleLaunchSound.Preload();
     sounds.bubbleSwapSound.Preload();
+    sounds.defaultLevelStartPopupAppearSounds.PreloadAll();
 }
 
 void BubbleGameLogic::DoFirstUpdate()

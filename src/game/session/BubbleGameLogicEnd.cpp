@@ -1,5 +1,6 @@
 // What follows when a shot has come to rest: play on, win, or run out of shots.
 #include "core/app/KESAppManager.h"
+#include "core/app/KESAppRater.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/time/KESTimers.h"
 #include "engine/actions/BoardActions.h"
@@ -9,6 +10,7 @@
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/analytics/events/ScreenEvents.h"
+#include "game/app/BubbleAppManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
@@ -137,6 +139,8 @@ void BubbleGameLogic::OnGameWon()
     canEarnCoinsAfterWin = levelIndex >= highestUnlockedLevelIndex;
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex + 1);
     ResetReplayCount();
+    if (const auto app = BubbleAppManager::gameInstance())
+        app->appRater().PrepareRaterIfNeeded();
     const int coins = inventory.EconomyParameters().softCurrencyEarnedOnGameWon;
     if (coins > 0 && canEarnCoinsAfterWin) {
         inventory.AddCoins(coins);

@@ -1,7 +1,6 @@
 #include "game/session/BubbleScore.h"
 
-#include "engine/actions/BoardActions.h"
-#include "engine/level/BubbleBoard.h"
+#include "engine/bubbles/Bubble.h"
 
 namespace vorpex
 {
@@ -10,10 +9,7 @@ VORPEX_DATA_ASSET(BubbleScoringParameters);
 
 void BubbleScoringParameters::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, basicBubblePoppedValue, specialBubblePoppedValue, obstacleBubblePoppedValue,
-                  basicBubbleDroppedValue, specialBubbleDroppedValue, obstacleBubbleDroppedValue,
-                  savedBulletPointValue, oneStarNumBubblesMultiplier, twoStarNumBubblesMultiplier,
-                  threeStarNumBubblesMultiplier);
+    DescribeValues(fields);
 }
 
 // The record.
@@ -37,16 +33,6 @@ constexpr struct {
     {"NumDroppedSpecial", &BubbleScoreData::numDroppedSpecialBubbles, true},
     {"NumDroppedObstacle", &BubbleScoreData::numDroppedObstacleBubbles, true},
 };
-
-int BubbleScoreData::GetScoreValue(const BubbleScoringParameters& p) const
-{
-    return numSavedBullets * p.savedBulletPointValue + numPoppedBasicBubbles * p.basicBubblePoppedValue +
-           numPoppedSpecialBubbles * p.specialBubblePoppedValue +
-           numPoppedObstacleBubbles * p.obstacleBubblePoppedValue +
-           numDroppedBasicBubbles * p.basicBubbleDroppedValue +
-           numDroppedSpecialBubbles * p.specialBubbleDroppedValue +
-           numDroppedObstacleBubbles * p.obstacleBubbleDroppedValue;
-}
 
 void BubbleScoreData::AddDelta(const BubbleScoreData& argDelta)
 {
@@ -88,11 +74,7 @@ BubbleScore::BubbleScore(std::shared_ptr<const BubbleScoringParameters> argParam
 
 void BubbleScore::SetupForNewGame(const BubbleBoard& argBoard)
 {
-    currentScoreData.Reset();
-    currentScoreData.totalBubblesForLevel = argBoard.GetNumBubbles();
-    currentScoreData.starScore1Override = argBoard.starScore1Override;
-    currentScoreData.starScore2Override = argBoard.starScore2Override;
-    currentScoreData.starScore3Override = argBoard.starScore3Override;
+    currentScoreData.SetupForNewGame(argBoard);
 }
 
 BubbleScoreData BubbleScore::UpdateScoreForShot(const BoardActionList& argActions)
@@ -107,30 +89,10 @@ void BubbleScore::UpdateScoreForBoardClear(int argBullets, const BubbleList& arg
     currentScoreData.AddDelta(GetScoreDataDeltasForBoardClear(argBullets, argRemainingBubbles));
 }
 
-/// What lies over a bubble decides its kind.
-static void Count(const Bubble& bubble, int& specials, int& obstacles, int& basics)
-{
-    if (bubble.IsSpecialBubble())
-        ++specials;
-    else if (bubble.IsObstacleBubble())
-        ++obstacles;
-    else if (bubble.IsBasicBubble())
-        ++basics;
-}
-
-static void CountDropped(const Bubble& bubble, BubbleScoreData& data)
-{
-    Count(bubble, data.numDroppedSpecialBubbles, data.numDroppedObstacleBubbles, data.numDroppedBasicBubbles);
-}
-
 BubbleScoreData BubbleScore::GetScoreDataDeltasForShot(const BoardActionList& argActions)
 {
     BubbleScoreData delta;
-    for (const auto& pop : argActions.GetAllOfType<BoardActionBubblePop>())
-        Count(*pop->bubble, delta.numPoppedSpecialBubbles, delta.numPoppedObstacleBubbles,
-              delta.numPoppedBasicBubbles);
-    for (const auto& drop : argActions.GetAllOfType<BoardActionBubbleDrop>())
-        CountDropped(*drop->bubbleDropped, delta);
+    delta.CountShot(argActions);
     return delta;
 }
 
@@ -138,9 +100,7 @@ BubbleScoreData BubbleScore::GetScoreDataDeltasForBoardClear(int argBullets,
                                                              const BubbleList& argRemainingBubbles)
 {
     BubbleScoreData delta;
-    delta.numSavedBullets = argBullets;
-    for (const BubblePtr& bubble : argRemainingBubbles)
-        CountDropped(*bubble, delta);
+    delta.CountBoardClear(argBullets, argRemainingBubbles);
     return delta;
 }
 
@@ -156,32 +116,19 @@ int BubbleScore::GetScoreValueDeltaForBoardClear(int argBullets, const BubbleLis
 
 BubbleScore::StarThresholds BubbleScore::GetStarThresholds() const
 {
-    return GetStarThresholds(currentScoreData.totalBubblesForLevel, *scoringParameters,
-                             {currentScoreData.starScore1Override, currentScoreData.starScore2Override,
-                              currentScoreData.starScore3Override});
+    return currentScoreData.GetStarThresholds(*scoringParameters);
 }
 
 BubbleScore::StarThresholds BubbleScore::GetStarThresholds(int argTotalBubbles,
                                                            const BubbleScoringParameters& p,
                                                            StarThresholds argOverrides)
 {
-    StarThresholds thresholds{p.basicBubblePoppedValue * (argTotalBubbles / 2) +
-                                  argTotalBubbles * p.oneStarNumBubblesMultiplier,
-                              argTotalBubbles * (p.basicBubblePoppedValue + p.twoStarNumBubblesMultiplier),
-                              argTotalBubbles * (p.basicBubblePoppedValue + p.threeStarNumBubblesMultiplier)};
-    for (std::size_t i = 0; i < thresholds.size(); ++i)
-        if (argOverrides[i] >= 1)
-            thresholds[i] = argOverrides[i];
-    return thresholds;
+    return p.GetStarThresholds(argTotalBubbles, argOverrides);
 }
 
 int BubbleScore::GetStarCountForScore(int argScore) const
 {
-    const StarThresholds thresholds = GetStarThresholds();
-    for (int stars = 3; stars > 0; --stars)
-        if (argScore >= thresholds[stars - 1])
-            return stars;
-    return 0;
+    return currentScoreData.GetStarCountForScore(argScore, *scoringParameters);
 }
 
 int BubbleScore::GetPointValueForPoppedBubble(const Bubble& argBubble) const

@@ -1,60 +1,23 @@
-// A level's score: counts of bubbles and saved shots, turned into points on demand.
+// The score of the level in play, as designers set it and as the save holds it.
 #pragma once
 
 #include "core/managers/KESIStorage.h"
 #include "engine/actions/BoardAction.h"
+#include "engine/level/Scoring.h"
 #include "platform/scene/DataAsset.h"
 
-#include <array>
 #include <memory>
 
 namespace vorpex
 {
 
-/// Points for each bubble and shot.
-class BubbleScoringParameters : public DataAsset
+class BubbleScoringParameters : public DataAsset, public ScoringValues
 {
 public:
-    int basicBubblePoppedValue = 10; // also the base of the star thresholds
-    int specialBubblePoppedValue = 10;
-    int obstacleBubblePoppedValue = 10;
-    int basicBubbleDroppedValue = 50;
-    int specialBubbleDroppedValue = 100;
-    int obstacleBubbleDroppedValue = 50;
-    int savedBulletPointValue = 500;
-    // For each bubble that the level starts with.
-    int oneStarNumBubblesMultiplier = 6;
-    int twoStarNumBubblesMultiplier = 6;
-    int threeStarNumBubblesMultiplier = 6;
-
     void Describe(FieldVisitor& fields) override;
 };
 
-struct BubbleScoreData : KESISaveable {
-    int totalBubblesForLevel = 0;
-    // The level's own thresholds; below 1 the scoring parameters decide.
-    int starScore1Override = -1;
-    int starScore2Override = -1;
-    int starScore3Override = -1;
-    int numSavedBullets = 0;
-    int numPoppedBasicBubbles = 0;
-    int numPoppedSpecialBubbles = 0;
-    int numPoppedObstacleBubbles = 0;
-    int numDroppedBasicBubbles = 0;
-    int numDroppedSpecialBubbles = 0;
-    int numDroppedObstacleBubbles = 0;
-
-    int totalNumPoppedBubbles() const
-    {
-        return numPoppedBasicBubbles + numPoppedSpecialBubbles + numPoppedObstacleBubbles;
-    }
-    int totalNumDroppedBubbles() const
-    {
-        return numDroppedBasicBubbles + numDroppedSpecialBubbles + numDroppedObstacleBubbles;
-    }
-    int totalNumPoppedOrDropped() const { return totalNumPoppedBubbles() + totalNumDroppedBubbles(); }
-    int GetScoreValue(const BubbleScoringParameters& argParameters) const;
-
+struct BubbleScoreData : ScoreCounts, KESISaveable {
     void Reset() { *this = BubbleScoreData(); }
     /// Saved shots, pops and drops; the level's own values stay.
     void AddDelta(const BubbleScoreData& argDelta);
@@ -67,7 +30,7 @@ struct BubbleScoreData : KESISaveable {
 class BubbleScore : public KESISaveable
 {
 public:
-    using StarThresholds = std::array<int, 3>;
+    using StarThresholds = vorpex::StarThresholds;
 
     std::shared_ptr<const BubbleScoringParameters> scoringParameters =
         std::make_shared<BubbleScoringParameters>();

@@ -23,7 +23,6 @@ using MetaDataEntry = KESCustomerServiceManager::MetaDataEntry;
 using MetaDataList = KESCustomerServiceManager::MetaDataList;
 
 constexpr const char* POWER_UPS_FAQ = "3450";
-constexpr int REMOTE_TEST_COUNT = 5;
 
 template <class Type> struct SupportItem {
     const char* key;
@@ -80,8 +79,7 @@ std::string InventoryLine()
 MetaDataList RemoteTestMetaData()
 {
     MetaDataList entries;
-    for (int number = 1; number <= REMOTE_TEST_COUNT; ++number) {
-        const std::string key = Format("abtest{0}_bucket", number == 1 ? "" : ToText(number));
+    for (const std::string key : FirebaseRemoteConfig::ABTEST_BUCKET_KEYS) {
         const std::string bucket = FirebaseRemoteConfig::Shared().GetRemoteConfigValueString(key, "");
         if (!bucket.empty())
             entries.push_back(Snapshot("Firebase " + key, bucket));

@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
@@ -243,6 +244,8 @@ static Ref<BubbleBannerAdController> GameplayBanner()
 
 void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 {
+    if (DOVLoadingScreenController::isLoadingScreenVisible)
+        return;
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
     if (banner && banner->ShouldShowBannerAd() && screens.CurrentScreen() == screens.GameplayScreen() &&

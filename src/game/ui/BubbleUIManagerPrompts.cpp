@@ -1,4 +1,5 @@
 // What the game asks of the player over the results of a won level.
+#include "core/app/KESAppRater.h"
 #include "core/localization/LocString.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/ui/BubbleUIManager.h"
@@ -23,7 +24,7 @@ void RefreshRemindersIfAllowed(bool areNotificationsEnabled)
 bool BubbleUIManager::TryToShowEndGamePrompt()
 {
     const Ref<BubbleAppManager> app = BubbleAppManager::gameInstance();
-    return app && app->surveyPrompter().AttemptToShowSurveyPrompt();
+    return app && (app->surveyPrompter().AttemptToShowSurveyPrompt() || app->appRater().Show());
 }
 
 void BubbleUIManager::AskForNotifications()

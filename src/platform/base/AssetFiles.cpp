@@ -23,6 +23,11 @@ void SetAssetFolders(std::vector<Path> folders)
     Folders() = std::move(folders);
 }
 
+Path SourceAssetsFolder()
+{
+    return sourceAssetsFolder;
+}
+
 std::optional<Path> FindAssetFile(std::string_view pathInAssets)
 {
     std::error_code ignored;

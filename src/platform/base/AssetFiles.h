@@ -13,6 +13,8 @@ namespace vorpex
 /// sounds) and the source tree's assets/.
 const std::vector<Path>& AssetFolders();
 void SetAssetFolders(std::vector<Path> folders);
+/// The source tree's assets/, whatever the folders above are.
+Path SourceAssetsFolder();
 
 /// "art/pictures.json" → the first folder's file of that path; nothing when no folder has it.
 std::optional<Path> FindAssetFile(std::string_view pathInAssets);

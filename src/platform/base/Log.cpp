@@ -1,5 +1,7 @@
 #include "platform/base/Log.h"
 
+#include "platform/base/ErrorCollector.h"
+
 #include <atomic>
 #include <cstdio>
 #include <mutex>
@@ -45,6 +47,7 @@ LogSink& Sink()
 }
 
 std::atomic<int> loggedErrorCount = 0;
+thread_local ErrorCollector* errorCollector = nullptr;
 
 void WriteTo(const LogSink& sink, LogLevel level, std::string_view text)
 {
@@ -79,8 +82,19 @@ void LogWarning(std::string_view text)
     Write(LogLevel::Warning, text);
 }
 
+ErrorCollector::ErrorCollector() : previous(std::exchange(errorCollector, this)) {}
+
+ErrorCollector::~ErrorCollector()
+{
+    errorCollector = previous;
+}
+
 void LogError(std::string_view text)
 {
+    if (errorCollector) {
+        errorCollector->errors.emplace_back(text);
+        return;
+    }
     ++loggedErrorCount;
     Write(LogLevel::Error, text);
 }

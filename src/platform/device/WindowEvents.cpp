@@ -148,6 +148,11 @@ WindowEvents PumpWindowEvents()
         case SDL_KEYUP:
             PostKey(event.key);
             break;
+        case SDL_DROPFILE: // how phones deliver a link; on a desktop it can be dropped on the window
+        case SDL_DROPTEXT:
+            changes.link = event.drop.file;
+            SDL_free(event.drop.file);
+            break;
         case SDL_TEXTINPUT:
             Input::PostText(event.text.text);
             break;

@@ -3,14 +3,16 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 namespace vorpex
 {
 
 struct WindowEvents {
     bool isQuitRequested = false;
-    std::optional<bool> hasFocus; // set when it changed
-    std::optional<bool> isPaused; // set when the window was put into the background or restored
+    std::optional<bool> hasFocus;    // set when it changed
+    std::optional<bool> isPaused;    // set when the window was put into the background or restored
+    std::optional<std::string> link; // the system has handed the running game an address
 };
 
 /// Call it once before each frame, then `Input::BeginFrame()`.

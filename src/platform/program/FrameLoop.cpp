@@ -3,6 +3,7 @@
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Vector2Int.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/device/Input.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Screen.h"
@@ -27,6 +28,7 @@ namespace
 using Clock = std::chrono::steady_clock;
 
 bool isQuitRequested = false;
+int requestedExitCode = 0;
 bool isPaused = false;
 int targetFrameRate = 60;
 
@@ -34,6 +36,10 @@ void ReadWindow(World& world)
 {
     const WindowEvents events = PumpWindowEvents();
     isQuitRequested |= events.isQuitRequested;
+    if (events.link) {
+        DeviceFacts::Current().launchUrl = *events.link;
+        World::Guarded("Following a link", [&] { FrameLoop::onLinkOpened(*events.link); });
+    }
     if (events.hasFocus)
         world.Focus(*events.hasFocus);
     if (events.isPaused && *events.isPaused != isPaused) {
@@ -110,9 +116,15 @@ void FrameLoop::Run(World& world)
     AudioMixer::Close();
 }
 
-void FrameLoop::RequestQuit()
+void FrameLoop::RequestQuit(int exitCode)
 {
     isQuitRequested = true;
+    requestedExitCode = exitCode;
+}
+
+int FrameLoop::ExitCode()
+{
+    return requestedExitCode;
 }
 
 bool FrameLoop::IsQuitRequested()

@@ -1,6 +1,10 @@
 // Drives the world frame by frame: events, callbacks, pictures.
 #pragma once
 
+#include "platform/base/ListenerList.h"
+
+#include <string>
+
 namespace vorpex
 {
 
@@ -17,8 +21,12 @@ public:
     // The two halves of Step, for callers that draw only some frames.
     static void Advance(World& world, float seconds);
     static void Draw();
-    static void RequestQuit();
+    static void RequestQuit(int exitCode = 0);
     static bool IsQuitRequested();
+    static int ExitCode();
+
+    /// A link has reached the running game. It is the device's launch address from then on.
+    static inline ListenerList<const std::string&> onLinkOpened;
 
     /// The frame rate limit of Run, if the display is that fast. 60 by default.
     static int TargetFrameRate();

@@ -19,7 +19,8 @@ const char* Options::Help()
   --play LEVELS     win so many levels by itself, faster than life, and end
   --pictures FOLDER keep pictures of that
   --size WxH        the screen's size in pixels, as 1080x2160
-  --scene NAME      start with another scene of assets/scenes
+  --scene NAME      start with another scene of assets/scenes; Main skips consent and loading screen
+  --link ADDRESS    start as if by this link: vorpex://launch?...
   --set KEY=VALUE   change a setting, as device.country=DE; may be given several times
   --data FOLDER     keep saved games there; without it, --play and --show keep none
   --help            print this
@@ -39,6 +40,7 @@ std::optional<Options> Options::Parse(int count, const char* const* arguments)
         {"--show", keepIn(options.show)},
         {"--shot", keepIn(options.shot)},
         {"--scene", keepIn(options.scene)},
+        {"--link", keepIn(options.link)},
         {"--data", keepIn(options.dataFolder)},
         {"--pictures", keepIn(options.pictureFolder)},
         {"--play",

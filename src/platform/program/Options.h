@@ -9,7 +9,8 @@ namespace vorpex
 {
 
 struct Options {
-    std::string scene = "Main";
+    std::string scene = "Loading";
+    std::string link; // that opens the game
     std::string show; // a template to look at in place of the game
     std::string shot; // a picture to write before ending at once
     float shotSeconds = 0.5f;

@@ -1,10 +1,10 @@
 #include "platform/services/Services.h"
 
-#include "platform/device/DeviceFacts.h"
 #include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
 #include "platform/services/LocalAnalytics.h"
 #include "platform/services/LocalNotifications.h"
+#include "platform/services/LocalRemoteConfiguration.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/services/ads/LocalAdvertising.h"
 
@@ -13,54 +13,6 @@ namespace vorpex
 
 namespace
 {
-
-/// "services.remoteConfiguration" holds plain values by key.
-const JsonObject& ValuesFromSettings(std::string_view key)
-{
-    static const JsonObject none;
-    const JsonObject* values = Settings::Shared()[key].AsObject();
-    return values ? *values : none;
-}
-
-class LocalRemoteConfiguration : public RemoteConfigurationService
-{
-public:
-    void Configure(std::uint64_t, std::uint64_t, OnDone onDone) override { Succeed("configure", onDone); }
-    void Fetch(Interval, OnDone onDone) override { Succeed("fetch", onDone); }
-    void Activate(OnDone onDone) override
-    {
-        active = ValuesFromSettings("services.remoteConfiguration");
-        Succeed("activate", onDone);
-    }
-    OrderedMap<std::string, Value> Values() const override
-    {
-        OrderedMap<std::string, Value> values;
-        for (const auto& [key, value] : active)
-            values[key] = Get(key);
-        return values;
-    }
-    Value Get(const std::string& key) const override
-    {
-        const Json* value = active.Find(key);
-        if (!value)
-            return {};
-        return {value->AsText() ? *value->AsText() : value->Write(), Source::Remote};
-    }
-    void RequestInstallationId(Listener<const Answer&> onAnswer) override
-    {
-        AnswerLater(onAnswer, {DeviceFacts::Current().deviceId, {}});
-    }
-    void RequestToken(Listener<const Answer&> onAnswer) override { AnswerLater(onAnswer, {"local", {}}); }
-
-private:
-    static void Succeed(const char* call, const OnDone& onDone)
-    {
-        LogServiceCall("remote configuration", call);
-        AnswerLater(onDone, {});
-    }
-
-    JsonObject active;
-};
 
 /// Opens the support page that the settings name.
 class LocalSupportDesk : public SupportDeskService, public Referable
@@ -99,6 +51,7 @@ private:
 class LocalStoreReview : public StoreReviewService
 {
 public:
+    bool IsAvailable() const override { return false; }
     void Prepare(Listener<Result> onPrepared) override { AnswerLater(onPrepared, Result::Unsupported); }
     void Launch(Listener<Result> onClosed) override { AnswerLater(onClosed, Result::Unsupported); }
 };
@@ -110,7 +63,7 @@ Services Services::Local()
     return {MakeLocalAds(),
             MakeLocalAdParameters(),
             MakeLocalEventUpload(),
-            std::make_unique<LocalRemoteConfiguration>(),
+            MakeLocalRemoteConfiguration(),
             MakeLocalEventData(),
             MakeLocalSessionAnalytics(),
             MakeLocalAppAnalytics(),

@@ -46,6 +46,14 @@ public:
         WriteBuffer();
     }
 
+    void Erase()
+    {
+        FollowDataFolder();
+        const std::lock_guard lock(fileMutex);
+        WriteBuffer();
+        StartAnew();
+    }
+
 private:
     ServiceLogWriter()
     {
@@ -75,6 +83,11 @@ private:
         if (!folder.empty())
             WriteBuffer();
         folder = DataFolder();
+        StartAnew();
+    }
+
+    void StartAnew()
+    {
         std::error_code ignored; // there need not be one
         std::filesystem::remove(folder / olderFileName, ignored);
         OpenEmptyFile();
@@ -133,6 +146,11 @@ void LogServiceCall(std::string_view service, const std::string& call)
 void FlushServiceLog()
 {
     ServiceLogWriter::Shared().Flush();
+}
+
+void EraseServiceLog()
+{
+    ServiceLogWriter::Shared().Erase();
 }
 
 std::string ReadServiceLog()

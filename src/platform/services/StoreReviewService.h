@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/EnumNames.h"
 #include "platform/base/Listener.h"
 
 namespace vorpex
@@ -12,8 +13,12 @@ public:
     enum class Result { Done, Unsupported, Failed };
 
     virtual ~StoreReviewService() = default;
+    /// False on a device without a store.
+    virtual bool IsAvailable() const = 0;
     virtual void Prepare(Listener<Result> onPrepared) = 0;
     virtual void Launch(Listener<Result> onClosed) = 0;
 };
+
+VORPEX_ENUM_NAMES(StoreReviewService::Result, Done, Unsupported, Failed);
 
 } // namespace vorpex

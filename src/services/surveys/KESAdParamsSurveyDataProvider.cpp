@@ -5,6 +5,7 @@
 #include "core/time/KESDateTime.h"
 #include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
+#include "services/abtests/KESABTestManager.h"
 
 namespace vorpex
 {
@@ -69,7 +70,14 @@ bool KESAdParamsSurveyDataProvider::IsExistingUser() const
 
 std::vector<KESISurveyDataProvider::TestPlace> KESAdParamsSurveyDataProvider::GetActiveABTests() const
 {
-    return {};
+    std::vector<TestPlace> places;
+    if (KESABTestManager::instance)
+        for (const KESABTest* test : KESABTestManager::instance->GetActiveABTests()) {
+            const KESABTest::Bucket* bucket = test->GetActiveBucket();
+            places.push_back(
+                {test->testName(), test->IsUserInTest(), bucket ? std::optional(bucket->id) : std::nullopt});
+        }
+    return places;
 }
 
 DateTime KESAdParamsSurveyDataProvider::GetCurrentTime() const

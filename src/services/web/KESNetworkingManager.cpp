@@ -11,6 +11,7 @@
 #include "services/web/KESNetworkAppToken.h"
 #include "services/web/KESServerTimeManager.h"
 
+#include <charconv>
 #include <map>
 
 namespace vorpex
@@ -176,6 +177,23 @@ std::string KESNetworkingManager::UrlEncode(std::string_view argText)
             encoded += {'%', digits[byte / 16], digits[byte % 16]};
     }
     return encoded;
+}
+
+std::string KESNetworkingManager::UrlDecode(std::string_view argText)
+{
+    std::string decoded;
+    for (std::size_t i = 0; i < argText.size(); ++i) {
+        const std::string_view digits = argText.substr(i + 1, 2);
+        unsigned char byte = 0;
+        if (argText[i] == '%' &&
+            std::from_chars(digits.begin(), digits.end(), byte, 16).ptr - digits.begin() == 2) {
+            decoded += static_cast<char>(byte);
+            i += digits.size();
+        } else {
+            decoded += argText[i] == '+' ? ' ' : argText[i];
+        }
+    }
+    return decoded;
 }
 
 std::string KESNetworkingManager::CalcServerSignatureFromDictionary(const JsonObject& argDictionary,

@@ -46,6 +46,8 @@ public:
 
     /// Escapes all but ASCII letters, digits and "-._~" (RFC 3986).
     static std::string UrlEncode(std::string_view argText);
+    /// A broken escape stays as it is.
+    static std::string UrlDecode(std::string_view argText);
     /// The MD5 of the values in the order of their keys, followed by the salt. With the flag they are written
     /// as a query: "a=1&b=2".
     static std::string CalcServerSignatureFromDictionary(const JsonObject& argDictionary,

@@ -70,8 +70,7 @@ TEST(ScreenManager, ReportsTheScreenWhenItChanges)
 
     EXPECT_FALSE(screen.DeviceHasSafeArea());
     Screen::Set({.width = 1080, .height = 1920, .insetTop = 90});
-    EXPECT_EQ(after([] {}), "");
-    EXPECT_EQ(after([&] { screen.AndroidWindowInsetsChanged("0,90,0,0"); }), "1080x1920 ");
+    EXPECT_EQ(after([] {}), "1080x1920 ");
     EXPECT_EQ(after([&] { screen.AndroidWindowInsetsChanged("0,90,0,0"); }), "");
     EXPECT_TRUE(screen.DeviceHasSafeArea());
     Screen::Set({});

@@ -4,7 +4,7 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BubbleEffector.h"
 #include "engine/bubbles/BulletBubble.h"
-#include "engine/solver/BubbleBoardSolver.h"
+#include "engine/solver/BubbleBoardAnalysis.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "support/ExpectedErrors.h"
@@ -146,8 +146,7 @@ TEST(LevelText, SaysWhenItCannotBeRead)
     for (const std::string& text :
          {std::string("[1]"), std::string("{\"numCols\":"), std::string(),
           std::string(R"({"BulletColorWeights": "{\"red\":1}"})"),
-          std::string(R"({"bubbleGrid": 3, "bubbleDictionary": {}})"),
-          std::string(R"({"cachedAnalysis": {"height": 3}})"), std::string(100'000, '[')}) {
+          std::string(R"({"bubbleGrid": 3, "bubbleDictionary": {}})"), std::string(100'000, '[')}) {
         LogCapture log;
         BubbleBoard board;
         EXPECT_FALSE(LoadDataFromJson(board, text));

@@ -36,7 +36,6 @@ struct AnalyticsInPlay : testing::Test {
     {
         game.reset();
         ReceivedEvents::BeginNewRun();
-        ReceivedEvents::StartBackEnd();
         game.emplace(saves);
         game->WaitUntil([] { return KESAnalyticsManager::instance->IsInitialized(); });
     }
@@ -78,7 +77,7 @@ TEST_F(AnalyticsInPlay, AFirstAndASecondStartReachAllServices)
     EXPECT_NE(session.TextOr(""), "");
 
     Start();
-    EXPECT_LT(World::Current().Time().sinceStart, 1) << "only the first start waits for attribution";
+    EXPECT_LT(World::Current().Time().sinceStart, 2) << "only the first start waits for attribution";
     EXPECT_THAT(received.TakeNames(AppsFlyer), testing::IsEmpty());
     const ReceivedEvents::Event first = received.Take(TreasureData).at(0);
     EXPECT_EQ(first.name, "initial_scene");

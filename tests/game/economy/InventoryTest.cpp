@@ -4,9 +4,8 @@
 #include "core/containers/KESLogger.h"
 #include "game/data/BubbleDefinitions.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/device/Settings.h"
 #include "support/ExpectedErrors.h"
-#include "support/Restored.h"
+#include "support/RemoteValues.h"
 
 namespace vorpex
 {
@@ -195,14 +194,12 @@ TEST(PrizeBoxes, StandAtTheSamePlacesForEveryone)
                 places.push_back(level);
         return places;
     };
-    const Restored settings(Settings::Shared());
-    settings->Set("services.remoteConfiguration.prize_boxes_enabled", false);
     BubblePrizeBoxSchedule schedule;
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
-    EXPECT_TRUE(placesOf(schedule).empty()) << "the server may switch them off";
+    EXPECT_TRUE(placesOf(schedule).empty()) << "switched off until the server says otherwise";
     EXPECT_EQ(schedule.GetNextLevelIndexWithPrizeBox(), -1);
 
-    Settings::Shared().Set("services.remoteConfiguration.prize_boxes_enabled", true);
+    const GivenRemoteValues remote({{"prize_boxes_enabled", true}});
     schedule.LoadRemoteConfigDataForPrizeBoxValidation();
     const std::vector<int> places = placesOf(schedule);
     ASSERT_GT(places.size(), 20u);

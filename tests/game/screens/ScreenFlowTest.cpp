@@ -1,4 +1,5 @@
 #include "core/tween/KESTweenerBase.h"
+#include "game/app/SelfPlayer.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleView.h"
 #include "game/economy/BubbleInventoryItemData.h"
@@ -87,6 +88,36 @@ TEST(ScreenFlow, AFirstWinAwardsStarsThenFillsThePathThenOffersTheNextLevel)
     EXPECT_FALSE(Flow::screens().IsPerformingPostScreenTransitionSequences());
     EXPECT_TRUE(FindShown(Flow::Node(5).Object(), "Current"));
     ExpectOnly(*BubbleSagaMapScreen::Instance());
+}
+
+TEST(ScreenFlow, APrizeBoxOpensOnItsNodeBeforeTheNextLevelAndOnlyOnce)
+{
+    constexpr int levelWithBox = 10;
+    Flow game(levelWithBox - 1);
+    const auto boxShows = [](std::string_view look) {
+        return FindShown(Flow::Node(levelWithBox).Object(), look) != nullptr;
+    };
+    EXPECT_TRUE(boxShows("Closed"));
+    game.Enter(levelWithBox - 1);
+    game.Win();
+    game.LeaveResults();
+    UntilTransitionIsOver(game);
+    EXPECT_TRUE(Flow::screens().IsAwardingPrizeBox());
+    EXPECT_FALSE(Flow::StartPopup());
+    Flow::screens().UpdateLayout();
+    EXPECT_TRUE(boxShows("Open"));
+
+    SelfPlayer player;
+    game.Until([&player] { return Flow::StartPopup() || (player.Act(), false); }, 30);
+    Flow::screens().UpdateLayout();
+    EXPECT_TRUE(boxShows("Open"));
+
+    Flow::ui().DismissAllViewsImmediately();
+    game.Enter(levelWithBox);
+    Flow::session().AbandonGame();
+    UntilTransitionIsOver(game);
+    EXPECT_FALSE(Flow::screens().IsAwardingPrizeBox());
+    EXPECT_FALSE(boxShows("PrizeBox"));
 }
 
 TEST(ScreenFlow, AnOldLevelWonAgainChangesNothingOnTheMapAndOffersTheHighestOne)

@@ -5,7 +5,7 @@
 #include "platform/device/Settings.h"
 #include "platform/services/ServiceLog.h"
 #include "support/ExpectedErrors.h"
-#include "support/TemporaryFolder.h"
+#include "support/TemporaryDataFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -17,9 +17,7 @@ namespace
 {
 
 struct ServicesTest : testing::Test {
-    ServicesTest() { SetDataFolder(folder); }
-
-    TemporaryFolder folder;
+    TemporaryDataFolder folder;
     Services services = Services::Local();
     std::string answers;
 };

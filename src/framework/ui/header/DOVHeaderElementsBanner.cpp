@@ -2,6 +2,7 @@
 #include "framework/ui/header/DOVHeaderElements.h"
 
 #include "framework/ui/DOVStandardUIManager.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "platform/ui/layout/LayoutElement.h"
 #include "platform/ui/layout/LayoutGroup.h"
 #include "services/ads/KESAdManager.h"
@@ -30,7 +31,7 @@ void DOVHeaderElements::TryToShowBannerAd()
 {
     const KESUIManager& ui = *KESUIManager::instance;
     const Ref<KESAdManager> ads = KESAdManager::instance;
-    if (ui.IsViewDisplayed()) {
+    if (DOVLoadingScreenController::isLoadingScreenVisible || ui.IsViewDisplayed()) {
         DismissBannerAd(BannerRoom::Keep);
         return;
     }

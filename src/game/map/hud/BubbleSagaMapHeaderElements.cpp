@@ -35,6 +35,7 @@ void BubbleSagaMapHeaderElements::GoalsButtonPressed()
     if (BubbleUIManager::gameInstance()->IsHeaderInputBlocked())
         return;
     BubbleAudioHooks::instance().defaultButtonTapSound.Play();
+    BubbleUIManager::gameInstance()->HandleGoalsButtonPressed();
 }
 
 void BubbleSagaMapHeaderElements::Describe(FieldVisitor& fields)

@@ -83,9 +83,11 @@ void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const Twe
         footer.SyncPowerUpButtonBulletContainerPositions(); // the footer has just moved
         footer.SetPowerUpsAlpha(gameplay);
         gameplayScreen->GameplayFooterPanel().alpha = gameplay;
-        if (isToGameplay) // on the way to the map it slides out instead
-            gameplayScreen->GameplayHeaderPanel().alpha = gameplay;
-        SetSagaMapPanelsAlpha(1 - gameplay);
+        sagaMapScreen->SagaMapFooterPanel().alpha = 1 - gameplay;
+        if (!isToGameplay) // the headers change places by themselves
+            return;
+        gameplayScreen->GameplayHeaderPanel().alpha = gameplay;
+        SetSagaMapHeaderAlpha(1 - gameplay);
     });
     transitionSequence->AddTweener(KESGenericTweener::Create(fadePanels, argTiming));
 
@@ -98,9 +100,9 @@ void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const Twe
         ui.GetLetterBoxAlphaTween(bordersAtStart, 1 - bordersAtStart, seconds, argTiming.delay));
 }
 
-void BubbleScreenController::SetSagaMapPanelsAlpha(float argAlpha)
+void BubbleScreenController::SetSagaMapHeaderAlpha(float argAlpha)
 {
-    sagaMapScreen->SagaMapFooterPanel().alpha = sagaMapScreen->SagaMapHeaderPanel().alpha = argAlpha;
+    sagaMapScreen->SagaMapHeaderPanel().alpha = argAlpha;
     BubbleInventoryHeaderController::Instance()->SetCanvasGroupAlpha(argAlpha);
 }
 
@@ -116,7 +118,8 @@ void BubbleScreenController::CleanUpTransition()
     gameplayScreen->SetAllScreenElementsRenderLayer(DEFAULT_LAYER_INDEX);
     SagaMap()->isInputBlocked = false;
     gameplayScreen->GameplayFooterPanel().alpha = gameplayScreen->GameplayHeaderPanel().alpha = 1;
-    SetSagaMapPanelsAlpha(1);
+    sagaMapScreen->SagaMapFooterPanel().alpha = 1;
+    SetSagaMapHeaderAlpha(1);
 }
 
 // To the gameplay screen.
@@ -181,7 +184,7 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
     ShowTransparent(sagaMapScreen->SagaMapFooterPanel());
     ShowTransparent(sagaMapScreen->SagaMapHeaderPanel());
     BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, false);
-    SetSagaMapPanelsAlpha(0);
+    SetSagaMapHeaderAlpha(0);
 
     BeginTransitionSequence(argOnComplete);
     const TweenSettings timing{.duration = transitionAnimationParams->toSagaMapCrossFadeDuration,
@@ -211,20 +214,22 @@ void BubbleScreenController::SetupSharedTransitionToSagaMapScreenSequence(const 
     });
 }
 
-void BubbleScreenController::AddGameplayHeaderSlideOut(float argDuration, float argDelay)
+void BubbleScreenController::AddHeaderChange(float argDuration, float argDelay)
 {
-    transitionSequence->AddTweener(
-        GetUIPanelMoveTweener(gameplayScreen->GameplayHeaderPanel().GetRectTransform(),
-                              LayoutValues().headerHeight, TransitionType::Out, TransitionDirection::Top,
-                              {.duration = argDuration,
+    const TweenSettings timing{.duration = argDuration,
                                .delay = argDelay,
-                               .easing = transitionAnimationParams->toSagaMapCrossFadeTweenType}));
+                               .easing = transitionAnimationParams->toSagaMapCrossFadeTweenType};
+    transitionSequence->AddTweener(GetUIPanelMoveTweener(
+        gameplayScreen->GameplayHeaderPanel().GetRectTransform(), LayoutValues().headerHeight,
+        TransitionType::Out, TransitionDirection::Top, timing));
+    transitionSequence->AddTweener(KESGenericTweener::Create(
+        Listener<float>(*this, [this](float factor) { SetSagaMapHeaderAlpha(Clamp01(factor)); }), timing));
 }
 
 void BubbleScreenController::PerformGameLostTransitionToSagaMapScreen(const Listener<>& argOnComplete)
 {
     SetupSharedTransitionToSagaMapScreenSequence(argOnComplete);
-    AddGameplayHeaderSlideOut(transitionAnimationParams->toSagaMapCrossFadeDuration, 0);
+    AddHeaderChange(transitionAnimationParams->toSagaMapCrossFadeDuration, 0);
     StartTransitionSequence();
 }
 
@@ -243,7 +248,7 @@ void BubbleScreenController::PerformGameWonTransitionToSagaMapScreen(int argComp
     const float starsEnd =
         fadeEnd + AddStarAward(argCompletedLevelIndex, argStarsAwarded, before.starsEarned, fadeEnd);
     const bool fillsPath = isFirstWin && AddPathFill(argCompletedLevelIndex, starsEnd);
-    AddGameplayHeaderSlideOut(parameters.headerSlideOutDuration, starsEnd + parameters.headerSlideOutDelay);
+    AddHeaderChange(parameters.headerSlideOutDuration, starsEnd + parameters.headerSlideOutDelay);
 
     if (BubbleSagaMapLevelNode* next = SagaMap()->GetNodeForLevelIndex(argCompletedLevelIndex + 1)) {
         const bool isCurrent = next->LevelIndex() == session.HighestUnlockedLevelIndex();

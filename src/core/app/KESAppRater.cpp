@@ -1,0 +1,136 @@
+#include "core/app/KESAppRater.h"
+
+#include "core/device/KESUtilDevice.h"
+#include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr const char* START_DATE_KEY = "AppRater_StartDate";
+constexpr const char* NUM_PROMPTS_SHOWN_KEY = "AppRater_NumPromptsShown";
+constexpr const char* LAST_PROMPT_SHOWN_DATE_KEY = "AppRater_LastPromptShownDate";
+constexpr const char* DONT_SHOW_AGAIN_KEY = "AppRater_DontShowAgain";
+constexpr const char* RATED_KEY = "AppRater_Rated";
+
+constexpr int NO_MORE_PROMPTS = -1; // as a prompt day
+
+} // namespace
+
+KESAppRater::KESAppRater(std::string argAppStoreID, std::shared_ptr<KESIAppRaterUIProvider> argUIProvider)
+    : appStoreID(std::move(argAppStoreID)), uiProvider(std::move(argUIProvider))
+{
+}
+
+void KESAppRater::SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDaysBetweenCycles,
+                                            std::vector<int> argPromptDaysList)
+{
+    daysBetweenPrompts = argDaysBetweenPrompts;
+    daysBetweenCycles = argDaysBetweenCycles;
+    promptDaysList = std::move(argPromptDaysList);
+}
+
+void KESAppRater::Reset(DateTime argStartDate)
+{
+    startDateTime = argStartDate;
+    numPromptsShown = 0;
+    lastPromptShownDateTime = {};
+    dontShowAgain = rated = false;
+}
+
+void KESAppRater::CheckForNewCycle(DateTime argNow)
+{
+    if (numPromptsShown > 0 && (argNow - lastPromptShownDateTime).TotalDays() >= daysBetweenCycles)
+        Reset(argNow);
+}
+
+bool KESAppRater::ShouldShowNow(DateTime argNow) const
+{
+    if (rated || dontShowAgain)
+        return false;
+    const int today = (argNow - startDateTime).Days();
+    const auto step = std::find_if(promptDaysList.rbegin(), promptDaysList.rend(),
+                                   [today](int day) { return day <= today; });
+    if (step == promptDaysList.rend() || *step == NO_MORE_PROMPTS)
+        return false;
+    if (numPromptsShown == 0)
+        return true;
+    const bool wasStepUsed = (lastPromptShownDateTime - startDateTime).Days() >= *step;
+    return !wasStepUsed && (argNow - lastPromptShownDateTime).Days() >= daysBetweenPrompts;
+}
+
+void KESAppRater::PrepareRaterIfNeeded()
+{
+    const DateTime now = KESDateTime::Now();
+    CheckForNewCycle(now);
+    if (ShouldShowNow(now))
+        PreloadGooglePlayReviewIfNeeded();
+}
+
+bool KESAppRater::Show()
+{
+    return Show(KESDateTime::Now());
+}
+
+bool KESAppRater::Show(DateTime argNow)
+{
+    CheckForNewCycle(argNow);
+    if (!ShouldShowNow(argNow))
+        return false;
+    DoShow(argNow);
+    return true;
+}
+
+void KESAppRater::DoShow(DateTime argNow)
+{
+    lastPromptShownDateTime = argNow;
+    ++numPromptsShown;
+    onShowingCallback();
+    if (IsGoogleReviewsSupported())
+        ShowStoreReview();
+    else
+        ShowInGamePrompt();
+}
+
+void KESAppRater::ShowInGamePrompt()
+{
+    if (uiProvider)
+        uiProvider->ShowInGameAppRaterPrompt(Bind<&KESAppRater::OnInAppPromptDismissed>(*this));
+}
+
+void KESAppRater::OnInAppPromptDismissed(bool argWasRated, bool argDontShowAgain)
+{
+    rated = argWasRated;
+    dontShowAgain = argDontShowAgain;
+    onDismissedCallback();
+    if (!rated)
+        return dontShowAgain ? onNoRateCallback() : onRemindCallback();
+    onRatedCallback();
+    if (!appStoreID.empty())
+        KESUtil::LaunchAppStorePage(appStoreID);
+}
+
+void KESAppRater::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetDateTime(START_DATE_KEY, startDateTime);
+    argWriter.SetInt(NUM_PROMPTS_SHOWN_KEY, numPromptsShown);
+    argWriter.SetDateTime(LAST_PROMPT_SHOWN_DATE_KEY, lastPromptShownDateTime);
+    argWriter.SetBool(DONT_SHOW_AGAIN_KEY, dontShowAgain);
+    argWriter.SetBool(RATED_KEY, rated);
+}
+
+void KESAppRater::LoadMyData(KESIStorageReader& argReader)
+{
+    startDateTime = argReader.GetDateTime(START_DATE_KEY, KESDateTime::Now());
+    numPromptsShown = argReader.GetCount(NUM_PROMPTS_SHOWN_KEY);
+    lastPromptShownDateTime = argReader.GetDateTime(LAST_PROMPT_SHOWN_DATE_KEY, {});
+    dontShowAgain = argReader.GetBool(DONT_SHOW_AGAIN_KEY, false);
+    rated = argReader.GetBool(RATED_KEY, false);
+}
+
+} // namespace vorpex

@@ -1,0 +1,81 @@
+// Asks the player to rate the game, on a few days of each cycle.
+#pragma once
+
+#include "core/app/KESIAppRaterUIProvider.h"
+#include "core/managers/KESISaveable.h"
+#include "platform/base/DateTime.h"
+#include "platform/services/StoreReviewService.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+/// Uses the store's own review window where there is one. Otherwise, and whenever that fails, it shows the
+/// game's prompt. Rating or declining for good ends the cycle's prompts; the store's window tells neither.
+class KESAppRater : public Referable, public KESISaveable
+{
+public:
+    Listener<> onShowingCallback;
+    // After the game's own prompt: the first always, then one of the others.
+    Listener<> onDismissedCallback;
+    Listener<> onRatedCallback;
+    Listener<> onNoRateCallback;
+    Listener<> onRemindCallback;
+
+    KESAppRater(std::string argAppStoreID, std::shared_ptr<KESIAppRaterUIProvider> argUIProvider);
+
+    /// The prompt days count from the cycle's start and ascend; each allows one prompt, on that day or later.
+    /// A new cycle starts `argDaysBetweenCycles` after the last prompt.
+    void SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDaysBetweenCycles,
+                                   std::vector<int> argPromptDaysList);
+    void Reset(DateTime argStartDate);
+
+    /// Prepares the store's window when a prompt is due, so that Show needn't wait for it.
+    void PrepareRaterIfNeeded();
+    /// True when a prompt was due.
+    bool Show();
+    bool Show(DateTime argNow);
+    void OnInAppPromptDismissed(bool argWasRated, bool argDontShowAgain);
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+private:
+    using ReviewResult = StoreReviewService::Result;
+
+    void CheckForNewCycle(DateTime argNow);
+    bool ShouldShowNow(DateTime argNow) const;
+    void DoShow(DateTime argNow);
+    void ShowInGamePrompt();
+
+    // The store's window, in KESAppRaterStoreReview.cpp.
+    static bool IsGoogleReviewsSupported();
+    void PreloadGooglePlayReviewIfNeeded();
+    void HandleReviewPrepared(ReviewResult argResult);
+    void ShowStoreReview();
+    void LaunchPreparedReview();
+    void HandleReviewClosed(ReviewResult argResult);
+
+    std::string appStoreID;
+    std::shared_ptr<KESIAppRaterUIProvider> uiProvider;
+    int daysBetweenPrompts = 0;
+    int daysBetweenCycles = 0;
+    std::vector<int> promptDaysList;
+
+    DateTime startDateTime;
+    int numPromptsShown = 0;
+    DateTime lastPromptShownDateTime;
+    bool dontShowAgain = false;
+    bool rated = false;
+
+    bool isPreparingReview = false;
+    bool isPromptWaitingForReview = false;
+    std::optional<ReviewResult> googlePlayReviewRequestFlowResult; // serves one prompt
+    DateTime googlePlayReviewRequestTime;                          // UTC
+};
+
+} // namespace vorpex

@@ -1,0 +1,72 @@
+// The store's review window: prepared, launched, and replaced by the game's prompt when either fails.
+#include "core/app/KESAppRater.h"
+#include "core/containers/KESLogger.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/remote/KESAdParams.h"
+#include "core/time/KESDateTime.h"
+#include "platform/base/Numbers.h"
+#include "platform/services/Services.h"
+
+#include <utility>
+
+namespace vorpex
+{
+
+bool KESAppRater::IsGoogleReviewsSupported()
+{
+    constexpr int ANDROID_GOOGLE_REVIEW_VERSION = 21;
+    return Services::Current().storeReview->IsAvailable() &&
+           !KESAdParams::GetBool("DisableGPReviewSDK", false) &&
+           ParseInt(KESUtil::GetAndroidSDKVersion()).value_or(0) >= ANDROID_GOOGLE_REVIEW_VERSION;
+}
+
+void KESAppRater::PreloadGooglePlayReviewIfNeeded()
+{
+    constexpr double SECONDS_BETWEEN_REQUESTS = 30;
+    const DateTime now = KESDateTime::UtcNow();
+    if (!IsGoogleReviewsSupported() || googlePlayReviewRequestFlowResult || isPreparingReview ||
+        (now - googlePlayReviewRequestTime).TotalSeconds() <= SECONDS_BETWEEN_REQUESTS)
+        return;
+    googlePlayReviewRequestTime = now;
+    isPreparingReview = true;
+    Services::Current().storeReview->Prepare(Bind<&KESAppRater::HandleReviewPrepared>(*this));
+}
+
+void KESAppRater::HandleReviewPrepared(ReviewResult argResult)
+{
+    googlePlayReviewRequestFlowResult = argResult;
+    isPreparingReview = false;
+    if (std::exchange(isPromptWaitingForReview, false))
+        LaunchPreparedReview();
+}
+
+void KESAppRater::ShowStoreReview()
+{
+    PreloadGooglePlayReviewIfNeeded();
+    isPromptWaitingForReview = isPreparingReview;
+    if (!isPromptWaitingForReview)
+        LaunchPreparedReview();
+}
+
+void KESAppRater::LaunchPreparedReview()
+{
+    const std::optional<ReviewResult> request =
+        std::exchange(googlePlayReviewRequestFlowResult, std::nullopt);
+    if (request == ReviewResult::Done)
+        return Services::Current().storeReview->Launch(Bind<&KESAppRater::HandleReviewClosed>(*this));
+    if (request)
+        KESLogger::LogErrorFormat("Error requesting Google In-App Rater: {0}. Running fallback.", *request);
+    else
+        KESLogger::LogError("Google In-App rater request missing!. Running fallback.");
+    ShowInGamePrompt();
+}
+
+void KESAppRater::HandleReviewClosed(ReviewResult argResult)
+{
+    if (argResult == ReviewResult::Done)
+        return;
+    KESLogger::LogErrorFormat("Unable to Launch Google In-App Rater: {0}. Running fallback.", argResult);
+    ShowInGamePrompt();
+}
+
+} // namespace vorpex

@@ -1,0 +1,8 @@
+#include "core/managers/KESSocialManager.h"
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(KESSocialManager);
+
+} // namespace vorpex

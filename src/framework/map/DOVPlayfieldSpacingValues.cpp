@@ -1,0 +1,41 @@
+#include "framework/map/DOVPlayfieldSpacingValues.h"
+
+#include "core/ui/KESUIManager.h"
+#include "platform/device/Screen.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace vorpex
+{
+
+VORPEX_DATA_ASSET(DOVPlayfieldSpacingValues);
+
+float DOVPlayfieldSpacingValues::GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& argValues)
+{
+    for (const PlayfieldSpacingValue& entry : argValues)
+        if (KESLayout::IsMatch(entry.targetLayout, KESUIManager::currentLayout))
+            return GetSpacingValue(entry);
+    return GetSpacingValue(argValues.at(argValues.size() - 1));
+}
+
+float DOVPlayfieldSpacingValues::GetSpacingValue(const PlayfieldSpacingValue& argEntry)
+{
+    constexpr float narrow = KESUIManager::FOUR_THREE_ASPECT_RATIO;
+    constexpr float wide = KESUIManager::SIXTEEN_NINE_ASPECT_RATIO;
+    const float ratio = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
+    return std::lerp(argEntry.minValue, argEntry.maxValue,
+                     std::clamp((ratio - narrow) / (wide - narrow), 0.0f, 1.0f));
+}
+
+void PlayfieldSpacingValue::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, targetLayout, minValue, maxValue);
+}
+
+void DOVPlayfieldSpacingValues::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, playfieldHorizontalSize);
+}
+
+} // namespace vorpex

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/ui/KESLayout.h"
+#include "platform/scene/DataAsset.h"
+
+namespace vorpex
+{
+
+/// A size for one kind of screen: the minimum up to a width of 4:3, the maximum from 16:9, even steps
+/// between.
+struct PlayfieldSpacingValue {
+    KESLayout targetLayout;
+    float minValue = 0;
+    float maxValue = 0;
+    void Describe(FieldVisitor& fields);
+};
+
+/// How much of a map its camera shows.
+class DOVPlayfieldSpacingValues : public DataAsset
+{
+public:
+    std::vector<PlayfieldSpacingValue> playfieldHorizontalSize;
+
+    float GetPlayfieldHorizontalSize() const { return GetValueForBestMatch(playfieldHorizontalSize); }
+    /// Of the first entry for the present layout, else of the last. There must be one.
+    static float GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& argValues);
+    static float GetSpacingValue(const PlayfieldSpacingValue& argEntry);
+
+    void Describe(FieldVisitor& fields) override;
+};
+
+} // namespace vorpex

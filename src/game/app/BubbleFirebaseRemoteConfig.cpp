@@ -1,0 +1,75 @@
+#include "game/app/BubbleFirebaseRemoteConfig.h"
+
+#include "core/managers/KESIStorage.h"
+#include "core/remote/KESAdParams.h"
+#include "core/remote/KESFirebaseHandler.h"
+#include "services/analytics/FixedEvents.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+// In the ad params and in the save.
+constexpr const char* FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY = "firebaseRemoteConfig";
+constexpr const char* FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY = "firebaseRemoteConfigUseLocalDefaults";
+
+struct FirebaseRemoteConfigInitFailEvent : FixedTdEvent {
+    explicit FirebaseRemoteConfigInitFailEvent(const std::string& failReason)
+        : FixedTdEvent("FirebaseRemoteConfigInitFail", {{"FirebaseRemoteConfigError", failReason}})
+    {
+    }
+};
+
+} // namespace
+
+void BubbleFirebaseRemoteConfig::Start()
+{
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&BubbleFirebaseRemoteConfig::ReadSwitches>(*this));
+    if (KESFirebaseHandler::isFirebaseInitialized())
+        InitializeWithSwitches();
+    else
+        KESFirebaseHandler::AddOnFirebaseInitializedListener(
+            Bind<&BubbleFirebaseRemoteConfig::InitializeWithSwitches>(*this));
+}
+
+void BubbleFirebaseRemoteConfig::ReadSwitches()
+{
+    firebaseRemoteConfigEnabled =
+        KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
+    firebaseRemoteConfigUseLocalDefaults = KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY,
+                                                                firebaseRemoteConfigUseLocalDefaults);
+}
+
+void BubbleFirebaseRemoteConfig::InitializeWithSwitches()
+{
+    Initialize(firebaseRemoteConfigEnabled, firebaseRemoteConfigUseLocalDefaults);
+}
+
+void BubbleFirebaseRemoteConfig::OnFirebaseRemoteConfigInitFailed(const std::string& reason)
+{
+    KESFirebaseRemoteConfig::OnFirebaseRemoteConfigInitFailed(reason);
+    LogAnalyticsEvent(FirebaseRemoteConfigInitFailEvent(reason));
+}
+
+void BubbleFirebaseRemoteConfig::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
+    argWriter.SetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, firebaseRemoteConfigUseLocalDefaults);
+    KESFirebaseRemoteConfig::SaveMyData(argWriter);
+}
+
+void BubbleFirebaseRemoteConfig::LoadMyData(KESIStorageReader& argReader)
+{
+    firebaseRemoteConfigEnabled =
+        argReader.GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
+    firebaseRemoteConfigUseLocalDefaults = argReader.GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY,
+                                                             firebaseRemoteConfigUseLocalDefaults) ||
+                                           !firebaseRemoteConfigEnabled;
+    // The cache must obey the switches too, while the back end isn't ready.
+    SetUseLocalDefaults(firebaseRemoteConfigUseLocalDefaults);
+    KESFirebaseRemoteConfig::LoadMyData(argReader);
+}
+
+} // namespace vorpex

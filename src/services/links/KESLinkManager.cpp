@@ -1,0 +1,133 @@
+#include "services/links/KESLinkManager.h"
+
+#include "core/app/KESAppManager.h"
+#include "core/time/KESTimers.h"
+#include "core/ui/KESUIManager.h"
+#include "platform/base/Text.h"
+#include "platform/scene/World.h"
+#include "services/analytics/FixedEvents.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+VORPEX_COMPONENT(KESLinkManager);
+
+struct LinkReceivedEvent : FixedTdEvent {
+    LinkReceivedEvent(const std::string& linkDestination, const std::string& linkParams,
+                      const std::string& linkSource)
+        : FixedTdEvent("DeepLinkLaunched", {{"parameter_deep_link_destination", linkDestination},
+                                            {"parameter_deep_link_content", linkParams},
+                                            {"parameter_deep_link_source", linkSource}})
+    {
+    }
+};
+
+} // namespace
+
+void KESLinkManager::OnStarted()
+{
+    KESAppManager::instance->onFirstUpdateFinished += Bind<&KESLinkManager::DoFirstUpdate>(*this);
+}
+
+void KESLinkManager::DoFirstUpdate()
+{
+    if (KESUIManager::instance)
+        KESUIManager::instance->OnViewDismissed += Bind<&KESLinkManager::OnViewDismissed>(*this);
+    initialized = true;
+}
+
+std::vector<std::string> KESLinkManager::GetLinkParamPairs(std::string_view argLink)
+{
+    const std::size_t mark = argLink.find('?');
+    if (mark == argLink.npos || mark + 1 == argLink.size())
+        return {};
+    return Split(argLink.substr(mark + 1), '&');
+}
+
+std::pair<std::string, std::string> KESLinkManager::GetSplitLink(const std::string& argPair)
+{
+    const std::size_t equals = argPair.find('=');
+    if (equals == argPair.npos || equals == 0 || equals + 1 == argPair.size())
+        return {argPair, ""};
+    return {argPair.substr(0, equals), argPair.substr(equals + 1)};
+}
+
+std::string KESLinkManager::GetLinkSource(const std::vector<std::string>& argPairs)
+{
+    for (const std::string& pair : argPairs)
+        if (const auto [name, value] = GetSplitLink(pair); name == "source")
+            return value;
+    return {};
+}
+
+bool KESLinkManager::IsLinkPending(std::string_view argName, std::string_view argValue) const
+{
+    return std::ranges::any_of(pendingLinks, [&](const PendingLink& link) {
+        return link.config.handledLink == argName && link.param == argValue;
+    });
+}
+
+bool KESLinkManager::OnLinkReceived(std::string_view argLink)
+{
+    const std::vector<std::string> pairs = GetLinkParamPairs(argLink);
+    const std::size_t countBefore = pendingLinks.size();
+    for (const LinkConfig& config : linkHandlers)
+        for (const std::string& pair : pairs) {
+            const auto [name, value] = GetSplitLink(pair);
+            if (!config.linkHandler || name != config.handledLink || IsLinkPending(name, value))
+                continue;
+            pendingLinks.push_back({config, value});
+            LogAnalyticsEvent(LinkReceivedEvent(name, value, GetLinkSource(pairs)));
+        }
+    if (pendingLinks.size() == countBefore)
+        return false;
+    OnLinkReady();
+    return true;
+}
+
+void KESLinkManager::OnLinkReady()
+{
+    if (!initialized) {
+        AttemptHandleLink(HandlingContext::BeforeDoFirstUpdate);
+        return;
+    }
+    const Listener<> offer(*this, [this] { AttemptHandleLink(HandlingContext::LinkReceived); });
+    std::make_shared<KESFrameTimer>(1, offer)->Start();
+}
+
+bool KESLinkManager::AttemptHandleLink(HandlingContext argContext)
+{
+    if (std::exchange(handlingLink, true))
+        return false;
+    bool isHandled = false;
+    for (std::size_t i = 0; i < pendingLinks.size() && !isHandled; ++i) {
+        const PendingLink link = pendingLinks[i]; // the handler may add others
+        if (!link.config.linkHandler || std::ranges::count(link.config.handledContexts, argContext) == 0)
+            continue;
+        World::Guarded("Handling the link \"" + link.config.handledLink + "\"", [&] {
+            isHandled =
+                link.config.linkHandler->AttemptHandleLink(link.config.handledLink, link.param, argContext);
+        });
+        if (isHandled)
+            pendingLinks.erase(pendingLinks.begin() + i);
+    }
+    handlingLink = false;
+    return isHandled;
+}
+
+void KESLinkManager::LinkConfig::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, linkHandler, handledLink, handledContexts);
+}
+
+void KESLinkManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, linkHandlers);
+}
+
+} // namespace vorpex

@@ -1,0 +1,218 @@
+#include "tools/files/DesignFiles.h"
+
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/records/SaveLoadKeys.h"
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
+#include "tools/files/JsonFiles.h"
+
+#include <utility>
+
+namespace vorpex::DesignFiles
+{
+
+namespace
+{
+
+constexpr std::string_view generatorParamsKey = "generatorParams";
+
+void CheckColor(int color)
+{
+    if (color < 0 || color >= BubbleBoard::NUM_COLORS)
+        throw JsonError(Format("there is no colour {0}", color));
+}
+
+/// What the board's own reader lets pass, but a tool could neither show nor save again.
+void CheckBoard(const BubbleBoard& board)
+{
+    if (board.numCols < 1)
+        throw JsonError("a board has no columns");
+    for (const BubblePtr& bubble : board.bubbleGrid.GetEntriesList()) {
+        if (!board.IsValid(bubble->position))
+            throw JsonError(Format("the bubble at {0} lies outside the board", bubble->position));
+        if (const BubbleBasic* basic = bubble->AsBasic())
+            CheckColor(basic->colorIndex);
+    }
+    for (const BulletBubblePtr& bullet : board.startingBullets)
+        if (!bullet->IsPowerUp())
+            CheckColor(static_cast<const BulletBubbleBasic&>(*bullet).colorIndex);
+}
+
+bool HasBoard(const JsonObject& record)
+{
+    return record.contains(SaveLoadKeys::BUBBLE_GRID) || record.contains(SaveLoadKeys::BUBBLE_DICTIONARY) ||
+           record.contains(SaveLoadKeys::BUBBLES);
+}
+
+BubbleBoard ReadBoard(const JsonObject& record)
+{
+    if (!HasBoard(record))
+        throw JsonError("it holds no level");
+    if (record.contains(SaveLoadKeys::BUBBLE_GRID) != record.contains(SaveLoadKeys::BUBBLE_DICTIONARY))
+        throw JsonError("the level's grid or its dictionary is missing");
+    BubbleBoard board;
+    board.LoadData(record);
+    CheckBoard(board);
+    return board;
+}
+
+LevelFile ReadLevel(const JsonObject& record)
+{
+    const Json* parameters = record.Find(generatorParamsKey);
+    if (!parameters)
+        return {ReadBoard(record)};
+    if (!parameters->AsObject())
+        throw JsonError("the generator's parameters are no object");
+    LevelFile level{.generatorData = parameters->Write()};
+    if (HasBoard(record))
+        level.board = ReadBoard(record);
+    return level;
+}
+
+BubblePlacementDefinition ReadPlacementDefinition(const JsonObject& record)
+{
+    BubblePlacementDefinition definition;
+    definition.LoadData(record);
+    if (definition.patterns.empty())
+        throw JsonError("it holds no pattern");
+    if (definition.symmetryType < PlacementSymmetryType::None ||
+        definition.symmetryType > PlacementSymmetryType::AttemptVertical)
+        throw JsonError("its symmetry is unknown");
+    for (const BubblePlacementPattern& pattern : definition.patterns)
+        CheckBoard(pattern.board);
+    return definition;
+}
+
+BoardLogicValidator ReadLogicTest(const JsonObject& record)
+{
+    BoardLogicValidator test;
+    test.LoadData(record);
+    CheckBoard(test.boardBefore);
+    CheckBoard(test.boardAfter);
+    return test;
+}
+
+ScoringValues ReadScoringValues(const JsonObject& record)
+{
+    ScoringValues values;
+    ReadValues(record, values);
+    return values;
+}
+
+template <class Record>
+std::optional<Record> Load(const Path& file, std::string& problem, Record (*read)(const JsonObject&))
+{
+    std::optional<Record> record;
+    if (!ReadJsonFile(file, problem, [&](const JsonObject& source) { record = read(source); }))
+        return std::nullopt;
+    return record;
+}
+
+/// Plain bubbles get their colour's letter, as in levels written by hand; others keep their two letters.
+std::string ReadableCode(const std::string& code, const Json& description)
+{
+    constexpr std::string_view colorLetters = "rbgyoptu";
+    for (int color = 0; color < BubbleBoard::NUM_COLORS; ++color)
+        if (description == Json(BubbleBasic(color).ToStringWithoutPosition()))
+            return {colorLetters[color], ' '};
+    return code;
+}
+
+/// Makes the rows a picture of the board: every cell is two characters wide, a free one is ". ".
+void MakeGridReadable(JsonObject& level)
+{
+    std::map<std::string, std::string> newCodes{{" ", ". "}};
+    for (auto& [code, description] : *level[SaveLoadKeys::BUBBLE_DICTIONARY].AsObject()) {
+        const std::string newCode = ReadableCode(code, description);
+        newCodes[std::exchange(code, newCode)] = newCode;
+    }
+    for (Json& row : *level[SaveLoadKeys::BUBBLE_GRID].AsArray()) {
+        const std::string& codes = *row.AsText();
+        std::string readable;
+        for (std::size_t i = 0; i < codes.size();) {
+            const std::string code = codes.substr(i, codes[i] == ' ' ? 1 : 2);
+            readable += newCodes.at(code);
+            i += code.size();
+        }
+        row = std::move(readable);
+    }
+}
+
+/// Indented, except for the analysis: its hundreds of moves are of no use to a reader.
+std::string LevelFileText(const JsonObject& level)
+{
+    std::vector<std::string> members;
+    for (const auto& [key, value] : level) {
+        const std::string text = key == SaveLoadKeys::CACHED_ANALYSIS ? value.Write() : value.WriteIndented();
+        members.push_back("  " + Json(key).Write() + ": " +
+                          ReplaceAll(std::string(Trim(text)), "\n", "\n  "));
+    }
+    return "{\n" + Join(members, ",\n") + "\n}";
+}
+
+} // namespace
+
+std::optional<LevelFile> LoadLevel(const Path& file, std::string& problem)
+{
+    return Load(file, problem, ReadLevel);
+}
+
+bool SaveLevel(const Path& file, const BubbleBoard& board, std::string_view generatorData,
+               std::string& problem)
+{
+    return WriteTextFile(file, problem, [&] {
+        JsonObject level = SaveData(board);
+        MakeGridReadable(level);
+        if (!generatorData.empty())
+            level[generatorParamsKey] = Json::Parse(generatorData);
+        return LevelFileText(level);
+    });
+}
+
+std::optional<BubbleBoard> ReadLevelText(std::string_view text, const std::string& source,
+                                         std::string& problem)
+{
+    std::optional<BubbleBoard> board;
+    const auto read = [&] {
+        const Json root = Json::Parse(text);
+        board = ReadBoard(root.AsObject() ? *root.AsObject() : JsonObject());
+    };
+    if (!ReadStrictly(source, problem, read))
+        return std::nullopt;
+    return board;
+}
+
+std::optional<BubblePlacementDefinition> LoadPlacementDefinition(const Path& file, std::string& problem)
+{
+    return Load(file, problem, ReadPlacementDefinition);
+}
+
+bool SavePlacementDefinition(const Path& file, const BubblePlacementDefinition& definition,
+                             std::string& problem)
+{
+    return WriteTextFile(file, problem, [&] { return Json(SaveData(definition)).WriteIndented(); });
+}
+
+std::optional<BoardLogicValidator> LoadLogicTest(const Path& file, std::string& problem)
+{
+    return Load(file, problem, ReadLogicTest);
+}
+
+bool SaveLogicTest(const Path& file, const BoardLogicValidator& test, std::string& problem)
+{
+    return WriteTextFile(file, problem, [&] {
+        JsonObject record = SaveData(test);
+        MakeGridReadable(*record[SaveLoadKeys::BEFORE].AsObject());
+        MakeGridReadable(*record[SaveLoadKeys::AFTER].AsObject());
+        return Json(std::move(record)).WriteIndented();
+    });
+}
+
+std::optional<ScoringValues> LoadScoringValues(std::string& problem)
+{
+    constexpr const char* name = "data/game/Scoring.json";
+    return Load(FindAssetFile(name).value_or(name), problem, ReadScoringValues);
+}
+
+} // namespace vorpex::DesignFiles

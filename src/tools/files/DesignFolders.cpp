@@ -1,0 +1,92 @@
+#include "tools/files/DesignFolders.h"
+
+#include "platform/base/AssetFiles.h"
+
+#include <algorithm>
+#include <mutex>
+
+namespace vorpex::DesignFolders
+{
+
+namespace
+{
+
+constexpr std::string_view fileEnding = ".json";
+
+std::mutex rootMutex;
+Path chosenRoot;
+
+const char* PathBelowRoot(DesignFolder folder)
+{
+    switch (folder) {
+    case DesignFolder::Levels:
+        return "levels";
+    case DesignFolder::GameCollections:
+        return "data/levels";
+    case DesignFolder::Collections:
+        return "design/collections";
+    case DesignFolder::Segments:
+        return "design/segments";
+    case DesignFolder::PlacementDefinitions:
+        return "design/placements";
+    case DesignFolder::LogicTests:
+        return "design/logic-tests";
+    }
+    return "";
+}
+
+/// # and @ are the punctuation of a random pick's key, in which segments and placements stand by name.
+bool IsPlainName(std::string_view name)
+{
+    const auto isControl = [](unsigned char letter) { return letter < ' '; };
+    return !name.empty() && !name.starts_with('.') && name.find_first_of("/\\#@") == name.npos &&
+           std::ranges::none_of(name, isControl);
+}
+
+} // namespace
+
+Path Root()
+{
+    const std::lock_guard lock(rootMutex);
+    return chosenRoot.empty() ? SourceAssetsFolder() : chosenRoot;
+}
+
+void SetRoot(Path root)
+{
+    const std::lock_guard lock(rootMutex);
+    chosenRoot = std::move(root);
+}
+
+Path PathOf(DesignFolder folder)
+{
+    return Root() / PathBelowRoot(folder);
+}
+
+std::optional<Path> FileFor(DesignFolder folder, std::string_view name, std::string& problem)
+{
+    if (!IsPlainName(name)) {
+        problem = "Must enter a valid filename";
+        if (!name.empty())
+            problem += ": \"" + std::string(name) + "\" begins with a dot or holds one of / \\ # @";
+        return std::nullopt;
+    }
+    std::string file(name);
+    if (!file.ends_with(fileEnding))
+        file += fileEnding;
+    return PathOf(folder) / file;
+}
+
+std::vector<std::string> NamesIn(DesignFolder folder)
+{
+    std::vector<std::string> names;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(PathOf(folder), ignored))
+        if (const Path& file = entry.path(); file.extension() == fileEnding &&
+                                             IsPlainName(file.filename().string()) &&
+                                             entry.is_regular_file(ignored))
+            names.push_back(file.stem().string());
+    std::ranges::sort(names);
+    return names;
+}
+
+} // namespace vorpex::DesignFolders

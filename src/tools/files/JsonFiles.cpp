@@ -1,0 +1,60 @@
+#include "tools/files/JsonFiles.h"
+
+#include "platform/base/ErrorCollector.h"
+
+namespace vorpex
+{
+
+bool ReadStrictly(const std::string& source, std::string& problem, const std::function<void()>& read)
+{
+    ErrorCollector collector;
+    try {
+        read();
+    } catch (const std::exception& failure) {
+        collector.errors.emplace_back(failure.what());
+    }
+    if (collector.errors.empty())
+        return true;
+    // Some complaints quote the whole text, and give their reason in the last line.
+    const std::string& complaint = collector.errors.front();
+    problem = source + " is damaged: " + complaint.substr(complaint.rfind('\n') + 1);
+    return false;
+}
+
+bool ReadJsonFile(const Path& file, std::string& problem, const std::function<void(const JsonObject&)>& read)
+{
+    FileResult result;
+    const std::optional<std::string> text = ReadFile(file, &result);
+    if (!text) {
+        problem =
+            result.error == FileError::NotFound ? "File does not exist: " + file.string() : result.message;
+        return false;
+    }
+    return ReadStrictly(file.string(), problem, [&] {
+        const Json root = Json::Parse(*text, Json::Comments::Allowed);
+        if (!root.AsObject())
+            throw JsonError("it holds no JSON object");
+        read(*root.AsObject());
+    });
+}
+
+bool WriteTextFile(const Path& file, std::string& problem, const std::function<std::string()>& makeText)
+{
+    std::string text;
+    try {
+        text = makeText();
+    } catch (const std::exception& failure) {
+        problem = "Can't write " + file.string() + ": " + failure.what();
+        return false;
+    }
+    if (!text.ends_with('\n'))
+        text += '\n';
+    std::error_code ignored; // the write tells what is wrong
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    const FileResult result = WriteFileAtomically(file, text);
+    if (!result)
+        problem = result.message;
+    return static_cast<bool>(result);
+}
+
+} // namespace vorpex

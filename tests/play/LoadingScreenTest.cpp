@@ -1,0 +1,188 @@
+// From the program's first frame to the game.
+#include "StartingGame.h"
+#include "core/device/KESUserDeviceInfo.h"
+#include "core/managers/KESSocialManager.h"
+#include "core/remote/KESAdParams.h"
+#include "framework/ui/loading/DOVTextHintsLoader.h"
+#include "platform/draw/Texture.h"
+#include "platform/services/ServiceLog.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
+#include "support/AssetFolder.h"
+#include "support/ExpectedErrors.h"
+#include "support/WebPeer.h"
+
+namespace vorpex
+{
+namespace
+{
+
+using testing::HasSubstr;
+
+struct LoadingScreen : StartingGame {
+    /// From the consent, or the launch of a returning player, to the end of the fade.
+    float SecondsOfLoading()
+    {
+        Launch();
+        game->LoadMainScene();
+        const double begin = World::Current().Time().sinceStart;
+        game->PassLoadingScreen();
+        return static_cast<float>(World::Current().Time().sinceStart - begin);
+    }
+    /// Eleven frames to see that they are even, and the fade.
+    static constexpr float shortestSeconds = 11 * RunningGame::frameSeconds + 1;
+};
+
+TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt)
+{
+    const struct {
+        const char* country;
+        const char* popup;
+    } players[] = {{"DE", "GdprConsent"}, {"US", "CcpaNotice"}};
+    for (const auto& player : players) {
+        SCOPED_TRACE(player.country);
+        const TemporaryFolder installation;
+        WebPeer server;
+        device->country = player.country;
+        ReceivedEvents::BeginNewRun();
+        game.emplace(installation, RunningGame::Until::Launch);
+
+        Frames(300);
+        ASSERT_TRUE(FindShown(Cover(), player.popup));
+        RunningGame::KeepPicture(std::string("start in ") + player.country);
+        EXPECT_EQ(ReadServiceLog(), "");
+        EXPECT_TRUE(server.Requests().empty());
+        EXPECT_FALSE(KESUserDeviceInfo::adInfoReady());
+        EXPECT_FALSE(KESAppManager::instance);
+
+        TapOn(Cover(), "Accept");
+        game->PassLoadingScreen();
+        game->PlayUntil([] { return RunningGame::Session().TotalNumShotsUsed() > 0; }, 20);
+        EXPECT_EQ(RunningGame::Session().LevelIndex(), 0);
+
+        WebPeer::WaitUntil(
+            [] { return KESUserDataRightsFlagHandler::instance().HasUserConsentBeenAcknowledged(); },
+            [this] { game->Frame(); });
+        const WebPeer::Request consent = server.Requests().back();
+        EXPECT_THAT(consent.body + consent.query, HasSubstr("GFBInstallationID"));
+        EXPECT_THAT(ReadServiceLog(), HasSubstr("crash reports: customer_info"));
+        EXPECT_THAT(ReadServiceLog(), testing::Not(HasSubstr("installation-token")));
+        game.reset();
+        SetDataFolder(saves);
+    }
+}
+
+TEST_F(LoadingScreen, OnlyTheFirstStartWaitsForSilentServices)
+{
+    for (const char* service : {"ads", "crashReports", "eventData", "appAnalytics", "attribution"})
+        settings->Set(Format("services.{0}.behaviour", service), "hangs");
+    EXPECT_NEAR(SecondsOfLoading(), shortestSeconds + 2, 0.15f);
+    EXPECT_FALSE(KESAdParams::AreReady());
+    EXPECT_NEAR(SecondsOfLoading(), shortestSeconds, 0.15f);
+}
+
+TEST_F(LoadingScreen, StaysUntilTheFramesAreEvenButAtMostTwoSeconds)
+{
+    Start();
+    Launch();
+    game->LoadMainScene();
+    const auto seconds = [] { return World::Current().Time().sinceStart; };
+    const double begin = seconds();
+    for (int frame = 0; DOVLoadingScreenController::isLoadingScreenVisible; ++frame) {
+        FrameLoop::Advance(World::Current(), frame % 8 == 0 ? 0.15f : 0.02f);
+        ASSERT_LT(seconds() - begin, 2.4);
+        EXPECT_FALSE(DOVLoadingScreenController::isLoadingScreenVisible &&
+                     ui().DOVStandardUIManager::CanDisplayToast());
+    }
+    EXPECT_GT(seconds() - begin, 2);
+}
+
+TEST_F(LoadingScreen, ShowsTheTipsOfTheAdParamsInTurnFromTheNextStartOn)
+{
+    const std::string longTip =
+        "Bounce a shot off the wall to reach the bubbles that hold a whole cluster, and all of it drops.";
+    settings->Set("services.adParameters", JsonObject{{"Hints", longTip + "{Two"}});
+    const struct {
+        const char* name;
+        Screen::Facts screen;
+        std::string tip;
+    } starts[] = {
+        {"first", {}, ""},
+        {"phone", {}, longTip},
+        {"tablet", {.width = 1536, .height = 2048, .dotsPerInch = 264}, "Two"},
+        {"tablet sideways", {.width = 2048, .height = 1536, .dotsPerInch = 264}, longTip},
+        {"phone held sideways", {.width = 2160, .height = 1080}, "Two"},
+    };
+    for (const auto& start : starts) {
+        SCOPED_TRACE(start.name);
+        Screen::Set(start.screen);
+        Launch();
+        game->LoadMainScene();
+        Frames(8);
+        const bool showsTip = Cover().GetComponentInChildren<DOVTextHintsLoader>()->isShowingHint();
+        EXPECT_EQ(showsTip ? ShownText(Cover(), "Tip") : "", start.tip);
+        EXPECT_EQ(Screen::Width() > Screen::Height(), start.name == std::string("tablet sideways"));
+        RunningGame::KeepPicture(std::string("loading ") + start.name);
+        game->PassLoadingScreen();
+    }
+
+    KeyValueStore::Shared().SetFloat("MinimumLoadingScreenTimeOverride", 3);
+    EXPECT_NEAR(SecondsOfLoading(), shortestSeconds + 3, 0.15f);
+}
+
+struct SigningInManager : KESSocialManager {
+    bool socialEnabled() const override { return true; }
+    void AuthenticateUser(Listener<bool>, bool argSilent) override
+    {
+        signIns += argSilent ? "silent " : "loud ";
+    }
+    std::string signIns;
+};
+
+TEST_F(LoadingScreen, LeavesNothingOfItselfAndThenSignsInIfThatIsScheduled)
+{
+    Launch();
+    game->LoadMainScene();
+    const auto& social = SceneObject::Create("Social").AddComponent<SigningInManager>();
+    BubbleAppManager& app = *BubbleAppManager::gameInstance();
+    app.ScheduleUserAuthentication();
+    const Ref<Texture> logo = *ShownPart(Cover(), "Logo").GetComponent<Image>()->GetSprite()->texture;
+    game->PassLoadingScreen();
+    EXPECT_FALSE(logo);
+    EXPECT_EQ(social.signIns, "");
+    app.AuthenticateUserIfScheduled(false, 0);
+    Frames(20);
+    EXPECT_EQ(social.signIns, "silent ");
+
+    const Vector2 middle = Screen::SafeArea().Center();
+    app.ShowLoading();
+    EXPECT_EQ(EventSystem::ObjectAt(middle)->Name(), "BusyOverlay");
+    app.HideLoading();
+    EXPECT_FALSE(EventSystem::IsInterfaceAt(middle));
+}
+
+TEST_F(LoadingScreen, ASceneWithoutOneOfItsManagersIsRefusedAndSavesNothing)
+{
+    const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
+    AssetFolder assets(AssetFolder::Others::Visible);
+    assets.Write("scenes/Main.json", ReplaceAll(ReplaceAll(scene, "\"KESTweenManager\": {},", ""),
+                                                "\"KESThreadManager\": {},", ""));
+    ExpectError("The scene has no KESThreadManager, no KESTweenManager.");
+    Launch();
+    game->LoadMainScene();
+    Frames(2);
+    EXPECT_EQ(FrameLoop::ExitCode(), EXIT_FAILURE);
+    EXPECT_FALSE(KESAppManager::instance->FirstUpdatePerformed());
+}
+
+TEST_F(LoadingScreen, DeletingThePlayersDataAlsoStopsServicesThatHaveNotStartedYet)
+{
+    Start(); // attribution starts seven seconds later
+    KESAppManager::instance->DeleteLocalData(false);
+    EXPECT_THAT(ReadServiceLog(), testing::Not(HasSubstr(device->deviceId)));
+    Frames(300);
+    EXPECT_THAT(ReadServiceLog(), testing::Not(HasSubstr("attribution: start")));
+}
+
+} // namespace
+} // namespace vorpex

@@ -1,0 +1,160 @@
+#include "tools/files/DesignFiles.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/solver/BubbleBoardAnalysis.h"
+#include "platform/base/Text.h"
+#include "support/BoardPicture.h"
+#include "support/TemporaryDesignRoot.h"
+#include "tools/generator/GeneratorParams.h"
+
+#include <gmock/gmock.h>
+
+namespace vorpex
+{
+namespace
+{
+
+using testing::HasSubstr;
+
+class DesignFilesTest : public testing::Test
+{
+protected:
+    TemporaryDesignRoot root;
+    std::string problem;
+};
+
+TEST_F(DesignFilesTest, ALevelIsSavedAsTheGameReadsIt)
+{
+    BubbleBoard board = BoardFrom("R . Ga\n. I");
+    board.totalBulletsAllowed = 12;
+    board.startingBullets = {std::make_shared<BulletBubbleBasic>(2)};
+    board.cachedAnalysis = std::make_shared<BubbleBoardAnalysis>();
+    const Path file = root.FileIn(DesignFolder::Levels, "new");
+    ASSERT_TRUE(DesignFiles::SaveLevel(file, board, R"({"MIN_HEIGHT":3})", problem)) << problem;
+
+    BubbleBoard inGame;
+    ASSERT_TRUE(LoadDataFromJson(inGame, ReadFile(file).value()));
+    EXPECT_TRUE(inGame.Equals(board));
+    const auto level = DesignFiles::LoadLevel(file, problem);
+    ASSERT_TRUE(level) << problem;
+    EXPECT_TRUE(level->board.Equals(board));
+    EXPECT_EQ(level->generatorData, R"({"MIN_HEIGHT":3})");
+    EXPECT_THAT(ReadFile(file).value(), HasSubstr("\n    \"r . AB. . . . . . . . \",\n"));
+}
+
+TEST_F(DesignFilesTest, ADamagedLevelGivesOneProblemAndNoErrorInTheLog)
+{
+    const std::string sound = SaveDataToJson(BoardFrom("Ga"));
+    const std::pair<std::string, const char*> examples[] = {
+        {sound.substr(0, 50), "line 1"},
+        {"[]", "no JSON object"},
+        {R"({"patterns": []})", "holds no level"},
+        {R"({"generatorParams": 3})", "parameters are no object"},
+        {ReplaceAll(sound, "bubbleDictionary", "x"), "dictionary is missing"},
+        {ReplaceAll(sound, "BubbleBasic", "BubbleBall"), "unknown type: BubbleBall"},
+        {ReplaceAll(sound, R"(color\":2)", R"(color\":8)"), "no colour 8"},
+        {ReplaceAll(sound, "\"numCols\":11", "\"numCols\":0"), "no columns"},
+        {ReplaceAll(sound, "[\"AA ", "[\"\", \"          AA\", \""), "[1,10] lies outside"},
+    };
+    for (const auto& [text, reason] : examples) {
+        EXPECT_FALSE(DesignFiles::LoadLevel(root.Put(DesignFolder::Levels, "bad", text), problem)) << text;
+        EXPECT_THAT(problem, testing::AllOf(HasSubstr("bad.json is damaged: "), HasSubstr(reason)));
+    }
+    EXPECT_FALSE(DesignFiles::LoadLevel(root / "gone.json", problem));
+    EXPECT_THAT(problem, testing::StartsWith("File does not exist: "));
+    EXPECT_TRUE(DesignFiles::ReadLevelText(sound, "The download", problem));
+    EXPECT_FALSE(DesignFiles::ReadLevelText("3", "The download", problem));
+    EXPECT_EQ(problem, "The download is damaged: it holds no level");
+}
+
+TEST_F(DesignFilesTest, AFailedSaveKeepsTheOldFile)
+{
+    const Path file = root.Put(DesignFolder::Levels, "old", "old");
+    EXPECT_FALSE(DesignFiles::SaveLevel(file, {}, "{", problem));
+    EXPECT_EQ(ReadFile(file), "old");
+    EXPECT_FALSE(DesignFiles::SaveLevel(file / "below a file.json", {}, "", problem));
+    EXPECT_THAT(problem, HasSubstr("below a file.json"));
+}
+
+TEST_F(DesignFilesTest, PlacementDefinitionsAndLogicTestsComeBackAsTheyWere)
+{
+    BubblePlacementDefinition definition;
+    definition.patterns.resize(2);
+    definition.patterns[1].board.SetBubble(std::make_shared<BubblePlacementInfo>(RowCol(1, 2)));
+    const Path definitionFile = root.FileIn(DesignFolder::PlacementDefinitions, "pair");
+    ASSERT_TRUE(DesignFiles::SavePlacementDefinition(definitionFile, definition, problem));
+    EXPECT_EQ(SaveDataToJson(DesignFiles::LoadPlacementDefinition(definitionFile, problem).value()),
+              SaveDataToJson(definition));
+
+    BoardLogicValidator test;
+    test.boardBefore = BoardFrom(". R");
+    test.action = std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleLaser>(), -91.5f);
+    test.comments = "why";
+    const Path testFile = root.FileIn(DesignFolder::LogicTests, "laser");
+    ASSERT_TRUE(DesignFiles::SaveLogicTest(testFile, test, problem));
+    EXPECT_EQ(SaveDataToJson(DesignFiles::LoadLogicTest(testFile, problem).value()), SaveDataToJson(test));
+
+    EXPECT_FALSE(DesignFiles::LoadLogicTest(definitionFile, problem));
+    EXPECT_FALSE(DesignFiles::LoadPlacementDefinition(testFile, problem));
+    const Path cutOff = root.Put(DesignFolder::PlacementDefinitions, "cut",
+                                 R"({"patterns": [{"serializedBoardData": "{\"numCols\":"}]})");
+    EXPECT_FALSE(DesignFiles::LoadPlacementDefinition(cutOff, problem));
+    EXPECT_THAT(problem, testing::Not(HasSubstr("\n")));
+}
+
+TEST_F(DesignFilesTest, ATypedNameIsAPlainFileName)
+{
+    for (const char* name : {"my level", "my level.json"})
+        EXPECT_EQ(DesignFolders::FileFor(DesignFolder::Segments, name, problem),
+                  root / "design/segments/my level.json");
+    for (const char* name : {"", "..", "../x", "/etc/x", "a/b", "a\\b", ".json", "a#b", "a@", "a\nb"})
+        EXPECT_FALSE(DesignFolders::FileFor(DesignFolder::Segments, name, problem)) << name;
+
+    EXPECT_TRUE(DesignFolders::NamesIn(DesignFolder::Segments).empty());
+    for (const char* name : {"b", "a.1", ".hidden"})
+        root.Put(DesignFolder::Segments, name, "");
+    WriteFileAtomically(root / "design/segments/notes.txt", "");
+    EXPECT_THAT(DesignFolders::NamesIn(DesignFolder::Segments), testing::ElementsAre("a.1", "b"));
+}
+
+// The files of the checkout.
+
+std::vector<Path> CheckedInFiles(DesignFolder folder)
+{
+    std::vector<Path> files;
+    for (const std::string& name : DesignFolders::NamesIn(folder))
+        files.push_back(TemporaryDesignRoot::FileIn(folder, name));
+    EXPECT_FALSE(files.empty());
+    return files;
+}
+
+TEST(CheckedInDesignFiles, OpenInTheTools)
+{
+    std::string problem;
+    for (const DesignFolder folder : {DesignFolder::Levels, DesignFolder::Segments}) {
+        for (const Path& file : CheckedInFiles(folder)) {
+            const auto level = DesignFiles::LoadLevel(file, problem);
+            ASSERT_TRUE(level) << problem;
+            GeneratorParams recipe; // an unknown phase logs an error
+            EXPECT_TRUE(level->generatorData.empty() || LoadDataFromJson(recipe, level->generatorData))
+                << file;
+        }
+    }
+    for (const Path& file : CheckedInFiles(DesignFolder::PlacementDefinitions))
+        EXPECT_TRUE(DesignFiles::LoadPlacementDefinition(file, problem)) << problem;
+    EXPECT_TRUE(DesignFiles::LoadScoringValues(problem)) << problem;
+}
+
+TEST(CheckedInDesignFiles, LogicTestsPass)
+{
+    std::string problem;
+    for (const Path& file : CheckedInFiles(DesignFolder::LogicTests)) {
+        const auto test = DesignFiles::LoadLogicTest(file, problem);
+        ASSERT_TRUE(test) << problem;
+        EXPECT_TRUE(test->Validate())
+            << file << ": " << test->comments << test->GenerateResultFromBoardBefore().ToDetailedString();
+    }
+}
+
+} // namespace
+} // namespace vorpex
