@@ -35,7 +35,7 @@ void DOVGoalsManager::AttemptShowNewGoalsToast()
 {
     if (!goalAnimationsEnabled || !DOVStandardUIManager::dovInstance())
         return;
-    const float seconds = KESAppSessionInfo::IsFreshInstall() ? 1.5f : 0.1f;
+    const float seconds = KESAppSessionInfo::isFreshInstall ? 1.5f : 0.1f;
     newGoalsToastTimer =
         std::make_shared<KESCountdownTimer>(seconds, Bind<&DOVGoalsManager::ShowNewGoalsToast>(*this))->Start();
     isNewGoalsToastQueued = true;
