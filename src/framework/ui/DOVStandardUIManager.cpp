@@ -22,13 +22,21 @@ bool IsAnAdShowing()
 void DOVStandardUIManager::DoFirstUpdate()
 {
     KESUIManager::DoFirstUpdate();
+    CreateToolbar();
+    SetUpToolbar();
     CreateHeader();
     SetUpHeader();
+    CreatePlayMenu();
+    SetUpPlayMenu();
     CreateToastSystem();
     if (toastSystem)
         SetupToastSystem();
     CreateSettingsMenu();
     SetUpSettingsMenu();
+    CreateExperienceAnimationUI();
+    CreateHintTextBanner();
+    InitializeHintTextBanner();
+    PrecacheProgressionUI();
     badgePrefab = PrefabDefs().badgePath.LoadFromResources<Template>();
     loadingIndicator->setVisibilityDelegate =
         Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);
@@ -37,6 +45,7 @@ void DOVStandardUIManager::DoFirstUpdate()
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     KESUIManager::DoUpdate(timeVals);
+    UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
 }
@@ -148,10 +157,7 @@ void DOVStandardUIManager::EnableInput()
 
 void DOVStandardUIManager::CreateToastSystem()
 {
-    if (toastSystem)
-        return;
-    if (const auto source = PrefabDefs().toastSystem.LoadFromResources<Template>())
-        toastSystem = source->Instantiate<DOVToastSystem>(&uiRoot->Object());
+    CreateOnce(toastSystem, PrefabDefs().toastSystem, Template::Start::Active);
 }
 
 void DOVStandardUIManager::DequeueNextToast()

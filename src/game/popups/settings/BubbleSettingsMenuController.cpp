@@ -38,7 +38,8 @@ void BubbleSettingsMenuController::Init(const KESLayout& argCurrentLayout,
         elements.SetMusicToggleValueChangedCallback(Bind<&Self::OnMusicSettingToggled>(*this));
         elements.SetBubbleSymbolsToggleValueChangedCallback(
             Bind<&Self::OnBubbleSymbolsSettingToggled>(*this));
-        elements.SetDailyGoalsNotificationSettingToggleValueChangedCallback(Bind<&Self::OnDailyGoalsNotificationSettingToggled>(*this));
+        elements.SetDailyGoalsNotificationSettingToggleValueChangedCallback(
+            Bind<&Self::OnDailyGoalsNotificationSettingToggled>(*this));
         elements.SetMapButtonCallback(Bind<&Self::OnMapButtonPressed>(*this));
         elements.SetReplayButtonCallback(Bind<&Self::OnReplayButtonPressed>(*this));
     });

@@ -10,10 +10,11 @@ namespace
 const PopupOpener settingsMenu({
     .name = "Settings",
     .listedAs = "settingsMenuControllerPath",
-    .open = [](WatchableScene&) {
-        dynamic_cast<BubbleGoalsManager&>(*DOVGoalsManager::instance).UnlockGoalsSystem(); // one more row
-        BubbleUIManager::gameInstance()->ShowSettingsMenu();
-    },
+    .open =
+        [](WatchableScene&) {
+            dynamic_cast<BubbleGoalsManager&>(*DOVGoalsManager::instance).UnlockGoalsSystem(); // one more row
+            BubbleUIManager::gameInstance()->ShowSettingsMenu();
+        },
 });
 
 const PopupOpener legalList({
