@@ -1,5 +1,6 @@
 // The prompts for new terms, updates and ratings, on a test clock.
 #include "StartingGame.h"
+#include "game/goals/BubbleGoalsManager.h"
 #include "support/OpenedAddresses.h"
 
 namespace vorpex
@@ -107,6 +108,18 @@ TEST_F(Prompts, TheRatingIsAskedForAfterAWinFromTheThirdDayOn)
 
     StartDaysLater(20);
     EXPECT_FALSE(ui().TryToShowEndGamePrompt());
+}
+
+TEST_F(Prompts, AStartFromAGoalsReminderOpensTheGoals)
+{
+    StartDaysLater(0);
+    BubbleGoalsManager::gameInstance()->UnlockGoalsSystem();
+    StartDaysLater(1);
+    EXPECT_FALSE(ui().IsGoalsUIShowing());
+
+    device->launchData = R"({"isNewGoalsReminder": true})";
+    StartDaysLater(1);
+    EXPECT_TRUE(ui().IsGoalsUIShowing());
 }
 
 } // namespace

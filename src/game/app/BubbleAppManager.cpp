@@ -24,6 +24,7 @@
 #include "platform/device/Settings.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/Template.h"
+#include "game/ui/BubbleUIManager.h"
 #include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
 #include "services/notifications/KESNotificationManager.h"
@@ -176,7 +177,10 @@ bool BubbleAppManager::ShowStartupPrompts()
 {
     if (DOVStandardAppManager::ShowStartupPrompts() || KESAppSessionInfo::isFreshInstall)
         return false;
-    return updateAppPrompt.AttemptToShow();
+    if (updateAppPrompt.AttemptToShow())
+        return true;
+    return enteredFromGoalsNotification() && DOVGoalsManager::IsGoalsEnabled() &&
+           BubbleUIManager::gameInstance()->ShowGoalsUI();
 }
 
 void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)

@@ -5,6 +5,8 @@
 
 #include <limits>
 
+#include <utility>
+
 namespace vorpex
 {
 class DOVGoalsController;

@@ -21,7 +21,7 @@ void DOVGoalsElements::SetGoalChecked(int argSlot, bool argIsAchieved, bool argI
         return;
     CanvasGroup& checked = *goalCompleteParents.at(argSlot);
     const Ref<SceneObject>& unchecked = goalIncompleteParents.at(argSlot);
-    if (checked.Object().IsActive() == argIsAchieved)
+    if (checked.Object().IsSwitchedOn() == argIsAchieved)
         return;
     if (argIsAnimated)
         cellTweens.Check(checked, unchecked, argIsAchieved,
@@ -63,8 +63,8 @@ void DOVGoalsElements::AnimateFlipToGoal(int argSlot, const DOVGoalPtr& argGoal,
 
 void DOVGoalsElements::SetBonusAchieved(bool argIsAchieved, bool argIsAnimated, Listener<> argOnComplete)
 {
-    if (bonusCompleteParent->Object().IsActive() == argIsAchieved &&
-        bonusIncompleteParent->IsActive() != argIsAchieved)
+    if (bonusCompleteParent->Object().IsSwitchedOn() == argIsAchieved &&
+        bonusIncompleteParent->IsSwitchedOn() != argIsAchieved)
         return;
     bonusDisplayTweens.Finish();
     const TweenSettings fade{.duration = GoalTweens::TURN_OVER_SECONDS, .easing = TweenEasing::IOSEaseInOut};

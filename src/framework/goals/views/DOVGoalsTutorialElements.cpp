@@ -42,7 +42,7 @@ void DOVGoalsTutorialElements::ResetAfterDelay()
 
 void DOVGoalsTutorialElements::AnimateReset()
 {
-    if (!Object().IsActive())
+    if (!Object().IsSwitchedOn())
         return;
     FadeCell(false, Bind<&DOVGoalsTutorialElements::RestartAnimation>(*this));
     if (goalView)

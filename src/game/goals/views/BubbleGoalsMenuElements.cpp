@@ -92,7 +92,7 @@ void BubbleGoalsMenuElements::PulseLetter(int argSlot, float argDelay, Listener<
 void BubbleGoalsMenuElements::FadeLetter(int argSlot, bool argIsLit, float argDuration, float argDelay)
 {
     Image& letter = *bonusLettersAchieved.at(argSlot);
-    if (letter.Object().IsActive() == argIsLit)
+    if (letter.Object().IsSwitchedOn() == argIsLit)
         return;
     const auto fade = [&letter, argIsLit](float factor, bool isLast) {
         letter.color = {1, 1, 1, argIsLit ? factor : 1 - factor};
