@@ -47,8 +47,8 @@ struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
     }
     static bool IsMenuAtRest()
     {
-        return ui().IsGoalsUIShowing() && !ui().IsViewAnimating() && FindShown(TopView(), "Continue") &&
-               ShownPart(TopView(), "Continue").GetComponent<Selectable>()->IsInteractable();
+        return ui().IsGoalsUIShowing() && !ui().IsViewAnimating() && FindShown(TopView(), "Info") &&
+               ShownPart(TopView(), "Info").GetComponent<Selectable>()->IsInteractable();
     }
     static void ExpectCardsToShowTheGoals()
     {
