@@ -37,7 +37,8 @@ void DOVGoalsManager::AttemptShowNewGoalsToast()
         return;
     const float seconds = KESAppSessionInfo::isFreshInstall ? 1.5f : 0.1f;
     newGoalsToastTimer =
-        std::make_shared<KESCountdownTimer>(seconds, Bind<&DOVGoalsManager::ShowNewGoalsToast>(*this))->Start();
+        std::make_shared<KESCountdownTimer>(seconds, Bind<&DOVGoalsManager::ShowNewGoalsToast>(*this))
+            ->Start();
     isNewGoalsToastQueued = true;
 }
 

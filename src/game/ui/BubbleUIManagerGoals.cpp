@@ -6,11 +6,11 @@
 #include "game/data/BubbleLazyLoadingDefinitions.h"
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/goals/views/BubbleGoalsMenuController.h"
-#include "game/popups/PopupAnalytics.h"
-#include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/map/hud/BubbleSagaMapHeaderController.h"
+#include "game/popups/PopupAnalytics.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
+#include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
@@ -21,7 +21,8 @@ namespace vorpex
 void BubbleUIManager::SetupToastSystem()
 {
     toastSystem->Init(*this);
-    toastSystem->AddToastSupport<DOVNewGoalsToastConfig>(prefabDefs->newGoalsToast.LoadFromResources<Template>());
+    toastSystem->AddToastSupport<DOVNewGoalsToastConfig>(
+        prefabDefs->newGoalsToast.LoadFromResources<Template>());
     toastSystem->AddToastSupport<DOVGoalsProgressToastConfig>(
         prefabDefs->goalsProgressToast.LoadFromResources<Template>());
     DOVGoalsManager& goals = *DOVGoalsManager::instance;
@@ -43,10 +44,11 @@ DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& argOnDone)
     if (!goalsController)
         return nullptr;
     UpdateBubbleSpriteTextIcons();
-    goalsController->onTutorialRequested += Listener<const Listener<>&>(*this, [this](const Listener<>& onClosed) {
-        ShowGoalsTutorialPopup(onClosed);
-        LogPopupClicked(POPUP_NAME, "Info");
-    });
+    goalsController->onTutorialRequested +=
+        Listener<const Listener<>&>(*this, [this](const Listener<>& onClosed) {
+            ShowGoalsTutorialPopup(onClosed);
+            LogPopupClicked(POPUP_NAME, "Info");
+        });
     goalsController->delOnDoneButtonPressed = [argOnDone] {
         argOnDone();
         LogPopupClicked(POPUP_NAME, "Close");
@@ -123,8 +125,9 @@ void BubbleUIManager::HandleGoalsButtonPressed()
 
 RectTransform* BubbleUIManager::GetGoalsCheckmark() const
 {
-    return BubbleScreenController::Instance()->IsGameplayCurrent() ? GameScreenHeader()->GoalsButtonCheckmarkRectTransform()
-                                                                   : sagaMapHeader->GoalsButtonCheckmarkRectTransform();
+    return BubbleScreenController::Instance()->IsGameplayCurrent()
+               ? GameScreenHeader()->GoalsButtonCheckmarkRectTransform()
+               : sagaMapHeader->GoalsButtonCheckmarkRectTransform();
 }
 
 void BubbleUIManager::SetGoalsButtonBadged(bool argShow)

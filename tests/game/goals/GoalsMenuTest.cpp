@@ -37,7 +37,10 @@ struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
     static BubbleGoalsManager& goals() { return *BubbleGoalsManager::gameInstance(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
     static DOVGoal& Goal(int slot) { return *goals().GetActiveGoalAtIndex(slot); }
-    static const SceneObject& TopView() { return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object(); }
+    static const SceneObject& TopView()
+    {
+        return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object();
+    }
     static const SceneObject& Card(int slot) { return ShownPart(TopView(), Format("Card{0}", slot + 1)); }
     template <class Config> static bool IsToastShown()
     {
@@ -89,7 +92,8 @@ TEST(GoalsMenu, GoalsUnlockInPlayWithAToastAndExplainThemselvesOnce)
     game.WaitUntil("the toast", &GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>, 10);
 
     game.Click(game.ui().GameScreenHeader()->Object(), "Goals");
-    game.WaitUntil("the tutorial", [&] { return game.ui().IsViewTypeDisplayed<DOVGoalsTutorialController>(); });
+    game.WaitUntil("the tutorial",
+                   [&] { return game.ui().IsViewTypeDisplayed<DOVGoalsTutorialController>(); });
     game.Until([&] { return !game.ui().IsViewAnimating(); });
     game.Key("Escape");
     game.WaitUntil("the goals", &GoalsMenuGame::IsMenuAtRest);
@@ -113,7 +117,8 @@ TEST(GoalsMenu, ReachedGoalsToastAndAreCollectedWithTheirBonus)
     game.Goal(2).SetCurrentGoalState(Achieved);
     game.OpenMenu();
     game.WaitUntil("the first is checked", [&] { return game.Goal(0).currentGoalState() == AwardedAndSeen; });
-    game.WaitUntil("the bonus", [&] { return FindShown(game.TopView(), "Won"); }, 15);
+    game.WaitUntil(
+        "the bonus", [&] { return FindShown(game.TopView(), "Won"); }, 15);
     EXPECT_TRUE(game.goals().AreAllGoalsAwardedAndSeen());
     EXPECT_EQ(game.goals().numTotalGoalsWon(), 3);
     EXPECT_EQ(game.goals().numTimesBonusEarned, 1);
@@ -198,7 +203,8 @@ TEST(GoalsMenu, EveryAnimationSurvivesATurnOfTheTablet)
         EXPECT_FALSE(game.goals().IsAnyGoalAwarded());
         EXPECT_EQ(game.goals().numTimesBonusEarned, bonuses + 1);
     }
-    game.Do("at rest", [] {}, 0);
+    game.Do(
+        "at rest", [] {}, 0);
 }
 
 TEST(GoalsMenu, PlayAsksBeforeItGivesUpTheLevel)

@@ -17,7 +17,8 @@ class DOVGoalCompletedSequence : public KESISequence, public Referable
 public:
     DOVGoalCompletedSequence(std::function<DOVGoalsController*()> argOnGoalsUiRequested,
                              Listener<> argOnGoalsGameDealt)
-        : onGoalsUiRequested(std::move(argOnGoalsUiRequested)), onGoalsGameDealt(std::move(argOnGoalsGameDealt))
+        : onGoalsUiRequested(std::move(argOnGoalsUiRequested)),
+          onGoalsGameDealt(std::move(argOnGoalsGameDealt))
     {
     }
 

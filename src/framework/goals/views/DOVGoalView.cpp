@@ -156,7 +156,8 @@ void DOVGoalView::AnimateGoalCompletion(Listener<> argOnComplete)
         completionTweens.Check(*parentComplete, parentIncomplete, true,
                                {.duration = GoalTweens::CHECK_FADE_SECONDS});
     completionTweens.Pop(*parentCheckmarkScale, GoalTweens::CHECK_FADE_SECONDS,
-                         Bind<&DOVGoalView::PlayAwardSound>(*this), Bind<&DOVGoalView::ReportCompletion>(*this));
+                         Bind<&DOVGoalView::PlayAwardSound>(*this),
+                         Bind<&DOVGoalView::ReportCompletion>(*this));
 }
 
 void DOVGoalView::CancelAnimateGoalCompletion(bool argPerformCallback)

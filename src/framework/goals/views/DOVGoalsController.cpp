@@ -39,8 +39,8 @@ void DOVGoalsController::ViewWillBeShown()
     const bool isAwarding = QueueOpeningSteps();
     if (isAwarding)
         SetSkipButtonsVisible(false);
-    secondsToFailsafe =
-        isAwarding ? FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD : FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT;
+    secondsToFailsafe = isAwarding ? FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD
+                                   : FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT;
     goals.onNewGoalsReady += Bind<&DOVGoalsController::OnNewGoalsReady>(*this);
     goals.PreventNewGoalsToast();
 }
@@ -110,7 +110,8 @@ void DOVGoalsController::UpdateTimeLeftLabel(bool argForce)
 void DOVGoalsController::HandleLayoutChanged(const KESLayout& argLayout)
 {
     KESPopup::HandleLayoutChanged(argLayout);
-    std::make_shared<KESCountdownTimer>(0, Bind<&DOVGoalsController::FitPopupOnScreenIfNeeded>(*this))->Start();
+    std::make_shared<KESCountdownTimer>(0, Bind<&DOVGoalsController::FitPopupOnScreenIfNeeded>(*this))
+        ->Start();
     if (awardSequenceRunning)
         HandleAwardAnimationSequenceInterrupted();
 }

@@ -12,8 +12,8 @@ namespace vorpex
 {
 class DOVMessageBoxController;
 
-/// All that takes time is a step of one queue, and the buttons are locked while it plays. Midnight may come at
-/// any moment, so steps and prompts hold their goals and never look them up by slot later.
+/// All that takes time is a step of one queue, and the buttons are locked while it plays. Midnight may come
+/// at any moment, so steps and prompts hold their goals and never look them up by slot later.
 class DOVGoalsController : public KESPopup<DOVGoalsElements>
 {
 public:
@@ -101,7 +101,8 @@ private:
     void OnSequencesComplete() { SetButtonsInteractable(true); }
     void FlipToNextGoals(const Listener<>& argOnComplete);
     /// Calls back once for each layout.
-    void FlipSlot(int argSlot, const DOVGoalPtr& argGoal, Elements::Scroll argScroll, const Listener<>& argOnFlipped);
+    void FlipSlot(int argSlot, const DOVGoalPtr& argGoal, Elements::Scroll argScroll,
+                  const Listener<>& argOnFlipped);
     void ScrollToNextRelevantGoal(const Listener<>& argOnComplete);
     void HandleAwardAnimationSequenceInterrupted();
 

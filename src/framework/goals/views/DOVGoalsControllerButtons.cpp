@@ -121,7 +121,8 @@ void DOVGoalsController::ShowSkipInfoPrompt(int argSlot)
 void DOVGoalsController::ShowSkipInProgressGoalPrompt(int argSlot)
 {
     AskAboutGoal({LocKey::DOV_GOAL_SKIP_IN_PROGRESS_TITLE, "img_messagebox_warning",
-                  LocKey::DOV_GOAL_SKIP_IN_PROGRESS_MESSAGE, LocKey::DOV_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON},
+                  LocKey::DOV_GOAL_SKIP_IN_PROGRESS_MESSAGE,
+                  LocKey::DOV_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON},
                  GetSkipAction(argSlot));
 }
 

@@ -27,7 +27,8 @@ bool DOVGoalsController::IsInState(const DOVGoalPtr& argGoal, DOVGoal::GoalState
 
 void DOVGoalsController::QueueStep(Work argWork)
 {
-    sequencesQueue.Enqueue({std::make_shared<KESSequenceableAction>(std::move(argWork), nullptr, false, false)});
+    sequencesQueue.Enqueue(
+        {std::make_shared<KESSequenceableAction>(std::move(argWork), nullptr, false, false)});
 }
 
 void DOVGoalsController::QueueSkippableStep(Work argWork, Cleanup argCleanup)
@@ -68,8 +69,11 @@ bool DOVGoalsController::QueueOpeningSteps()
 
 void DOVGoalsController::HandleAwardAnimationSequenceInterrupted()
 {
-    const auto waitForLayout = [](const Listener<>& done) { std::make_shared<KESCountdownTimer>(0, done)->Start(); };
-    sequencesQueue.InsertAtFront(std::make_shared<KESSequenceableAction>(waitForLayout, nullptr, false, false));
+    const auto waitForLayout = [](const Listener<>& done) {
+        std::make_shared<KESCountdownTimer>(0, done)->Start();
+    };
+    sequencesQueue.InsertAtFront(
+        std::make_shared<KESSequenceableAction>(waitForLayout, nullptr, false, false));
     sequencesQueue.SkipSequence();
 }
 
@@ -77,7 +81,8 @@ void DOVGoalsController::ScrollToNextRelevantGoal(const Listener<>& argOnComplet
 {
     const Goals goals = GetGoalSet(false);
     for (const DOVGoal::GoalState state : {InProgress, Achieved}) {
-        const auto found = std::ranges::find_if(goals, [state](const auto& goal) { return IsInState(goal, state); });
+        const auto found =
+            std::ranges::find_if(goals, [state](const auto& goal) { return IsInState(goal, state); });
         if (found == goals.end())
             continue;
         if (const int slot = static_cast<int>(found - goals.begin()); slot > 0)
@@ -93,7 +98,8 @@ void DOVGoalsController::OnNewGoalsReady()
 {
     approxSecondsToRefreshTime = 0; // reads the clock again
     QueueSkippableStep([this](const Listener<>& done) {
-        if (!DOVGoalsManager::instance->hasOldGoals()) // an earlier flip took them, and awards may have followed it
+        if (!DOVGoalsManager::instance
+                 ->hasOldGoals()) // an earlier flip took them, and awards may have followed it
             ForEachLayout(&Elements::Refresh);
         FlipToNextGoals(done);
     });
@@ -202,7 +208,8 @@ void DOVGoalsController::MarkGoalAsSeen(const Goals& argGoals, int argSlot)
 {
     argGoals[argSlot]->SetCurrentGoalState(AwardedAndSeen);
     if (std::ranges::any_of(argGoals, [](const DOVGoalPtr& goal) { return IsInState(goal, Awarded); }))
-        ForEachLayout([&](Elements& layout) { SetCardEnabled(layout, argSlot, false, &layout == &DisplayedLayout()); });
+        ForEachLayout(
+            [&](Elements& layout) { SetCardEnabled(layout, argSlot, false, &layout == &DisplayedLayout()); });
 }
 
 void DOVGoalsController::StartBonusAnimation(const Listener<>& argOnComplete)

@@ -1,4 +1,5 @@
-// One layout of the goals screen: the goals' cards, a cell for each in the bar of the bonus, and the time left.
+// One layout of the goals screen: the goals' cards, a cell for each in the bar of the bonus, and the time
+// left.
 #pragma once
 
 #include "core/ui/KESMultiLayoutElementBase.h"
@@ -8,8 +9,8 @@ namespace vorpex
 {
 class ScrollView;
 
-/// Every list in its template has one entry for each goal view, in slot order. An operation on a slot that has
-/// no view only calls its callback.
+/// Every list in its template has one entry for each goal view, in slot order. An operation on a slot that
+/// has no view only calls its callback.
 class DOVGoalsElements : public KESMultiLayoutElementBase
 {
 public:

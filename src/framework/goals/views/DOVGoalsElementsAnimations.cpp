@@ -48,7 +48,8 @@ void DOVGoalsElements::CancelAnimateGoalCompletion(int argSlot, bool argPerformC
         view->CancelAnimateGoalCompletion(argPerformCallback);
 }
 
-void DOVGoalsElements::AnimateFlipToGoal(int argSlot, const DOVGoalPtr& argGoal, const Listener<>& argOnComplete)
+void DOVGoalsElements::AnimateFlipToGoal(int argSlot, const DOVGoalPtr& argGoal,
+                                         const Listener<>& argOnComplete)
 {
     DOVGoalView* view = GetGoalViewAtIndex(argSlot);
     if (view)
@@ -114,7 +115,8 @@ void DOVGoalsElements::CancelAnimateBonusAchieved(bool argUseOnCompleteCallback)
     TurnBonusOver();
 }
 
-void DOVGoalsElements::AnimateGlowFX(Image& argRadialGlow, Image& argStarGlow, float argLength, float argDelay)
+void DOVGoalsElements::AnimateGlowFX(Image& argRadialGlow, Image& argStarGlow, float argLength,
+                                     float argDelay)
 {
     // Times are shares of the length.
     const struct {
@@ -129,7 +131,8 @@ void DOVGoalsElements::AnimateGlowFX(Image& argRadialGlow, Image& argStarGlow, f
                 return TweenEasings::EaseValue(TweenEasing::IOSEaseInOut, Clamp01(share));
             };
             glow.image.Object().SetActive(!isLast);
-            glow.image.GetTransform().SetLocalScale(Lerp(glow.fromScale, glow.toScale, eased(time / glow.growTime)));
+            glow.image.GetTransform().SetLocalScale(
+                Lerp(glow.fromScale, glow.toScale, eased(time / glow.growTime)));
             glow.image.color = {1, 1, 1, 1 - eased((time - FADE_START) / glow.fadeTime)};
         };
         celebrationTweens.Play({glow.image, shine}, {.duration = argLength, .delay = argDelay});
@@ -148,7 +151,8 @@ void DOVGoalsElements::ScrollToGoalAtIndex(int argSlot, Scroll argScroll, Listen
     ScrollRectExtensions::AutoPositionToItem(*goalScrollRect, view->GetRectTransform());
     const Vector2 target{start.x, content.AnchoredPosition().y}; // a locked list has no axis to keep to
     content.SetAnchoredPosition(target);
-    if (argScroll == Scroll::AtOnce || (argScroll == Scroll::AnimatedIfAway && std::fabs(target.y - start.y) < 1))
+    if (argScroll == Scroll::AtOnce ||
+        (argScroll == Scroll::AnimatedIfAway && std::fabs(target.y - start.y) < 1))
         return argOnComplete();
     scrollTweener = KESAnchoredPositionTweener::Create(
         start, target, content,

@@ -8,7 +8,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVGoalsTutorialElements);
 
-void DOVGoalsTutorialElements::Init(const Listener<>& argOnClose, Listener<> argOnNext, Listener<> argOnPrevious)
+void DOVGoalsTutorialElements::Init(const Listener<>& argOnClose, Listener<> argOnNext,
+                                    Listener<> argOnPrevious)
 {
     DOVPaginatedPopupElements::Init(argOnClose, std::move(argOnNext), std::move(argOnPrevious));
     if (goalView)
@@ -58,8 +59,8 @@ void DOVGoalsTutorialElements::StopAnimation()
 {
     tweens.Finish();
     if (HasAnimatedCell())
-        GoalTweens::SetChecked(*goalCompleteParents[animatedGoalIndex], goalIncompleteParents[animatedGoalIndex],
-                               false);
+        GoalTweens::SetChecked(*goalCompleteParents[animatedGoalIndex],
+                               goalIncompleteParents[animatedGoalIndex], false);
     if (!goalView)
         return;
     goalView->CancelAnimateGoalCompletion(false);
@@ -68,7 +69,8 @@ void DOVGoalsTutorialElements::StopAnimation()
 
 void DOVGoalsTutorialElements::FadeCell(bool argIsAchieved, Listener<> argOnComplete)
 {
-    tweens.Check(*goalCompleteParents[animatedGoalIndex], goalIncompleteParents[animatedGoalIndex], argIsAchieved,
+    tweens.Check(*goalCompleteParents[animatedGoalIndex], goalIncompleteParents[animatedGoalIndex],
+                 argIsAchieved,
                  {.duration = GoalTweens::CHECK_FADE_SECONDS,
                   .easing = TweenEasing::IOSEaseInOut,
                   .onComplete = std::move(argOnComplete)});

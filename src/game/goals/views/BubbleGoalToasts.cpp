@@ -74,7 +74,8 @@ void BubbleGoalProgressToastController::HandleLayoutChanged(const KESLayout& arg
 
 void BubbleGoalProgressToastController::UpdateToastDimensions()
 {
-    DisplayedLayout<BubbleGoalProgressToastElement>().SetDesiredWidth(GameAreaWidth() * gameAreaWidthProportion);
+    DisplayedLayout<BubbleGoalProgressToastElement>().SetDesiredWidth(GameAreaWidth() *
+                                                                      gameAreaWidthProportion);
 }
 
 void BubbleGoalProgressToastController::Describe(FieldVisitor& fields)
@@ -92,14 +93,15 @@ float BubbleNewGoalToastElement::GetDesiredYPos() const
 
 void BubbleNewGoalToastElement::StartNewGoalBadgeAnimation()
 {
-    StartTweens(
-        {KESCanvasGroupAlphaTweener::Create(1, 0, backgroundCanvasGroup, {.duration = SLIDE_ANIMATION_DURATION})},
-        Bind<&BubbleNewGoalToastElement::FlyToCurrentHeader>(*this));
+    StartTweens({KESCanvasGroupAlphaTweener::Create(1, 0, backgroundCanvasGroup,
+                                                    {.duration = SLIDE_ANIMATION_DURATION})},
+                Bind<&BubbleNewGoalToastElement::FlyToCurrentHeader>(*this));
 }
 
 void BubbleNewGoalToastElement::FlyToCurrentHeader()
 {
-    SetGoalCheckmarkTransform(DOVGoalsManager::instance->uiCheckmarkCallback()); // the screen may have changed
+    SetGoalCheckmarkTransform(
+        DOVGoalsManager::instance->uiCheckmarkCallback()); // the screen may have changed
     DoMoveCheckToBadgeAnimationSequence();
 }
 

@@ -21,7 +21,9 @@ static void UpdateHeaderCheckMarks()
 void BubbleGoalsMenuController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
 {
     DOVGoalsController::Init(argCurrentLayout, argSupportedLayouts);
-    const auto isSeen = [](const DOVGoalPtr& goal) { return IsInState(goal, DOVGoal::GoalState::AwardedAndSeen); };
+    const auto isSeen = [](const DOVGoalPtr& goal) {
+        return IsInState(goal, DOVGoal::GoalState::AwardedAndSeen);
+    };
     if (std::ranges::all_of(GetGoalSet(DOVGoalsManager::instance->hasOldGoals()), isSeen))
         SetTimeLeftLabelString(LocStringExtentions::Get(LocKey::BUBBLE_NEW_GOALS_TIME_LEFT));
 }
@@ -78,8 +80,9 @@ void BubbleGoalsMenuController::ShowSkipInfoPrompt(int argSlot)
 
 void BubbleGoalsMenuController::ShowSkipInProgressGoalPrompt(int argSlot)
 {
-    ShowSkipPrompt({"In Progress Goal Skip", LocKey::DOV_GOAL_SKIP_IN_PROGRESS_TITLE, "img_messagebox_warning",
-                    LocKey::DOV_GOAL_SKIP_IN_PROGRESS_MESSAGE, LocKey::DOV_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON},
+    ShowSkipPrompt({"In Progress Goal Skip", LocKey::DOV_GOAL_SKIP_IN_PROGRESS_TITLE,
+                    "img_messagebox_warning", LocKey::DOV_GOAL_SKIP_IN_PROGRESS_MESSAGE,
+                    LocKey::DOV_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON},
                    argSlot);
 }
 
@@ -133,7 +136,8 @@ void BubbleGoalsMenuController::QueueBonus(bool argIsForOldGoals)
     QueueSkippableStep([this](const Listener<>& done) { StartBonusAnimation(done); },
                        [this, argIsForOldGoals](bool wasSkipped) {
                            EndBonusAnimation(wasSkipped);
-                           SetTimeLeftLabelString(LocStringExtentions::Get(LocKey::BUBBLE_NEW_GOALS_TIME_LEFT));
+                           SetTimeLeftLabelString(
+                               LocStringExtentions::Get(LocKey::BUBBLE_NEW_GOALS_TIME_LEFT));
                            if (!argIsForOldGoals)
                                UpdateHeaderCheckMarks();
                        });

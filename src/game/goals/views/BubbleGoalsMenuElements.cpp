@@ -35,7 +35,8 @@ void BubbleGoalsMenuElements::SetGoalChecked(int argSlot, bool argIsAchieved, bo
 void BubbleGoalsMenuElements::AnimateGoalCompletion(int argSlot, Listener<> argOnComplete)
 {
     if (GetGoalViewAtIndex(argSlot)) {
-        PulseLetter(argSlot, GoalTweens::CHECK_FADE_SECONDS, {*this, [this, argSlot] { BurstAtGoal(argSlot); }});
+        PulseLetter(argSlot, GoalTweens::CHECK_FADE_SECONDS,
+                    {*this, [this, argSlot] { BurstAtGoal(argSlot); }});
         FadeLetter(argSlot, true, GoalTweens::POP_HALF_SECONDS, GoalTweens::CHECK_FADE_SECONDS);
     }
     DOVGoalsElements::AnimateGoalCompletion(argSlot, std::move(argOnComplete));
@@ -77,7 +78,8 @@ void BubbleGoalsMenuElements::HandleViewDismissed()
         if (sound->usedAudioSource)
             sound->usedAudioSource->SetVolume(volume * (1 - factor));
     };
-    KESGenericTweener::Create(fade, {.duration = BubbleAudioHooks::instance().goalsConfettiBurstFadeOutDuration})
+    KESGenericTweener::Create(fade,
+                              {.duration = BubbleAudioHooks::instance().goalsConfettiBurstFadeOutDuration})
         ->Start();
 }
 

@@ -69,7 +69,8 @@ void DOVNewGoalToastElement::DoSlideAnimation()
 
 void DOVNewGoalToastElement::DoMoveCheckToBadgeAnimationSequence()
 {
-    DoBounceAnimation(*checkImageTransform, Bind<&DOVNewGoalToastElement::DoMoveToGoalButtonAnimation>(*this));
+    DoBounceAnimation(*checkImageTransform,
+                      Bind<&DOVNewGoalToastElement::DoMoveToGoalButtonAnimation>(*this));
 }
 
 void DOVNewGoalToastElement::DoBounceAnimation(Transform& argTarget, const Listener<>& argOnComplete)
@@ -104,7 +105,8 @@ void DOVNewGoalToastElement::DoMoveToGoalButtonAnimation()
                                .delay = POST_BOUNCE_DELAY,
                                .easing = TweenEasing::QuadOut};
     StartTweens({KESBezierCurvePositionTweener::Create(path, body, TweenIn::WorldSpace, flight),
-                 KESCanvasGroupAlphaTweener::Create(1, 0, BodyGroup(), {.duration = FADE_DURATION, .delay = FADE_DELAY})},
+                 KESCanvasGroupAlphaTweener::Create(1, 0, BodyGroup(),
+                                                    {.duration = FADE_DURATION, .delay = FADE_DELAY})},
                 Bind<&DOVNewGoalToastElement::LandOnGoalsButton>(*this));
 }
 

@@ -1,5 +1,5 @@
-// The toast for a new day's goals. After a while its text folds away, and its check mark bounces, flies to the
-// goals button and badges it.
+// The toast for a new day's goals. After a while its text folds away, and its check mark bounces, flies to
+// the goals button and badges it.
 #pragma once
 
 #include "framework/ui/DOVToastController.h"
@@ -14,7 +14,10 @@ public:
     void SetDesiredWidth(float argWidth) { desiredWidth = argWidth; }
     void SetYPos(float argY) { yPos = argY; }
     void SetXPos(float argX) { xPos = argX; }
-    void SetGoalCheckmarkTransform(Ref<RectTransform> argCheckmark) { goalCheckmark = std::move(argCheckmark); }
+    void SetGoalCheckmarkTransform(Ref<RectTransform> argCheckmark)
+    {
+        goalCheckmark = std::move(argCheckmark);
+    }
 
     void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea) override;
     float GetDesiredYPos() const override { return yPos + yOffsetFromToolbar; }

@@ -5,7 +5,8 @@
 namespace vorpex
 {
 
-DOVGoalsProgressToastConfig::DOVGoalsProgressToastConfig(std::string argText, int argGoalNumber, DOVGoalPtr argGoal)
+DOVGoalsProgressToastConfig::DOVGoalsProgressToastConfig(std::string argText, int argGoalNumber,
+                                                         DOVGoalPtr argGoal)
     : goalNumber(argGoalNumber), goal(std::move(argGoal)), isPremiumGoal(goal && goal->isPremiumGoal)
 {
     text = std::move(argText);
