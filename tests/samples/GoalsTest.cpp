@@ -68,6 +68,15 @@ struct SampleGoalAwards : testing::Test {
     }
 };
 
+TEST_F(SampleGoalAwards, NewGoalsAreAnnouncedAboveTheToolbarAndBadgeItsButton)
+{
+    game.Until([&] { return game.ShowsText(LocStringExtentions::Get(LocKey::DOV_NEW_GOALS_TOAST)); });
+    game.Do("toast", [] {}, 0.6f);
+    const SceneObject& button = ShownPart(game.Interface(), "FarRight");
+    EXPECT_GT(game.MiddleOf(ShownPart(game.Interface(), "Sign")).y, game.MiddleOf(button).y + 80);
+    game.Until([&] { return FindShown(button, "Badge"); }, 5);
+}
+
 TEST_F(SampleGoalAwards, TheWinThatReachesAGoalOpensTheScreenAndItsExperienceFliesIn)
 {
     game.TapOn("Win");
