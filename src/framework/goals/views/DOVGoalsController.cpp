@@ -5,9 +5,11 @@
 #include "core/time/KESDateTime.h"
 #include "core/time/KESTimers.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "framework/ui/DOVStandardUIManager.h"
 
 namespace vorpex
 {
+VORPEX_COMPONENT(DOVGoalsController);
 
 void DOVGoalsController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
 {
@@ -56,7 +58,8 @@ void DOVGoalsController::ViewWillBeDismissed()
     goals.onNewGoalsReady -= Bind<&DOVGoalsController::OnNewGoalsReady>(*this);
     goals.EnableNewGoalsToast();
     sequencesQueue.CancelAllSequences(false);
-    awardSequenceRunning = false;
+    if (std::exchange(awardSequenceRunning, false)) // the step that would hide the bar is gone
+        DOVStandardUIManager::dovInstance()->HideProgressionUI();
     SetButtonsInteractable(false);
     goals.UpdateGoalsButtonBadgeIfNeeded();
 }

@@ -65,7 +65,8 @@ protected:
     using Cleanup = KESSequenceableAction::Cleanup;
 
     /// Queues the steps that show the awards of the old or the current goals, from those below and its own.
-    virtual void AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals) = 0;
+    /// The framework's version, in DOVGoalsControllerAward.cpp, is for games with experience.
+    virtual void AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals);
     virtual void OnFlipToNextGoalsCompleted() {}
 
     static Goals GetGoalSet(bool argIsOld);
@@ -105,6 +106,8 @@ private:
                   const Listener<>& argOnFlipped);
     void ScrollToNextRelevantGoal(const Listener<>& argOnComplete);
     void HandleAwardAnimationSequenceInterrupted();
+    void QueueGoalExperience(const Goals& argGoals, int argSlot);
+    void QueueBonusExperience();
 
     void UpdateTimeLeftLabel(bool argForce);
     void FitPopupOnScreenIfNeeded();
