@@ -18,7 +18,10 @@ constexpr auto GOALS_SLOT = DOVToolbarButtonSlot::FarRight;
 class SampleGoalsManager : public DOVGoalsManager
 {
 public:
-    bool IsGameInProgress() const override { return SampleDeal::instance->IsInProgress() && SampleDeal::instance->moves() > 0; }
+    bool IsGameInProgress() const override
+    {
+        return SampleDeal::instance->IsInProgress() && SampleDeal::instance->moves() > 0;
+    }
     void SetGoalsButtonBadged(bool argIsBadged) override
     {
         const SampleUIManager& ui = SampleUIManager::Get();
@@ -52,7 +55,11 @@ public:
         ui.ToastSystem()->AddToastSupport<DOVNewGoalsToastConfig>(newGoalsToast);
         ui.ToastSystem()->AddToastSupport<DOVGoalsProgressToastConfig>(progressToast);
         Goals().uiCheckmarkCallback = [] {
-            return &SampleUIManager::Get().Toolbar()->DisplayedLayout().GetToolbarButton(GOALS_SLOT)->targetGraphic->GetRectTransform();
+            return &SampleUIManager::Get()
+                        .Toolbar()
+                        ->DisplayedLayout()
+                        .GetToolbarButton(GOALS_SLOT)
+                        ->targetGraphic->GetRectTransform();
         };
         Goals().OnGoalsTutorialWasShown(); // it has none
     }

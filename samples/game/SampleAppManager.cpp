@@ -15,7 +15,8 @@ namespace
 {
 VORPEX_COMPONENT(SampleAppManager);
 
-constexpr ManagerSlot ownManagers[] = {slotOf<KESAudioManager>, slotOf<KESThreadManager>, slotOf<KESNotificationManager>, slotOf<SampleDeal>};
+constexpr ManagerSlot ownManagers[] = {slotOf<KESAudioManager>, slotOf<KESThreadManager>,
+                                       slotOf<KESNotificationManager>, slotOf<SampleDeal>};
 
 constexpr const char* RIGHT_HANDED_KEY = "RightHanded";
 constexpr const char* CLOCK_KEY = "ClockAhead";

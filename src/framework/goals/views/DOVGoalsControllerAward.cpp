@@ -64,7 +64,8 @@ void DOVGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
     const bool isLastAward = !argIsAwardingOldGoals || !manager.IsAnyCurrentGoalAwarded();
 
     QueueAwardStart(goals);
-    QueueStep([](const Listener<>& done) { DOVStandardUIManager::dovInstance()->ShowProgressionUI(false, done); });
+    QueueStep(
+        [](const Listener<>& done) { DOVStandardUIManager::dovInstance()->ShowProgressionUI(false, done); });
     for (int slot = 0; slot < std::ssize(goals); ++slot) {
         if (!IsInState(goals[slot], DOVGoal::GoalState::Awarded))
             continue;
@@ -107,7 +108,8 @@ void DOVGoalsController::QueueBonusExperience()
     const auto delay = std::make_shared<std::shared_ptr<KESTimerBase>>();
     const auto celebrate = [this, delay](const Listener<>& done) {
         StartBonusAnimation({});
-        const Listener<> fly(*this, [this, done] { FlyOldestAward(DisplayedLayout().bonusCoinIconTransform(), done); });
+        const Listener<> fly(
+            *this, [this, done] { FlyOldestAward(DisplayedLayout().bonusCoinIconTransform(), done); });
         *delay = std::make_shared<KESCountdownTimer>(BONUS_EXPERIENCE_DELAY, fly)->Start();
     };
     QueueSkippableStep(celebrate, [this, delay](bool wasSkipped) {
