@@ -2,6 +2,7 @@
 #include "StartingGame.h"
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "support/MadeUpApps.h"
+#include "game/goals/BubbleGoalsManager.h"
 #include "support/OpenedAddresses.h"
 
 namespace vorpex
@@ -124,6 +125,18 @@ TEST_F(Prompts, TheRatingIsAskedForAfterAWinFromTheThirdDayOn)
 
     StartDaysLater(20);
     EXPECT_FALSE(ui().TryToShowEndGamePrompt());
+}
+
+TEST_F(Prompts, AStartFromAGoalsReminderOpensTheGoals)
+{
+    StartDaysLater(0);
+    BubbleGoalsManager::gameInstance()->UnlockGoalsSystem();
+    StartDaysLater(1);
+    EXPECT_FALSE(ui().IsGoalsUIShowing());
+
+    device->launchData = R"({"isNewGoalsReminder": true})";
+    StartDaysLater(1);
+    EXPECT_TRUE(ui().IsGoalsUIShowing());
 }
 
 } // namespace

@@ -19,6 +19,7 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
+#include "game/ui/BubbleUIManager.h"
 #include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Settings.h"
@@ -182,7 +183,10 @@ bool BubbleAppManager::ShowStartupPrompts()
 {
     if (DOVStandardAppManager::ShowStartupPrompts() || KESAppSessionInfo::isFreshInstall)
         return false;
-    return updateAppPrompt.AttemptToShow() || BubbleUIManager::TryToShowBurstPromotion();
+    if (updateAppPrompt.AttemptToShow() || BubbleUIManager::TryToShowBurstPromotion())
+        return true;
+    return enteredFromGoalsNotification() && DOVGoalsManager::IsGoalsEnabled() &&
+           BubbleUIManager::gameInstance()->ShowGoalsUI();
 }
 
 void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)

@@ -84,15 +84,9 @@ void BubbleUIManager::SetUpHeader()
 {
     DOVStandardUIManager::SetUpHeader();
     ConnectSettingsButton(*header, "Game");
-    // It opens a popup that the game doesn't have yet.
-    header->SetButtonVisible(HeaderButton::MidLeft, false);
+    ConnectGoalsButton();
     SetUpSagaMapHeader();
     SetUpInventoryHeader();
-}
-
-void BubbleUIManager::SetupToastSystem()
-{
-    toastSystem->Init(*this);
 }
 
 Canvas* BubbleUIManager::BackgroundCanvas() const

@@ -26,6 +26,7 @@ class BubblePrizeBoxData;
 class BubblePrizeBoxPopupController;
 class BubbleResultsScreenController;
 class BubbleSettingsMenuController;
+class DOVGoalsController;
 class LevelFailedScreenController;
 class LevelStartController;
 enum class BubblePreLevelBoosterType;
@@ -119,11 +120,22 @@ public:
 
     // The daily goals, in BubbleUIManagerGoals.cpp.
 
+    void HandleGoalsButtonPressed() override;
+    /// Awards what is achieved first. Null when the screen can't be made.
+    DOVGoalsController* ShowGoalsUI(const Listener<>& argOnDone = {});
+    void ShowGoals() override { ShowGoalsUI(); }
+    bool IsGoalsUIShowing() const;
+    void ShowGoalsLockedPopup();
+    void ShowGoalsTutorialPopup(const Listener<>& argOnDone);
+    void UpdateBubbleSpriteTextIcons() override;
+    /// That of the current screen's header.
+    RectTransform* GetGoalsCheckmark() const;
     void SetGoalsButtonBadged(bool argShow);
     void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
     /// Leaves the results, which may lie beneath the goals screen, for a level that is dealt next. False when
     /// a prize box comes first: the map then offers the level.
     bool MakeWayForGoalGame();
+
     // Questions after a won level, in BubbleUIManagerPrompts.cpp.
 
     bool TryToShowEndGamePrompt() override;
@@ -237,6 +249,7 @@ private:
     void ConnectSettingsButton(DOVHeaderController& argHeader, const char* argEntryPoint);
     void AskForWaitingReplies();
     void SetUpDebugWidgets();
+    void ConnectGoalsButton();
     void SetUpSagaMapHeader();
     void SetUpInventoryHeader();
     void CreateCrossPromoTrays();
@@ -275,6 +288,7 @@ private:
     Ref<LevelFailedScreenController> levelFailedScreenController;
     Ref<BubbleResultsScreenController> bubbleResultsScreenController;
     Ref<BubbleSettingsMenuController> settingsMenuController;
+    Ref<DOVGoalsController> goalsController;
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
     bool isSetUp = false;    // the first update may run twice
     Rect playfieldInputArea; // in the world of the interface's camera
