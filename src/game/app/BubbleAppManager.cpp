@@ -33,7 +33,6 @@
 #include "services/surveys/KESSurveyPrompter.h"
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
-#include "game/ui/BubbleUIManager.h"
 
 namespace vorpex
 {
