@@ -1,8 +1,8 @@
 // The prompts for new terms, updates and ratings, on a test clock.
 #include "StartingGame.h"
 #include "framework/promotion/DOVCrossPromoManager.h"
-#include "support/MadeUpApps.h"
 #include "game/goals/BubbleGoalsManager.h"
+#include "support/MadeUpApps.h"
 #include "support/OpenedAddresses.h"
 
 namespace vorpex

@@ -19,7 +19,8 @@ struct MadeUpApps : ChangeableDevice {
     /// An entry that is valid for a tray and as a burst offer. Its picture is served, too.
     JsonObject App(const std::string& name, const JsonObject& changes = {})
     {
-        const std::string path = "/app" + std::to_string(appNumbers.emplace(name, appNumbers.size()).first->second);
+        const std::string path =
+            "/app" + std::to_string(appNumbers.emplace(name, appNumbers.size()).first->second);
         peer.Answer(path + ".png", WebPeer::Reply{.body = Icon(appNumbers[name])});
         JsonObject entry{{"titleText", name},
                          {"analyticsAppName", name},
@@ -45,7 +46,8 @@ struct MadeUpApps : ChangeableDevice {
     void Serve(const JsonArray& apps, const std::string& version = "v1")
     {
         const JsonObject list{{"promotions", apps}, {"resetIndexId", version}, {"badgeId", version}};
-        const Json config = JsonObject{{"validationId", version}, {"getx", apps}, {"tray", list}, {"resultscreen", list}};
+        const Json config =
+            JsonObject{{"validationId", version}, {"getx", apps}, {"tray", list}, {"resultscreen", list}};
         peer.Answer("/config", WebPeer::Reply{.body = config.Write(), .needsToken = true});
     }
 
@@ -71,7 +73,8 @@ private:
             for (int x = 0; x < side; ++x) {
                 const double light = 60 * std::cos(std::hypot(x - side / 2, y - side / 2) / (3 + number % 4));
                 const auto channel = [&](int phase) {
-                    return static_cast<std::uint8_t>(160 + light / 3 + 70 * std::sin(number * 1.3 + phase * 2.1));
+                    return static_cast<std::uint8_t>(160 + light / 3 +
+                                                     70 * std::sin(number * 1.3 + phase * 2.1));
                 };
                 image.pixels.push_back({channel(0), channel(1), channel(2), 255});
             }

@@ -42,13 +42,12 @@ bool DOVCrossPromoGetXData::HasSignificantDifference(const DOVCrossPromoGetXData
 {
     const auto significant = [](const DOVCrossPromoGetXData& offer) {
         const Json sk = offer.skAdNetworkParams;
-        return std::tuple(offer.id, offer.analyticsAppName, offer.titleText, offer.descriptionText,
-                          offer.dateStart, offer.dateEnd, offer.imageUrl, offer.getButtonLabel,
-                          offer.cancelButtonLabel, offer.androidBundleId, offer.vqxImpressionUrl,
-                          offer.vqxDismissUrl, offer.vqxClickUrl, offer.kochavaAttribution,
-                          offer.androidStoreUrl, offer.specialTags, sk["skVersion"],
-                          sk["skAdNetworkIdentifier"], sk["skiTunesItemIdentifier"],
-                          sk["skAdNetworkSourceAppIdentifier"]);
+        return std::tuple(
+            offer.id, offer.analyticsAppName, offer.titleText, offer.descriptionText, offer.dateStart,
+            offer.dateEnd, offer.imageUrl, offer.getButtonLabel, offer.cancelButtonLabel,
+            offer.androidBundleId, offer.vqxImpressionUrl, offer.vqxDismissUrl, offer.vqxClickUrl,
+            offer.kochavaAttribution, offer.androidStoreUrl, offer.specialTags, sk["skVersion"],
+            sk["skAdNetworkIdentifier"], sk["skiTunesItemIdentifier"], sk["skAdNetworkSourceAppIdentifier"]);
     };
     return significant(*this) != significant(argOther);
 }

@@ -41,7 +41,8 @@ public:
     KESEvent<const std::string&> CrossPromoAdReady; // the tag has got a promotion, or lost it
     KESEvent<const EventParameters&> trayImpression;
     KESEvent<const EventParameters&> resultsTrayImpressions;
-    KESEvent<const std::string&, const DOVCrossPromoSpotData&, bool> promoSpotClicked; // tag, …, is for results
+    KESEvent<const std::string&, const DOVCrossPromoSpotData&, bool>
+        promoSpotClicked; // tag, …, is for results
     KESEvent<const DOVCrossPromoGetXData&> burstImpression;
     KESEvent<const DOVCrossPromoGetXData&> burstAccepted;
     KESEvent<const DOVCrossPromoGetXData&> burstDeclined;
@@ -150,7 +151,7 @@ private:
 
     // Saved.
     std::string lastUsedTrayBadgeId;
-    std::string vqCrossPromoConfigMD5;       // a file with another digest is ignored
+    std::string vqCrossPromoConfigMD5;        // a file with another digest is ignored
     std::vector<std::string> seenGetXOrdered; // oldest first
     std::string lastResultsId;
     int currentResultPromoIndex = 0;

@@ -15,8 +15,14 @@ namespace
 {
 
 constexpr const char* SK_AD_NETWORK_KEYS[] = {
-    "skVersion",        "skAdNetworkIdentifier",          "skAdNetworkCampaignId", "skiTunesItemIdentifier",
-    "skAdNetworkNonce", "skAdNetworkSourceAppIdentifier", "skAdNetworkTimestamp",  "skAdNetworkAttributionSignature",
+    "skVersion",
+    "skAdNetworkIdentifier",
+    "skAdNetworkCampaignId",
+    "skiTunesItemIdentifier",
+    "skAdNetworkNonce",
+    "skAdNetworkSourceAppIdentifier",
+    "skAdNetworkTimestamp",
+    "skAdNetworkAttributionSignature",
 };
 
 std::string AddressWithScheme(const Json& value, std::initializer_list<std::string_view> schemes)

@@ -2,13 +2,13 @@
 
 #include "core/ui/KESLoadingIndicator.h"
 #include "framework/audio/DOVAudioManager.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESIBannerAdDisplayer.h"
-#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 
 namespace vorpex
 {

@@ -3,17 +3,17 @@
 
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
 #include "game/analytics/events/AdEvents.h"
 #include "game/analytics/events/AppEvents.h"
+#include "game/analytics/events/CrossPromoEvents.h"
 #include "game/analytics/events/GoalEvents.h"
 #include "game/app/BubbleAppManager.h"
+#include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/house/KESInternalBannerAdDefinition.h"
 #include "services/support/KESCustomerServiceManager.h"
-#include "framework/promotion/DOVCrossPromoManager.h"
-#include "game/analytics/events/CrossPromoEvents.h"
-#include "game/popups/level/BubbleResultsScreenController.h"
 
 namespace vorpex
 {

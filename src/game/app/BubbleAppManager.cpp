@@ -12,6 +12,7 @@
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
 #include "framework/ui/loading/DOVTextHintsLoader.h"
 #include "game/app/BubbleFirebaseRemoteConfig.h"
 #include "game/economy/BubbleDailyBonusManager.h"
@@ -27,12 +28,11 @@
 #include "platform/scene/Template.h"
 #include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
+#include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "services/privacy/KESUserDataRightsManager.h"
 #include "services/support/KESCustomerServiceManager.h"
 #include "services/surveys/KESSurveyPrompter.h"
-#include "framework/promotion/DOVCrossPromoManager.h"
-#include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
 
 namespace vorpex
 {

@@ -27,7 +27,8 @@ void BubbleUIManager::CreateCrossPromoTrays()
     crossPromoTray->closeIfTouchedOutsideTray = false;
     crossPromoTray->Object().SetParent(&gameAreaContainer->Object(), SceneObject::Pose::KeepLocal);
     crossPromoTray->Object().SetActive(false);
-    crossPromoTray->RegisterCallbackForWhenTrayIsReady(Bind<&BubbleUIManager::HandleCrossPromoTrayReady>(*this));
+    crossPromoTray->RegisterCallbackForWhenTrayIsReady(
+        Bind<&BubbleUIManager::HandleCrossPromoTrayReady>(*this));
 }
 
 void BubbleUIManager::DoUpdate(const KESTimeVals& timeVals)

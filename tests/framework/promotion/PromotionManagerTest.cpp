@@ -106,14 +106,16 @@ TEST_F(Promotions, AnEntryNeedsItsRequiredValuesAndSafeAddresses)
         EXPECT_EQ(DOVCrossPromoSpotData::Parse(entry).has_value(), isSpot);
         EXPECT_EQ(DOVCrossPromoGetXData::Parse(entry).has_value(), isOffer);
     }
-    EXPECT_EQ(DOVCrossPromoSpotData::Parse(App("Tiles", {{"androidAppUrl", "file:///bin/sh"}}))->androidAppUrl, "");
+    EXPECT_EQ(
+        DOVCrossPromoSpotData::Parse(App("Tiles", {{"androidAppUrl", "file:///bin/sh"}}))->androidAppUrl, "");
 }
 
 TEST_F(Promotions, TheRequestTellsOfTheDeviceAndOfTheStoredVersion)
 {
     device->model = "A b&c";
     device->advertisingId = "ad-id";
-    endpoint += "&td=[treasureDataId]&id=[deviceId]&vqGlobalId=[vqGlobalId]&m=[deviceModel]&s=[trayImageSize]";
+    endpoint +=
+        "&td=[treasureDataId]&id=[deviceId]&vqGlobalId=[vqGlobalId]&m=[deviceModel]&s=[trayImageSize]";
     Serve({App("Tiles")});
     StartAndDownload();
     StartAndDownload();
@@ -135,9 +137,10 @@ TEST_F(Promotions, TheStoredConfigurationOutlastsEveryReplyThatBringsNone)
 {
     Serve({App("Tiles")});
     StartAndDownload();
-    for (const WebPeer::Reply& reply : {WebPeer::Reply{.status = 204}, WebPeer::Reply{.status = 500, .body = "{}"},
-                                        WebPeer::Reply{.body = "<html>"}, WebPeer::Reply{.body = "[]"},
-                                        WebPeer::Reply{.body = "{}", .isCutOff = true}}) {
+    for (const WebPeer::Reply& reply :
+         {WebPeer::Reply{.status = 204}, WebPeer::Reply{.status = 500, .body = "{}"},
+          WebPeer::Reply{.body = "<html>"}, WebPeer::Reply{.body = "[]"},
+          WebPeer::Reply{.body = "{}", .isCutOff = true}}) {
         peer.Answer("/config", reply);
         StartAndDownload();
         EXPECT_THAT(Tray(), ElementsAre("Tiles", "", ""));
@@ -225,7 +228,8 @@ TEST_F(Promotions, OffersShowOnceEachWithinTheirDatesFromTheNextStartOn)
 {
     const DateTime end(2024, 6, 1, 12, 0, 0);
     device->installedPackages = {"example.Owned"};
-    Serve({App("Owned"), App("Tiles", {{"endDate", "2024-06-01 12:00"}}), App("Words", {{"getButtonLabel", "Go"}})});
+    Serve({App("Owned"), App("Tiles", {{"endDate", "2024-06-01 12:00"}}),
+           App("Words", {{"getButtonLabel", "Go"}})});
     StartAndDownload();
     EXPECT_FALSE(manager->DisplayBurstPromotionForDate(end));
 

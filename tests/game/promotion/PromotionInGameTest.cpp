@@ -29,9 +29,10 @@ struct PromotingGame : testing::Test, MadeUpApps {
     void Start(const std::string& name, const Screen::Facts& screen, std::size_t appCount = 7)
     {
         JsonArray apps;
-        for (const char* title : {"Tile Garden", "Word Harbour", "Solitaire of the Seven Northern Seas", "Sudoku",
-                                  "Gem Trail", "Hearts", "Jigsaw Days"})
-            apps.push_back(App(title, {{"descriptionText", "Do you like <!GameName!> Then try this one, too."}}));
+        for (const char* title : {"Tile Garden", "Word Harbour", "Solitaire of the Seven Northern Seas",
+                                  "Sudoku", "Gem Trail", "Hearts", "Jigsaw Days"})
+            apps.push_back(
+                App(title, {{"descriptionText", "Do you like <!GameName!> Then try this one, too."}}));
         apps.resize(appCount);
         Serve(apps);
         settings->Set("services.adParameters",
@@ -44,7 +45,11 @@ struct PromotingGame : testing::Test, MadeUpApps {
     {
         WebPeer::WaitUntil(condition, [this] { game->Frames(); });
     }
-    void Picture(const std::string& name, float seconds = 0.1f) { game->Do(name, [] {}, seconds); }
+    void Picture(const std::string& name, float seconds = 0.1f)
+    {
+        game->Do(
+            name, [] {}, seconds);
+    }
     void Turn()
     {
         game->Do("sideways", [] { Screen::Resize(Screen::Height(), Screen::Width()); });
@@ -53,19 +58,29 @@ struct PromotingGame : testing::Test, MadeUpApps {
     static DOVCrossPromoManager& promotions() { return *DOVCrossPromoManager::instance; }
     static DOVCrossPromoTrayController& MapTray()
     {
-        return *Game::ui().GameAreaContainer()->Object().GetComponentInChildren<DOVCrossPromoTrayController>();
+        return *Game::ui()
+                    .GameAreaContainer()
+                    ->Object()
+                    .GetComponentInChildren<DOVCrossPromoTrayController>();
     }
     static SceneObject& ResultsTray() { return Game::ui().resultsScreenCrossPromoTray->Object(); }
-    static SceneObject& TopView() { return dynamic_cast<Component&>(*Game::ui().GetTopDisplayedView()).Object(); }
+    static SceneObject& TopView()
+    {
+        return dynamic_cast<Component&>(*Game::ui().GetTopDisplayedView()).Object();
+    }
     static Rect PlaceOf(const SceneObject& object)
     {
         return ScreenRectOf(*object.GetRectTransform(), *Game::ui().GetUiCamera());
     }
-    void TapOn(const SceneObject& root, std::string_view part) { game->Tap(PlaceOf(ShownPart(root, part)).Center()); }
+    void TapOn(const SceneObject& root, std::string_view part)
+    {
+        game->Tap(PlaceOf(ShownPart(root, part)).Center());
+    }
     std::vector<std::string> TakeEvents()
     {
         std::vector<std::string> taken = events.Take();
-        std::erase_if(taken, [](const std::string& e) { return !e.starts_with("CP_") && !e.starts_with("Tray"); });
+        std::erase_if(taken,
+                      [](const std::string& e) { return !e.starts_with("CP_") && !e.starts_with("Tray"); });
         return taken;
     }
 
@@ -149,11 +164,12 @@ TEST_F(PromotingGame, TheResultsStandAboveTheirTray)
         Picture("open", 5);
         if (screen.width == smallTablet.width)
             Turn();
-        EXPECT_GE(PlaceOf(ShownPart(TopView(), "Panel")).y, PlaceOf(ShownPart(ResultsTray(), "Panel")).Max().y);
+        EXPECT_GE(PlaceOf(ShownPart(TopView(), "Panel")).y,
+                  PlaceOf(ShownPart(ResultsTray(), "Panel")).Max().y);
         TapOn(ResultsTray(), "App2");
-        EXPECT_THAT(TakeEvents(),
-                    ElementsAre(AllOf(StartsWith("CP_Results_Tray_Impression: Tile"), testing::EndsWith("Scroll")),
-                                "CP_Results_Tray_Click: results-tray2, Word Harbour"));
+        EXPECT_THAT(TakeEvents(), ElementsAre(AllOf(StartsWith("CP_Results_Tray_Impression: Tile"),
+                                                    testing::EndsWith("Scroll")),
+                                              "CP_Results_Tray_Click: results-tray2, Word Harbour"));
         Game::LeaveResults();
         EXPECT_FALSE(FindShown(ResultsTray(), "Panel"));
     }
@@ -194,7 +210,8 @@ TEST_F(PromotingGame, AnOfferFollowsAWinFromTheSecondDayOn)
         Picture("shown", 1);
         TapOn(TopView(), "Button2");
         game->Frames(60);
-        EXPECT_THAT(TakeEvents(), testing::IsSupersetOf({"CP_Prompt: Tile Garden", "CP_Prompt_TryNow: Tile Garden"}));
+        EXPECT_THAT(TakeEvents(),
+                    testing::IsSupersetOf({"CP_Prompt: Tile Garden", "CP_Prompt_TryNow: Tile Garden"}));
         EXPECT_THAT(opened.Take(), ElementsAre("market://details?id=app0"));
         TapOn(ResultsTray(), "App2"); // the dimmer is behind it again
         EXPECT_THAT(opened.Take(), ElementsAre("market://details?id=app1"));

@@ -33,7 +33,8 @@ void DOVCrossPromoButton::OnDestroyed()
 
 bool DOVCrossPromoButton::IsCrossPromoButtonReady() const
 {
-    return DOVCrossPromoManager::instance && DOVCrossPromoManager::instance->IsCrossPromoAdReady(crossPromoTag);
+    return DOVCrossPromoManager::instance &&
+           DOVCrossPromoManager::instance->IsCrossPromoAdReady(crossPromoTag);
 }
 
 void DOVCrossPromoButton::HandleCrossPromoAdReady(const std::string& argTag)
@@ -82,7 +83,8 @@ void DOVCrossPromoButton::AnimateButtonPulse(KESTweenSequencer& argSequence, con
     for (const auto& [height, seconds] : moves) {
         const Vector2 to = home + Vector2{0, height};
         argSequence.AddTweener(KESAnchoredPositionTweener::Create(
-            from, to, buttonImageTransform, {.duration = seconds, .delay = argDelay, .easing = argPulse.easing}));
+            from, to, buttonImageTransform,
+            {.duration = seconds, .delay = argDelay, .easing = argPulse.easing}));
         from = to;
         argDelay += seconds;
     }

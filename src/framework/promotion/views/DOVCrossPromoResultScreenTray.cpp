@@ -60,7 +60,8 @@ std::vector<DOVCrossPromoResultScreenTray::Tray*> DOVCrossPromoResultScreenTray:
 
 DOVCrossPromoResultScreenTray::Tray* DOVCrossPromoResultScreenTray::TrayInUse() const
 {
-    return (ScreenIsLandscapeWithOptionalTrayReady() ? optionalLandscapeCrossPromoTray : crossPromoTray).Get();
+    return (ScreenIsLandscapeWithOptionalTrayReady() ? optionalLandscapeCrossPromoTray : crossPromoTray)
+        .Get();
 }
 
 bool DOVCrossPromoResultScreenTray::IsResultScreenTrayReady() const
@@ -128,15 +129,17 @@ void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(Vector2 argPosition
 void DOVCrossPromoResultScreenTray::UpdateTrayOpenedPosition(bool argAboveToolbar)
 {
     DOVToolbarController* toolbar = StandardToolbar();
-    const float height = argAboveToolbar && toolbar
-                             ? toolbar->GetTopPositionForLayout(KESUIManager::currentLayout) + bufferAboveToolbar
-                             : ToolbarOffset();
+    const float height =
+        argAboveToolbar && toolbar
+            ? toolbar->GetTopPositionForLayout(KESUIManager::currentLayout) + bufferAboveToolbar
+            : ToolbarOffset();
     UpdateTrayOpenedPosition(Vector2{0, height});
 }
 
 float DOVCrossPromoResultScreenTray::GetResultsTrayHeight(bool argIncludeOffset) const
 {
-    return crossPromoTray ? TrayInUse()->GetResultsTrayHeight() + (argIncludeOffset ? ToolbarOffset() : 0) : 0;
+    return crossPromoTray ? TrayInUse()->GetResultsTrayHeight() + (argIncludeOffset ? ToolbarOffset() : 0)
+                          : 0;
 }
 
 void DOVCrossPromoResultScreenTray::HandleTrayLayoutChanged()
@@ -169,7 +172,8 @@ void DOVCrossPromoResultScreenTray::SetTrayOpenAnimTypeSelector(
 std::string DOVCrossPromoResultScreenTray::GetTrayOpenImpressionAnimationType() const
 {
     const Tray* tray = TrayInUse();
-    return std::string(NameOf(tray ? tray->resultsTrayOpenAnimSelector(*tray) : ResultsTrayOpenAnimType::None));
+    return std::string(
+        NameOf(tray ? tray->resultsTrayOpenAnimSelector(*tray) : ResultsTrayOpenAnimType::None));
 }
 
 void DOVCrossPromoResultScreenTray::UpdateTrayBackgroundColor(Color argColor)

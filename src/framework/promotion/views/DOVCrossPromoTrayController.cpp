@@ -8,7 +8,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVCrossPromoTrayController);
 
-void DOVCrossPromoTrayController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVCrossPromoTrayController::Init(const KESLayout& argCurrentLayout,
+                                       const KESLayout& argSupportedLayouts)
 {
     using Self = DOVCrossPromoTrayController;
     KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);

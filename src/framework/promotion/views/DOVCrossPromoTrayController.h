@@ -30,7 +30,10 @@ public:
 
     float GetHeightOfCurrentTrayElement() const { return DisplayedLayout().GetHeightOfTray(); }
     Vector2 GetOpenedPositionOfCurrentTrayElement() const { return DisplayedLayout().GetOpenedPosition(); }
-    void SetTrayOpenPosition(Vector2 argPosition) { ForEachLayout(&Elements::SetTrayOpenPosition, argPosition); }
+    void SetTrayOpenPosition(Vector2 argPosition)
+    {
+        ForEachLayout(&Elements::SetTrayOpenPosition, argPosition);
+    }
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;

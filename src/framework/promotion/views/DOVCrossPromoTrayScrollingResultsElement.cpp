@@ -73,8 +73,9 @@ ResultsTrayOpenAnimType DOVCrossPromoTrayScrollingResultsElement::DefaultOpenAni
 {
     if (argTray.shouldAutoScroll)
         return ResultsTrayOpenAnimType::Scroll;
-    return DOVCrossPromoManager::instance->pulseAnimationOnResultsScreenPromo ? ResultsTrayOpenAnimType::Bounce
-                                                                              : ResultsTrayOpenAnimType::None;
+    return DOVCrossPromoManager::instance->pulseAnimationOnResultsScreenPromo
+               ? ResultsTrayOpenAnimType::Bounce
+               : ResultsTrayOpenAnimType::None;
 }
 
 void DOVCrossPromoTrayScrollingResultsElement::OnTrayOpen()
@@ -97,8 +98,8 @@ void DOVCrossPromoTrayScrollingResultsElement::OnTrayOpen()
 void DOVCrossPromoTrayScrollingResultsElement::AddScroll(KESTweenSequencer& argSequence)
 {
     RectTransform& row = ScrollingContent();
-    argSequence.AddTweener(KESAnchoredPositionTweener::Create({-row.Size().x / 4, 0}, {}, row,
-                                                              {.duration = 1, .easing = TweenEasing::QuadOut}));
+    argSequence.AddTweener(KESAnchoredPositionTweener::Create(
+        {-row.Size().x / 4, 0}, {}, row, {.duration = 1, .easing = TweenEasing::QuadOut}));
 }
 
 void DOVCrossPromoTrayScrollingResultsElement::AddBounce(KESTweenSequencer& argSequence)

@@ -41,7 +41,8 @@ protected:
     void OnDestroyed() override { CancelOpenTweenSequence(); }
 
 private:
-    static ResultsTrayOpenAnimType DefaultOpenAnimType(const DOVCrossPromoTrayScrollingResultsElement& argTray);
+    static ResultsTrayOpenAnimType
+    DefaultOpenAnimType(const DOVCrossPromoTrayScrollingResultsElement& argTray);
     void AddScroll(KESTweenSequencer& argSequence);
     void AddBounce(KESTweenSequencer& argSequence);
 

@@ -127,7 +127,8 @@ void ScrollingPromoTray::UpdatePipAmount()
     if (activeCrossPromoButtons.empty())
         return;
     // A short row fills the view, so that its buttons stand in the middle.
-    ScrollingContent().Object().GetOrAddComponent<LayoutElement>().SetMinWidth(scrollView->Viewport().Size().x);
+    ScrollingContent().Object().GetOrAddComponent<LayoutElement>().SetMinWidth(
+        scrollView->Viewport().Size().x);
     pageCount = PipCountFor({
         .buttonCount = static_cast<int>(activeCrossPromoButtons.size()),
         .buttonWidth = activeCrossPromoButtons.front()->GetRectTransform().Size().x,

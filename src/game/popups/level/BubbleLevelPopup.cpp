@@ -1,8 +1,8 @@
 #include "game/popups/level/BubbleLevelPopup.h"
 
 #include "core/audio/KESAudioManager.h"
-#include "game/audio/BubbleAudioHooks.h"
 #include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
+#include "game/audio/BubbleAudioHooks.h"
 #include "game/ui/BubbleUIManager.h"
 
 namespace vorpex

@@ -1,6 +1,7 @@
 #include "game/popups/level/BubbleResultsScreenController.h"
 
 #include "core/localization/LocString.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -8,7 +9,6 @@
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
-#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 
 namespace vorpex
 {
