@@ -7,6 +7,7 @@
 #include "core/ui/KESUIManager.h"
 #include "samples/game/SampleDeal.h"
 #include "samples/game/SampleFeature.h"
+#include "services/notifications/KESNotificationManager.h"
 
 namespace vorpex
 {
@@ -14,7 +15,8 @@ namespace
 {
 VORPEX_COMPONENT(SampleAppManager);
 
-constexpr ManagerSlot ownManagers[] = {slotOf<KESAudioManager>, slotOf<KESThreadManager>, slotOf<SampleDeal>};
+constexpr ManagerSlot ownManagers[] = {slotOf<KESAudioManager>, slotOf<KESThreadManager>,
+                                       slotOf<KESNotificationManager>, slotOf<SampleDeal>};
 
 constexpr const char* RIGHT_HANDED_KEY = "RightHanded";
 constexpr const char* CLOCK_KEY = "ClockAhead";

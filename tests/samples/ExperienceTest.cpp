@@ -1,4 +1,5 @@
 #include "core/ui/widgets/KESHorizontalFill.h"
+#include "framework/audio/DOVAudioManager.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "framework/progression/views/bar/DOVProgressionController.h"
 #include "framework/progression/views/bar/DOVProgressionParticles.h"
@@ -152,6 +153,41 @@ TEST_F(SampleExperienceTest, ATapSkipsTheAwardAtAnyMomentAndLosesNothing)
         game.UntilNextDeal();
         EXPECT_FALSE(Player().PeekProgressionDeltaQueue());
     }
+}
+
+TEST_F(SampleExperienceTest, QuittingInMidFlightKeepsTheAward)
+{
+    WinUntilBarShows();
+    game.Pass(1);
+    ASSERT_TRUE(IsCounting());
+    game.Restart();
+    EXPECT_EQ(game.ui().ProgressionBar()->GetCurrentLevel(), 2u);
+    EXPECT_EQ(game.ui().ProgressionBar()->GetCurrentTitle(), "Garden Boy");
+}
+
+TEST_F(SampleExperienceTest, AFlightSoundsSevenTimesAtMostOrLoopsUntilItIsCancelled)
+{
+    DOVAudioHooks& sounds = DOVAudioManager::Sounds();
+    const Restored loops(sounds.shouldProgressionBarXpAddedLoop);
+    const auto coinsHeard = [&] {
+        const auto sources = DOVAudioManager::instance->Object().GetComponentsInChildren<AudioSource>();
+        return std::ranges::count_if(sources, [&](const AudioSource* source) {
+            return source->IsPlaying() && source->Clip() == sounds.progressionBarXpAdded.clip();
+        });
+    };
+    game.ui().ShowProgressionUI(false);
+    for (const auto& [xp, count] : {std::pair(24u, 3), {1000u, 7}}) {
+        bar.StartProgressionAnimation(game.Interface().GetTransform(), xp);
+        game.Pass(1.45f); // all have arrived, and the first still rings
+        EXPECT_EQ(coinsHeard(), count);
+        game.Pass(3);
+    }
+    sounds.shouldProgressionBarXpAddedLoop = true;
+    bar.StartProgressionAnimation(game.Interface().GetTransform(), 1000);
+    game.Pass(1);
+    EXPECT_EQ(coinsHeard(), 1);
+    bar.CancelAnimation(false);
+    EXPECT_EQ(coinsHeard(), 0);
 }
 
 struct SampleExperienceOnTablet : SampleExperienceTest {

@@ -2,6 +2,7 @@
 
 #include "core/ui/KESLoadingIndicator.h"
 #include "framework/audio/DOVAudioManager.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "platform/scene/SceneObject.h"
@@ -185,7 +186,7 @@ void DOVStandardUIManager::Describe(FieldVisitor& fields)
 {
     KESUIManager::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, loadingIndicator);
-    VORPEX_FIELDS(fields, header, toastSystem, headerBannerAdConfig);
+    VORPEX_FIELDS(fields, header, toastSystem, headerBannerAdConfig, resultsScreenCrossPromoTray);
 }
 
 } // namespace vorpex

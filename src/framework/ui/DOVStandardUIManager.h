@@ -14,6 +14,8 @@ namespace vorpex
 class DOVExperienceAnimation;
 class DOVHintsBannerController;
 class DOVLevelUpController;
+class DOVCrossPromoResultScreenTray;
+class DOVCrossPromoTrayController;
 class DOVListViewController;
 class DOVListViewEntryModelBase;
 class DOVMessageBoxController;
@@ -159,6 +161,11 @@ public:
     // Silences the interface; the back key still works.
     void DisableInput();
     void EnableInput();
+
+    // Trays of promoted apps; null in a game without them.
+
+    virtual DOVCrossPromoTrayController* GetCrossPromoTray() const { return nullptr; }
+    Ref<DOVCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
 
     // Toasts.
 
