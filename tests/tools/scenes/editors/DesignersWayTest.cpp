@@ -21,7 +21,7 @@ struct Designer : PaintingStage {
         designRoot.Put(DesignFolder::Segments, "block", R"({"generatorParams": )" + SaveDataToJson(block) + "}");
     }
 
-    bool HasIron() const { return tool().gameBoard.GetContainingBubbleTypes().contains(BubbleType::ObstacleIron); }
+    bool HasDiamond() const { return tool().gameBoard.GetContainingBubbleTypes().contains(BubbleType::ObstacleDiamond); }
 
     void DrawPattern()
     {
@@ -42,7 +42,7 @@ struct Designer : PaintingStage {
         Click("File");
         Click("FileMenu/LoadSegment");
         AnswerFileDialog("block");
-        Choose("PlaceObstacles/Choice", "Iron");
+        Choose("PlaceObstacles/Choice", "Diamond");
         Tap(Part("PlaceObstacles/Label"));
         Choose("Names", "buried");
         Click("SelectFromList/Apply");
@@ -63,7 +63,7 @@ struct Designer : PaintingStage {
         Key("A");
         Key("Tab");
         EXPECT_EQ(TextOf("Position"), "1 of 1");
-        EXPECT_TRUE(HasIron());
+        EXPECT_TRUE(HasDiamond());
         Picture("tool-picker");
     }
 
@@ -102,7 +102,7 @@ struct Designer : PaintingStage {
     BubbleBoard Play()
     {
         Click("LevelEditorTab");
-        EXPECT_TRUE(HasIron());
+        EXPECT_TRUE(HasDiamond());
         Click("Play");
         std::string problem;
         BubbleBoard level = DesignFiles::LoadLevel(startedPrograms.at(0).at(2), problem).value().board;
