@@ -28,7 +28,8 @@ void LevelEditorController::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, palette, brushSizeSlider, brushSizeText, vertSymmetryToggle);
     VORPEX_REQUIRED_FIELDS(fields, shiftUpButton, shiftDownButton, shiftLeftButton, shiftRightButton,
                            rotateClockwiseButton, rotateCounterClockwiseButton);
-    VORPEX_REQUIRED_FIELDS(fields, paletteBulletsContainer, bulletListContainer, bulletButtonTemplate, removeLastBulletButton);
+    VORPEX_REQUIRED_FIELDS(fields, paletteBulletsContainer, bulletListContainer, bulletButtonTemplate,
+                           removeLastBulletButton);
     VORPEX_REQUIRED_FIELDS(fields, analysisPanel, analyzeButton, measureSolverTimeButton);
     VORPEX_REQUIRED_FIELDS(fields, fileNameLabel, loadButton, saveButton, saveAsButton, clearButton,
                            openInGeneratorButton, tryOutBar);
@@ -45,7 +46,8 @@ void LevelEditorController::OnCreated()
 void LevelEditorController::ConnectButtons()
 {
     const auto askToLoad = [this] {
-        window->fileDialog->AskToOpen("Load a level", DesignFolder::Levels, Bind<&LevelEditorController::LoadBoardFromFile>(*this));
+        window->fileDialog->AskToOpen("Load a level", DesignFolder::Levels,
+                                      Bind<&LevelEditorController::LoadBoardFromFile>(*this));
     };
     const auto openInGenerator = [this] {
         BubbleToolsUtil::OpenInGenerator(gameBoard, ReadGeneratorData(), currFilePathLoaded);
@@ -69,7 +71,8 @@ void LevelEditorController::ConnectButtons()
 
     removeLastBulletButton->onClick += Bind<&LevelEditorController::OnRemoveLastBulletButtonClicked>(*this);
     for (int color = 0; color < BubbleBoard::NUM_COLORS; ++color) {
-        PaletteButton& button = *bulletButtonTemplate->Instantiate<PaletteButton>(paletteBulletsContainer.Get());
+        PaletteButton& button =
+            *bulletButtonTemplate->Instantiate<PaletteButton>(paletteBulletsContainer.Get());
         button.SetPicture(definitions->GetTextureForBubbleColor(color));
         button.onClick += {*this, [this, color] { OnBulletButtonClicked(color); }};
     }

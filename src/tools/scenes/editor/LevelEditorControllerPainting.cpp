@@ -43,7 +43,8 @@ std::set<RowCol> LevelEditorController::GetPositionsInBrush(RowCol brushCenter) 
         return {};
     std::vector<RowCol> brush{brushCenter};
     if (const int size = RoundToInt(brushSizeSlider->Value()); size >= 2)
-        std::ranges::copy(HexGridBase::GetNeighborPositionsOf(brushCenter, size - 1), std::back_inserter(brush));
+        std::ranges::copy(HexGridBase::GetNeighborPositionsOf(brushCenter, size - 1),
+                          std::back_inserter(brush));
 
     // Each cell once: where the brush overlaps its mirror image, a cage would open and close again.
     std::set<RowCol> cells(brush.begin(), brush.end());

@@ -45,7 +45,9 @@ void BoardPaintingTool::SetupPlacementGrid(int numRows)
         marker.GetTransform().SetPosition(GetPositionForGridCoordinates(cell) + behindBubbles);
         marker.GetTransform().SetLocalScale(BUBBLE_DIAMETER());
         marker.spriteRenderer->sprite = gridCircleTexture;
-        marker.spriteRenderer->color = cell.IsRowShort() ? shortRow : cell.col == NUM_COLS() / 2 ? centerLine : longRow;
+        marker.spriteRenderer->color = cell.IsRowShort()            ? shortRow
+                                       : cell.col == NUM_COLS() / 2 ? centerLine
+                                                                    : longRow;
     }
 }
 

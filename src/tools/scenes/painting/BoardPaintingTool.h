@@ -1,4 +1,5 @@
-// What the three tools in which a designer paints share: the grid, strokes of the mouse, and their undo history.
+// What the three tools in which a designer paints share: the grid, strokes of the mouse, and their undo
+// history.
 #pragma once
 
 #include "platform/draw/Texture.h"

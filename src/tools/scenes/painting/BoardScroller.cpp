@@ -35,7 +35,8 @@ protected:
 private:
     void ScrollTo(float share)
     {
-        viewport->camera->GetTransform().SetLocalPosition(cameraStartPos - Vector3{0, share * cameraScrollHeight, 0});
+        viewport->camera->GetTransform().SetLocalPosition(cameraStartPos -
+                                                          Vector3{0, share * cameraScrollHeight, 0});
     }
 
     Ref<BoardViewport> viewport;

@@ -39,7 +39,8 @@ void BubblePalette::Describe(FieldVisitor& fields)
 void BubblePalette::OnCreated()
 {
     for (int color = 0; color < BubbleBoard::NUM_COLORS; ++color)
-        SetupPaletteButton(BubbleType::Basic, *coloredBubblesContainer, color, nullptr, std::to_string(color + 1));
+        SetupPaletteButton(BubbleType::Basic, *coloredBubblesContainer, color, nullptr,
+                           std::to_string(color + 1));
     for (const auto& [type, caption] : paletteSpecials)
         SetupPaletteButton(type, *specialBubblesContainer, -1, nullptr, caption);
     for (const auto& [type, caption] : paletteObstacles)
@@ -64,7 +65,8 @@ void BubblePalette::SetupPaletteButton(BubbleType bubbleType, SceneObject& conta
 {
     PaletteButton& button = *paletteButtonTemplate->Instantiate<PaletteButton>(&container);
     button.SetPicture(spriteOverride ? spriteOverride
-                                     : BubbleToolsDefinitions::instance()->GetBaseTextureForBubbleType(bubbleType, colorIndex));
+                                     : BubbleToolsDefinitions::instance()->GetBaseTextureForBubbleType(
+                                           bubbleType, colorIndex));
     button.SetCaption(labelText);
     button.onClick += {*this, [this, index = allPaletteButtons.size()] { Select(index); }};
     allPaletteButtons.push_back({bubbleType, colorIndex, button, std::move(configAction)});
@@ -83,7 +85,8 @@ void BubblePalette::SelectButtonOf(const Bubble& bubble)
 {
     const BubbleBasic* basic = bubble.AsBasic();
     const auto found = std::ranges::find_if(allPaletteButtons, [&](const Entry& entry) {
-        return entry.bubbleType == bubble.GetBubbleType() && (!basic || entry.colorIndex == basic->colorIndex);
+        return entry.bubbleType == bubble.GetBubbleType() &&
+               (!basic || entry.colorIndex == basic->colorIndex);
     });
     if (found != allPaletteButtons.end())
         Select(static_cast<std::size_t>(found - allPaletteButtons.begin()));

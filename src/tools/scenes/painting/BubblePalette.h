@@ -8,8 +8,8 @@
 namespace vorpex
 {
 
-/// The colours, specials and obstacles to paint with. The keys 1 to 8 choose a colour; the first is chosen at the
-/// start.
+/// The colours, specials and obstacles to paint with. The keys 1 to 8 choose a colour; the first is chosen at
+/// the start.
 class BubblePalette : public Component
 {
 public:

@@ -8,7 +8,8 @@ namespace vorpex
 void CycleEffector(BubbleEffector& effector)
 {
     if (auto* counter = dynamic_cast<BubbleEffectorCounter*>(&effector))
-        counter->SetCounterValue(counter->counterValue > 1 ? counter->counterValue - 1 : BubbleEffectorCounter::STARTING_COUNT);
+        counter->SetCounterValue(counter->counterValue > 1 ? counter->counterValue - 1
+                                                           : BubbleEffectorCounter::STARTING_COUNT);
     else if (auto* cage = dynamic_cast<BubbleEffectorBoolean*>(&effector))
         cage->canBeMatched = !cage->canBeMatched;
 }

@@ -22,11 +22,15 @@ void LevelPickerController::Describe(FieldVisitor& fields)
 {
     BubbleToolsControllerBase::Describe(fields);
     VORPEX_FIELDS(fields, cameraOrthographicSizeMin);
-    VORPEX_REQUIRED_FIELDS(fields, mainLevelCamera, selectCandidateGroupButton, selectAcceptedGroupButton, selectRejectedGroupButton);
-    VORPEX_REQUIRED_FIELDS(fields, acceptButton, rejectButton, backButton, back25Button, skipButton, skip25Button);
-    VORPEX_REQUIRED_FIELDS(fields, fileNameText, currGroupLevelIndexText, levelsRemainingText, levelsAcceptedText, levelsRejectedText);
+    VORPEX_REQUIRED_FIELDS(fields, mainLevelCamera, selectCandidateGroupButton, selectAcceptedGroupButton,
+                           selectRejectedGroupButton);
+    VORPEX_REQUIRED_FIELDS(fields, acceptButton, rejectButton, backButton, back25Button, skipButton,
+                           skip25Button);
+    VORPEX_REQUIRED_FIELDS(fields, fileNameText, currGroupLevelIndexText, levelsRemainingText,
+                           levelsAcceptedText, levelsRejectedText);
     VORPEX_REQUIRED_FIELDS(fields, analysisPanel, analyzeButton, autoRunAnalysisToggle, tryOutBar);
-    VORPEX_REQUIRED_FIELDS(fields, loadLevelCollectionButton, exportAcceptedLevelsButton, saveLevelButton, replaceLevelButton, editLevelButton);
+    VORPEX_REQUIRED_FIELDS(fields, loadLevelCollectionButton, exportAcceptedLevelsButton, saveLevelButton,
+                           replaceLevelButton, editLevelButton);
 }
 
 void LevelPickerController::OnCreated()
@@ -84,7 +88,8 @@ void LevelPickerController::HandleKeys()
     if (Input::WentUp("S") || Input::WentUp("Right"))
         OnSkipButtonClicked(1);
     if (Input::WentUp("Tab"))
-        SwitchToLevelGroup(LevelCollectionGroup((static_cast<int>(currLevelCollectionGroup) + 1) % NUM_GROUPS));
+        SwitchToLevelGroup(
+            LevelCollectionGroup((static_cast<int>(currLevelCollectionGroup) + 1) % NUM_GROUPS));
 }
 
 // The place in the collection.
@@ -93,7 +98,8 @@ std::vector<std::string>& LevelPickerController::GetLevelGroupList(LevelCollecti
 {
     if (group == LevelCollectionGroup::Candidates)
         return levelCollection->candidateLevels;
-    return group == LevelCollectionGroup::Accepted ? levelCollection->acceptedLevels : levelCollection->rejectedLevels;
+    return group == LevelCollectionGroup::Accepted ? levelCollection->acceptedLevels
+                                                   : levelCollection->rejectedLevels;
 }
 
 int LevelPickerController::GetNumLevelsIn(LevelCollectionGroup group) const

@@ -85,11 +85,13 @@ private:
     float cameraOrthographicSizeMin = 10;
     Ref<Button> selectCandidateGroupButton, selectAcceptedGroupButton, selectRejectedGroupButton;
     Ref<Button> acceptButton, rejectButton, backButton, back25Button, skipButton, skip25Button;
-    Ref<TextLabel> fileNameText, currGroupLevelIndexText, levelsRemainingText, levelsAcceptedText, levelsRejectedText;
+    Ref<TextLabel> fileNameText, currGroupLevelIndexText, levelsRemainingText, levelsAcceptedText,
+        levelsRejectedText;
     Ref<AnalysisPanel> analysisPanel;
     Ref<Button> analyzeButton;
     Ref<Toggle> autoRunAnalysisToggle;
-    Ref<Button> loadLevelCollectionButton, exportAcceptedLevelsButton, saveLevelButton, replaceLevelButton, editLevelButton;
+    Ref<Button> loadLevelCollectionButton, exportAcceptedLevelsButton, saveLevelButton, replaceLevelButton,
+        editLevelButton;
     Ref<TryOutBar> tryOutBar;
 
     std::shared_ptr<BubbleLevelCollection> levelCollection; // may be null

@@ -22,17 +22,21 @@ static constexpr std::string_view PICKER_AUTO_RUN_KEY = "LEVEL_PICKER_AUTO_RUN_A
 void LevelPickerController::ConnectFileButtons()
 {
     const auto askToLoad = [this] {
-        window->fileDialog->AskToOpen("Load a collection", DesignFolder::Collections, Bind<&LevelPickerController::OpenLevelCollection>(*this));
+        window->fileDialog->AskToOpen("Load a collection", DesignFolder::Collections,
+                                      Bind<&LevelPickerController::OpenLevelCollection>(*this));
     };
     const auto askToExport = [this] {
-        window->fileDialog->AskToSave("Export the accepted levels", DesignFolder::GameCollections, lastFilePathLoaded.stem().string(),
+        window->fileDialog->AskToSave("Export the accepted levels", DesignFolder::GameCollections,
+                                      lastFilePathLoaded.stem().string(),
                                       Bind<&LevelPickerController::ExportAcceptedLevels>(*this));
     };
     const auto askToSave = [this] {
-        window->fileDialog->AskToSave("Save this level", DesignFolder::Levels, {}, Bind<&LevelPickerController::SaveLevelToFile>(*this));
+        window->fileDialog->AskToSave("Save this level", DesignFolder::Levels, {},
+                                      Bind<&LevelPickerController::SaveLevelToFile>(*this));
     };
     const auto askToReplace = [this] {
-        window->fileDialog->AskToOpen("Replace this level by a file's", DesignFolder::Levels, Bind<&LevelPickerController::ReplaceLevelFromFile>(*this));
+        window->fileDialog->AskToOpen("Replace this level by a file's", DesignFolder::Levels,
+                                      Bind<&LevelPickerController::ReplaceLevelFromFile>(*this));
     };
     loadLevelCollectionButton->onClick += {*this, askToLoad};
     exportAcceptedLevelsButton->onClick += {*this, askToExport};
@@ -71,7 +75,8 @@ void LevelPickerController::OpenLevelCollection(const Path& file)
 void LevelPickerController::OnLevelCollectionModified()
 {
     UpdateLevelCollectionInfoText();
-    if (std::string problem; !CollectionFiles::SaveLevelCollection(lastFilePathLoaded, *levelCollection, problem))
+    if (std::string problem;
+        !CollectionFiles::SaveLevelCollection(lastFilePathLoaded, *levelCollection, problem))
         window->ShowProblem(problem);
 }
 
@@ -124,7 +129,8 @@ void LevelPickerController::LoadData()
     const KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->LoadData();
     lastFilePathLoaded = store.GetText(PICKER_FILE_KEY);
-    currLevelCollectionGroup = LevelCollectionGroup(std::clamp(store.GetInt(PICKER_GROUP_KEY), 0, NUM_GROUPS - 1));
+    currLevelCollectionGroup =
+        LevelCollectionGroup(std::clamp(store.GetInt(PICKER_GROUP_KEY), 0, NUM_GROUPS - 1));
     SetCurrLevelIndex(store.GetInt(PICKER_INDEX_KEY));
     autoRunAnalysisToggle->SetIsOnSilently(store.GetInt(PICKER_AUTO_RUN_KEY) == 1);
 }

@@ -22,30 +22,31 @@ VORPEX_COMPONENT(PlacementEditorController);
 static constexpr PlacementInfoType targetBrush = PlacementInfoType::Invalid;
 
 static constexpr std::pair<PlacementInfoType, const char*> placementBrushes[] = {
-    {PlacementInfoType::EmptyOnly, "Empty Only"},
-    {PlacementInfoType::BasicOnly, "Basic Only"},
-    {PlacementInfoType::SelfOnly, "Self Only"},
-    {PlacementInfoType::Anything, "Anything"},
-    {PlacementInfoType::AnyBubble, "Any Bubble"},
-    {PlacementInfoType::BasicOrSelf, "Basic or Self"},
-    {PlacementInfoType::BasicOrEmpty, "Basic or Empty"},
-    {PlacementInfoType::EmptyOrSelf, "Empty or Self"},
-    {PlacementInfoType::SideWall, "Side Wall"},
-    {PlacementInfoType::ColorA, "Color A"},
-    {PlacementInfoType::NotColorA, "Not Color A"},
-    {targetBrush, "Placement Target"},
+    {PlacementInfoType::EmptyOnly, "Empty Only"},        {PlacementInfoType::BasicOnly, "Basic Only"},
+    {PlacementInfoType::SelfOnly, "Self Only"},          {PlacementInfoType::Anything, "Anything"},
+    {PlacementInfoType::AnyBubble, "Any Bubble"},        {PlacementInfoType::BasicOrSelf, "Basic or Self"},
+    {PlacementInfoType::BasicOrEmpty, "Basic or Empty"}, {PlacementInfoType::EmptyOrSelf, "Empty or Self"},
+    {PlacementInfoType::SideWall, "Side Wall"},          {PlacementInfoType::ColorA, "Color A"},
+    {PlacementInfoType::NotColorA, "Not Color A"},       {targetBrush, "Placement Target"},
 };
 
 void PlacementEditorController::Describe(FieldVisitor& fields)
 {
     BoardPaintingTool::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, fileNameLabel, clearButton, loadButton, saveButton, saveAsButton, helpButton);
-    VORPEX_REQUIRED_FIELDS(fields, patternLineItemTemplate, placementButtonTemplate, patternContentTransform, placementButtonsContainer);
-    VORPEX_REQUIRED_FIELDS(fields, newPatternButton, deletePatternButton, copyPatternButton, pastePatternButton);
+    VORPEX_REQUIRED_FIELDS(fields, fileNameLabel, clearButton, loadButton, saveButton, saveAsButton,
+                           helpButton);
+    VORPEX_REQUIRED_FIELDS(fields, patternLineItemTemplate, placementButtonTemplate, patternContentTransform,
+                           placementButtonsContainer);
+    VORPEX_REQUIRED_FIELDS(fields, newPatternButton, deletePatternButton, copyPatternButton,
+                           pastePatternButton);
     VORPEX_REQUIRED_FIELDS(fields, shiftLeftButton, shiftUpButton, shiftRightButton, shiftDownButton);
-    VORPEX_REQUIRED_FIELDS(fields, rotationToggle60, rotationToggle120, rotationToggle180, rotationToggle240, rotationToggle300, rotationClippingWarningContainer);
-    VORPEX_REQUIRED_FIELDS(fields, mirrorHorizToggle, mirrorVertToggle, attemptVerticalSymmetryToggle, forceVerticalSymmetryToggle);
-    VORPEX_REQUIRED_FIELDS(fields, generatorPreviewCamera, generatorBubbleContainer, loadNewPhaseListButton, regeneratePreviewButton, generatorPreviewQuantitySlider, generatorPreviewQuantityText);
+    VORPEX_REQUIRED_FIELDS(fields, rotationToggle60, rotationToggle120, rotationToggle180, rotationToggle240,
+                           rotationToggle300, rotationClippingWarningContainer);
+    VORPEX_REQUIRED_FIELDS(fields, mirrorHorizToggle, mirrorVertToggle, attemptVerticalSymmetryToggle,
+                           forceVerticalSymmetryToggle);
+    VORPEX_REQUIRED_FIELDS(fields, generatorPreviewCamera, generatorBubbleContainer, loadNewPhaseListButton,
+                           regeneratePreviewButton, generatorPreviewQuantitySlider,
+                           generatorPreviewQuantityText);
 }
 
 void PlacementEditorController::OnCreated()
@@ -95,7 +96,8 @@ void PlacementEditorController::OnFrame(float seconds)
     fileNameLabel->SetText(GetCurrFileNameLoaded());
     saveButton->SetInteractable(!currFilePathLoaded.empty() && isStateDirty);
     pastePatternButton->SetInteractable(patternClipboard.has_value());
-    generatorPreviewQuantityText->SetText(std::to_string(RoundToInt(generatorPreviewQuantitySlider->Value())));
+    generatorPreviewQuantityText->SetText(
+        std::to_string(RoundToInt(generatorPreviewQuantitySlider->Value())));
 }
 
 // The options.
@@ -124,8 +126,10 @@ void PlacementEditorController::ConnectOptions()
         variant.toggle->onValueChanged += {*this, setFlag};
     }
     using enum PlacementSymmetryType;
-    attemptVerticalSymmetryToggle->onValueChanged += {*this, [this](bool isOn) { SetSymmetry(AttemptVertical, isOn); }};
-    forceVerticalSymmetryToggle->onValueChanged += {*this, [this](bool isOn) { SetSymmetry(ForcedVertical, isOn); }};
+    attemptVerticalSymmetryToggle->onValueChanged +=
+        {*this, [this](bool isOn) { SetSymmetry(AttemptVertical, isOn); }};
+    forceVerticalSymmetryToggle->onValueChanged +=
+        {*this, [this](bool isOn) { SetSymmetry(ForcedVertical, isOn); }};
 }
 
 void PlacementEditorController::SetSymmetry(PlacementSymmetryType type, bool isOn)
@@ -137,8 +141,10 @@ void PlacementEditorController::SetSymmetry(PlacementSymmetryType type, bool isO
 
 void PlacementEditorController::ResyncOtherOptionsWithCurrDefinition()
 {
-    attemptVerticalSymmetryToggle->SetIsOnSilently(activeDefinition.symmetryType == PlacementSymmetryType::AttemptVertical);
-    forceVerticalSymmetryToggle->SetIsOnSilently(activeDefinition.symmetryType == PlacementSymmetryType::ForcedVertical);
+    attemptVerticalSymmetryToggle->SetIsOnSilently(activeDefinition.symmetryType ==
+                                                   PlacementSymmetryType::AttemptVertical);
+    forceVerticalSymmetryToggle->SetIsOnSilently(activeDefinition.symmetryType ==
+                                                 PlacementSymmetryType::ForcedVertical);
 }
 
 void PlacementEditorController::CheckPatternsForClipping()
@@ -152,7 +158,8 @@ void PlacementEditorController::CheckPatternsForClipping()
     bool anyClips = false;
     for (const auto& [toggle, isEnabled, numRotations] : VariantToggles()) {
         const bool clips = pattern.*isEnabled && numRotations > 0 && losesCells(numRotations);
-        toggle->Object().GetComponentInChildren<TextLabel>()->color = clips ? Color{1, 0, 0, 1} : Color::White();
+        toggle->Object().GetComponentInChildren<TextLabel>()->color =
+            clips ? Color{1, 0, 0, 1} : Color::White();
         anyClips |= clips;
     }
     rotationClippingWarningContainer->SetActive(anyClips);
@@ -163,8 +170,10 @@ void PlacementEditorController::CheckPatternsForClipping()
 void PlacementEditorController::CreateBrushButtons()
 {
     for (const auto& [type, caption] : placementBrushes) {
-        PaletteButton& button = *placementButtonTemplate->Instantiate<PaletteButton>(placementButtonsContainer.Get());
-        button.SetPicture(type == targetBrush ? definitions->placementTargetTexture : definitions->GetPlacementInfoTextureForType(type));
+        PaletteButton& button =
+            *placementButtonTemplate->Instantiate<PaletteButton>(placementButtonsContainer.Get());
+        button.SetPicture(type == targetBrush ? definitions->placementTargetTexture
+                                              : definitions->GetPlacementInfoTextureForType(type));
         button.SetCaption(caption);
         button.onClick += {*this, [this, brush = type] { SelectBrush(brush); }};
         allPlacementInfoButtons[type] = button;

@@ -1,5 +1,5 @@
-// The placement editor: the designer draws the patterns by which the generator places specials and obstacles, and
-// previews what they do on a generated board.
+// The placement editor: the designer draws the patterns by which the generator places specials and obstacles,
+// and previews what they do on a generated board.
 #pragma once
 
 #include "engine/level/BubblePlacement.h"
@@ -92,7 +92,8 @@ private:
     Ref<Button> newPatternButton, deletePatternButton, copyPatternButton, pastePatternButton;
     Ref<Button> shiftLeftButton, shiftUpButton, shiftRightButton, shiftDownButton;
     Ref<Toggle> rotationToggle60, rotationToggle120, rotationToggle180, rotationToggle240, rotationToggle300;
-    Ref<Toggle> mirrorHorizToggle, mirrorVertToggle, attemptVerticalSymmetryToggle, forceVerticalSymmetryToggle;
+    Ref<Toggle> mirrorHorizToggle, mirrorVertToggle, attemptVerticalSymmetryToggle,
+        forceVerticalSymmetryToggle;
     Ref<SceneObject> rotationClippingWarningContainer;
     Ref<Camera> generatorPreviewCamera;
     Ref<SceneObject> generatorBubbleContainer;

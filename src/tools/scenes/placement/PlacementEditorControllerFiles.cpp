@@ -14,13 +14,15 @@ namespace vorpex
 {
 
 static constexpr std::string_view CURR_FILE_PATH_LOADED_KEY = "PLACEMENT_EDITOR_CURR_FILE_PATH_LOADED_KEY";
-static constexpr std::string_view GENERATOR_FILE_PATH_LOADED_KEY = "PLACEMENT_EDITOR_CURR_GENERATOR_FILE_PATH_LOADED_KEY";
+static constexpr std::string_view GENERATOR_FILE_PATH_LOADED_KEY =
+    "PLACEMENT_EDITOR_CURR_GENERATOR_FILE_PATH_LOADED_KEY";
 
 void PlacementEditorController::ConnectFileButtons()
 {
     const auto askForDefinition = [this] {
-        window->fileDialog->AskToOpen("Load a placement definition", DesignFolder::PlacementDefinitions,
-                                      {*this, [this](const Path& file) { LoadPlacementDefinitionFromFile(file); }});
+        window->fileDialog->AskToOpen(
+            "Load a placement definition", DesignFolder::PlacementDefinitions,
+            {*this, [this](const Path& file) { LoadPlacementDefinitionFromFile(file); }});
     };
     const auto askForPhaseList = [this] {
         window->fileDialog->AskToOpen("Load a segment's phase list", DesignFolder::Segments,
@@ -83,7 +85,8 @@ void PlacementEditorController::OnSaveClicked()
 
 void PlacementEditorController::OnSaveAsClicked()
 {
-    window->fileDialog->AskToSave("Save the placement definition", DesignFolder::PlacementDefinitions, GetCurrFileNameLoaded(),
+    window->fileDialog->AskToSave("Save the placement definition", DesignFolder::PlacementDefinitions,
+                                  GetCurrFileNameLoaded(),
                                   Bind<&PlacementEditorController::SaveCurrDefinitionAs>(*this));
 }
 
@@ -100,7 +103,8 @@ void PlacementEditorController::OpenHelp()
 {
     const std::string address = Settings::Shared().Text("tools.helpUrl");
     if (address.empty())
-        window->ShowStatus("This tool is explained in docs/levels.md; the setting tools.helpUrl can name a web page.");
+        window->ShowStatus(
+            "This tool is explained in docs/levels.md; the setting tools.helpUrl can name a web page.");
     else if (!OpenAddress(address))
         window->ShowProblem("The page can't be opened: " + address);
 }

@@ -21,7 +21,8 @@ void PlacementEditorController::ResyncPatternListsWithCurrDefinition()
     patternContentTransform->DestroyChildren();
     patternLineItems.clear();
     for (std::size_t index = 0; index < activeDefinition.patterns.size(); ++index) {
-        PatternLineItem& row = *patternLineItemTemplate->Instantiate<PatternLineItem>(patternContentTransform.Get());
+        PatternLineItem& row =
+            *patternLineItemTemplate->Instantiate<PatternLineItem>(patternContentTransform.Get());
         row.label->SetText(std::to_string(index + 1));
         row.Object().SetName("Pattern " + row.label->Text());
         row.onSelectedAction = {*this, [this, index] { SelectPattern(index); }};

@@ -40,7 +40,9 @@ void PlacementEditorController::GeneratePreviewBoard()
     LevelGeneration::RunPhases(generatorPreviewBoard, generatorParams->phasesList);
 
     for (int left = RoundToInt(generatorPreviewQuantitySlider->Value()); left > 0; --left)
-        if (!GeneratorPhases::AttemptSpecialsObstaclesPlacement(generatorPreviewBoard, BubbleType::SpecialRadius, activeDefinition, PlacementWindow::EntireBoard))
+        if (!GeneratorPhases::AttemptSpecialsObstaclesPlacement(generatorPreviewBoard,
+                                                                BubbleType::SpecialRadius, activeDefinition,
+                                                                PlacementWindow::EntireBoard))
             break;
     if (!complaints.errors.empty())
         window->ShowProblem(complaints.errors.front());
@@ -49,7 +51,8 @@ void PlacementEditorController::GeneratePreviewBoard()
 void PlacementEditorController::UpdateGeneratorCameraSizeAndPosition()
 {
     const float top = GetPositionForGridCoordinates({generatorPreviewBoard.bubbleGrid.GetHighestRow(), 0}).y;
-    const float bottom = GetPositionForGridCoordinates({generatorPreviewBoard.bubbleGrid.GetLowestRow() + 1, 0}).y;
+    const float bottom =
+        GetPositionForGridCoordinates({generatorPreviewBoard.bubbleGrid.GetLowestRow() + 1, 0}).y;
     Camera& camera = *generatorPreviewCamera;
     camera.size = std::max(generatorPreviewCameraDefaultSize, (top - bottom + BUBBLE_DIAMETER()) / 2);
     Vector3 position = camera.GetTransform().Position();

@@ -30,11 +30,15 @@ void ValidatorController::Describe(FieldVisitor& fields)
     BoardPaintingTool::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, palette, shotView, bulletBubblesContainer, paletteButtonTemplate);
     VORPEX_REQUIRED_FIELDS(fields, angleSlider, angleFineSlider, angleAdjustValueText);
-    VORPEX_REQUIRED_FIELDS(fields, selectBeforeStateButton, selectExpectedStateButton, selectActualStateButton);
-    VORPEX_REQUIRED_FIELDS(fields, copyBeforeToAfterButton, copyResultToAfterButton, clearCurrStateButton, clearAllButton);
-    VORPEX_REQUIRED_FIELDS(fields, checkValidityButton, checkAllValidityButton, saveButton, loadLevelButton, playInGameButton);
+    VORPEX_REQUIRED_FIELDS(fields, selectBeforeStateButton, selectExpectedStateButton,
+                           selectActualStateButton);
+    VORPEX_REQUIRED_FIELDS(fields, copyBeforeToAfterButton, copyResultToAfterButton, clearCurrStateButton,
+                           clearAllButton);
+    VORPEX_REQUIRED_FIELDS(fields, checkValidityButton, checkAllValidityButton, saveButton, loadLevelButton,
+                           playInGameButton);
     VORPEX_REQUIRED_FIELDS(fields, fileDropDown, filenameInputField, commentsInputField);
-    VORPEX_REQUIRED_FIELDS(fields, topAvailSpaceBackgroundImage, testStateBackgroundImage, testStateText, testStatePassingIcon, testStateFailingIcon);
+    VORPEX_REQUIRED_FIELDS(fields, topAvailSpaceBackgroundImage, testStateBackgroundImage, testStateText,
+                           testStatePassingIcon, testStateFailingIcon);
 }
 
 void ValidatorController::OnCreated()
@@ -53,8 +57,10 @@ void ValidatorController::ConnectButtons()
     selectBeforeStateButton->onClick += {*this, [this] { SwitchToValidatorState(Before); }};
     selectExpectedStateButton->onClick += {*this, [this] { SwitchToValidatorState(Expected); }};
     selectActualStateButton->onClick += {*this, [this] { SwitchToValidatorState(Actual); }};
-    copyBeforeToAfterButton->onClick += {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Before)); }};
-    copyResultToAfterButton->onClick += {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Actual)); }};
+    copyBeforeToAfterButton->onClick +=
+        {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Before)); }};
+    copyResultToAfterButton->onClick +=
+        {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Actual)); }};
     clearCurrStateButton->onClick += Bind<&ValidatorController::ClearCurrState>(*this);
     clearAllButton->onClick += {*this, [this] { SetTest({}, {}); }};
 }
@@ -179,7 +185,8 @@ void ValidatorController::UpdateTestStateVisuals()
     constexpr Color failing{0.9528f, 0.364f, 0.3715f, 0.85f};
     constexpr Color blank{0.5f, 0.5f, 0.5f, 1};
 
-    const bool isBlank = logicValidator.boardBefore.GetNumBubbles() + logicValidator.boardAfter.GetNumBubbles() == 0;
+    const bool isBlank =
+        logicValidator.boardBefore.GetNumBubbles() + logicValidator.boardAfter.GetNumBubbles() == 0;
     const bool passes = !isBlank && logicValidator.Validate();
     testStateText->SetText(isBlank ? "" : passes ? "Test is Passing" : "Test is Failing");
     testStateBackgroundImage->color = isBlank ? blank : passes ? passing : failing;

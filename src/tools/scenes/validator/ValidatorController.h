@@ -1,5 +1,5 @@
-// The validator: a developer paints a board, aims a shot at it, and records what must come of it as a test of the
-// rules.
+// The validator: a developer paints a board, aims a shot at it, and records what must come of it as a test of
+// the rules.
 #pragma once
 
 #include "engine/bubbles/BulletBubble.h"

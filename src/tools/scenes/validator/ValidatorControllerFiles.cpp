@@ -33,7 +33,8 @@ static std::optional<BoardLogicValidator> LoadNamedTest(const std::string& name,
 void ValidatorController::ConnectFileControls()
 {
     const auto askForLevel = [this] {
-        window->fileDialog->AskToOpen("Begin a test on a level", DesignFolder::Levels, Bind<&ValidatorController::LoadLevelAsBefore>(*this));
+        window->fileDialog->AskToOpen("Begin a test on a level", DesignFolder::Levels,
+                                      Bind<&ValidatorController::LoadLevelAsBefore>(*this));
     };
     fileDropDown->onValueChanged += Bind<&ValidatorController::LoadTest>(*this);
     saveButton->onClick += Bind<&ValidatorController::SaveCurrValidator>(*this);
@@ -67,7 +68,8 @@ void ValidatorController::SaveCurrValidator()
         return window->ShowProblem("Must enter a valid filename");
     logicValidator.comments = commentsInputField->Text();
     std::string problem;
-    const std::optional<Path> file = DesignFolders::FileFor(DesignFolder::LogicTests, filenameInputField->Text(), problem);
+    const std::optional<Path> file =
+        DesignFolders::FileFor(DesignFolder::LogicTests, filenameInputField->Text(), problem);
     if (!file || !DesignFiles::SaveLogicTest(*file, logicValidator, problem))
         return window->ShowProblem(problem);
 
@@ -97,7 +99,8 @@ void ValidatorController::CheckAllValidity()
         if (!test || !test->Validate())
             failed.push_back(test ? name : name + " (unreadable)");
     }
-    const std::string count = Format("{0} of {1} stored tests pass.", names.size() - failed.size(), names.size());
+    const std::string count =
+        Format("{0} of {1} stored tests pass.", names.size() - failed.size(), names.size());
     if (failed.empty())
         window->ShowStatus(count);
     else

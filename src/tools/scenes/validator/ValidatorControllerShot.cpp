@@ -25,10 +25,12 @@ void ValidatorController::ConnectShotControls()
         SetShotAngle(angle);
     };
     angleSlider->onValueChanged += {*this, aimCoarsely};
-    angleFineSlider->onValueChanged += {*this, [this](float value) { SetShotAngle(angleSlider->Value() + value); }};
+    angleFineSlider->onValueChanged +=
+        {*this, [this](float value) { SetShotAngle(angleSlider->Value() + value); }};
 }
 
-void ValidatorController::SetupBulletButton(BulletBubbleType bulletType, int colorIndex, const std::string& caption)
+void ValidatorController::SetupBulletButton(BulletBubbleType bulletType, int colorIndex,
+                                            const std::string& caption)
 {
     PaletteButton& button = *paletteButtonTemplate->Instantiate<PaletteButton>(bulletBubblesContainer.Get());
     button.SetPicture(definitions->GetTextureForBulletType(bulletType, colorIndex));

@@ -12,7 +12,8 @@ VORPEX_COMPONENT(ValidatorShotView);
 
 void ValidatorShotView::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, tool, shooter, guideBubble, bumperTransform, guideDotContainer, guideDotTemplate);
+    VORPEX_REQUIRED_FIELDS(fields, tool, shooter, guideBubble, bumperTransform, guideDotContainer,
+                           guideDotTemplate);
 }
 
 void ValidatorShotView::OnCreated()
@@ -39,7 +40,8 @@ void ValidatorShotView::PlaceShooter(float seconds)
     const Vector3 to = ShooterOrigin();
     const auto move = [this, from, to, number = ++shooterMoveCount](float t) {
         if (number == shooterMoveCount)
-            shooter->GetTransform().SetPosition(t >= 1 ? to : Lerp(from, to, BubbleToolsControllerBase::ExpoInOut(t)));
+            shooter->GetTransform().SetPosition(
+                t >= 1 ? to : Lerp(from, to, BubbleToolsControllerBase::ExpoInOut(t)));
     };
     if (seconds > 0)
         AnimationController::Animate(seconds, 0, {*this, move});
@@ -78,9 +80,11 @@ void ValidatorShotView::ShowDot(int index, Vector3 position)
 
 void ValidatorShotView::UpdateGuideLineNormal(float angle)
 {
-    constexpr float dotSpacing = 0.3f; // diameters; on a path too long for the pool the dots lie further apart
+    constexpr float dotSpacing =
+        0.3f; // diameters; on a path too long for the pool the dots lie further apart
 
-    const auto launch = std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), angle);
+    const auto launch =
+        std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), angle);
     const BoardActionList& requests = tool->gameBoard.ExecuteBoardAction(launch, MoveMode::Aim);
     if (const auto path = requests.FindFirstOfType<BoardActionBulletBubblePath>()) {
         const int numDots = std::min(ToInt(path->GetTotalDistance(false) / dotSpacing), GUIDE_DOT_POOL_SIZE);

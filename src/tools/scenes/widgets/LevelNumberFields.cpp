@@ -41,7 +41,10 @@ private:
             tool->gameBoard.totalBulletsAllowed = *shots;
     }
 
-    void OnLevelNumberTyped(const std::string& text) { tool->gameBoard.forcedLevelNumber = ParseInt(text).value_or(-1); }
+    void OnLevelNumberTyped(const std::string& text)
+    {
+        tool->gameBoard.forcedLevelNumber = ParseInt(text).value_or(-1);
+    }
 
     Ref<BubbleToolsControllerBase> tool;
     Ref<InputField> bubblesAllowedInput;

@@ -1,4 +1,5 @@
-// One level's way through all five tools and into the game, as docs/levels.md tells it. Its pictures come from here.
+// One level's way through all five tools and into the game, as docs/levels.md tells it. Its pictures come
+// from here.
 #include "PaintingStage.h"
 #include "game/data/BubbleLevelsManager.h"
 #include "support/GameStage.h"
@@ -18,10 +19,14 @@ struct Designer : PaintingStage {
         block.phasesList.back() = GeneratorPhases::GetPhaseFromKey("RecolorByRowCol2");
         block.minHeight = block.maxHeight = 5;
         block.basicColorsActive = {true, true, true};
-        designRoot.Put(DesignFolder::Segments, "block", R"({"generatorParams": )" + SaveDataToJson(block) + "}");
+        designRoot.Put(DesignFolder::Segments, "block",
+                       R"({"generatorParams": )" + SaveDataToJson(block) + "}");
     }
 
-    bool HasDiamond() const { return tool().gameBoard.GetContainingBubbleTypes().contains(BubbleType::ObstacleDiamond); }
+    bool HasDiamond() const
+    {
+        return tool().gameBoard.GetContainingBubbleTypes().contains(BubbleType::ObstacleDiamond);
+    }
 
     void DrawPattern()
     {
@@ -47,7 +52,8 @@ struct Designer : PaintingStage {
         Choose("Names", "buried");
         Click("SelectFromList/Apply");
         Click("Generate");
-        for (const std::string range : {"NumBubbles", "LevelHeight", "NumColors", "AvgGroupSize", "SolutionLength", "SolutionLengthRatio", "PopDropRatio"})
+        for (const std::string range : {"NumBubbles", "LevelHeight", "NumColors", "AvgGroupSize",
+                                        "SolutionLength", "SolutionLengthRatio", "PopDropRatio"})
             Fill(range + "/Min", "-1");
         Fill("AvgGroupSize/Max", "100");
         Fill("SolutionLength/Max", "50");

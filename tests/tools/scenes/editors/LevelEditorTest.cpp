@@ -12,7 +12,8 @@ struct LevelEditor : testing::Test, PaintingStage {
     LevelEditor() : PaintingStage(BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH) {}
     void Given(std::string_view picture)
     {
-        ASSERT_TRUE(LevelEditorController::instance->LoadBoardFromStringData(SaveDataToJson(BoardFrom(picture))));
+        ASSERT_TRUE(
+            LevelEditorController::instance->LoadBoardFromStringData(SaveDataToJson(BoardFrom(picture))));
     }
 };
 
@@ -37,7 +38,8 @@ TEST_F(LevelEditor, EffectorsLieOnBubblesAndCycleOncePerVisit)
     Paint({{0, 0}, {0, 0}, {0, 1}, {0, 2}, {0, 1}});
     EXPECT_EQ(Board(), Tidy("Ro Bc"));
 
-    Get<BubblePalette>("Palette").SetupPaletteButton(BubbleType::ObstacleCounter, Part("Obstacles"), -1, nullptr, "Counter");
+    Get<BubblePalette>("Palette").SetupPaletteButton(BubbleType::ObstacleCounter, Part("Obstacles"), -1,
+                                                     nullptr, "Counter");
     Click("Counter");
     for (const char* expected : {"R3 Bc", "R2 Bc", "R1 Bc", "R3 Bc"}) {
         PaintAt(0, 0);
@@ -47,7 +49,13 @@ TEST_F(LevelEditor, EffectorsLieOnBubblesAndCycleOncePerVisit)
 
 TEST_F(LevelEditor, ControlRecoloursOrFillsAndShiftPicks)
 {
-    const struct { const char* why; const char* brush; const char* before; RowCol cell; const char* after; } examples[] = {
+    const struct {
+        const char* why;
+        const char* brush;
+        const char* before;
+        RowCol cell;
+        const char* after;
+    } examples[] = {
         {"a group", "Colours/2", "R R G R\n R", {0, 0}, "B B G R\n B"},
         {"a lone bubble", "Colours/2", "R G", {0, 0}, "B G"},
         {"an obstacle has no colour", "Colours/2", "I R", {0, 0}, "I R"},
@@ -123,7 +131,8 @@ TEST_F(LevelEditor, AnAnalysisBelongsToItsBubbles)
 
 TEST_F(LevelEditor, AFileKeepsItsPhasesAndGetsTheLevelsSettings)
 {
-    designRoot.Put(DesignFolder::Levels, "made", R"({"generatorParams": {"phasesCount": 1, "phase0": "InvertPhase"}})");
+    designRoot.Put(DesignFolder::Levels, "made",
+                   R"({"generatorParams": {"phasesCount": 1, "phase0": "InvertPhase"}})");
     designRoot.Put(DesignFolder::Levels, "cut", R"({"bubbleGrid": ["r)");
     Click("Load");
     AnswerFileDialog("made");

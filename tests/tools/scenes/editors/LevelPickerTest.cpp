@@ -20,7 +20,8 @@ struct LevelPicker : testing::Test, PaintingStage {
     /// The position, then the sizes of the three groups.
     std::string Place() const
     {
-        return TextOf("Position") + ": " + TextOf("NumCandidates") + TextOf("NumAccepted") + TextOf("NumRejected");
+        return TextOf("Position") + ": " + TextOf("NumCandidates") + TextOf("NumAccepted") +
+               TextOf("NumRejected");
     }
 
     const Path file = designRoot.FileIn(DesignFolder::Collections, "three");
@@ -28,7 +29,11 @@ struct LevelPicker : testing::Test, PaintingStage {
 
 TEST_F(LevelPicker, KeysWalkAndSortTheCollection)
 {
-    const struct { const char* key; const char* place; const char* board; } steps[] = {
+    const struct {
+        const char* key;
+        const char* place;
+        const char* board;
+    } steps[] = {
         {"Left", "3 of 3: 300", "G G"}, {"S", "1 of 3: 300", "R R"},   {"B", "3 of 3: 300", "G G"},
         {"A", "1 of 2: 210", "R R"},    {"Up", "1 of 1: 120", "B B"},  {"Tab", "1 of 2: 120", "G G"},
         {"A", "1 of 2: 120", "G G"},    {"R", "1 of 1: 111", "R R"},   {"Down", "0 of 0: 102", ""},

@@ -113,7 +113,9 @@ TEST_F(PlacementEditor, ThePreviewPlacesAsManyBombsAsTheSliderSays)
     PaintAt(2, 2);
     Click("Placement Target");
     PaintAt(2, 2);
-    designRoot.Put(DesignFolder::Segments, "line", R"({"generatorParams": {"phasesCount": 1, "phase0": "CreateVerticalLinePhase", "MIN_HEIGHT": 12, "MAX_HEIGHT": 14}})");
+    designRoot.Put(
+        DesignFolder::Segments, "line",
+        R"({"generatorParams": {"phasesCount": 1, "phase0": "CreateVerticalLinePhase", "MIN_HEIGHT": 12, "MAX_HEIGHT": 14}})");
     Click("LoadPhases");
     AnswerFileDialog("line");
     for (const auto& [value, bombs] : {std::pair(2.5f, 2), {3.5f, 4}}) {
