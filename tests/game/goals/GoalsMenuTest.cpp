@@ -1,4 +1,5 @@
 // The goals screen and the toasts, by touches in the whole game.
+#include "core/ui/badges/KESBadge.h"
 #include "framework/goals/views/DOVGoalsController.h"
 #include "framework/goals/views/DOVGoalsTutorialController.h"
 #include "framework/goals/views/toasts/GoalToastConfigs.h"
@@ -103,6 +104,40 @@ TEST(GoalsMenu, GoalsUnlockInPlayWithAToastAndExplainThemselvesOnce)
     game.Frames(10);
     game.Click(game.TopView(), "Continue");
     EXPECT_FALSE(game.ui().IsViewDisplayed());
+}
+
+TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
+{
+    GoalsMenuGame game("goals toast", smallTablet);
+    const auto isBadged = [&] { return game.ui().GameScreenHeader()->Object().GetComponentInChildren<KESBadge>(); };
+    const auto isGone = [&] { return !game.ui().ToastSystem()->CurrentConfig(); };
+    game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
+    game.Until(isBadged);
+    EXPECT_TRUE(game.IsToastShown<DOVNewGoalsToastConfig>()) << "the flight badges it, not the toast's end";
+
+    // The wait, the fade, the first bounce, the flight, the button's bounce.
+    for (const int frames : {30, 148, 168, 195, 218}) {
+        SCOPED_TRACE(frames);
+        game.Until(isGone);
+        game.goals().SetGoalsButtonBadged(false);
+        game.PassMidnight();
+        game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
+        game.Frames(frames);
+        game.Turn();
+        game.Until(isGone);
+        EXPECT_TRUE(isBadged());
+        EXPECT_FLOAT_EQ(game.ui().GetGoalsCheckmark()->LocalScale().x, 1);
+    }
+}
+
+TEST(GoalsMenu, ATapOnAToastOpensTheGoalsAndShootsNothing)
+{
+    GoalsMenuGame game("goals toast is tapped");
+    game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
+    const auto loaded = game.session().CurrentBulletModel();
+    game.Click(game.ui().ToastSystem()->Object(), "Background");
+    EXPECT_TRUE(game.ui().IsGoalsUIShowing());
+    EXPECT_EQ(game.session().CurrentBulletModel(), loaded);
 }
 
 TEST(GoalsMenu, ReachedGoalsToastAndAreCollectedWithTheirBonus)
