@@ -109,7 +109,9 @@ TEST(GoalsMenu, GoalsUnlockInPlayWithAToastAndExplainThemselvesOnce)
 TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
 {
     GoalsMenuGame game("goals toast", smallTablet);
-    const auto isBadged = [&] { return game.ui().GameScreenHeader()->Object().GetComponentInChildren<KESBadge>(); };
+    const auto isBadged = [&] {
+        return game.ui().GameScreenHeader()->Object().GetComponentInChildren<KESBadge>();
+    };
     const auto isGone = [&] { return !game.ui().ToastSystem()->CurrentConfig(); };
     game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
     game.Until(isBadged);
