@@ -1,6 +1,7 @@
 #include "game/app/SelfPlayer.h"
 #include "game/economy/BubbleInventoryItemData.h"
 #include "game/screens/BubbleScreenController.h"
+#include "platform/ui/EventSystem.h"
 #include "support/GameStage.h"
 #include "support/WatchableScene.h"
 
@@ -56,7 +57,10 @@ TEST(LevelScene, IsLost)
     Scene scene(4, "lost level", smallPhone);
     const auto shootUntilLeft = [&](int shots) {
         for (float angle = -40; Scene::session().CurrentNumOfBullets() > shots; angle = -180 - angle) {
-            scene.Until([] { return Scene::session().CanShoot(); });
+            // The toast of new goals would take the touch.
+            scene.Until(
+                [&] { return Scene::session().CanShoot() && !EventSystem::ObjectAt(Scene::Towards(angle)); },
+                20);
             scene.Press(Scene::Towards(angle));
             scene.Frames(3);
             scene.Release(Scene::Towards(angle));
