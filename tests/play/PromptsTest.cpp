@@ -127,6 +127,15 @@ TEST_F(Prompts, TheRatingIsAskedForAfterAWinFromTheThirdDayOn)
     EXPECT_FALSE(ui().TryToShowEndGamePrompt());
 }
 
+TEST_F(Prompts, AStoreThatNeverAnswersHoldsNobodyUp)
+{
+    settings->Set("services.storeReview.behaviour", "hangs");
+    StartDaysLater(0);
+    StartDaysLater(4);
+    game->PlayUntil(
+        [] { return RunningGame::Session().LevelIndex() == 2 && RunningGame::Session().IsGameInProgress(); });
+}
+
 TEST_F(Prompts, AStartFromAGoalsReminderOpensTheGoals)
 {
     StartDaysLater(0);

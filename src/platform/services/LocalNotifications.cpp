@@ -117,7 +117,8 @@ bool LocalNotifications::AreEnabled() const
 
 void LocalNotifications::RequestPermission(Listener<bool> onAnswer)
 {
-    AnswerLater(onAnswer, AreEnabled());
+    if (Settings::Shared().Text("services.notifications.behaviour") != "hangs")
+        AnswerLater(onAnswer, AreEnabled());
 }
 
 } // namespace vorpex

@@ -14,6 +14,11 @@ namespace vorpex
 namespace
 {
 
+bool ServiceHangs(const std::string& name)
+{
+    return Settings::Shared().Text("services." + name + ".behaviour") == "hangs";
+}
+
 /// Opens the support page that the settings name.
 class LocalSupportDesk : public SupportDeskService, public Referable
 {
@@ -43,17 +48,25 @@ private:
     }
     void Report(const char* event, const JsonObject& data = {})
     {
-        AnswerLater(Listener<>(*this, [this, event, data] { onEvent(event, data); }));
+        if (!ServiceHangs("supportDesk"))
+            AnswerLater(Listener<>(*this, [this, event, data] { onEvent(event, data); }));
     }
 };
 
-/// There is no store here, so the game asks by itself.
+/// There is no store here, so the game asks by itself. One that hangs claims to be there, and never answers.
 class LocalStoreReview : public StoreReviewService
 {
 public:
-    bool IsAvailable() const override { return false; }
-    void Prepare(Listener<Result> onPrepared) override { AnswerLater(onPrepared, Result::Unsupported); }
-    void Launch(Listener<Result> onClosed) override { AnswerLater(onClosed, Result::Unsupported); }
+    bool IsAvailable() const override { return ServiceHangs("storeReview"); }
+    void Prepare(Listener<Result> onPrepared) override { Refuse(onPrepared); }
+    void Launch(Listener<Result> onClosed) override { Refuse(onClosed); }
+
+private:
+    static void Refuse(const Listener<Result>& onAnswer)
+    {
+        if (!ServiceHangs("storeReview"))
+            AnswerLater(onAnswer, Result::Unsupported);
+    }
 };
 
 } // namespace

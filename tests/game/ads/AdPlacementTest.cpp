@@ -86,9 +86,10 @@ TEST(NewLevelAds, KeepTouchesFromTheOldBoard)
 TEST(HangingServices, StillLetALevelBeDealtAndAnswerAContinue)
 {
     const Restored<Settings> settings(Settings::Shared());
-    for (const std::string service :
-         {"ads", "eventData", "sessionAnalytics", "appAnalytics", "attribution", "crashReports"})
+    for (const std::string service : {"ads", "eventData", "sessionAnalytics", "appAnalytics", "attribution",
+                                      "crashReports", "supportDesk", "notifications", "storeReview"})
         settings->Set("services." + service + ".behaviour", "hangs");
+    settings->Set("services.remoteConfigurationBehaviour", "hangs");
     ContinueGame game({{"interstitials", true}}); // was dealt its level in time
     EXPECT_EQ(game.ads().interstitialAdsShownLifetime, 1);
     EXPECT_FALSE(game.ads().adParamsReceived());
