@@ -97,6 +97,12 @@ TEST(ScreenFlow, APrizeBoxOpensOnItsNodeBeforeTheNextLevelAndOnlyOnce)
     const auto boxShows = [](std::string_view look) {
         return FindShown(Flow::Node(levelWithBox).Object(), look) != nullptr;
     };
+    // A remote value switches the boxes on. The map reads it when it is shown.
+    game.Until([] {
+        Flow::map().SetSagaMapToLevel(levelWithBox - 1);
+        return Flow::session().IsPrizeBoxAtLevelIndex(levelWithBox);
+    });
+    Flow::map().RefreshScroller();
     EXPECT_TRUE(boxShows("Closed"));
     game.Enter(levelWithBox - 1);
     game.Win();
