@@ -41,7 +41,7 @@ foreach(program IN LISTS testPrograms)
     add_executable(${program} ${sources})
     target_link_libraries(${program} PRIVATE test_main test_basics)
     # The rules of the board and the level generator link without a scene.
-    if(program MATCHES "^tools_(analysis|files|generator)_")
+    if(program MATCHES "^tools_(analysis|files|generator|maker)_")
         target_link_libraries(${program} PRIVATE vorpex_generator)
     elseif(NOT program MATCHES "^(engine|platform_base|core_containers)_")
         target_link_libraries(${program} PRIVATE test_support)
