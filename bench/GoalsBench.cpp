@@ -35,7 +35,7 @@ void ShotJudgedByThreeGoals(benchmark::State& state, const char* goalName)
     state.counters["actions"] = actions.Count();
 }
 BENCHMARK_CAPTURE(ShotJudgedByThreeGoals, Colours, "PopColor.Hard")->Arg(0)->Arg(1)->ArgName("bomb");
-BENCHMARK_CAPTURE(ShotJudgedByThreeGoals, Groups, "JoinGroups.Easy")->Arg(0)->Arg(1)->ArgName("bomb");
+BENCHMARK_CAPTURE(ShotJudgedByThreeGoals, Groups, "JoinGroups.Hard")->Arg(0)->Arg(1)->ArgName("bomb");
 
 /// The first refresh of a run, which has to load the ten levels ahead.
 void RefreshWithLookAhead(benchmark::State& state)

@@ -2,6 +2,7 @@
 #include "TimedFrames.h"
 #include "game/app/SelfPlayer.h"
 #include "game/map/scroller/BubbleProceduralVerticalScroller.h"
+#include "platform/base/LargePages.h"
 #include "support/MapStage.h"
 
 #include <malloc.h>
@@ -69,11 +70,17 @@ void OpenPopupsAndSwitchScreens(benchmark::State& state)
 BENCHMARK(OpenPopupsAndSwitchScreens)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 /// The worst frame that opens each, its first time included.
-void OpenTheSettingsAndTheLegalList(benchmark::State& state)
+void OpenMenusOffersAndGifts(benchmark::State& state)
 {
     Game game(5);
-    const std::function<void()> openers[] = {[] { Game::ui().ShowSettingsMenu(); },
-                                             [] { Game::ui().ShowLegalSettings(); }};
+    const std::function<void()> openers[] = {
+        [] { Game::ui().ShowSettingsMenu(); },
+        [] { Game::ui().ShowLegalSettings(); },
+        [] { Game::ui().ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); },
+        [] { Game::ui().ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ExtraShots, {}); },
+        [] { Game::ui().ShowDailyBonusMenu(6, {}); },
+        [] { Game::ui().ShowPrizeBoxPopupForLevel(30, {}); },
+    };
     for ([[maybe_unused]] auto round : state) {
         for (const auto& open : openers) {
             MainThread::Post(open);
@@ -86,7 +93,7 @@ void OpenTheSettingsAndTheLegalList(benchmark::State& state)
     }
     game.Report(state);
 }
-BENCHMARK(OpenTheSettingsAndTheLegalList)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenMenusOffersAndGifts)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 /// Always the same level, since each new one adds to the player's record.
 void PlayAHundredRounds(benchmark::State& state)
@@ -121,4 +128,9 @@ BENCHMARK(PlayAHundredRounds)->Iterations(100)->Unit(benchmark::kMillisecond);
 } // namespace
 } // namespace vorpex
 
-BENCHMARK_MAIN();
+int main(int count, char** arguments)
+{
+    vorpex::UseLargePages(); // as the game does; without them a first frame is mostly page faults
+    benchmark::Initialize(&count, arguments);
+    benchmark::RunSpecifiedBenchmarks();
+}

@@ -3,6 +3,7 @@
 set(fontFiles
     /usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf
     /usr/share/fonts/opentype/cantarell/Cantarell-ExtraBold.otf
+    /usr/share/fonts/opentype/cantarell/Cantarell-Regular.otf
     /usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf)
 foreach(font IN LISTS fontFiles)
     if(EXISTS ${font})

@@ -1,6 +1,7 @@
 // What the real program does to its data folder, and to the player's.
 #include "core/save/KESSaveLoadChain.h"
 #include "platform/draw/Texture.h"
+#include "support/Folders.h"
 #include "support/ProgramRun.h"
 
 #include <gmock/gmock.h>
@@ -51,6 +52,27 @@ TEST(Program, PlaysByItselfAwayFromThePlayersSaveUntilItIsStopped)
     const PixelImage first = DecodeImage(ReadFile(pictures / "play-000.png").value(), "the first picture");
     const auto isLit = [](Color32 pixel) { return pixel.r + pixel.g + pixel.b > 30; };
     EXPECT_GT(std::ranges::count_if(first.pixels, isLit), std::ssize(first.pixels) / 2);
+}
+
+TEST(Program, DesignsAndTriesLevelsAwayFromThePlayersSave)
+{
+    const TemporaryFolder home;
+    const TemporaryFolder work;
+    const std::vector<std::string> environment = {"XDG_DATA_HOME=" + Path(home).string()};
+    const Path level = work / "level.json";
+    const std::vector<std::string> trial = {"--level", level, "--shot", work / "game.png", "--after", "0"};
+    ProgramRun withoutLevel(trial, environment);
+    EXPECT_EQ(withoutLevel.WaitForExit(), 1);
+    EXPECT_THAT(withoutLevel.Log(), HasSubstr("level.json"));
+
+    std::filesystem::copy_file(SourceFolder() / "assets/levels/level-002.json", level);
+    EXPECT_EQ(ProgramRun(trial, environment).WaitForExit(), 0);
+    EXPECT_TRUE(std::filesystem::is_empty(home));
+
+    ProgramRun tool({"--scene", "tools/Generator", "--shot", work / "tool.png", "--after", "0"}, environment);
+    EXPECT_EQ(tool.WaitForExit(), 0) << tool.Log();
+    for (const auto& entry : std::filesystem::directory_iterator(home / "vorpex"))
+        EXPECT_EQ(entry.path().filename(), "tools");
 }
 
 TEST(Program, FailsToPlayByItselfWhenNothingCanBeSaved)

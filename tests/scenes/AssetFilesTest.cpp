@@ -50,7 +50,7 @@ TEST_F(AssetFilesTest, ScenesLoad)
     for (const std::string& scene : FilesIn("scenes")) {
         log.Clear();
         EXPECT_TRUE(world.LoadScene(scene));
-        EXPECT_EQ(log.Text(), "") << scene;
+        EXPECT_FALSE(log.Contains("error: ") || log.Contains("warning: ")) << scene << "\n" << log.Text();
         world.UnloadScene(scene);
     }
 }

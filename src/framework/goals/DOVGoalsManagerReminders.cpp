@@ -65,6 +65,7 @@ void DOVGoalsManager::DoSetGoalNotificationsEnabled(bool argIsEnabled)
 {
     goalNotificationsEnabled = argIsEnabled;
     RefreshNotifications();
+    RefreshReminderSwitch();
 }
 
 void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestProcessed,

@@ -24,6 +24,8 @@ int BubbleLevelsManager::GetNumLevels()
 
 std::string BubbleLevelsManager::GetLevelDataForLevelIndex(int levelIndex)
 {
+    if (levelIndex == 0 && !trialLevel.empty())
+        return trialLevel;
     const auto refuse = [levelIndex](const char* reason) {
         KESLogger::LogErrorFormat("There is no level {0}: {1}", levelIndex, reason);
         return std::string();

@@ -11,6 +11,9 @@ namespace vorpex
 class BubbleLevelsManager : public KESSingletonManagerBehaviour<BubbleLevelsManager>
 {
 public:
+    /// The text of a level that a designer tries out. Unless it is empty, it takes the first level's place.
+    static inline std::string trialLevel;
+
     int GetNumLevels();
     /// Empty, and a message, for an index without a level and for a damaged text.
     std::string GetLevelDataForLevelIndex(int levelIndex);

@@ -52,6 +52,8 @@ void BubbleGameLogic::OnCreated()
     KESSingletonManagerBehaviour::OnCreated();
     _bubbleDefinitions->colors = _colorDefinitions;
     score = BubbleScore(_scoringParameters);
+    if (!BubbleLevelsManager::trialLevel.empty())
+        _dynamicDifficultyEnabled = false; // it would deal the shots of the level whose place this one takes
     // The rules ask whether the shot in the shooter is a fireball, which flies through the bubbles.
     EngineHost::Current().isLoadedShotFireball = [session = Ref(*this)] {
         return session && session->currentBulletModel &&

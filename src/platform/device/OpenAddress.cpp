@@ -2,14 +2,9 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
-
-#include <spawn.h>
-#include <sys/wait.h>
-#include <unistd.h>
+#include "platform/device/StartProgram.h"
 
 #include <algorithm>
-#include <cstring>
-#include <thread>
 
 namespace vorpex
 {
@@ -35,20 +30,13 @@ bool IsAllowed(std::string_view address)
             EqualsIgnoringCase(scheme, "mailto") || EqualsIgnoringCase(scheme, "market"));
 }
 
-/// The address is one argument of the program; no shell reads it.
 bool OpenWithSystem(const std::string& address)
 {
-    std::string program = "xdg-open";
-    std::string argument = address;
-    char* const arguments[] = {program.data(), argument.data(), nullptr};
-    pid_t process = 0;
-    const int error = posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ);
-    if (error != 0) {
-        LogError("Can't open " + WithoutQuery(address) + ": " + std::strerror(error));
-        return false;
-    }
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach(); // or it would stay as a zombie
-    return true;
+    std::string problem;
+    if (StartProgram({"xdg-open", address}, problem))
+        return true;
+    LogError("Can't open " + WithoutQuery(address) + ": " + problem);
+    return false;
 }
 
 } // namespace

@@ -19,10 +19,12 @@ const char* Options::Help()
   --play LEVELS     win so many levels by itself, faster than life, and end
   --pictures FOLDER keep pictures of that
   --size WxH        the screen's size in pixels, as 1080x2160
-  --scene NAME      start with another scene of assets/scenes; Main skips consent and loading screen
+  --scene NAME      start with another scene of assets/scenes; Main skips consent and loading screen,
+                    and tools/Generator opens the level design tools
+  --level FILE      try out a level: a new player gets it at once, as the first
   --link ADDRESS    start as if by this link: vorpex://launch?...
   --set KEY=VALUE   change a setting, as device.country=DE; may be given several times
-  --data FOLDER     keep saved games there; without it, --play and --show keep none
+  --data FOLDER     keep saved games there; without it, --play, --level and --show keep none
   --help            print this
 )";
 }
@@ -40,6 +42,12 @@ std::optional<Options> Options::Parse(int count, const char* const* arguments)
         {"--show", keepIn(options.show)},
         {"--shot", keepIn(options.shot)},
         {"--scene", keepIn(options.scene)},
+        {"--level",
+         [&](const std::string& value) {
+             options.level = value;
+             options.scene = "Main";
+             return true;
+         }},
         {"--link", keepIn(options.link)},
         {"--data", keepIn(options.dataFolder)},
         {"--pictures", keepIn(options.pictureFolder)},

@@ -9,10 +9,11 @@ namespace vorpex
 {
 
 struct Options {
-    std::string scene = "Loading";
-    std::string link; // that opens the game
-    std::string show; // a template to look at in place of the game
-    std::string shot; // a picture to write before ending at once
+    std::string scene; // in place of the program's first one
+    std::string link;  // that opens the game
+    std::string show;  // a template to look at in place of the game
+    std::string level; // a level file to try out
+    std::string shot;  // a picture to write before ending at once
     float shotSeconds = 0.5f;
     int levelsToPlay = 0;      // by itself, then end
     std::string pictureFolder; // for pictures of that

@@ -166,8 +166,11 @@ void Canvas::OnDisabled()
 void Canvas::Draw(DrawList& list)
 {
     Layout::Update();
+    const CanvasGroup* group = GroupOf(Object());
+    list.PushAlpha(group ? group->alpha : 1, DrawList::Blend::WithOuter);
     for (std::size_t i = 0; i < Object().ChildCount(); ++i)
         DrawInterface(Object().Child(i), list);
+    list.PopAlpha();
 }
 
 Rect Canvas::WorldBounds() const

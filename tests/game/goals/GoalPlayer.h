@@ -58,7 +58,7 @@ private:
         if (wanted->requireSpecificLevelCompletedPreviously)
             return wanted->requiredReplayLevelNum - 1;
         if (wanted->requireLevelCompletedPreviously)
-            return Random::Shared().Range(std::max(highest - 10, 0), highest);
+            return highest - Random::Shared().Range(1, 3); // one of the last two
         for (int index = highest; index >= 0; --index)
             if ((!wanted->requireChallengeLevel || session.IsChallengeLevel(index)) &&
                 (!wanted->requireLevelNumEndingInSpecificDigit ||

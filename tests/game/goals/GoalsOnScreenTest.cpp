@@ -6,6 +6,7 @@
 #include "game/screens/BubbleScreenController.h"
 #include "game/services/ServedGame.h"
 #include "support/LoggedEvents.h"
+#include "support/RemoteValues.h"
 
 #include <gmock/gmock.h>
 
@@ -46,6 +47,7 @@ TEST(GoalsOnScreen, PlayClosesTheResultsAndBringsTheNextLevel)
 
 TEST(GoalsOnScreen, PlayNeverPassesAPrizeBox)
 {
+    const GivenRemoteValues remote({{"prize_boxes_enabled", true}});
     GameWithGoals game;
     int boxIndex = 5;
     while (!game.session().IsPrizeBoxAtLevelIndex(boxIndex) && boxIndex < 100)

@@ -1,6 +1,7 @@
 #include "core/ui/badges/KESBadge.h"
 #include "framework/lists/DOVListViewController.h"
 #include "game/audio/BubbleMusicManager.h"
+#include "game/goals/BubbleGoalsManager.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleUIManager.h"
@@ -126,6 +127,37 @@ TEST(SettingsSwitches, ChangeTheStoredSettingsAndStayWhenTheDeviceTurns)
     game.TapPart("Music");
     game.TapPart("CloseButton");
     EXPECT_TRUE(game.PlaysMusic());
+}
+
+TEST_F(SettingsMenu, SwitchesGoalRemindersOnOnlyWhereTheDeviceAllowsThem)
+{
+    auto& goals = dynamic_cast<BubbleGoalsManager&>(*DOVGoalsManager::instance);
+    Open();
+    EXPECT_FALSE(FindShown(Top(), "Reminders")) << "goals are still locked";
+    TapPart("CloseButton");
+    goals.UnlockGoalsSystem();
+    goals.DoSetGoalNotificationsEnabled(true);
+    Open();
+    const Image& onSign = *ShownPart(ShownPart(Top(), "Reminders"), "On").GetComponent<Image>();
+    const auto expectReminders = [&](bool areOn, const char* why) {
+        EXPECT_EQ(goals.goalNotificationsEnabled, areOn) << why;
+        EXPECT_EQ(onSign.IsEnabled(), areOn) << why;
+    };
+    expectReminders(true, "as stored");
+    TapPart("Reminders");
+    expectReminders(false, "switched off");
+    EXPECT_THAT(events.Take(), testing::Contains("SettingSelected: DailyGoalNotifications, False"));
+    TapPart("Reminders");
+    expectReminders(true, "switched on");
+
+    TapPart("Reminders");
+    settings->Set("services.notifications.areAllowed", false);
+    TapPart("Reminders");
+    TapPart("CloseButton");
+    expectReminders(false, "the player won't open the device's settings");
+    TapPart("Reminders");
+    TapPart("Button2");
+    expectReminders(true, "the player goes there");
 }
 
 TEST_F(SettingsMenu, LeadsToHelpAndMarksAWaitingReply)

@@ -103,6 +103,14 @@ TEST_F(ImageTest, GroupsFadeWhatStandsBelowThem)
     EXPECT_TRUE(IsNear(At(60, 60), {0, 255, 0}));
 }
 
+TEST_F(ImageTest, AGroupOnTheCanvasItselfFadesAllOfIt)
+{
+    AddImage({1, 0, 0, 1});
+    stage.canvas->Object().AddComponent<CanvasGroup>().alpha = 0.5f;
+    Draw();
+    EXPECT_TRUE(IsNear(At(130, 130), {128, 0, 0}));
+}
+
 TEST_F(ImageTest, GroupsFadeParticles)
 {
     SceneObject& panel = stage.AddBox("Panel", {0, 0, 2048, 2048});

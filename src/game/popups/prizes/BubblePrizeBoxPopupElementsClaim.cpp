@@ -142,15 +142,14 @@ void BubblePrizeBoxPopupElements::AddItemFlight(BubblePrizeBoxPopupItemView& vie
 void BubblePrizeBoxPopupElements::AddTargetButtonPulse(float delay)
 {
     Transform& button = PrizeTargetButton();
-    const Vector3 rest = button.LocalScale();
-    const Listener<float> pulse(button, [&button, rest](float factor) {
+    const Listener<float> pulse(button, [&button](float factor) {
         const float swell = std::sin(std::numbers::pi_v<float> * factor);
         const float amount = factor < 0.5f ? TweenEasings::EaseValue(TweenEasing::BackOut, swell) : swell;
-        button.SetLocalScale(rest * (1 + 0.1f * amount));
+        button.SetLocalScale(1 + 0.1f * amount);
     });
     claimRewardsSequence->AddTweener(KESGenericTweener::Create(pulse, {.duration = 0.2f, .delay = delay}));
     claimRewardsSequence->onSequenceCleanup +=
-        Listener<bool, bool>(button, [&button, rest](bool, bool) { button.SetLocalScale(rest); });
+        Listener<bool, bool>(button, [&button](bool, bool) { button.SetLocalScale(1); });
 }
 
 } // namespace vorpex

@@ -1,6 +1,7 @@
 #include "game/popups/settings/BubbleSettingsMenuController.h"
 
 #include "core/localization/LocString.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/analytics/events/ScreenEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
@@ -37,6 +38,8 @@ void BubbleSettingsMenuController::Init(const KESLayout& argCurrentLayout,
         elements.SetMusicToggleValueChangedCallback(Bind<&Self::OnMusicSettingToggled>(*this));
         elements.SetBubbleSymbolsToggleValueChangedCallback(
             Bind<&Self::OnBubbleSymbolsSettingToggled>(*this));
+        elements.SetDailyGoalsNotificationSettingToggleValueChangedCallback(
+            Bind<&Self::OnDailyGoalsNotificationSettingToggled>(*this));
         elements.SetMapButtonCallback(Bind<&Self::OnMapButtonPressed>(*this));
         elements.SetReplayButtonCallback(Bind<&Self::OnReplayButtonPressed>(*this));
     });
@@ -70,6 +73,7 @@ void BubbleSettingsMenuController::ViewWillBeShown()
 {
     BubbleAudioHooks::instance().windowInSound.Play();
     BubbleMusicManager::gameInstance()->PauseMusic();
+    SetGoalsFeatureUIVisible(DOVGoalsManager::IsGoalsEnabled());
 }
 
 bool BubbleSettingsMenuController::Dismiss(Music argMusic)
@@ -121,6 +125,14 @@ void BubbleSettingsMenuController::OnBubbleSymbolsSettingToggled(bool argIsOn)
     PlaySettingsTap();
     BubbleUserSettings::instance().SetAreBubbleSymbolsEnabled(argIsOn);
     FinishSwitching("BubbleSymbols", "Symbols", argIsOn);
+}
+
+void BubbleSettingsMenuController::OnDailyGoalsNotificationSettingToggled(bool argIsOn)
+{
+    DOVGoalsManager& goals = *DOVGoalsManager::instance;
+    PlaySettingsTap();
+    goals.SetGoalNotificationsEnabled(argIsOn); // stays off until the device allows notifications
+    FinishSwitching("DailyGoalNotifications", "DailyGoalNotifications", goals.goalNotificationsEnabled);
 }
 
 void BubbleSettingsMenuController::FinishSwitching(std::string_view argOption, std::string_view argSetting,

@@ -34,6 +34,7 @@ private:
     void OnSfxSettingToggled(bool argIsOn);
     void OnMusicSettingToggled(bool argIsOn);
     void OnBubbleSymbolsSettingToggled(bool argIsOn);
+    void OnDailyGoalsNotificationSettingToggled(bool argIsOn);
     void FinishSwitching(std::string_view argOption, std::string_view argSetting, bool argIsOn);
 
     void OnCloseButtonPressed();

@@ -6,6 +6,7 @@
 #include "core/localization/LocString.h"
 #include "core/time/KESDateTime.h"
 #include "core/ui/widgets/Buttons.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/events/ScreenEvents.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/popups/PopupAnalytics.h"
@@ -55,6 +56,7 @@ void BubbleSettingsMenuElements::ShowStoredSettings()
     ShowSwitch(*musicSettingToggle, *musicSettingToggleDisabledOverlay, settings.isMusicEnabled);
     ShowSwitch(*bubbleSymbolsSettingToggle, *bubbleSymbolsSettingToggleDisabledOverlay,
                settings.areBubbleSymbolsEnabled);
+    dailyGoalsNotificationSettingToggle->SetIsOnSilently(DOVGoalsManager::instance->goalNotificationsEnabled);
 }
 
 void BubbleSettingsMenuElements::SetHeaderLabel(const std::string& argText)

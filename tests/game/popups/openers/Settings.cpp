@@ -1,3 +1,4 @@
+#include "game/goals/BubbleGoalsManager.h"
 #include "game/ui/BubbleUIManager.h"
 #include "support/PopupWalk.h"
 
@@ -9,7 +10,11 @@ namespace
 const PopupOpener settingsMenu({
     .name = "Settings",
     .listedAs = "settingsMenuControllerPath",
-    .open = [](WatchableScene&) { BubbleUIManager::gameInstance()->ShowSettingsMenu(); },
+    .open =
+        [](WatchableScene&) {
+            dynamic_cast<BubbleGoalsManager&>(*DOVGoalsManager::instance).UnlockGoalsSystem(); // one more row
+            BubbleUIManager::gameInstance()->ShowSettingsMenu();
+        },
 });
 
 const PopupOpener legalList({

@@ -1,0 +1,181 @@
+#include "tools/scenes/common/BubbleToolsControllerBase.h"
+
+#include "core/tween/TweenEasing.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "tools/library/DesignRootSetting.h"
+#include "tools/scenes/common/BubbleToolsDefinitions.h"
+#include "tools/scenes/common/ToolsBubbleView.h"
+#include "tools/scenes/widgets/ToolWindow.h"
+
+#include <cmath>
+
+namespace vorpex
+{
+
+void BubbleToolsControllerBase::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, window, bubbleContainer, bubbleTemplate);
+}
+
+void BubbleToolsControllerBase::OnCreated()
+{
+    UseDesignRootFromSettings();
+    definitions = BubbleToolsDefinitions::instance();
+    gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
+    LoadData();
+    RequestFrames();
+}
+
+void BubbleToolsControllerBase::OnFrame(float)
+{
+    if (firstUpdateFinished)
+        return;
+    DoFirstUpdate();
+    firstUpdateFinished = true;
+}
+
+void BubbleToolsControllerBase::OnPause(bool isNowPaused)
+{
+    if (isNowPaused && !isPaused)
+        SaveData();
+    isPaused = isNowPaused;
+}
+
+// Editing the board.
+
+ToolsBubbleView* BubbleToolsControllerBase::PutLevelBubble(RowCol cell, const BubblePtr& bubble)
+{
+    if (!gameBoard.IsValid(cell)) {
+        LogError(
+            Format("PutLevelBubble() error, array index out of bounds: Bad row,col = {0}", cell.ToString()));
+        return nullptr;
+    }
+    if (gameBoard.GetBubbleAt(bubble->position) != bubble)
+        gameBoard.SetBubble(bubble);
+    if (ToolsBubbleView* old = GetBubbleViewSafe(cell))
+        DestroyBubbleView(*old);
+    ToolsBubbleView& view = CreateNewBubbleView(bubble, *bubbleContainer);
+    bubbles[bubble->position] = view;
+    return &view;
+}
+
+void BubbleToolsControllerBase::DestroyLevelBubble(RowCol cell)
+{
+    ToolsBubbleView* view = GetBubbleViewSafe(cell);
+    if (!view)
+        return;
+    DestroyBubbleView(*view);
+    bubbles.erase(cell);
+    gameBoard.ClearBubbleAt(cell);
+}
+
+void BubbleToolsControllerBase::ResetLevel()
+{
+    for (const auto& [cell, view] : bubbles)
+        DestroyBubbleView(view);
+    bubbles.clear();
+    gameBoard.ClearEntireBoard();
+}
+
+void BubbleToolsControllerBase::ResyncLevelViewsWithGameBoard()
+{
+    const BubbleBoard copy = gameBoard.Clone();
+    ResetLevel();
+    if (copy.GetNumBubbles() == 0)
+        return;
+    for (int row = copy.bubbleGrid.GetHighestRow(); row <= copy.bubbleGrid.GetLowestRow(); ++row) {
+        for (int col = 0; col < gameBoard.numCols; ++col) {
+            if (const BubblePtr& bubble = copy.GetBubbleAt(row, col))
+                PutLevelBubble({row, col}, bubble);
+            else
+                DestroyLevelBubble({row, col});
+        }
+    }
+}
+
+// Views.
+
+ToolsBubbleView& BubbleToolsControllerBase::CreateNewBubbleView(const BubblePtr& bubble, SceneObject& parent)
+{
+    if (bubbleViewPool.empty())
+        bubbleViewPool.emplace_back(*bubbleTemplate->Instantiate<ToolsBubbleView>(&parent));
+    ToolsBubbleView& view = *bubbleViewPool.back();
+    bubbleViewPool.pop_back();
+    if (view.Object().Parent() != &parent)
+        view.Object().SetParent(&parent, SceneObject::Pose::KeepLocal);
+
+    view.Object().SetActive(true);
+    view.model = bubble;
+    view.spriteRenderer->GetTransform().SetLocalPosition({});
+    view.spriteRenderer->GetTransform().SetLocalScale(1);
+    view.GetTransform().SetPosition(GetPositionForGridCoordinates(bubble->position));
+    view.GetTransform().SetLocalScale(BUBBLE_DIAMETER());
+    UpdateBubbleViewImage(view);
+    return view;
+}
+
+void BubbleToolsControllerBase::UpdateBubbleViewImage(ToolsBubbleView& view) const
+{
+    view.spriteRenderer->sprite = definitions->GetBaseTextureForBubble(*view.model);
+    view.overlayRenderer->sprite = definitions->GetTextureForBubbleEffector(*view.model);
+    view.overlayRenderer->Object().SetActive(!view.model->effectors.empty());
+}
+
+void BubbleToolsControllerBase::DestroyBubbleView(const Ref<ToolsBubbleView>& view)
+{
+    if (!view)
+        return;
+    view->Object().SetActive(false);
+    bubbleViewPool.push_back(view);
+}
+
+ToolsBubbleView* BubbleToolsControllerBase::GetBubbleViewSafe(RowCol cell) const
+{
+    const auto found = bubbles.find(cell);
+    return found != bubbles.end() ? found->second.Get() : nullptr;
+}
+
+ToolsBubbleView* BubbleToolsControllerBase::GetBubbleViewAtPosition(Vector3 world) const
+{
+    for (const auto& [cell, view] : bubbles) {
+        const Vector3 offset = view->GetTransform().Position() - world;
+        if (std::hypot(offset.x, offset.y) < BUBBLE_RADIUS())
+            return view.Get();
+    }
+    return nullptr;
+}
+
+void BubbleToolsControllerBase::ForEachBubbleView(const std::function<void(ToolsBubbleView&)>& action) const
+{
+    for (const auto& [cell, view] : bubbles)
+        action(*view);
+}
+
+// Places.
+
+Vector3 BubbleToolsControllerBase::GetPositionForGridCoordinates(RowCol cell) const
+{
+    const float shift = cell.row % 2 == 1 ? BUBBLE_RADIUS() : 0;
+    return {BUBBLE_DIAMETER() * static_cast<float>(cell.col) + BUBBLE_RADIUS() + shift,
+            VERT_ROW_OFFSET() * static_cast<float>(NUM_ROWS() - 1 - cell.row) + BUBBLE_RADIUS(), 0};
+}
+
+Vector2 BubbleToolsControllerBase::ConvertWorldPosToBubbleSpace(Vector3 world) const
+{
+    const Vector3 origin = GetPositionForGridCoordinates(RowCol::zero);
+    return Vector2{world.x - origin.x, origin.y - world.y} / BUBBLE_DIAMETER();
+}
+
+Vector3 BubbleToolsControllerBase::ConvertBubbleSpaceToWorldPos(Vector2 point) const
+{
+    const Vector3 origin = GetPositionForGridCoordinates(RowCol::zero);
+    return {origin.x + point.x * BUBBLE_DIAMETER(), origin.y - point.y * BUBBLE_DIAMETER(), 0};
+}
+
+float BubbleToolsControllerBase::ExpoInOut(float t)
+{
+    return t >= 1 ? 1 : TweenEasings::ExpoInOut(t);
+}
+
+} // namespace vorpex

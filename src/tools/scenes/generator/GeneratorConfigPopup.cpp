@@ -1,0 +1,220 @@
+#include "tools/scenes/generator/GeneratorConfigPopup.h"
+
+#include "game/session/BubbleScore.h"
+#include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
+#include "platform/device/Input.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/InputField.h"
+#include "tools/library/CollectionFiles.h"
+#include "tools/scenes/common/BubbleToolsDefinitions.h"
+#include "tools/scenes/common/ToolFacts.h"
+#include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/generator/GeneratorController.h"
+#include "tools/scenes/widgets/ToolDialog.h"
+#include "tools/scenes/widgets/ToolFileDialog.h"
+#include "tools/scenes/widgets/ToolWindow.h"
+
+#include <random>
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(GeneratorConfigPopup);
+
+void GeneratorConfigPopup::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, generator, window, dialog, inputs, levelsDesiredInput, saveLocationInput,
+                           saveLocationPathButton, rangeInputs);
+    VORPEX_REQUIRED_FIELDS(fields, progressBarContainer, progressBarImage, progressBarText, noticeText);
+}
+
+void GeneratorConfigPopup::OnCreated()
+{
+    dialog->applyButton->onClick += Bind<&GeneratorConfigPopup::OnGenerateButtonClicked>(*this);
+    dialog->cancelButton->onClick += Bind<&GeneratorConfigPopup::OnCancelButtonClicked>(*this);
+    saveLocationPathButton->onClick += Bind<&GeneratorConfigPopup::OnSaveLocationButtonClicked>(*this);
+    RequestFrames();
+}
+
+void GeneratorConfigPopup::Show()
+{
+    dialog->Show();
+    levelCollection.candidateLevels.clear();
+    fileToReplace.clear();
+    levelsDesiredInput->SetText("100");
+    saveLocationInput->SetText("LevelCollection");
+    progressBarContainer->SetActive(false);
+    ShowNotice({}, "Generate");
+}
+
+void GeneratorConfigPopup::OnFrame(float)
+{
+    if (!generation)
+        FixTabNavigation();
+    else if (generation->IsExecuting())
+        ShowProgress();
+    else
+        EndGeneration();
+}
+
+void GeneratorConfigPopup::OnQuit()
+{
+    if (generation)
+        EndGeneration();
+}
+
+// The fields.
+
+void GeneratorConfigPopup::SetExportDefaults()
+{
+    std::size_t index = 0;
+    const auto show = [&](std::string_view, auto value) {
+        rangeInputs.at(index++)->SetText(ShortestText(static_cast<float>(value)));
+    };
+    GeneratorExportParams().DescribeValues(show);
+}
+
+GeneratorExportParams GeneratorConfigPopup::GetExportParams() const
+{
+    std::size_t index = 0;
+    const auto read = [&]<class Number>(std::string_view, Number& value) {
+        const std::string& text = rangeInputs.at(index++)->Text();
+        if constexpr (std::is_integral_v<Number>)
+            value = ParseInt(text).value_or(0);
+        else
+            value = static_cast<Number>(ParseReal(text).value_or(0));
+    };
+    GeneratorExportParams exportParams;
+    exportParams.DescribeValues(read);
+    return exportParams;
+}
+
+void GeneratorConfigPopup::FixTabNavigation()
+{
+    if (!Input::WentDown("Tab"))
+        return;
+    std::vector<InputField*> fields = Object().GetComponentsInChildren<InputField>();
+    if (Input::IsDown("Left Shift") || Input::IsDown("Right Shift"))
+        std::ranges::reverse(fields);
+    const auto selected = std::ranges::find_if(fields, &InputField::IsSelected);
+    if (fields.end() - selected > 1)
+        (*std::next(selected))->Activate();
+}
+
+void GeneratorConfigPopup::OnSaveLocationButtonClicked()
+{
+    const auto take = [this](const Path& file) {
+        saveLocationInput->SetText(file.stem().string());
+        fileToReplace = file;
+    };
+    window->fileDialog->AskToSave("Save the collection as", DesignFolder::Collections,
+                                  saveLocationInput->Text(), {*this, take});
+}
+
+bool GeneratorConfigPopup::TakeSaveLocation()
+{
+    std::string problem;
+    const auto file = DesignFolders::FileFor(DesignFolder::Collections, saveLocationInput->Text(), problem);
+    if (!file) {
+        noticeText->SetText(problem);
+        return false;
+    }
+    if (std::error_code unreadable; *file != fileToReplace && std::filesystem::exists(*file, unreadable)) {
+        fileToReplace = *file;
+        ShowNotice("This collection exists already. Replace it, or type another name.", "Replace");
+        return false;
+    }
+    saveFile = *file;
+    return true;
+}
+
+void GeneratorConfigPopup::ShowNotice(std::string notice, std::string verb)
+{
+    noticeText->SetText(std::move(notice));
+    dialog->applyButton->Object().GetComponentInChildren<TextLabel>()->SetText(std::move(verb));
+}
+
+// The run.
+
+void GeneratorConfigPopup::OnGenerateButtonClicked()
+{
+    if (generation || !TakeSaveLocation())
+        return;
+    if (levelCollection.candidateLevels.empty())
+        StartGeneration();
+    else
+        SaveAndClose(); // another try after a save that failed
+}
+
+void GeneratorConfigPopup::OnCancelButtonClicked()
+{
+    if (generation)
+        EndGeneration();
+    else
+        Close();
+}
+
+void GeneratorConfigPopup::StartGeneration()
+{
+    GenerationJob job{.parameters = generator->parameters,
+                      .exportParams = GetExportParams(),
+                      .scoringParameters = *generator->definitions->scoringParameters,
+                      .numCols = generator->gameBoard.numCols,
+                      .shooterToBottomRowDist = generator->gameBoard.shooterToBottomRowDist,
+                      .sourceName = generator->SourceName()};
+    numLevelsWanted = std::max(ParseInt(levelsDesiredInput->Text()).value_or(0), 0);
+    const int numThreads =
+        std::max(static_cast<int>(std::thread::hardware_concurrency()) - 1, 1); // one for the window
+    generation = std::make_unique<BatchGeneration>(std::move(job), numLevelsWanted, std::random_device()(),
+                                                   numThreads);
+
+    inputs->SetInteractable(false);
+    dialog->applyButton->SetInteractable(false);
+    progressBarContainer->SetActive(true);
+    ShowProgress();
+}
+
+void GeneratorConfigPopup::ShowProgress()
+{
+    const BatchGeneration::Progress progress = generation->GetProgress();
+    progressBarImage->fillAmount =
+        static_cast<float>(progress.numLevels) / static_cast<float>(std::max(numLevelsWanted, 1));
+    progressBarText->SetText(Format("{0}/{1}", progress.numLevels, numLevelsWanted));
+    ShowNotice(Format("{0} attempts. {1}", progress.numAttempts, progress.lastRejectionReason), "Generate");
+}
+
+void GeneratorConfigPopup::EndGeneration()
+{
+    generation->Cancel();
+    levelCollection.candidateLevels = generation->GetLevels();
+    generation = nullptr;
+    inputs->SetInteractable(true);
+    dialog->applyButton->SetInteractable(true);
+    SaveAndClose();
+}
+
+void GeneratorConfigPopup::SaveAndClose()
+{
+    if (levelCollection.candidateLevels.empty()) {
+        window->ShowProblem("No level was generated, so nothing is saved.");
+        return Close();
+    }
+    if (std::string problem; !CollectionFiles::SaveLevelCollection(saveFile, levelCollection, problem))
+        return ShowNotice(problem, "Save");
+    BubbleToolsUtil::HandCollectionToLevelPicker(saveFile);
+    window->ShowStatus(Format("Saved {0} for the picker. Candidates: {1}",
+                              BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFile),
+                              levelCollection.candidateLevels.size()));
+    Close();
+}
+
+void GeneratorConfigPopup::Close()
+{
+    dialog->Hide();
+    onClosed();
+}
+
+} // namespace vorpex

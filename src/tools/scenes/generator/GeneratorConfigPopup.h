@@ -1,0 +1,67 @@
+#pragma once
+
+#include "game/data/BubbleLevelCollections.h"
+#include "platform/base/Files.h"
+#include "platform/base/ListenerList.h"
+#include "platform/scene/Component.h"
+#include "tools/generator/BatchGeneration.h"
+#include "tools/scenes/generator/Forward.h"
+
+namespace vorpex
+{
+
+/// Generates many levels from the scene's phases, and saves those within the export ranges as a collection
+/// for the level picker. A run that is cancelled saves what it has found.
+class GeneratorConfigPopup : public Component
+{
+public:
+    ListenerList<> onClosed;
+
+    void Show();
+    void SetExportDefaults();
+    /// A field without a number counts as 0.
+    GeneratorExportParams GetExportParams() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+    void OnFrame(float seconds) override;
+    void OnQuit() override;
+
+private:
+    void OnGenerateButtonClicked();
+    void OnCancelButtonClicked();
+    void OnSaveLocationButtonClicked();
+    /// False, and a notice, for a name that is no plain file name, or a file that isn't yet confirmed for
+    /// replacing.
+    bool TakeSaveLocation();
+    void StartGeneration();
+    void ShowProgress();
+    void EndGeneration();
+    void SaveAndClose();
+    void Close();
+    void ShowNotice(std::string notice, std::string verb);
+    void FixTabNavigation();
+
+    Ref<GeneratorController> generator;
+    Ref<ToolWindow> window;
+    Ref<ToolDialog> dialog;
+    Ref<CanvasGroup> inputs;
+    Ref<InputField> levelsDesiredInput;
+    Ref<InputField> saveLocationInput;
+    Ref<Button> saveLocationPathButton;
+    std::vector<Ref<InputField>> rangeInputs; // in the order of GeneratorExportParams
+    Ref<SceneObject> progressBarContainer;
+    Ref<Image> progressBarImage;
+    Ref<TextLabel> progressBarText;
+    Ref<TextLabel> noticeText;
+
+    std::unique_ptr<BatchGeneration> generation; // while it runs
+    int numLevelsWanted = 0;
+    BubbleLevelCollection levelCollection; // holds candidates only until they are saved
+    Path saveFile;
+    Path fileToReplace; // the designer has been asked about this one
+};
+
+} // namespace vorpex

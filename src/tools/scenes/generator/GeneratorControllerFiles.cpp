@@ -1,0 +1,213 @@
+// Level files, levels from other tools, and what the scene remembers between runs.
+#include "platform/base/ErrorCollector.h"
+#include "platform/device/KeyValueStore.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Toggle.h"
+#include "tools/files/DesignFiles.h"
+#include "tools/scenes/common/BubbleToolsDefinitions.h"
+#include "tools/scenes/common/ToolFacts.h"
+#include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/generator/GeneratorController.h"
+#include "tools/scenes/generator/GeneratorParameterPanel.h"
+#include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
+#include "tools/scenes/widgets/ToolFileDialog.h"
+#include "tools/scenes/widgets/ToolWindow.h"
+#include "tools/scenes/widgets/TryOutBar.h"
+
+namespace vorpex
+{
+
+static constexpr std::string_view LEVEL_DATA_KEY = "GenLevelData";
+static constexpr std::string_view PARAMETERS_KEY = "GenParams";
+static constexpr std::string_view SHOW_TOOLTIPS_KEY = "SHOW_TOOLTIPS_FOR_PHASES";
+
+// The file menu.
+
+void GeneratorController::ConnectFileButtons()
+{
+    const auto connect = [this](Button& button, auto command, auto... arguments) {
+        const auto run = [=, this] {
+            DismissFileMenu();
+            (this->*command)(arguments...);
+        };
+        button.onClick += {*this, run};
+    };
+    for (const Ref<Button>& button : saveButtons)
+        connect(*button, &GeneratorController::OnSaveLevelButtonClicked);
+    for (const Ref<Button>& button : saveAsButtons)
+        connect(*button, &GeneratorController::OnSaveLevelAsButtonClicked, DesignFolder::Levels);
+    connect(*saveToSegmentCatalogButton, &GeneratorController::OnSaveLevelAsButtonClicked,
+            DesignFolder::Segments);
+    connect(*loadButton, &GeneratorController::OnLoadLevelButtonClicked, DesignFolder::Levels);
+    connect(*loadFromSegmentCatalogButton, &GeneratorController::OnLoadLevelButtonClicked,
+            DesignFolder::Segments);
+    editLevelButton->onClick +=
+        {*this, [this] { BubbleToolsUtil::OpenInLevelEditor(gameBoard, currFilePathLoaded); }};
+    fileMenuButton->onClick += Bind<&GeneratorController::ToggleFileMenu>(*this);
+    menuInputCatcher->onClick += Bind<&GeneratorController::DismissFileMenu>(*this);
+}
+
+void GeneratorController::ToggleFileMenu()
+{
+    fileMenuTransform->SetActive(!fileMenuTransform->IsSwitchedOn());
+}
+
+void GeneratorController::DismissFileMenu()
+{
+    fileMenuTransform->SetActive(false);
+}
+
+void GeneratorController::OnSaveLevelButtonClicked()
+{
+    SaveLevelToPath(currFilePathLoaded);
+}
+
+void GeneratorController::OnSaveLevelAsButtonClicked(DesignFolder folder)
+{
+    window->fileDialog->AskToSave(folder == DesignFolder::Segments ? "Save to the segment catalogue"
+                                                                   : "Save the level",
+                                  folder, SourceName(), Bind<&GeneratorController::SaveLevelToPath>(*this));
+}
+
+void GeneratorController::OnLoadLevelButtonClicked(DesignFolder folder)
+{
+    window->fileDialog->AskToOpen(folder == DesignFolder::Segments ? "Load a segment" : "Load a level",
+                                  folder, Bind<&GeneratorController::LoadLevelFromPath>(*this));
+}
+
+// Files.
+
+void GeneratorController::SaveLevelToPath(const Path& file)
+{
+    firstFrameAfterSave = true;
+    if (std::string problem; !DesignFiles::SaveLevel(file, gameBoard, SaveDataToJson(parameters), problem))
+        return window->ShowProblem(problem);
+    window->ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+    SetCurrFilePathLoaded(file);
+}
+
+void GeneratorController::LoadLevelFromPath(const Path& file)
+{
+    std::string problem;
+    const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
+    if (!level)
+        return window->ShowProblem(problem);
+    window->ShowStatus("Loaded " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+    if (LoadSerializedData(SaveDataToJson(level->board), level->generatorData))
+        SetCurrFilePathLoaded(file);
+}
+
+void GeneratorController::SetCurrFilePathLoaded(Path path)
+{
+    currFilePathLoaded = std::move(path);
+    fileNameText->SetText(currFilePathLoaded.filename().string());
+    for (const Ref<Button>& button : saveButtons)
+        button->SetInteractable(!currFilePathLoaded.empty());
+}
+
+// The level and its parameters as texts.
+
+BubbleLevelSerialized GeneratorController::SerializeCurrLevel() const
+{
+    BubbleLevelSerialized level;
+    level.serializedLevelData = SaveDataToJson(gameBoard);
+    level.serializedGeneratorData = SaveDataToJson(parameters);
+    return level;
+}
+
+bool GeneratorController::LoadSerializedData(std::string_view serializedLevelData,
+                                             std::string_view serializedGeneratorData)
+{
+    std::optional<GeneratorParams> newParameters = ReadParameters(serializedGeneratorData);
+    if (!newParameters)
+        return false;
+    if (!serializedLevelData.empty()) {
+        std::string problem;
+        std::optional<BubbleBoard> board =
+            DesignFiles::ReadLevelText(serializedLevelData, "The level", problem);
+        if (!board) {
+            window->ShowProblem(problem);
+            return false;
+        }
+        gameBoard = std::move(*board);
+        ShowChangedBoard(1);
+    }
+    phaseListView->CancelSelections();
+    parameters = std::move(*newParameters);
+    RebuildStackOnly();
+    phaseListView->UpdatePhaseList(ScrollToEnd::Yes);
+    parameterPanel->ResyncUIWithParameters();
+    return true;
+}
+
+std::optional<GeneratorParams> GeneratorController::ReadParameters(std::string_view text)
+{
+    GeneratorParams read;
+    if (text.empty()) {
+        for (const auto [kept, dropped] : definitions->colorsThatCantBeUsedTogether)
+            if (read.basicColorsActive[kept])
+                read.basicColorsActive[dropped] = false;
+        return read;
+    }
+    const ErrorCollector complaints; // also of phases that are left out, because they no longer exist
+    const bool isReadable = LoadDataFromJson(read, text);
+    if (!complaints.errors.empty())
+        window->ShowProblem("The phase list: " + complaints.errors.front());
+    return isReadable ? std::optional(std::move(read)) : std::nullopt;
+}
+
+// The key-value store.
+
+void GeneratorController::LoadPendingFileIfAvailable()
+{
+    using namespace BubbleToolsUtil;
+    KeyValueStore& store = KeyValueStore::Shared();
+    if (!store.HasKey(LEVEL_PENDING_FOR_GENERATOR))
+        return;
+    const bool isLoaded = LoadSerializedData(store.GetText(LEVEL_PENDING_FOR_GENERATOR),
+                                             store.GetText(GENERATOR_DATA_PENDING_FOR_GENERATOR));
+    store.DeleteKey(LEVEL_PENDING_FOR_GENERATOR);
+    store.DeleteKey(GENERATOR_DATA_PENDING_FOR_GENERATOR);
+    // After a failure, "Save" must not put the old board into the other level's file.
+    SetCurrFilePathLoaded(isLoaded ? store.GetText(GENERATOR_CURR_FILE_PATH_LOADED_KEY) : "");
+}
+
+void GeneratorController::LoadData()
+{
+    const KeyValueStore& store = KeyValueStore::Shared();
+    tryOutBar->LoadData();
+    showTooltipsToggle->SetIsOnSilently(store.GetInt(SHOW_TOOLTIPS_KEY, 1) == 1);
+    SetCurrFilePathLoaded({});
+
+    const std::string level = store.GetText(LEVEL_DATA_KEY);
+    if (level.empty())
+        return;
+    std::string problem;
+    std::optional<BubbleBoard> board =
+        DesignFiles::ReadLevelText(level, "The level of the last run", problem);
+    if (!board)
+        return window->ShowProblem(problem);
+    gameBoard = std::move(*board);
+    SetCurrFilePathLoaded(store.GetText(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY));
+}
+
+void GeneratorController::LoadGeneratorParamsData()
+{
+    const std::optional<GeneratorParams> stored =
+        ReadParameters(KeyValueStore::Shared().GetText(PARAMETERS_KEY));
+    parameters = stored ? *stored : *ReadParameters({});
+    RebuildStackOnly();
+}
+
+void GeneratorController::SaveData()
+{
+    KeyValueStore& store = KeyValueStore::Shared();
+    const BubbleLevelSerialized level = SerializeCurrLevel();
+    store.SetText(LEVEL_DATA_KEY, level.serializedLevelData);
+    store.SetText(PARAMETERS_KEY, level.serializedGeneratorData);
+    store.SetInt(SHOW_TOOLTIPS_KEY, showTooltipsToggle->IsOn() ? 1 : 0);
+    store.SetText(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded.string());
+    tryOutBar->SaveData();
+}
+
+} // namespace vorpex

@@ -1,0 +1,51 @@
+#include "tools/scenes/widgets/ToolDialog.h"
+
+#include "platform/device/Input.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/TextLabel.h"
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(ToolDialog);
+
+void ToolDialog::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, titleText, applyButton, cancelButton);
+}
+
+void ToolDialog::Show()
+{
+    Object().SetActive(true);
+}
+
+void ToolDialog::Hide()
+{
+    Object().SetActive(false);
+}
+
+bool ToolDialog::IsShown() const
+{
+    return Object().IsSwitchedOn();
+}
+
+void ToolDialog::OnFrame(float)
+{
+    const std::pair<const char*, Ref<Button>> shortcuts[] = {
+        {"Return", applyButton}, {"Keypad Enter", applyButton}, {"Escape", cancelButton}};
+    for (const auto& [key, button] : shortcuts) {
+        if (Input::WentDown(key) && IsInFront()) {
+            Input::Take(key);
+            return button->Click();
+        }
+    }
+}
+
+bool ToolDialog::IsInFront() const
+{
+    return Canvas::Of(Object())->Object().GetComponentsInChildren<ToolDialog>().back() == this;
+}
+
+} // namespace vorpex

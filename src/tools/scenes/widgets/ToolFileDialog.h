@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/base/Listener.h"
+#include "platform/scene/Template.h"
+#include "tools/files/DesignFolders.h"
+#include "tools/scenes/Forward.h"
+
+namespace vorpex
+{
+
+/// Asks for a file of one design folder, picked from its list or typed. Cancelling calls nobody.
+class ToolFileDialog : public Component
+{
+public:
+    using Answer = Listener<const Path&>;
+    void AskToOpen(std::string title, DesignFolder folder, Answer onChosen);
+    /// A file that exists must be confirmed with a second click.
+    void AskToSave(std::string title, DesignFolder folder, std::string_view suggestedName, Answer onChosen);
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    enum class Purpose { Open, Save, Replace };
+    void Ask(std::string title, DesignFolder newFolder, std::string_view name, Answer onChosen);
+    void SetPurpose(Purpose newPurpose, std::string notice = {});
+    void OnNameChanged();
+    void Apply();
+
+    Ref<ToolDialog> dialog;
+    Ref<TextLabel> folderText;
+    Ref<ScrollView> list;
+    std::shared_ptr<Template> entryTemplate;
+    Ref<InputField> nameInput;
+    Ref<TextLabel> noticeText;
+
+    DesignFolder folder{};
+    Purpose purpose = Purpose::Open;
+    Answer answer;
+};
+
+} // namespace vorpex

@@ -1,0 +1,71 @@
+#include "tools/scenes/widgets/ToolWindow.h"
+
+#include "platform/scene/Describe.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/DropDown.h"
+#include "platform/ui/controls/InputField.h"
+#include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/widgets/ToolColors.h"
+#include "tools/scenes/widgets/ToolDialog.h"
+#include "tools/scenes/widgets/ToolFileDialog.h"
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(ToolWindow);
+VORPEX_COMPONENT(ToolTab);
+
+void ToolWindow::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, scene, fileDialog, statusText);
+}
+
+void ToolWindow::ShowStatus(std::string text)
+{
+    statusText->SetText(std::move(text));
+    statusText->color = ToolColors::quietText;
+}
+
+void ToolWindow::ShowProblem(std::string text)
+{
+    statusText->SetText(std::move(text));
+    statusText->color = ToolColors::warning;
+}
+
+bool ToolWindow::IsDialogShown() const
+{
+    return !Object().GetComponentsInChildren<ToolDialog>().empty();
+}
+
+bool ToolWindow::AreHotKeysAllowed() const
+{
+    const Ref<EventSystem> events = EventSystem::Current();
+    const Selectable* selected = events ? events->Selected() : nullptr;
+    const auto* field = dynamic_cast<const InputField*>(selected);
+    const auto* list = dynamic_cast<const DropDown*>(selected);
+    return !(field && field->IsEditing()) && !(list && list->IsOpen()) && !IsDialogShown();
+}
+
+void ToolTab::Describe(FieldVisitor& fields)
+{
+    VORPEX_REQUIRED_FIELDS(fields, scene);
+}
+
+void ToolTab::OnCreated()
+{
+    ToolWindow* window = Object().GetComponentInParents<ToolWindow>();
+    if (window->scene == scene) {
+        Object().GetComponent<Image>()->color = ToolColors::accent;
+        return;
+    }
+    const auto open = [this, window] {
+        if (!BubbleToolsUtil::OpenScene(scene))
+            window->ShowProblem("That tool can't be opened; the log tells why.");
+    };
+    Object().GetComponent<Button>()->onClick += {*window, open};
+}
+
+} // namespace vorpex

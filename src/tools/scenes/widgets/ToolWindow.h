@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "tools/scenes/Forward.h"
+
+namespace vorpex
+{
+
+/// The frame around every tool (the template "tools/Window"): tabs, a status line and the file dialog.
+class ToolWindow : public Component
+{
+public:
+    std::string scene; // its own, as "tools/Generator"
+    Ref<ToolFileDialog> fileDialog;
+
+    /// Each stays in the status line until the next.
+    void ShowStatus(std::string text);
+    void ShowProblem(std::string text);
+
+    bool IsDialogShown() const;
+    /// False while keys belong to a text field, an open list or a dialog.
+    bool AreHotKeysAllowed() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<TextLabel> statusText;
+};
+
+/// On a button that opens another tool.
+class ToolTab : public Component
+{
+public:
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    std::string scene;
+};
+
+} // namespace vorpex

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/controls/Button.h"
+#include "tools/scenes/Forward.h"
+
+namespace vorpex
+{
+
+/// The two ways to try a level (the template "tools/TryOut"). The tool connects the buttons to Play and
+/// Upload; both tell the status line how it went.
+class TryOutBar : public Component
+{
+public:
+    Ref<Button> playButton;
+    Ref<Button> uploadToBucketButton;
+
+    void Play(const BubbleBoard& board) const;
+    /// First gives a level without a shot limit 50 shots.
+    void Upload(BubbleBoard& board) const;
+
+    // The bucket's number, which all tools share.
+    void LoadData();
+    void SaveData() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    /// -1 when the field holds no number.
+    int Bucket() const;
+
+    Ref<InputField> uploadToBucketInput;
+};
+
+} // namespace vorpex
