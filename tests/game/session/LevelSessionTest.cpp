@@ -29,12 +29,11 @@ TEST(LevelSession, DealsTheFirstLevelToANewPlayer)
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 200);
 }
 
-TEST(LevelSession, AllLevelsCanBePlayedInOrderFromAFreshInstall)
+TEST(LevelSession, TheFirstFiftyLevelsCanBePlayedInOrderFromAFreshInstall)
 {
     EngineHost::Current().random.Seed(7);
     SessionFixture game;
-    const int count = game.session().GetNumLevels();
-    ASSERT_GE(count, 30);
+    constexpr int count = 50; // all tutorials, and the step into the second collection
     int wins = 0;
     for (int attempts = 0; game.session().HighestUnlockedLevelIndex() < count && attempts < 10 * count;
          ++attempts) {

@@ -55,8 +55,13 @@ TEST(Library, EveryLevelIsWonWithinItsShots)
 
 TEST(Library, ALevelIsMadeAgainAsItWasAndItsTwinIsRefused)
 {
-    const LevelOrder order = ShippedPlan().at(18);
-    const std::vector<MadeLevel> made = MakeLevels({.orders = {order, order}, .numThreads = 2});
+    const std::vector<LevelOrder> plan = ShippedPlan();
+    const LevelOrder& order = plan.at(18);
+    LibraryWork work{.orders = {order, order}, .numThreads = 2};
+    for (const LevelOrder& other : plan)
+        if (!other.job || other.number < order.number)
+            work.standingLevels.emplace(other.number, ShippedLevel(other.number));
+    const std::vector<MadeLevel> made = MakeLevels(work);
     const BubbleBoard shipped = ShippedLevel(order.number);
     EXPECT_TRUE(made[0].board.EqualsBoardDataOnly(shipped));
     EXPECT_EQ(made[0].balance.shotsDealt, shipped.totalBulletsAllowed);
