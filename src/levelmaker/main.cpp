@@ -18,7 +18,8 @@ int Fail(const std::string& problem)
 }
 
 /// Orders the levels from `first` to `last`, and loads those that stay as they are.
-bool Prepare(LibraryWork& work, const std::vector<LevelOrder>& plan, int first, int last, std::string& problem)
+bool Prepare(LibraryWork& work, const std::vector<LevelOrder>& plan, int first, int last,
+             std::string& problem)
 {
     for (const LevelOrder& order : plan) {
         const bool isOrdered = first <= order.number && order.number <= last;
@@ -46,7 +47,9 @@ int main(int argc, char** argv)
         return Fail(problem);
 
     const int numLevels = static_cast<int>(plan->size());
-    const auto argument = [&](int place, int fallback) { return argc > place ? std::atoi(argv[place]) : fallback; };
+    const auto argument = [&](int place, int fallback) {
+        return argc > place ? std::atoi(argv[place]) : fallback;
+    };
     const int first = argument(1, 1);
     const int last = argument(2, argc > 1 ? first : numLevels);
     LibraryWork work{.scoring = *scoring,
@@ -56,13 +59,16 @@ int main(int argc, char** argv)
     if (!Prepare(work, *plan, first, last, problem))
         return Fail(problem);
 
-    work.onProgress = [&](int numDone) { std::fprintf(stderr, "\r%d of %zu levels", numDone, work.orders.size()); };
+    work.onProgress = [&](int numDone) {
+        std::fprintf(stderr, "\r%d of %zu levels", numDone, work.orders.size());
+    };
     const std::vector<MadeLevel> levels = MakeLevels(work);
     std::fputc('\n', stderr);
     int exitCode = EXIT_SUCCESS;
     for (const MadeLevel& level : levels)
         if (!level.problem.empty())
-            exitCode = Fail("Level " + std::to_string(level.order.number) + " stays as it was: " + level.problem);
+            exitCode =
+                Fail("Level " + std::to_string(level.order.number) + " stays as it was: " + level.problem);
     if (!LibraryFiles::SaveLevels(levels, numLevels, problem) || !LibraryFiles::SaveLists(numLevels, problem))
         return Fail(problem);
     return exitCode;

@@ -58,7 +58,8 @@ TEST(Levels, AreSoundAndListedInTheLibrary)
         for (const BubbleType type : level.GetContainingBubbleTypes()) {
             if (known.insert(type).second) {
                 EXPECT_EQ(unlocks[NameOf(type)].IntOr(-1), index) << NameOf(type) << " is new here";
-                EXPECT_THAT(index - std::exchange(lastIntroduction, index), testing::AllOf(testing::Ge(6), testing::Le(9)));
+                EXPECT_THAT(index - std::exchange(lastIntroduction, index),
+                            testing::AllOf(testing::Ge(6), testing::Le(9)));
             }
         }
     }

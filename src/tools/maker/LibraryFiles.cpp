@@ -83,9 +83,9 @@ bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, st
             return false;
         const Balance& balance = level.balance;
         averages[order.number - 1] = Format("{0:F1}", balance.averageShots);
-        results[order.number] =
-            Format("{0},{1},{2},{3},{4},{5}", order.number, order.job ? order.job->sourceName : "by hand",
-                   balance.shotsDealt, balance.casualWinRate, balance.carefulWinRate, balance.mostCarefulShots);
+        results[order.number] = Format(
+            "{0},{1},{2},{3},{4},{5}", order.number, order.job ? order.job->sourceName : "by hand",
+            balance.shotsDealt, balance.casualWinRate, balance.carefulWinRate, balance.mostCarefulShots);
     }
     return Save(averagesFile, Join(averages, "\n"), problem) &&
            Save(resultsFile, Join(results, "\n") + '\n', problem);
@@ -120,7 +120,8 @@ bool SaveLists(int numLevels, std::string& problem)
                                     {"challengeLevels", challenges},
                                     {"bubbleTypeUnlockLevels", unlocks}};
     return Save(DesignFolders::PathOf(DesignFolder::GameCollections) / "Library.json",
-                Format("{0} Level indexes count from 0.\n{1}\n", WRITTEN_BY, library.WriteIndented()), problem);
+                Format("{0} Level indexes count from 0.\n{1}\n", WRITTEN_BY, library.WriteIndented()),
+                problem);
 }
 
 } // namespace vorpex::LibraryFiles

@@ -105,10 +105,13 @@ private:
     Json RecipeFor(int number, const Json& beat)
     {
         JsonArray recipes = ReachedBy(number, ListAt(plan, "recipes"));
-        std::erase_if(recipes, [&](const Json& recipe) { return !Lists(ListAt(beat, "sizes"), recipe["size"]); });
+        std::erase_if(recipes,
+                      [&](const Json& recipe) { return !Lists(ListAt(beat, "sizes"), recipe["size"]); });
         if (recipes.size() < 2)
             throw JsonError(Format("level {0} has fewer than two recipes to choose from", number));
-        const auto lastUseOf = [&](const Json& recipe) -> int& { return lastUses[recipe["name"].TextOr("")]; };
+        const auto lastUseOf = [&](const Json& recipe) -> int& {
+            return lastUses[recipe["name"].TextOr("")];
+        };
         std::ranges::stable_sort(recipes, {}, lastUseOf);
         recipes.resize(recipes.size() / 2);
         Json recipe = Draw(recipes);
@@ -162,8 +165,8 @@ private:
             throw JsonError("there is no kind of bubble named " + name);
         const std::string pattern = Draw(ListAt(kind, "placements")).TextOr("");
         const auto place = [&](PlacementWindow window) {
-            const std::string key =
-                Format("{0}_{1}_{2}_{3}", GeneratorPhases::SPECIALS_OBSTACLES_PLACEMENT_KEY, name, window, pattern);
+            const std::string key = Format(
+                "{0}_{1}_{2}_{3}", GeneratorPhases::SPECIALS_OBSTACLES_PLACEMENT_KEY, name, window, pattern);
             if (PhasePtr phase = GeneratorPhases::GetPhaseFromKey(key))
                 order.job->parameters.phasesList.push_back(std::move(phase));
         };

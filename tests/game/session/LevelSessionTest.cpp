@@ -1,5 +1,5 @@
-#include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/ads/BubbleAdManager.h"
+#include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/SessionFixture.h"
 
 #include "core/util/KESUtilData.h"
@@ -207,7 +207,8 @@ TEST(LevelSession, DealsANewPlayerTheShotsThatEachLevelWasBalancedWith)
     SessionFixture game;
     for (int index = 0; index < game.session().GetNumLevels(); ++index) {
         const Json level = Json::Parse(game.session().GetGameLevelData(index));
-        ASSERT_EQ(BubbleDynamicDifficultyManager::instance->GetMovesForLevel(index), level["numBullets"].IntOr(0))
+        ASSERT_EQ(BubbleDynamicDifficultyManager::instance->GetMovesForLevel(index),
+                  level["numBullets"].IntOr(0))
             << "level " << index + 1;
     }
 }

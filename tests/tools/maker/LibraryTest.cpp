@@ -33,7 +33,8 @@ TEST(Library, HasNoTwinsAndNeighboursOfDifferentRecipes)
         SCOPED_TRACE(order.number);
         const Outline outline(ShippedLevel(order.number));
         if (order.job) {
-            EXPECT_TRUE(std::ranges::none_of(earlier, [&](const Outline& other) { return outline.IsLike(other); }));
+            EXPECT_TRUE(
+                std::ranges::none_of(earlier, [&](const Outline& other) { return outline.IsLike(other); }));
             EXPECT_NE(order.job->sourceName, lastRecipe);
         }
         earlier.push_back(outline);
