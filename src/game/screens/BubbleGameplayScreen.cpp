@@ -141,9 +141,7 @@ void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValue
 {
     BubbleScreenBase::UpdateLayout(argValues);
     gameBoardView->CancelAllBoardAnimations(true);
-    // Behind the map the shots of the last level are left, whose colours the next one may not have.
-    if (!BubbleScreenController::Instance()->IsSagaMapCurrent())
-        shootingWidgetView->SyncLoadedBulletBubbleViews();
+    shootingWidgetView->SyncLoadedBulletBubbleViews();
     BubbleUIManager::gameInstance()->SetHeaderHeight(argValues.headerHeight);
     SetFinishLinePositionAndSize();
     UpdateCameraRigPosition();
