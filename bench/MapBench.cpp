@@ -2,6 +2,7 @@
 #include "TimedFrames.h"
 #include "game/app/SelfPlayer.h"
 #include "game/map/scroller/BubbleProceduralVerticalScroller.h"
+#include "platform/base/LargePages.h"
 #include "support/MapStage.h"
 
 #include <malloc.h>
@@ -127,4 +128,9 @@ BENCHMARK(PlayAHundredRounds)->Iterations(100)->Unit(benchmark::kMillisecond);
 } // namespace
 } // namespace vorpex
 
-BENCHMARK_MAIN();
+int main(int count, char** arguments)
+{
+    vorpex::UseLargePages(); // as the game does; without them a first frame is mostly page faults
+    benchmark::Initialize(&count, arguments);
+    benchmark::RunSpecifiedBenchmarks();
+}

@@ -1,59 +1,14 @@
 #include "game/app/SelfPlayer.h"
 #include "game/data/BubbleLevelsManager.h"
 #include "platform/base/Log.h"
-#include "platform/device/DataFolder.h"
-#include "platform/device/DeviceFacts.h"
-#include "platform/device/Settings.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/program/Options.h"
-#include "platform/program/TemplateShow.h"
-#include "platform/scene/World.h"
+#include "platform/program/Program.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/common/ToolScenes.h"
 
-#include <cmath>
-#include <cstdio>
-
 using namespace vorpex;
-
-static bool OpensTool(const Options& options)
-{
-    return options.scene.starts_with(BubbleToolsUtil::TOOL_SCENES_FOLDER);
-}
-
-static bool ChooseDataFolder(const Options& options)
-{
-    if (!options.dataFolder.empty())
-        SetDataFolder(options.dataFolder);
-    else if (options.levelsToPlay > 0 || !options.show.empty() || !options.level.empty())
-        return UseTemporaryDataFolder(); // these leave the player's save alone
-    else if (OpensTool(options))
-        SetDataFolder(DataFolder() / "tools");
-    if (ReserveDataFolder())
-        return true;
-    LogError("The game is running already, with its saves in " + DataFolder().string() + ".");
-    return false;
-}
-
-static bool ApplySettings(const Options& options)
-{
-    for (const std::string& assignment : options.settings)
-        if (!Settings::Shared().AddAssignment(assignment))
-            return false;
-    if (Settings::Shared().Text("save.key").empty()) { // the player would begin anew, and nothing be saved
-        LogError(
-            "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
-        return false;
-    }
-    if (!options.link.empty())
-        DeviceFacts::Current().launchUrl = options.link;
-    constexpr Screen::Facts desk{.width = 1600, .height = 1000, .dotsPerInch = 96};
-    Screen::Set(OpensTool(options) ? desk : DeviceFacts::Current().screen);
-    if (options.size)
-        Screen::Resize(options.size->width, options.size->height);
-    return true;
-}
 
 static bool LoadTrialLevel(const Options& options)
 {
@@ -69,20 +24,11 @@ static bool LoadTrialLevel(const Options& options)
     return true;
 }
 
-// Time passes in even steps, so that the same picture comes out each time.
-constexpr float frame = 1.0f / 60;
-
-static int TakeShot(World& world, const Options& options)
-{
-    const int frames = std::max(2, static_cast<int>(std::ceil(options.shotSeconds / frame)));
-    for (int i = 0; i < frames && !FrameLoop::IsQuitRequested(); ++i)
-        FrameLoop::Step(world, frame);
-    return RenderDevice::SaveScreenshot(options.shot) ? FrameLoop::ExitCode() : 1;
-}
-
 /// Keeps a picture of every half second. False when a level is too hard for it, or it is told to stop.
-static bool PlayByItself(World& world, int levels, const Path& pictures)
+static bool PlayByItself(World& world, const Options& options)
 {
+    const int levels = options.levelsToPlay;
+    const Path pictures = options.pictureFolder;
     constexpr int framesForPicture = 30;
     constexpr int mostFrames = 60 * 60 * 10; // for one level
     SelfPlayer player;
@@ -98,7 +44,7 @@ static bool PlayByItself(World& world, int levels, const Path& pictures)
             return false;
         }
         player.Act();
-        FrameLoop::Advance(world, frame);
+        FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
         if (pictures.empty() || frames % framesForPicture != 0)
             continue;
         FrameLoop::Draw();
@@ -110,40 +56,13 @@ static bool PlayByItself(World& world, int levels, const Path& pictures)
     return true;
 }
 
-static int Play(const Options& options)
-{
-    const bool isForPeople = options.shot.empty() && options.levelsToPlay == 0;
-    if (isForPeople && !options.size)
-        FrameLoop::FitScreenToDisplay();
-
-    World world;
-    const bool isReady = options.show.empty() ? world.LoadScene(options.scene) : ShowTemplate(options.show);
-    if (!isReady)
-        return 1;
-    if (!options.shot.empty())
-        return TakeShot(world, options);
-    if (options.levelsToPlay > 0) {
-        const bool hasWon = PlayByItself(world, options.levelsToPlay, options.pictureFolder);
-        world.Quit();
-        return hasWon ? 0 : 1;
-    }
-    FrameLoop::Run(world);
-    return FrameLoop::ExitCode();
-}
-
 int main(int argumentCount, char** arguments)
 {
-    const auto options = Options::Parse(argumentCount, arguments);
-    if (!options)
-        return 2;
-    if (options->wantsHelp) {
-        std::fputs(Options::Help(), stdout);
-        return 0;
-    }
-    if (!ChooseDataFolder(*options) || !ApplySettings(*options) || !LoadTrialLevel(*options) ||
-        !RenderDevice::Open("Vorpex!", Screen::Width(), Screen::Height()))
-        return 1;
-    const int exitCode = Play(*options);
-    // The frame loop survives errors, but a run that nobody watches must not hide them.
-    return options->levelsToPlay > 0 && LoggedErrorCount() > 0 ? 1 : exitCode;
+    const Program game{.title = "Vorpex!",
+                       .firstScene = "Loading",
+                       .dataFolderName = "vorpex",
+                       .toolScenesFolder = std::string(BubbleToolsUtil::TOOL_SCENES_FOLDER),
+                       .prepare = LoadTrialLevel,
+                       .playByItself = PlayByItself};
+    return game.Run(argumentCount, arguments);
 }

@@ -1,5 +1,8 @@
 // The prompts for new terms, updates and ratings, on a test clock.
 #include "StartingGame.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
+#include "game/goals/BubbleGoalsManager.h"
+#include "support/MadeUpApps.h"
 #include "support/OpenedAddresses.h"
 
 namespace vorpex
@@ -55,6 +58,21 @@ TEST_F(Prompts, NewTermsMustBeAcceptedByThoseWhoAcceptedOthers)
     EXPECT_EQ(Message(), "") << "without ad params";
 }
 
+TEST_F(Prompts, AnotherAppIsOfferedOnceAfterTheFirstDay)
+{
+    MadeUpApps apps;
+    apps.Serve({apps.App("Tiles", {{"descriptionText", "Try Tiles."}})});
+    const JsonObject adParams{{"CpxEndpointUrl", apps.peer.Url("/config")}, {"CpxTrayResults", true}};
+    StartDaysLater(0, adParams);
+    WebPeer::WaitUntil([] { return DOVCrossPromoManager::instance->IsCrossPromoAdReady("tray1"); },
+                       [this] { Frames(1); });
+    StartDaysLater(1, adParams);
+    EXPECT_EQ(Message(), "Try Tiles.");
+    StartDaysLater(1, adParams);
+    EXPECT_EQ(Message(), "");
+    game.reset();
+}
+
 TEST_F(Prompts, AnUpdateIsOfferedOnThreeDaysOrUntilItIsAccepted)
 {
     device->versionCode = 120;
@@ -107,6 +125,18 @@ TEST_F(Prompts, TheRatingIsAskedForAfterAWinFromTheThirdDayOn)
 
     StartDaysLater(20);
     EXPECT_FALSE(ui().TryToShowEndGamePrompt());
+}
+
+TEST_F(Prompts, AStartFromAGoalsReminderOpensTheGoals)
+{
+    StartDaysLater(0);
+    BubbleGoalsManager::gameInstance()->UnlockGoalsSystem();
+    StartDaysLater(1);
+    EXPECT_FALSE(ui().IsGoalsUIShowing());
+
+    device->launchData = R"({"isNewGoalsReminder": true})";
+    StartDaysLater(1);
+    EXPECT_TRUE(ui().IsGoalsUIShowing());
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "core/time/KESDateTime.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
+#include "framework/goals/DOVGoalAudioHooks.h"
 #include "framework/goals/DOVStarterGoalsController.h"
 #include "framework/progression/DOVProgressionManager.h"
 
@@ -19,7 +20,7 @@ DOVGoalsManager::~DOVGoalsManager() = default;
 void DOVGoalsManager::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, goalLibrary);
-    VORPEX_FIELDS(fields, premiumGoalEnabled, bonusExperience, goalsProgressToastText);
+    VORPEX_FIELDS(fields, audioHooks, premiumGoalEnabled, bonusExperience, goalsProgressToastText);
 }
 
 void DOVGoalsManager::OnCreated()
@@ -27,6 +28,8 @@ void DOVGoalsManager::OnCreated()
     KESSingletonManagerBehaviour::OnCreated();
     starterGoals = std::make_unique<DOVStarterGoalsController>(goalLibrary->starterGoals);
     _notificationPrompt = CreateDailyGoalsNotificationPromptObject();
+    EnableNewGoalsToast();
+    onGoalWasAchieved += Bind<&DOVGoalsManager::ShowGoalsProgressToast>(*this);
     if (goalsProgressToastText.empty())
         goalsProgressToastText = LocStringExtentions::Get(LocKey::DOV_GOALS_PROGRESS_TOAST);
 }
@@ -133,6 +136,7 @@ void DOVGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals)
     if (!IsGoalsEnabled() || !(isDayOver || wasClockSetBack || argForceRefreshGoals))
         return;
 
+    DismissGoalToasts();
     if (hasOldGoals())
         ClearOldGoals();
     oldGoals = currentGoals; // which stay in their slots for the draw, so that they don't come again
@@ -255,8 +259,10 @@ void DOVGoalsManager::DealGameForGoal(const DOVGoal* argGoal)
 void DOVGoalsManager::SetGoalAnimationsEnabled(bool argIsEnabled)
 {
     goalAnimationsEnabled = argIsEnabled;
-    if (!argIsEnabled)
+    if (!argIsEnabled) {
         UpdateGoalsButtonBadgeIfNeeded();
+        DismissGoalToasts();
+    }
     animationsToggled.Trigger(argIsEnabled);
 }
 

@@ -12,7 +12,10 @@
 
 namespace vorpex
 {
+class DOVGoalAudioHooks;
 class DOVStarterGoalsController;
+class DOVToastBaseConfig;
+class KESTimerBase;
 class RectTransform;
 
 /// A game derives from it, passes its events to EvaluateGoals, and calls ProcessCompletedGoals at a win.
@@ -49,6 +52,7 @@ public:
     // Designers' data.
 
     std::shared_ptr<DOVGoalLibrary> goalLibrary;
+    std::shared_ptr<DOVGoalAudioHooks> audioHooks;
     bool premiumGoalEnabled = false; // a fourth slot, which the game awards by itself
     int bonusExperience = 300;       // for all three goals of a day
 
@@ -120,7 +124,16 @@ public:
     void OnGoalsTutorialWasShown() { hasEverShownGoalsTutorial = true; }
     virtual void UpdateGoalsButtonBadgeIfNeeded();
     virtual void SetGoalsButtonBadged(bool argIsBadged) = 0;
+
+    // Toasts, in DOVGoalsManagerToasts.cpp.
+
     bool isNewGoalsToastQueued = false;
+    /// For the goals screen, which shows new goals by itself.
+    void PreventNewGoalsToast();
+    void EnableNewGoalsToast();
+    /// These drop the toasts that wait; one on the screen runs out.
+    void DismissNewGoalsToasts();
+    void DismissGoalToasts();
     virtual void OnNewGoalsToastDismissed() {}
     std::string goalsProgressToastText;
     virtual std::string GetGoalProgressToastTextForIndex(int /*argSlot*/) const
@@ -192,6 +205,14 @@ private:
     void LoadOldGoals(KESIStorageReader& argReader);
     void LoadCurrentGoals(KESIStorageReader& argReader);
 
+    void AttemptShowNewGoalsToast();
+    void ShowNewGoalsToast();
+    bool ShouldShowGoalsProgressToast(const DOVGoal& argGoal) const;
+    void ShowGoalsProgressToast(const DOVGoal& argGoal);
+    static void OnShowingGoalsToast();
+    /// False when nothing can show it.
+    bool EnqueueGoalToast(const std::shared_ptr<DOVToastBaseConfig>& argToast);
+
     void RegisterNotificationChannel();
     void ScheduleLocalNotificationsIfNeeded();
 
@@ -200,6 +221,7 @@ private:
     std::vector<int> slotsToRedraw; // their saved goals are no longer in the library
     std::unique_ptr<DOVStarterGoalsController> starterGoals;
     std::unique_ptr<DOVDailyGoalsNotificationPrompt> _notificationPrompt;
+    std::shared_ptr<KESTimerBase> newGoalsToastTimer;
 
     std::array<int, MAX_NUM_GOAL_SLOTS> numGoalsSkipped{};          // today, by slot
     std::array<int, MAX_NUM_RECORDED_GOALS_SKIPPED> skippedGoals{}; // the last ones' ids; 0 for none

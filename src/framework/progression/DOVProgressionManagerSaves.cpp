@@ -26,7 +26,11 @@ void DOVProgressionManager::SaveMyData(KESIStorageWriter& argWriter)
         newTitles += Format("{0},", id);
     argWriter.SetUInt(LEVEL_KEY, playerLevel);
     argWriter.SetUInt(EXP_KEY, exp);
-    argWriter.SetInt(TITLE_ID_KEY, titleId);
+    // The queue isn't saved, so the title is saved as its awards will leave it.
+    const int shownTitleId = titleId;
+    for (const DOVProgressionDelta& delta : progressionDeltaQueue)
+        AdvanceTitleAutomatically(delta.startingLevel, delta.endingLevel);
+    argWriter.SetInt(TITLE_ID_KEY, std::exchange(titleId, shownTitleId));
     argWriter.SetInt(TITLE_GENDER_KEY, static_cast<int>(titleGender));
     argWriter.SetString(NEW_TITLES_KEY, newTitles);
     argWriter.SetDateTime(FIRST_WIN_TIME_KEY, lastFirstWinOfTheDayTime);

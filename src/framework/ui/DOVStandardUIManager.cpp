@@ -2,6 +2,7 @@
 
 #include "core/ui/KESLoadingIndicator.h"
 #include "framework/audio/DOVAudioManager.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "platform/scene/SceneObject.h"
@@ -22,13 +23,21 @@ bool IsAnAdShowing()
 void DOVStandardUIManager::DoFirstUpdate()
 {
     KESUIManager::DoFirstUpdate();
+    CreateToolbar();
+    SetUpToolbar();
     CreateHeader();
     SetUpHeader();
+    CreatePlayMenu();
+    SetUpPlayMenu();
     CreateToastSystem();
     if (toastSystem)
         SetupToastSystem();
     CreateSettingsMenu();
     SetUpSettingsMenu();
+    CreateExperienceAnimationUI();
+    CreateHintTextBanner();
+    InitializeHintTextBanner();
+    PrecacheProgressionUI();
     badgePrefab = PrefabDefs().badgePath.LoadFromResources<Template>();
     loadingIndicator->setVisibilityDelegate =
         Bind<&DOVStandardUIManager::SetLoadingIndicatorVisibility>(*this);
@@ -37,6 +46,7 @@ void DOVStandardUIManager::DoFirstUpdate()
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     KESUIManager::DoUpdate(timeVals);
+    UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
 }
@@ -148,10 +158,7 @@ void DOVStandardUIManager::EnableInput()
 
 void DOVStandardUIManager::CreateToastSystem()
 {
-    if (toastSystem)
-        return;
-    if (const auto source = PrefabDefs().toastSystem.LoadFromResources<Template>())
-        toastSystem = source->Instantiate<DOVToastSystem>(&uiRoot->Object());
+    CreateOnce(toastSystem, PrefabDefs().toastSystem, Template::Start::Active);
 }
 
 void DOVStandardUIManager::DequeueNextToast()
@@ -179,7 +186,7 @@ void DOVStandardUIManager::Describe(FieldVisitor& fields)
 {
     KESUIManager::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, loadingIndicator);
-    VORPEX_FIELDS(fields, header, toastSystem, headerBannerAdConfig);
+    VORPEX_FIELDS(fields, header, toastSystem, headerBannerAdConfig, resultsScreenCrossPromoTray);
 }
 
 } // namespace vorpex

@@ -1,6 +1,7 @@
 // The view stack with what every game of the framework shows: a HUD, toasts, message boxes, list menus.
 #pragma once
 
+#include "core/containers/KESTuple.h"
 #include "core/localization/LocKey.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVToastSystem.h"
@@ -10,11 +11,22 @@
 
 namespace vorpex
 {
+class DOVExperienceAnimation;
+class DOVHintsBannerController;
+class DOVLevelUpController;
+class DOVCrossPromoResultScreenTray;
+class DOVCrossPromoTrayController;
 class DOVListViewController;
 class DOVListViewEntryModelBase;
 class DOVMessageBoxController;
+class DOVPlayMenuController;
+class DOVProgressionController;
 class DOVStandardLazyLoadingDefinitions;
+class DOVToolbarController;
+class KESISequence;
 class KESLoadingIndicator;
+struct ShownExperience;
+enum class DOVToolbarButtonSlot;
 
 /// On which screens the header shows an advertising banner.
 struct PlayfieldBannerAdsLayoutConfig {
@@ -49,13 +61,24 @@ public:
     virtual void ReloadGameBackground() {}
     virtual void HandleGoalsButtonPressed() {}
 
-    // The HUD, in DOVStandardUIManagerHud.cpp.
+    // The HUD, in DOVStandardUIManagerHud.cpp. A game has those parts whose templates it names.
 
     Ref<DOVHeaderController> Header() const { return header; }
+    const Ref<DOVToolbarController>& Toolbar() const { return toolbar; }
+    const Ref<DOVPlayMenuController>& PlayMenu() const { return playMenu; }
+    const Ref<DOVHintsBannerController>& HintBanner() const { return hintBanner; }
+    virtual void DismissPlayMenu() {}
     /// Animated. A hidden HUD is no persistent view.
     virtual void SetHUDVisible(bool argIsVisible);
     virtual void SetHUDButtonsInteractable(bool argAllow);
     virtual void SetHeaderButtonsInteractable(bool argAllow);
+    virtual void SetToolbarButtonsInteractable(bool argAllow);
+    void SetToolbarButtonInteractable(DOVToolbarButtonSlot argSlot, bool argAllow);
+    /// Does nothing, and doesn't call back, when the toolbar is so already.
+    virtual void SetToolbarShowing(bool argShowToolbar, Listener<> argOnComplete = {});
+    virtual void ToggleToolbar(Listener<> argOnCompleted = {});
+    /// Canvas units from the bottom of the screen.
+    virtual float GetToolbarTop() const;
     virtual bool IsScreenPointBlockedByUI(Vector2 argScreenPoint) const;
     virtual bool ShouldCurrentLayoutEnableHeaderBannerAds() const;
 
@@ -98,6 +121,28 @@ public:
     virtual void ShowUserDataRightsSettings();
     void DismissUserDataRightsSettings();
 
+    // Experience, in DOVStandardUIManagerProgression.cpp; DOVProgressionController explains the bar. It
+    // exists in games with a progression manager. Without it, callbacks come at once.
+
+    KESIntTuple youWinStandardFontSize{200, 100}; // largest and smallest, for the texts over a won game
+    const Ref<DOVProgressionController>& ProgressionBar() const { return progressionBarController; }
+    void ShowProgressionUI(bool argIsInteractable, Listener<> argOnShown = {});
+    void HideProgressionUI(Listener<> argOnHidden = {});
+    /// Also brings it in front of all views.
+    void SetProgressUIInteractable(bool argIsInteractable);
+    void ShowProgressionAutomaticTitle();
+    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
+                                   Listener<> argOnComplete = {});
+    void CancelProgressionAnimations(bool argPerformCallback);
+    /// Null without the bar or the template of its text.
+    std::shared_ptr<KESISequence> CreateExperienceAnimationSequence(const ShownExperience& argShown);
+    /// Null without its template. The callback comes as the popup begins to leave.
+    virtual DOVLevelUpController* ShowLevelUpDialog(std::uint32_t argNewLevel,
+                                                    const std::shared_ptr<Sprite>& argRewardImage,
+                                                    const std::string& argRewardText, Listener<> argOnDone);
+    /// Gives the player's choice to the progression manager.
+    void ShowGenderPickerDialog(Listener<> argOnDone = {});
+
     // The advertising banner of views: those that are a KESIBannerAdDisplayer may have one.
 
     virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
@@ -116,6 +161,11 @@ public:
     // Silences the interface; the back key still works.
     void DisableInput();
     void EnableInput();
+
+    // Trays of promoted apps; null in a game without them.
+
+    virtual DOVCrossPromoTrayController* GetCrossPromoTray() const { return nullptr; }
+    Ref<DOVCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
 
     // Toasts.
 
@@ -141,12 +191,36 @@ protected:
 
     // Steps of the first update, which may run twice. A header or toast system that the scene names is used
     // in place of the template's.
+    virtual void CreateToolbar();
+    virtual void SetUpToolbar();
     virtual void CreateHeader();
     virtual void SetUpHeader();
+    virtual void CreatePlayMenu();
+    virtual void SetUpPlayMenu();
     void CreateToastSystem();
     virtual void SetupToastSystem() {}
     virtual void CreateSettingsMenu();
     virtual void SetUpSettingsMenu();
+    virtual void CreateExperienceAnimationUI();
+    virtual void CreateHintTextBanner();
+    virtual void InitializeHintTextBanner();
+    virtual void PrecacheProgressionUI();
+    /// For these steps: makes the view below the UI root, unless it exists or the game names no template.
+    template <class View>
+    void CreateOnce(Ref<View>& argView, const KESStringBackedAsset& argPath, Template::Start argStart)
+    {
+        if (const std::shared_ptr<Template> source =
+                argView ? nullptr : argPath.LoadFromResources<Template>())
+            argView = source->Instantiate<View>(&uiRoot->Object(), argStart);
+    }
+    /// False when there is no such view, or it has had its Init.
+    template <class View> bool InitOnce(const Ref<View>& argView)
+    {
+        if (!argView || argView->currentlyDisplayedElement())
+            return false;
+        argView->Init(currentLayout, supportedLayouts);
+        return true;
+    }
 
     // What the game's menus hold. The statistics are built when they are first shown.
     virtual ListEntries GetSettingsMenuEntries() = 0;
@@ -156,6 +230,11 @@ protected:
     virtual void InitializeStatisticsMenu();
 
     Ref<DOVHeaderController> header;
+    Ref<DOVToolbarController> toolbar;
+    Ref<DOVPlayMenuController> playMenu;
+    Ref<DOVHintsBannerController> hintBanner;
+    Ref<DOVExperienceAnimation> experienceAnimationUI;
+    Ref<DOVProgressionController> progressionBarController;
     Ref<DOVToastSystem> toastSystem;
     Ref<KESLoadingIndicator> loadingIndicator;
     PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
@@ -170,6 +249,9 @@ private:
         const char* image = nullptr;
     };
     void Tell(const Message& argMessage, Listener<> argAction);
+    void SetToolbarInHud(bool argIsVisible);
+    void SetHeaderInHud(bool argIsVisible);
+    void UpdateProgressionUI(const KESTimeVals& timeVals);
     void SetLoadingIndicatorVisibility(bool argIsVisible);
     /// False when there is none, or it is leaving already.
     bool DismissList(const Ref<DOVListViewController>& argList);

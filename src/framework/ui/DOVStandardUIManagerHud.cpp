@@ -3,34 +3,90 @@
 
 #include "core/device/KESAppScreenManager.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
+#include "framework/ui/hints/DOVHintsBannerController.h"
+#include "framework/ui/playmenu/DOVPlayMenuController.h"
+#include "framework/ui/toolbar/DOVToolbarController.h"
 
 namespace vorpex
 {
+
+void DOVStandardUIManager::CreateToolbar()
+{
+    constexpr int TOOLBAR_SIBLING_INDEX = 1;
+    CreateOnce(toolbar, PrefabDefs().defaultToolbarPath, Template::Start::Active);
+    if (toolbar)
+        toolbar->Object().SetSiblingIndex(TOOLBAR_SIBLING_INDEX);
+}
+
+void DOVStandardUIManager::SetUpToolbar()
+{
+    if (InitOnce(toolbar))
+        AddPersistentView(*toolbar);
+}
 
 void DOVStandardUIManager::CreateHeader()
 {
     constexpr int HEADER_SIBLING_INDEX = 2;
     if (header)
         return;
-    if (const auto source = PrefabDefs().headerPath.LoadFromResources<Template>())
-        header = source->Instantiate<DOVHeaderController>(&uiRoot->Object());
+    CreateOnce(header, PrefabDefs().headerPath, Template::Start::Active);
     if (header)
         header->Object().SetSiblingIndex(HEADER_SIBLING_INDEX);
 }
 
 void DOVStandardUIManager::SetUpHeader()
 {
-    if (!header || header->currentlyDisplayedElement())
+    if (!InitOnce(header))
         return;
-    header->Init(currentLayout, supportedLayouts);
     AddPersistentView(*header);
     header->DoFirstUpdate();
 }
 
+void DOVStandardUIManager::CreatePlayMenu()
+{
+    CreateOnce(playMenu, PrefabDefs().defaultPlayMenuPath, Template::Start::Inactive);
+}
+
+void DOVStandardUIManager::SetUpPlayMenu()
+{
+    InitOnce(playMenu);
+}
+
+void DOVStandardUIManager::CreateHintTextBanner()
+{
+    CreateOnce(hintBanner, PrefabDefs().hintBannerPath, Template::Start::Inactive);
+}
+
+void DOVStandardUIManager::InitializeHintTextBanner()
+{
+    InitOnce(hintBanner);
+}
+
 void DOVStandardUIManager::SetHUDVisible(bool argIsVisible)
 {
-    if (!header)
+    if (toolbar && toolbar->IsToolbarShowing() != argIsVisible)
+        SetToolbarInHud(argIsVisible);
+    if (header)
+        SetHeaderInHud(argIsVisible);
+}
+
+void DOVStandardUIManager::SetToolbarInHud(bool argIsVisible)
+{
+    if (argIsVisible) {
+        toolbar->ToggleToolbar(); // first, because it completes a hiding that still runs
+        toolbar->Object().SetActive(true);
+        AddPersistentView(*toolbar);
         return;
+    }
+    const Listener<> putAway(*this, [this] {
+        RemovePersistentView(*toolbar);
+        toolbar->Object().SetActive(false);
+    });
+    toolbar->ToggleToolbar(putAway);
+}
+
+void DOVStandardUIManager::SetHeaderInHud(bool argIsVisible)
+{
     if (argIsVisible) {
         header->SetVisibility(true, true); // first, because it completes a hiding that still runs
         header->Object().SetActive(true);
@@ -49,6 +105,7 @@ void DOVStandardUIManager::SetHUDVisible(bool argIsVisible)
 void DOVStandardUIManager::SetHUDButtonsInteractable(bool argAllow)
 {
     SetHeaderButtonsInteractable(argAllow);
+    SetToolbarButtonsInteractable(argAllow);
 }
 
 void DOVStandardUIManager::SetHeaderButtonsInteractable(bool argAllow)
@@ -57,9 +114,39 @@ void DOVStandardUIManager::SetHeaderButtonsInteractable(bool argAllow)
         header->SetAllButtonsInteractable(argAllow);
 }
 
+void DOVStandardUIManager::SetToolbarButtonsInteractable(bool argAllow)
+{
+    if (toolbar)
+        toolbar->SetAllButtonsInteractable(argAllow);
+}
+
+void DOVStandardUIManager::SetToolbarButtonInteractable(DOVToolbarButtonSlot argSlot, bool argAllow)
+{
+    if (toolbar)
+        toolbar->SetButtonInteractable(argSlot, argAllow);
+}
+
+void DOVStandardUIManager::SetToolbarShowing(bool argShowToolbar, Listener<> argOnComplete)
+{
+    if (toolbar && toolbar->IsToolbarShowing() != argShowToolbar)
+        ToggleToolbar(std::move(argOnComplete));
+}
+
+void DOVStandardUIManager::ToggleToolbar(Listener<> argOnCompleted)
+{
+    if (toolbar)
+        toolbar->ToggleToolbar(std::move(argOnCompleted));
+}
+
+float DOVStandardUIManager::GetToolbarTop() const
+{
+    return toolbar ? toolbar->GetTopPosition() : 0;
+}
+
 bool DOVStandardUIManager::IsScreenPointBlockedByUI(Vector2 argScreenPoint) const
 {
-    return header && header->BlocksScreenPoint(argScreenPoint, *uiCamera);
+    return (toolbar && toolbar->BlocksScreenPoint(argScreenPoint, *uiCamera)) ||
+           (header && header->BlocksScreenPoint(argScreenPoint, *uiCamera));
 }
 
 bool DOVStandardUIManager::ShouldCurrentLayoutEnableHeaderBannerAds() const

@@ -47,6 +47,16 @@ void DOVToastElements::SetToastText(const DOVToastBaseConfig& argConfig)
     toastLabel->SetText(isUnderlined ? "<u>" + argConfig.text + "</u>" : argConfig.text);
 }
 
+void DOVToastElements::SetPlainText(const DOVToastBaseConfig& argConfig)
+{
+    toastLabel->SetText(argConfig.text);
+}
+
+void DOVToastElements::ScaleToWidth(float argWidth)
+{
+    GetTransform().SetLocalScale(argWidth / GetRectTransform().Size().x);
+}
+
 void DOVToastElements::SetToastImage(const DOVToastBaseConfig& argConfig)
 {
     if (!toastIcon)

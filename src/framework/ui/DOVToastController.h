@@ -30,6 +30,11 @@ public:
     void UpdateToastYPosition();
     void Describe(FieldVisitor& fields) override;
 
+protected:
+    void SetPlainText(const DOVToastBaseConfig& argConfig);
+    /// Scales it, keeping its proportions, until it looks this wide.
+    void ScaleToWidth(float argWidth);
+
 private:
     void FitHeightToSafeArea();
 

@@ -3,10 +3,13 @@
 
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
 #include "game/analytics/events/AdEvents.h"
 #include "game/analytics/events/AppEvents.h"
+#include "game/analytics/events/CrossPromoEvents.h"
 #include "game/analytics/events/GoalEvents.h"
 #include "game/app/BubbleAppManager.h"
+#include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/house/KESInternalBannerAdDefinition.h"
@@ -80,6 +83,35 @@ void ListenToGoals(DOVGoalsManager& goals)
     LogOn<NotificationPromptNoGoals>(goals.notificationPrompt().onPromptDeclined);
 }
 
+void LogPromoSpotClicked(const std::string& tag, const DOVCrossPromoSpotData& spot, bool /*isResultsTray*/)
+{
+    BubbleAnalyticsManager::TriggerAttributionUrl(spot.kochavaAttribution);
+    const std::string& appName = spot.analyticsAppName.empty() ? spot.titleText : spot.analyticsAppName;
+    // The reports count the results' tray below any other popup as the map's.
+    if (KESUIManager::instance->IsViewTypeDisplayed<BubbleResultsScreenController>())
+        LogAnalyticsEvent(BubbleAnalyticEvents::CrossPromoResultsTrayClick(tag, appName));
+    else
+        LogAnalyticsEvent(BubbleAnalyticEvents::CrossPromoTrayClick(tag, appName));
+}
+
+void ListenToPromotions(DOVCrossPromoManager& promotions)
+{
+    using namespace BubbleAnalyticEvents;
+    promotions.burstImpression += [](const DOVCrossPromoGetXData& offer) {
+        LogAnalyticsEvent(CrossPromoBurstImpression(offer.analyticsAppName));
+    };
+    promotions.burstAccepted += [](const DOVCrossPromoGetXData& offer) {
+        BubbleAnalyticsManager::TriggerAttributionUrl(offer.kochavaAttribution);
+        LogAnalyticsEvent(CrossPromoBurstTryNow(offer.analyticsAppName));
+    };
+    promotions.promoSpotClicked += Bind<&LogPromoSpotClicked>();
+    promotions.trayImpression +=
+        [](const EventParameters& apps) { LogAnalyticsEvent(CrossPromoTrayImpression(apps)); };
+    promotions.resultsTrayImpressions +=
+        [](const EventParameters& apps) { LogAnalyticsEvent(CrossPromoResultsTrayImpression(apps)); };
+    LogOn<CrossPromoTrayScrolled>(promotions.trayScrolled);
+}
+
 void ListenToPrompts(BubbleAppManager& app)
 {
     using namespace BubbleAnalyticEvents;
@@ -100,6 +132,8 @@ void BubbleAnalyticsManager::RegisterGameSystemAnalytics()
         ListenToGoals(*DOVGoalsManager::instance);
     if (const auto app = BubbleAppManager::gameInstance())
         ListenToPrompts(*app);
+    if (DOVCrossPromoManager::instance)
+        ListenToPromotions(*DOVCrossPromoManager::instance);
     if (KESCustomerServiceManager::instance)
         KESCustomerServiceManager::instance->RegisterMetaData(CustomerServiceTreasureDataMetaData());
 }

@@ -12,6 +12,7 @@
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
 #include "framework/ui/loading/DOVTextHintsLoader.h"
 #include "game/app/BubbleFirebaseRemoteConfig.h"
 #include "game/economy/BubbleDailyBonusManager.h"
@@ -19,6 +20,7 @@
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
+#include "game/ui/BubbleUIManager.h"
 #include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Settings.h"
@@ -26,6 +28,7 @@
 #include "platform/scene/Template.h"
 #include "services/abtests/KESABTestManager.h"
 #include "services/ads/KESAdManager.h"
+#include "services/analytics/providers/KESTreasureDataAnalyticsProvider.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "services/privacy/KESUserDataRightsManager.h"
 #include "services/support/KESCustomerServiceManager.h"
@@ -96,6 +99,7 @@ constexpr ManagerSlot saveOrder[] = {
     slotOf<BubbleInventoryManager>,
     slotOf<BubbleGameLogic>,
     slotOf<BubbleDailyBonusManager>,
+    slotOf<DOVCrossPromoManager>,
     slotOf<KESUserDataRightsManager>,
     own<&BubbleAppManager::firebaseRemoteConfig>,
 };
@@ -146,6 +150,8 @@ void BubbleAppManager::DoFirstUpdate()
     ApplyWaitingRestore();
     SendStartAnalyticEvent();
     StartPerformanceMonitor();
+    KESTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync(
+        Bind<&DOVCrossPromoManager::Initialize>(*DOVCrossPromoManager::instance));
     KESUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG);
     KESAdParams::RegisterOnAdParamsReadyCB(Bind<&DOVTextHintsLoader::KeepHintsFromAdParams>());
     KESAdParams::RegisterOnAdParamsReadyCB(
@@ -176,7 +182,10 @@ bool BubbleAppManager::ShowStartupPrompts()
 {
     if (DOVStandardAppManager::ShowStartupPrompts() || KESAppSessionInfo::isFreshInstall)
         return false;
-    return updateAppPrompt.AttemptToShow();
+    if (updateAppPrompt.AttemptToShow() || BubbleUIManager::TryToShowBurstPromotion())
+        return true;
+    return enteredFromGoalsNotification() && DOVGoalsManager::IsGoalsEnabled() &&
+           BubbleUIManager::gameInstance()->ShowGoalsUI();
 }
 
 void BubbleAppManager::DoUpdate(const KESTimeVals& timeVals)

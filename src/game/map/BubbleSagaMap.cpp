@@ -47,7 +47,7 @@ void BubbleSagaMap::DoUpdate(const KESTimeVals& timeVals)
 void BubbleSagaMap::UpdateScrollerSize()
 {
     const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
-    scroller->UpdateScrollRectSize(0, KESUIManager::safeAreaBottomOffset +
+    scroller->UpdateScrollRectSize(0, KESUIManager::safeAreaBottomOffset + ui.GetRoomForCrossPromoTray() +
                                           ui.SagaMapFooter()->GetCurrentLevelButtonHeight());
 }
 

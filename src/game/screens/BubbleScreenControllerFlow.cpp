@@ -24,6 +24,7 @@ namespace vorpex
 
 void BubbleScreenController::ShowGameplayScreenImmediately()
 {
+    BubbleUIManager::gameInstance()->HideCrossPromoTray();
     currentScreen = gameplayScreen;
     sagaMapScreen->HideImmediately();
     gameplayScreen->ShowImmediately();
@@ -164,6 +165,7 @@ void BubbleScreenController::SettleOnSagaMap()
 {
     if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
         music->PlaySagaMapBackgroundMusic();
+    BubbleUIManager::gameInstance()->ShowCrossPromoTrayIfAble();
     BlockFrameRateLimiter(FRAME_RATE_LIMITER_BLOCK_TIME);
 }
 

@@ -59,7 +59,6 @@ public:
     SessionScreens& Screens() const;
     SessionPlayfield& Playfield() const;
     SessionPopups& Popups() const;
-    SessionMenus& Menus() const;
     SessionShop& Shop() const;
     SessionMap& Map() const;
 

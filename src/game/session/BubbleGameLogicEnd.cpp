@@ -21,7 +21,6 @@
 #include "game/session/stage/SessionGameplay.h"
 #include "game/session/stage/SessionHeader.h"
 #include "game/session/stage/SessionMap.h"
-#include "game/session/stage/SessionMenus.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
@@ -164,7 +163,7 @@ void BubbleGameLogic::OnClearBoardAnimationCompleted()
 void BubbleGameLogic::OnResultsScreenShown()
 {
     if (DOVGoalsManager::instance && DOVGoalsManager::instance->IsAnyGoalAwarded())
-        Menus().ShowGoals();
+        Popups().ShowGoals();
     else
         DisplayEndGamePrompt();
     ShowNotificationPromptIfNeeded();

@@ -51,11 +51,6 @@ SessionPopups& BubbleGameLogic::Popups() const
     return ViewOr<NoPopups>(stage.popups);
 }
 
-SessionMenus& BubbleGameLogic::Menus() const
-{
-    return ViewOr<NoMenus>(stage.menus);
-}
-
 SessionShop& BubbleGameLogic::Shop() const
 {
     return ViewOr<NoShop>(stage.shop);

@@ -2,7 +2,7 @@
 
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionBoard.h"
-#include "game/session/stage/SessionMenus.h"
+#include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionShooter.h"
 #include "services/ads/KESAdManager.h"
 
@@ -38,7 +38,7 @@ void BubbleUserSettings::SetAreBubbleSymbolsEnabled(bool argValue)
         return;
     BubbleGameLogic::instance->Board().UpdateBubbleSymbolVisibility();
     BubbleGameLogic::instance->Shooter().SyncLoadedBulletBubbleViews();
-    BubbleGameLogic::instance->Menus().UpdateBubbleSpriteTextIcons();
+    BubbleGameLogic::instance->Popups().UpdateBubbleSpriteTextIcons();
 }
 
 bool BubbleUserSettings::AttemptToShowSymbolsInfoPopup()

@@ -63,6 +63,7 @@ void BubbleUIManager::DoFirstUpdate()
     prefabDefs->levelStartMenuControllerPath.LoadFromResources<Template>(); // most often the first popup
     gameScreenFooterController->Init(currentLayout, supportedLayouts);
     sagaMapFooterController->Init(currentLayout, supportedLayouts);
+    CreateCrossPromoTrays();
     eventSystem->allowsMultiTouch = false;
     AskForWaitingReplies();
     sharedBackgroundDimmer->onDimTweenStarted += Bind<&BubbleBackgroundBlurDimmer::Dim>(*blurDimmer);
@@ -83,15 +84,9 @@ void BubbleUIManager::SetUpHeader()
 {
     DOVStandardUIManager::SetUpHeader();
     ConnectSettingsButton(*header, "Game");
-    // It opens a popup that the game doesn't have yet.
-    header->SetButtonVisible(HeaderButton::MidLeft, false);
+    ConnectGoalsButton();
     SetUpSagaMapHeader();
     SetUpInventoryHeader();
-}
-
-void BubbleUIManager::SetupToastSystem()
-{
-    toastSystem->Init(*this);
 }
 
 Canvas* BubbleUIManager::BackgroundCanvas() const
@@ -273,6 +268,7 @@ void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
     DOVStandardUIManager::HandlePushedView(argView);
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
+    HideCrossPromoTray();
     CheckIfNeedToShowBannerAd(&argView); // again, for the screen has just dismissed any banner
 }
 
@@ -280,6 +276,7 @@ void BubbleUIManager::HandlePoppedView(KESIPresentableUIView& argView)
 {
     DOVStandardUIManager::HandlePoppedView(argView);
     TryToShowGameplayScreenBannerAd();
+    ShowCrossPromoTrayIfAble();
 }
 
 // The warning that few shots are left.

@@ -26,6 +26,7 @@ class BubblePrizeBoxData;
 class BubblePrizeBoxPopupController;
 class BubbleResultsScreenController;
 class BubbleSettingsMenuController;
+class DOVGoalsController;
 class LevelFailedScreenController;
 class LevelStartController;
 enum class BubblePreLevelBoosterType;
@@ -119,15 +120,40 @@ public:
 
     // The daily goals, in BubbleUIManagerGoals.cpp.
 
+    void HandleGoalsButtonPressed() override;
+    /// Awards what is achieved first. Null when the screen can't be made.
+    DOVGoalsController* ShowGoalsUI(const Listener<>& argOnDone = {});
+    void ShowGoals() override { ShowGoalsUI(); }
+    bool IsGoalsUIShowing() const;
+    void ShowGoalsLockedPopup();
+    void ShowGoalsTutorialPopup(const Listener<>& argOnDone);
+    void UpdateBubbleSpriteTextIcons() override;
+    /// That of the current screen's header.
+    RectTransform* GetGoalsCheckmark() const;
     void SetGoalsButtonBadged(bool argShow);
     void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
     /// Leaves the results, which may lie beneath the goals screen, for a level that is dealt next. False when
     /// a prize box comes first: the map then offers the level.
     bool MakeWayForGoalGame();
+
     // Questions after a won level, in BubbleUIManagerPrompts.cpp.
 
     bool TryToShowEndGamePrompt() override;
     void AskForNotifications() override;
+
+    // The maker's other apps, in BubbleUIManagerPromotion.cpp. Heights are canvas units.
+
+    /// The map's tray opens when it has something to show and nothing else goes on. True when it is open.
+    bool ShowCrossPromoTrayIfAble();
+    void HideCrossPromoTray();
+    float GetCrossPromoTrayFixedHeight() const;
+    float GetCrossPromoTrayOpenPosition() const;
+    /// What the map keeps free for it at the bottom; 0 until it has something to show.
+    float GetRoomForCrossPromoTray() const;
+    bool IsScreenPointBlockedByUI(Vector2 argScreenPoint) const override;
+    void UpdateResultsScreenCrossPromoTrayLayout();
+    /// Never within a day of the installation.
+    static bool TryToShowBurstPromotion();
 
     // The settings and the headers' badges, in BubbleUIManagerSettings.cpp.
 
@@ -200,6 +226,7 @@ public:
 
     void HandleScreenResize(int argWidth, int argHeight) override;
     void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -222,8 +249,12 @@ private:
     void ConnectSettingsButton(DOVHeaderController& argHeader, const char* argEntryPoint);
     void AskForWaitingReplies();
     void SetUpDebugWidgets();
+    void ConnectGoalsButton();
     void SetUpSagaMapHeader();
     void SetUpInventoryHeader();
+    void CreateCrossPromoTrays();
+    bool IsCrossPromoTrayReady() const;
+    void HandleCrossPromoTrayReady();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;
@@ -251,11 +282,13 @@ private:
     Ref<SceneObject> debugFPSLabel;
     Ref<SceneObject> debugToolReturnButton;
 
+    Ref<DOVCrossPromoTrayController> crossPromoTray;
     Ref<LevelStartController> levelStartScreenController;
     Ref<BubbleContinueScreenController> continueLevelScreenController;
     Ref<LevelFailedScreenController> levelFailedScreenController;
     Ref<BubbleResultsScreenController> bubbleResultsScreenController;
     Ref<BubbleSettingsMenuController> settingsMenuController;
+    Ref<DOVGoalsController> goalsController;
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
     bool isSetUp = false;    // the first update may run twice
     Rect playfieldInputArea; // in the world of the interface's camera

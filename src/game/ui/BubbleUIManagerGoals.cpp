@@ -1,13 +1,134 @@
-// What the daily goals ask of the interface.
+// The popups and toasts of the daily goals, and the headers' goals buttons.
+#include "framework/goals/views/DOVGoalsTutorialController.h"
+#include "framework/goals/views/toasts/GoalToastConfigs.h"
+#include "game/analytics/events/GoalEvents.h"
+#include "game/audio/BubbleAudioHooks.h"
+#include "game/data/BubbleLazyLoadingDefinitions.h"
+#include "game/goals/BubbleGoalsManager.h"
+#include "game/goals/views/BubbleGoalsMenuController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/map/hud/BubbleSagaMapHeaderController.h"
+#include "game/popups/PopupAnalytics.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
+#include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
 
 namespace vorpex
 {
+
+void BubbleUIManager::SetupToastSystem()
+{
+    toastSystem->Init(*this);
+    toastSystem->AddToastSupport<DOVNewGoalsToastConfig>(
+        prefabDefs->newGoalsToast.LoadFromResources<Template>());
+    toastSystem->AddToastSupport<DOVGoalsProgressToastConfig>(
+        prefabDefs->goalsProgressToast.LoadFromResources<Template>());
+    DOVGoalsManager& goals = *DOVGoalsManager::instance;
+    goals.uiCheckmarkCallback = [] { return gameInstance()->GetGoalsCheckmark(); };
+    goals.onToastTapped += Listener<>(*this, [this] {
+        if (!IsHeaderInputBlocked())
+            ShowGoalsUI();
+    });
+}
+
+// Popups.
+
+DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& argOnDone)
+{
+    static constexpr std::string_view POPUP_NAME = BubbleGoalsMenuController::POPUP_NAME;
+    DOVGoalsManager::instance->EvaluateGoals(nullptr);
+    DOVGoalsManager::instance->ProcessCompletedGoals();
+    goalsController = InstantiateMultiLayoutUI<DOVGoalsController>(prefabDefs->goalsPrefab);
+    if (!goalsController)
+        return nullptr;
+    UpdateBubbleSpriteTextIcons();
+    goalsController->onTutorialRequested +=
+        Listener<const Listener<>&>(*this, [this](const Listener<>& onClosed) {
+            ShowGoalsTutorialPopup(onClosed);
+            LogPopupClicked(POPUP_NAME, "Info");
+        });
+    goalsController->delOnDoneButtonPressed = [argOnDone] {
+        argOnDone();
+        LogPopupClicked(POPUP_NAME, "Close");
+    };
+    goalsController->shouldAwardGoalsIfNeeded = true;
+    ShowView(*goalsController, POPUP_NAME);
+    return goalsController.Get();
+}
+
+bool BubbleUIManager::IsGoalsUIShowing() const
+{
+    return goalsController && GetDisplayedViewIndex(*goalsController) >= 0;
+}
+
+void BubbleUIManager::UpdateBubbleSpriteTextIcons()
+{
+    if (goalsController)
+        goalsController->SetTMPSpriteAssetForDescText(CurrentBubbleIconSpriteAsset());
+}
+
+void BubbleUIManager::ShowGoalsLockedPopup()
+{
+    static constexpr std::string_view POPUP_NAME = "Goals Locked";
+    BubbleMessageBoxController* box = CreateGameMessageBox();
+    if (!box)
+        return;
+    box->SetSpriteImage("BUBBLE_messagebox_goals_check_green_icon")
+        .SetOnCloseAction([] { LogPopupClicked(POPUP_NAME, "Close"); })
+        .SetTitle(LocStringExtentions::Get(LocKey::BUBBLE_GOALS_LOCKED_POPUP_TITLE))
+        .SetMainText(LocStringExtentions::Format(LocKey::BUBBLE_GOALS_LOCKED_POPUP_BODY,
+                                                 BubbleGoalsManager::GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT));
+    box->SetButton1Active(false);
+    box->SetButton2Active(false);
+    ShowView(*box, POPUP_NAME);
+}
+
+void BubbleUIManager::ShowGoalsTutorialPopup(const Listener<>& argOnDone)
+{
+    static constexpr std::string_view POPUP_NAME = "Goals Info";
+    auto* tutorial = InstantiateMultiLayoutUI<DOVGoalsTutorialController>(prefabDefs->goalsTutorialPrefab);
+    if (!tutorial)
+        return argOnDone();
+    const auto close = [tutorial, argOnDone] {
+        if (!tutorial->Dismiss())
+            return;
+        LogPopupClicked(POPUP_NAME, "Close");
+        BubbleAudioHooks::instance().windowOutSound.Play();
+        argOnDone();
+    };
+    tutorial->SetOnCloseButtonPressed({*tutorial, close});
+    BubbleAudioHooks::instance().windowInSound.Play();
+    ShowView(*tutorial, POPUP_NAME);
+}
+
+// The headers.
+
+void BubbleUIManager::ConnectGoalsButton()
+{
+    const Listener<> open(*this, [this] {
+        if (!IsHeaderInputBlocked())
+            HandleGoalsButtonPressed();
+    });
+    header->SetButtonCallback(HeaderButton::MidLeft, open);
+}
+
+void BubbleUIManager::HandleGoalsButtonPressed()
+{
+    if (DOVGoalsManager::IsGoalsEnabled())
+        ShowGoalsUI();
+    else
+        ShowGoalsLockedPopup();
+    LogAnalyticsEvent(BubbleAnalyticEvents::GoalsButtonTapped());
+}
+
+RectTransform* BubbleUIManager::GetGoalsCheckmark() const
+{
+    return BubbleScreenController::Instance()->IsGameplayCurrent()
+               ? GameScreenHeader()->GoalsButtonCheckmarkRectTransform()
+               : sagaMapHeader->GoalsButtonCheckmarkRectTransform();
+}
 
 void BubbleUIManager::SetGoalsButtonBadged(bool argShow)
 {

@@ -24,7 +24,8 @@ void RefreshRemindersIfAllowed(bool areNotificationsEnabled)
 bool BubbleUIManager::TryToShowEndGamePrompt()
 {
     const Ref<BubbleAppManager> app = BubbleAppManager::gameInstance();
-    return app && (app->surveyPrompter().AttemptToShowSurveyPrompt() || app->appRater().Show());
+    return app && (TryToShowBurstPromotion() || app->surveyPrompter().AttemptToShowSurveyPrompt() ||
+                   app->appRater().Show());
 }
 
 void BubbleUIManager::AskForNotifications()

@@ -17,20 +17,20 @@ namespace
 
 Path chosenFolder;
 
-Path UsualFolder()
+} // namespace
+
+Path UsersDataFolder()
 {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
-        return Path(data) / "vorpex";
+        return data;
     const char* home = std::getenv("HOME");
-    return Path(home ? home : ".") / ".local/share/vorpex";
+    return Path(home ? home : ".") / ".local/share";
 }
-
-} // namespace
 
 const Path& DataFolder()
 {
     if (chosenFolder.empty())
-        SetDataFolder(UsualFolder());
+        SetDataFolder(UsersDataFolder() / "vorpex");
     return chosenFolder;
 }
 

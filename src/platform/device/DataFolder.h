@@ -6,7 +6,9 @@
 namespace vorpex
 {
 
-/// The user's data folder for this program ($XDG_DATA_HOME/vorpex); it exists when this returns.
+/// Where all the user's programs have their folders: $XDG_DATA_HOME.
+Path UsersDataFolder();
+/// This program's, by default "vorpex" in there; it exists when this returns.
 const Path& DataFolder();
 /// For tests and `--data FOLDER`; call it before anything is read.
 void SetDataFolder(Path folder);

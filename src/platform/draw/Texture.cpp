@@ -27,11 +27,10 @@ GLint WrapMode(Texture::Wrap wrap)
     return GL_CLAMP_TO_EDGE;
 }
 
-std::vector<Color32> Premultiplied(const PixelImage& image)
+std::vector<Color32> Premultiplied(std::vector<Color32> pixels)
 {
-    std::vector<Color32> pixels(image.pixels.size());
-    std::transform(image.pixels.begin(), image.pixels.end(), pixels.begin(),
-                   [](Color32 pixel) { return Premultiplied(pixel); });
+    for (Color32& pixel : pixels)
+        pixel = Premultiplied(pixel);
     return pixels;
 }
 
@@ -147,7 +146,7 @@ void Texture::Update(int x, int y, const PixelImage& part)
     if (std::exchange(usesMipmaps, false))
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                    Premultiplied(part).data());
+                    Premultiplied(part.pixels).data());
 }
 
 unsigned Texture::Handle() const
@@ -188,7 +187,7 @@ void Texture::Upload() const
         return;
     }
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 hasPixels ? Premultiplied(pending).data() : nullptr);
+                 hasPixels ? Premultiplied(std::move(pending.pixels)).data() : nullptr);
     pending = {};
 }
 

@@ -9,7 +9,7 @@ namespace vorpex
 {
 
 struct Options {
-    std::string scene = "Loading";
+    std::string scene; // in place of the program's first one
     std::string link;  // that opens the game
     std::string show;  // a template to look at in place of the game
     std::string level; // a level file to try out

@@ -73,6 +73,7 @@ struct Font::Face {
         int y = 0;
     };
     Place FindPlace(int width, int height);
+    void AddPage();
 
     std::string bytes;
     FT_Face shapes = nullptr;
@@ -85,18 +86,22 @@ struct Font::Face {
     int rowHeight = 0;
 };
 
+void Font::Face::AddPage()
+{
+    PixelImage empty{pageSide, pageSide, {}};
+    empty.pixels.resize(static_cast<std::size_t>(pageSide) * pageSide, Color32{255, 255, 255, 0});
+    pages.push_back(Texture::Create(std::move(empty)));
+    nextX = rowTop = rowHeight = 0;
+}
+
 Font::Face::Place Font::Face::FindPlace(int width, int height)
 {
     if (nextX + width > pageSide) {
         rowTop += rowHeight;
         nextX = rowHeight = 0;
     }
-    if (pages.empty() || rowTop + height > pageSide) {
-        PixelImage empty{pageSide, pageSide, {}};
-        empty.pixels.resize(static_cast<std::size_t>(pageSide) * pageSide, Color32{255, 255, 255, 0});
-        pages.push_back(Texture::Create(std::move(empty)));
-        nextX = rowTop = rowHeight = 0;
-    }
+    if (rowTop + height > pageSide)
+        AddPage();
     const Place place{pages.back(), nextX, rowTop};
     nextX += width;
     rowHeight = std::max(rowHeight, height);
@@ -153,6 +158,7 @@ Font::Font(std::unique_ptr<Face> openFace) : face(std::move(openFace))
     ascender = face->shapes->ascender / em;
     descender = -face->shapes->descender / em;
     lineHeight = face->shapes->height / em;
+    face->AddPage(); // takes milliseconds: better while loading than in the frame that opens a popup
 }
 
 Font::~Font() = default;

@@ -9,7 +9,10 @@ namespace vorpex
 
 class AnalysisPanel;
 class BoardViewport;
+class BubblePalette;
+class BubbleToolsControllerBase;
 class BubbleToolsDefinitions;
+class PaletteButton;
 class ToolDialog;
 class ToolFileDialog;
 class ToolsBubbleView;

@@ -55,7 +55,9 @@ void BubbleSagaMapFooterElements::UpdateCurrentLevelButtonText()
 
 void BubbleSagaMapFooterElements::UpdateCurrentLevelButtonPosition()
 {
-    RectTransformExtensions::SetAnchoredPositionY(GetCurrentLevelButtonRectTransform(), currentButtonYOffset);
+    RectTransformExtensions::SetAnchoredPositionY(
+        GetCurrentLevelButtonRectTransform(),
+        currentButtonYOffset + BubbleUIManager::gameInstance()->GetRoomForCrossPromoTray());
 }
 
 RectTransform& BubbleSagaMapFooterElements::GetCurrentLevelButtonRectTransform() const

@@ -160,7 +160,10 @@ void BubbleProceduralVerticalScroller::SetScrollerAtNodeIndex(int argNodeIndex)
     const float share = BubbleScreenController::Instance()->LayoutValues().currLevelNodeScreenBottomOffset;
     const float pixels =
         static_cast<float>(KESScreen::height()) * share + KESAppScreenManager::instance->GetSafeAreaRect().y;
-    UpdateElementPositions(referenceCamera->ScreenToWorld({0, pixels}).y - node->y);
+    // On a low screen, a tray of promoted apps lifts the footer's button beyond that height.
+    constexpr float nodeRadius = 120; // canvas units
+    const float lowest = BottomBound() + ConvertScreenSpaceDistanceToScrollerSpaceDistance(nodeRadius);
+    UpdateElementPositions(std::max(referenceCamera->ScreenToWorld({0, pixels}).y, lowest) - node->y);
 }
 
 void BubbleProceduralVerticalScroller::SetScrollerAtElementIndex(int argElementIndex)

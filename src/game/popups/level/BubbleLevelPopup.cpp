@@ -1,7 +1,9 @@
 #include "game/popups/level/BubbleLevelPopup.h"
 
 #include "core/audio/KESAudioManager.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "game/audio/BubbleAudioHooks.h"
+#include "game/ui/BubbleUIManager.h"
 
 namespace vorpex
 {
@@ -11,13 +13,27 @@ void BubbleLevelPopup::UpdateRectTransformSize(KESIMultiLayoutElementFull& argEl
     KESPopup::UpdateRectTransformSize(argElement);
     // The popup's rectangle also gets lower, so that its panel shrinks rather than leaves the screen.
     const float above = NeedsRoomForFire() ? DisplayedLayout().challengeLevelFireHeight : 0;
+    const float below = attachedTray ? attachedTray->GetResultsTrayHeight(true) : 0;
     RectTransform& rect = GetRectTransform();
-    rect.SetSizeDelta(rect.SizeDelta() - Vector2{0, above});
-    rect.SetAnchoredPosition(rect.AnchoredPosition() - Vector2{0, above / 2});
+    rect.SetSizeDelta(rect.SizeDelta() - Vector2{0, above + below});
+    rect.SetAnchoredPosition(rect.AnchoredPosition() + Vector2{0, (below - above) / 2});
+}
+
+void BubbleLevelPopup::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    KESPopup::HandleLayoutChanged(argLayout);
+    BubbleUIManager::gameInstance()->UpdateResultsScreenCrossPromoTrayLayout();
+    if (!attachedTray)
+        return;
+    attachedTray->HandleTrayLayoutChanged();
+    UpdateTrayOpenPosition();
+    attachedTray->UpdateCrossPromoTrayVisibility(true);
+    attachedTray->UpdatePipAmount();
 }
 
 void BubbleLevelPopup::ViewWillBeShown()
 {
+    AttachTray();
     UpdateRectTransformSize(DisplayedLayout());
 }
 
@@ -26,17 +42,23 @@ void BubbleLevelPopup::ViewWasShown()
     if (PlaysFireSound())
         challengeLevelFireLoopSound =
             BubbleAudioHooks::instance().challengeLevelFireLoop.Play({}, 0, KESAudioRequest::INFINITE_LOOP);
+    if (attachedTray) {
+        UpdateTrayOpenPosition();
+        attachedTray->OpenCrossPromoTray();
+    }
 }
 
 void BubbleLevelPopup::ViewWillBeDismissed()
 {
     isLeaving = true;
     StopFireSound();
+    DetachTray();
 }
 
 void BubbleLevelPopup::OnDestroyed()
 {
     StopFireSound(); // of a popup that the next one replaces
+    DetachTray();
     KESPopup::OnDestroyed();
 }
 
@@ -45,6 +67,29 @@ void BubbleLevelPopup::StopFireSound()
     const auto sound = std::exchange(challengeLevelFireLoopSound, nullptr);
     if (sound && KESAudioManager::instance)
         KESAudioManager::instance->StopRequest(sound);
+}
+
+void BubbleLevelPopup::AttachTray()
+{
+    BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+    const Ref<DOVCrossPromoResultScreenTray> tray = ui.resultsScreenCrossPromoTray;
+    if (!OffersCrossPromoTray() || !tray || !tray->IsResultScreenTrayReady())
+        return;
+    attachedTray = tray;
+    tray->AttachCrossPromoTray();
+    ui.UpdateResultsScreenCrossPromoTrayLayout();
+}
+
+void BubbleLevelPopup::UpdateTrayOpenPosition()
+{
+    const float onTheMap = BubbleUIManager::gameInstance()->GetCrossPromoTrayOpenPosition();
+    attachedTray->UpdateTrayOpenedPosition(Vector2{0, onTheMap + KESUIManager::safeAreaBottomOffset});
+}
+
+void BubbleLevelPopup::DetachTray()
+{
+    if (const auto tray = std::exchange(attachedTray, nullptr))
+        tray->DetachCrossPromoTray();
 }
 
 } // namespace vorpex

@@ -7,9 +7,10 @@
 
 namespace vorpex
 {
+class DOVCrossPromoResultScreenTray;
 
 /// On a challenge level the popup burns: it moves down to make room for its flames, and they crackle while it
-/// shows. Overrides call the base.
+/// shows. Below it there may be a tray of promoted apps. Overrides call the base.
 class BubbleLevelPopup : public KESPopup<BubbleLevelPopupElements>
 {
 public:
@@ -17,6 +18,7 @@ public:
     void SetIsChallengeLevel(bool argIsChallengeLevel) { isChallengeLevel = argIsChallengeLevel; }
 
     void UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;
@@ -28,14 +30,19 @@ protected:
     bool IsChallengeLevel() const { return isChallengeLevel; }
     virtual bool PlaysFireSound() const { return isChallengeLevel; }
     virtual bool NeedsRoomForFire() const { return isChallengeLevel; }
+    virtual bool OffersCrossPromoTray() const { return true; }
     void OnDestroyed() override;
 
 private:
     void StopFireSound();
+    void AttachTray();
+    void UpdateTrayOpenPosition();
+    void DetachTray();
 
     bool isChallengeLevel = false;
     bool isLeaving = false;
     std::shared_ptr<KESAudioRequest> challengeLevelFireLoopSound;
+    Ref<DOVCrossPromoResultScreenTray> attachedTray;
 };
 
 } // namespace vorpex

@@ -1,6 +1,7 @@
 #include "game/popups/level/BubbleResultsScreenController.h"
 
 #include "core/localization/LocString.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -31,6 +32,8 @@ void BubbleResultsScreenController::Init(const KESLayout& argCurrentLayout,
     ForEachLayout(&Elements::SetCoinsEarned, numCoinsEarned);
     ForEachLayout(&Elements::SetReplayButtonCallback, Bind<&Self::OnReplayButtonPressed>(*this));
     ForEachLayout(&Elements::SetNextButtonCallback, Bind<&Self::OnNextButtonPressed>(*this));
+    if (const auto tray = BubbleUIManager::gameInstance()->resultsScreenCrossPromoTray)
+        tray->SetAutoScrolling(true);
 }
 
 void BubbleResultsScreenController::SetupButtonActions(Listener<> argOnReplay, Listener<> argOnNext)

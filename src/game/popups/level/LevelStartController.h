@@ -42,6 +42,7 @@ public:
 
 protected:
     bool NeedsRoomForFire() const override;
+    bool OffersCrossPromoTray() const override { return false; }
     void OnDestroyed() override;
 
 private:

@@ -135,6 +135,7 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
     sagaMapScreen->SagaMapFooterPanel().Object().SetActive(false);
     gameplayScreen->ShowImmediately();
     gameplayScreen->ShowBannerAd(false);
+    BubbleUIManager::gameInstance()->HideCrossPromoTray();
     ShowTransparent(gameplayScreen->GameplayFooterPanel());
     ShowTransparent(gameplayScreen->GameplayHeaderPanel());
     BubbleUIManager::gameInstance()->ShowInventoryHeaderAboveDimmer();

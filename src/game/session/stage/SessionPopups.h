@@ -30,6 +30,10 @@ public:
     virtual void DismissSettingsMenu() = 0;
     /// Recommends the colour symbols; true when it showed.
     virtual bool ShowSymbolsInfoPopup() = 0;
+    /// Over the results, when the level has completed a goal.
+    virtual void ShowGoals() = 0;
+    /// The player switched the colour symbols.
+    virtual void UpdateBubbleSpriteTextIcons() = 0;
 };
 
 } // namespace vorpex

@@ -10,7 +10,6 @@ class SessionFooter;
 class SessionGameplay;
 class SessionHeader;
 class SessionMap;
-class SessionMenus;
 class SessionPlayfield;
 class SessionPopups;
 class SessionScreens;
@@ -27,7 +26,6 @@ struct SessionStage {
     Ref<SessionScreens> screens;
     Ref<SessionPlayfield> playfield;
     Ref<SessionPopups> popups;
-    Ref<SessionMenus> menus;
     Ref<SessionShop> shop;
     Ref<SessionMap> map;
 };

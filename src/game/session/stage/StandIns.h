@@ -7,7 +7,6 @@
 #include "game/session/stage/SessionGameplay.h"
 #include "game/session/stage/SessionHeader.h"
 #include "game/session/stage/SessionMap.h"
-#include "game/session/stage/SessionMenus.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionScreens.h"
@@ -113,11 +112,6 @@ public:
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
     void DismissSettingsMenu() override {}
     bool ShowSymbolsInfoPopup() override { return false; }
-};
-
-class NoMenus : public SessionMenus
-{
-public:
     void ShowGoals() override {}
     void UpdateBubbleSpriteTextIcons() override {}
 };

@@ -26,7 +26,8 @@ void GeneratorController::Describe(FieldVisitor& fields)
                            stackPreviewTopText);
     VORPEX_REQUIRED_FIELDS(fields, analysisPanel, currQuickAnalysisText, parameterPanel, phaseListView,
                            configPopup, selectFromListPopup, tryOutBar, showTooltipsToggle, phaseGroupColors);
-    VORPEX_REQUIRED_FIELDS(fields, generateButton, clearAllButton, removeLastPhaseButton, randomizeButton);
+    VORPEX_REQUIRED_FIELDS(fields, editLevelButton, generateButton, clearAllButton, removeLastPhaseButton,
+                           randomizeButton);
     VORPEX_REQUIRED_FIELDS(fields, fileNameText, fileMenuTransform, fileMenuButton, menuInputCatcher,
                            saveButtons, saveAsButtons, saveToSegmentCatalogButton, loadButton,
                            loadFromSegmentCatalogButton);

@@ -107,7 +107,7 @@ private:
     Ref<GeneratorSelectFromListPopup> selectFromListPopup;
     Ref<TryOutBar> tryOutBar;
     Ref<Toggle> showTooltipsToggle;
-    Ref<Button> generateButton, clearAllButton, removeLastPhaseButton, randomizeButton;
+    Ref<Button> editLevelButton, generateButton, clearAllButton, removeLastPhaseButton, randomizeButton;
     Ref<TextLabel> fileNameText;
     Ref<SceneObject> fileMenuTransform;
     Ref<Button> fileMenuButton, menuInputCatcher, saveToSegmentCatalogButton, loadButton,

@@ -41,6 +41,8 @@ void GeneratorController::ConnectFileButtons()
     connect(*loadButton, &GeneratorController::OnLoadLevelButtonClicked, DesignFolder::Levels);
     connect(*loadFromSegmentCatalogButton, &GeneratorController::OnLoadLevelButtonClicked,
             DesignFolder::Segments);
+    editLevelButton->onClick +=
+        {*this, [this] { BubbleToolsUtil::OpenInLevelEditor(gameBoard, currFilePathLoaded); }};
     fileMenuButton->onClick += Bind<&GeneratorController::ToggleFileMenu>(*this);
     menuInputCatcher->onClick += Bind<&GeneratorController::DismissFileMenu>(*this);
 }

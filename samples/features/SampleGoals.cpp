@@ -1,0 +1,106 @@
+// Daily goals that award experience.
+#include "core/ui/widgets/Buttons.h"
+#include "framework/goals/DOVGoalTrigger.h"
+#include "framework/goals/DOVGoalsManager.h"
+#include "framework/goals/views/DOVGoalsController.h"
+#include "framework/goals/views/toasts/GoalToastConfigs.h"
+#include "framework/ui/toolbar/DOVToolbarController.h"
+#include "platform/ui/Graphic.h"
+#include "samples/game/SampleDeal.h"
+#include "samples/game/SampleFeature.h"
+#include "samples/game/SampleUIManager.h"
+
+namespace vorpex
+{
+
+constexpr auto GOALS_SLOT = DOVToolbarButtonSlot::FarRight;
+
+class SampleGoalsManager : public DOVGoalsManager
+{
+public:
+    bool IsGameInProgress() const override
+    {
+        return SampleDeal::instance->IsInProgress() && SampleDeal::instance->moves() > 0;
+    }
+    void SetGoalsButtonBadged(bool argIsBadged) override
+    {
+        const SampleUIManager& ui = SampleUIManager::Get();
+        if (argIsBadged)
+            ui.Toolbar()->AttachButtonBadge(GOALS_SLOT, ui.BadgePrefab());
+        else
+            ui.Toolbar()->RemoveButtonBadge(GOALS_SLOT);
+    }
+
+protected:
+    int GetNumberOfGamesWon() const override { return SampleDeal::instance->gamesWon; }
+    bool IsCurrentGameValidForDealDescription(const DOVDealDescription*) const override { return true; }
+    void DealGameForDealDescription(const DOVDealDescription*) override { SampleDeal::instance->Deal(); }
+    std::vector<int> GetNotificationRequestCodes() const override { return {101, 102, 103, 104, 105}; }
+};
+VORPEX_COMPONENT(SampleGoalsManager);
+
+class SampleGoals : public SampleFeature
+{
+public:
+    ManagerOrder Managers() const override { return {&slotOf<DOVGoalsManager>, 1}; }
+    void OnResume() override { Goals().OnAppResume(); }
+    void OnDealt() override { Evaluate(DOVGoalTriggerGameDealt()); }
+    void OnLost(SampleEnding&) override { Evaluate(DOVGoalTriggerGameLost()); }
+
+    void DoFirstUpdate() override
+    {
+        SampleUIManager& ui = SampleUIManager::Get();
+        const Listener<> open(*this, [this] { ShowGoals(); });
+        ui.AddToolbarButton(GOALS_SLOT, LocKey::DOV_GOALS, open);
+        ui.ToastSystem()->AddToastSupport<DOVNewGoalsToastConfig>(newGoalsToast);
+        ui.ToastSystem()->AddToastSupport<DOVGoalsProgressToastConfig>(progressToast);
+        Goals().uiCheckmarkCallback = [] {
+            return &SampleUIManager::Get()
+                        .Toolbar()
+                        ->DisplayedLayout()
+                        .GetToolbarButton(GOALS_SLOT)
+                        ->targetGraphic->GetRectTransform();
+        };
+        Goals().OnGoalsTutorialWasShown(); // it has none
+    }
+
+    void OnWon(SampleEnding& argEnding) override
+    {
+        Evaluate(DOVGoalTriggerGameWon());
+        Goals().ProcessCompletedGoals();
+        if (!Goals().IsAnyGoalAwarded())
+            return;
+        const auto award = [this](const Listener<>& done) {
+            DOVGoalsController& screen = ShowGoals();
+            screen.SetPlayButtonsVisible(false); // other steps may follow
+            screen.delOnDoneButtonPressed = done;
+        };
+        argEnding.rewards.push_back(std::make_shared<KESSequenceableAction>(award, nullptr, false, false));
+    }
+
+    void Describe(FieldVisitor& fields) override
+    {
+        SampleFeature::Describe(fields);
+        VORPEX_REQUIRED_FIELDS(fields, goalsScreen, newGoalsToast, progressToast);
+    }
+
+private:
+    static DOVGoalsManager& Goals() { return *DOVGoalsManager::instance; }
+    static void Evaluate(const DOVGoalTrigger& argTrigger) { Goals().EvaluateGoals(&argTrigger); }
+
+    DOVGoalsController& ShowGoals() const
+    {
+        SampleUIManager& ui = SampleUIManager::Get();
+        DOVGoalsController& screen = *ui.InstantiateMultiLayoutUI<DOVGoalsController>(goalsScreen);
+        screen.shouldAwardGoalsIfNeeded = true;
+        ui.ShowView(screen);
+        return screen;
+    }
+
+    std::shared_ptr<Template> goalsScreen;
+    std::shared_ptr<Template> newGoalsToast;
+    std::shared_ptr<Template> progressToast;
+};
+VORPEX_COMPONENT(SampleGoals);
+
+} // namespace vorpex

@@ -1,0 +1,82 @@
+#include "samples/game/SampleDeal.h"
+
+#include "core/app/KESAppManager.h"
+#include "core/managers/KESIStorage.h"
+#include "samples/game/SampleFeature.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(SampleDeal);
+
+void SampleDeal::Deal(Ref<SampleFeature> argDealer)
+{
+    endingSteps.CancelAllSequences(false);
+    dealer = std::move(argDealer);
+    isInProgress = true;
+    _moves = 0;
+    _seconds = 0;
+    onChanged.Trigger();
+    for (SampleFeature* feature : SampleFeature::All())
+        feature->OnDealt();
+}
+
+void SampleDeal::Score()
+{
+    if (!isInProgress)
+        return;
+    ++_moves;
+    onChanged.Trigger();
+    for (SampleFeature* feature : SampleFeature::All())
+        feature->OnScored();
+}
+
+void SampleDeal::Win()
+{
+    End(gamesWon, &SampleFeature::OnWon);
+}
+
+void SampleDeal::Lose()
+{
+    End(gamesLost, &SampleFeature::OnLost);
+}
+
+void SampleDeal::End(int& argCounter, void (SampleFeature::*argTell)(SampleEnding&))
+{
+    if (!std::exchange(isInProgress, false))
+        return;
+    ++argCounter;
+    onChanged.Trigger();
+    SampleEnding ending;
+    for (SampleFeature* feature : SampleFeature::All())
+        (feature->*argTell)(ending);
+    KESAppManager::instance->SaveApplicationState(true, false);
+
+    for (const SampleEnding::Steps& steps : {ending.celebration, ending.rewards, ending.results})
+        endingSteps.Enqueue(steps);
+    const Listener<> dealAgain(*this, [this] {
+        if (!isInProgress)
+            Deal();
+    });
+    endingSteps.BeginSequences(dealAgain);
+}
+
+void SampleDeal::DoUpdate(const KESTimeVals& timeVals)
+{
+    if (isInProgress)
+        _seconds += timeVals.deltaGameTime;
+    endingSteps.DoUpdate(timeVals);
+}
+
+void SampleDeal::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetInt("GamesWon", gamesWon);
+    argWriter.SetInt("GamesLost", gamesLost);
+}
+
+void SampleDeal::LoadMyData(KESIStorageReader& argReader)
+{
+    gamesWon = argReader.GetCount("GamesWon");
+    gamesLost = argReader.GetCount("GamesLost");
+}
+
+} // namespace vorpex

@@ -1,0 +1,16 @@
+// Rows for the settings and the statistics.
+#pragma once
+
+#include "core/localization/LocKey.h"
+#include "framework/lists/DOVListViewEntryModels.h"
+
+namespace vorpex::SampleRows
+{
+
+using Row = std::shared_ptr<DOVListViewEntryModelBase>;
+
+Row Link(LocKey argName, Listener<> argOnSelected);
+Row Toggle(LocKey argName, std::function<bool()> argGet, Listener<bool> argSet);
+Row Number(LocKey argName, std::function<long long()> argGet);
+
+} // namespace vorpex::SampleRows

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "framework/ui/DOVStandardUIManager.h"
+
+namespace vorpex
+{
+class DOVToolbarIconSet;
+class SampleTable;
+
+/// Names the framework's templates, and fills HUD and menus with what the features bring.
+class SampleUIManager : public DOVStandardUIManager
+{
+public:
+    static SampleUIManager& Get() { return dynamic_cast<SampleUIManager&>(*instance); }
+
+    Ref<SampleTable> table;
+    /// With the slot's picture. Slots that nobody takes stay empty.
+    void AddToolbarButton(DOVToolbarButtonSlot argSlot, LocKey argLabel, const Listener<>& argAction);
+    /// Likewise for the header's left and right button.
+    void AddHeaderButton(HeaderButton argButton, const std::shared_ptr<Sprite>& argIcon,
+                         Listener<> argAction);
+    void ShowPlayMenu();
+
+    void DismissPlayMenu() override;
+    const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override { return *prefabDefs; }
+    std::string GetMessageBoxAppIcon() const override { return "img_messagebox_welcome"; }
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnStarted() override;
+    void SetUpToolbar() override;
+    void SetUpHeader() override;
+    void SetUpPlayMenu() override;
+    void SetupToastSystem() override;
+    ListEntries GetSettingsMenuEntries() override;
+    ListEntries GetStatisticsMenuEntries() override;
+    void HandleResetStatistics() override;
+
+private:
+    void ShowDeal();
+
+    std::shared_ptr<DOVStandardLazyLoadingDefinitions> prefabDefs;
+    std::shared_ptr<DOVToolbarIconSet> toolbarIcons;
+};
+
+} // namespace vorpex

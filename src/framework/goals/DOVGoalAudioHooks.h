@@ -1,0 +1,25 @@
+// The sounds of the goal toasts and the goals screen.
+#pragma once
+
+#include "framework/audio/DOVAudioHooks.h"
+
+namespace vorpex
+{
+
+class DOVGoalAudioHooks : public DataAsset
+{
+public:
+    DOVAudioHook progressToast;
+    DOVAudioHook goalFlip;
+    DOVAudioHook premiumGoalFlip;
+    std::vector<DOVAudioHook> goalAwarded; // by slot
+    DOVAudioHook goalBonus;
+    DOVAudioHook newGoalsNotify;
+    DOVAudioHook newGoalsFlyUp;
+
+    /// Those of the goals manager; silent when it names none.
+    static DOVGoalAudioHooks& Sounds();
+    void Describe(FieldVisitor& fields) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,100 @@
+// The card of one goal slot.
+#pragma once
+
+#include "core/containers/KESEvent.h"
+#include "framework/goals/Forward.h"
+#include "framework/goals/views/GoalTweens.h"
+#include "platform/scene/Component.h"
+
+namespace vorpex
+{
+class KESHorizontalFill;
+class RawImage;
+class SpriteSet;
+class Texture;
+
+/// It looks completed only once the player has seen the goal's award. A game without goal pictures or
+/// experience leaves those parts out.
+class DOVGoalView : public Component
+{
+public:
+    KESEvent<DOVGoalView&> onSkipClicked;
+    KESEvent<DOVGoalView&> onPlayClicked;
+
+    int goalIndex() const { return _goalIndex; }
+    const DOVGoalPtr& model() const { return _model; }
+    /// Where its experience flies from.
+    Transform* coinIconTransform() const { return _coinIconTransform.Get(); }
+    RectTransform* GetCheckmarkRectTransform() const;
+    bool isMuted() const { return _isMuted; }
+    void SetIsMuted(bool argIsMuted) { _isMuted = argIsMuted; }
+
+    void LoadModelImmediate(DOVGoalPtr argGoal);
+    /// Without a goal it keeps the template's texts.
+    void ReloadViewFromModel();
+    void SetViewChecked(bool argIsChecked);
+    /// Off: dimmed.
+    void SetViewEnabled(bool argIsEnabled, bool argAnimate);
+    void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
+    void CleanUpImageData();
+
+    /// Turns the card over; its buttons are locked meanwhile. Without a goal it shows the same one again.
+    void AnimateModelToNew(DOVGoalPtr argGoal, Listener<> argOnComplete);
+    void AnimateGoalCompletion(Listener<> argOnComplete);
+    void CancelAnimateGoalCompletion(bool argPerformCallback);
+
+    void SetButtonsInteractable(bool argIsEnabled);
+    void SetPlayButtonInteractable(bool argIsEnabled);
+    void SetSkipButtonInteractable(bool argIsEnabled);
+    void SetPlayButtonVisible(bool argIsVisible);
+    void SetSkipButtonVisible(bool argIsVisible);
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnStarted() override;
+
+private:
+    void UI_HandlePlayClicked() { onPlayClicked.Trigger(*this); }
+    void UI_HandleSkipClicked() { onSkipClicked.Trigger(*this); }
+    static void ApplyTextureToImage(const std::shared_ptr<Texture>& argTexture, RawImage& argImage);
+    void ShowProgress();
+    void Flip(const Listener<>& argOnComplete);
+    void UpdateButtons();
+    bool IsHeard() const;
+    void PlayAwardSound();
+    void ReportCompletion() { std::exchange(onCompletionShown, {})(); }
+
+    Ref<SceneObject> parentIncomplete;
+    Ref<TextLabel> textDescription;
+    Ref<RawImage> image;
+    Ref<SceneObject> parentProgress;
+    Ref<TextLabel> textProgress;
+    Ref<KESHorizontalFill> sliderProgress;
+    Ref<Transform> _coinIconTransform;
+    Ref<TextLabel> textRewardQty;
+    Ref<Button> buttonSkip;
+    Ref<Button> buttonPlay;
+    Ref<CanvasGroup> parentComplete;
+    Ref<TextLabel> textDescriptionComplete;
+    Ref<RawImage> imageComplete;
+    Ref<TextLabel> textRewardComplete;
+    Ref<Transform> parentCheckmarkScale;
+    Ref<RectTransform> flipRootTransform;
+    float flipAnimationTime = 0.36f; // seconds
+    int _goalIndex = 0;
+    Ref<CanvasGroup> disableOverlay;
+
+    DOVGoalPtr _model;
+    bool _isMuted = false;
+    bool isDimmed = false;
+    bool isPlayAllowed = true;
+    bool isSkipAllowed = true;
+    int numRunningFlips = 0;
+    GoalTweens completionTweens;
+    GoalTweens flipTweens;
+    GoalTweens dimTweens;
+    Listener<> onCompletionShown;
+};
+
+} // namespace vorpex

@@ -1,0 +1,143 @@
+#include "framework/goals/views/DOVGoalsElements.h"
+
+#include "framework/goals/DOVGoalsManager.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/ScrollView.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVGoalsElements);
+
+void DOVGoalsElements::Init()
+{
+    buttonDone->onClick.Set(Bind<&DOVGoalsElements::HandleDoneButtonClicked>(*this));
+    if (infoButton)
+        infoButton->onClick.Set(Bind<&DOVGoalsElements::HandleInfoButtonClicked>(*this));
+    for (const Ref<TextLabel>& amount : {bonusIncompleteAmountText, bonusCompleteAmountText})
+        if (amount)
+            amount->SetText(std::to_string(DOVGoalsManager::instance->bonusExperience));
+    bonusIncompleteTimerTextColor = textCountdownTimer->color;
+    goalProgressBarBackgroundColor = goalProgressBarBackground->color;
+    for (const Ref<DOVGoalView>& view : goalViews) {
+        view->onPlayClicked += Bind<&DOVGoalsElements::HandleGoalViewPlayClicked>(*this);
+        view->onSkipClicked += Bind<&DOVGoalsElements::HandleGoalViewSkipClicked>(*this);
+    }
+    Refresh();
+}
+
+void DOVGoalsElements::Refresh()
+{
+    if (!DOVGoalsManager::IsGoalsEnabled())
+        return;
+    const DOVGoalsManager& goals = *DOVGoalsManager::instance;
+    int numSeen = 0;
+    for (int slot = 0; slot < NumGoalViews(); ++slot) {
+        DOVGoalView& view = *goalViews[slot];
+        const DOVGoalPtr goal = goals.hasOldGoals() ? goals.GetOldGoalAtIndex(view.goalIndex())
+                                                    : goals.GetActiveGoalAtIndex(view.goalIndex());
+        const bool isSeen = goal && goal->currentGoalState() == DOVGoal::GoalState::AwardedAndSeen;
+        view.Object().SetActive(goal != nullptr);
+        view.LoadModelImmediate(goal);
+        SetGoalChecked(slot, isSeen, false);
+        numSeen += isSeen;
+    }
+    SetBonusAchieved(numSeen == std::min(NumGoalViews(), goals.numGoalSlots()), false, {});
+}
+
+DOVGoalView* DOVGoalsElements::GetGoalViewAtIndex(int argSlot) const
+{
+    return argSlot >= 0 && argSlot < NumGoalViews() ? goalViews[argSlot].Get() : nullptr;
+}
+
+void DOVGoalsElements::SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset)
+{
+    for (const Ref<DOVGoalView>& view : goalViews)
+        view->SetTMPSpriteAssetForDescText(argSpriteAsset);
+}
+
+void DOVGoalsElements::SetTimeLeftSB(const std::string& argText)
+{
+    textCountdownTimer->SetText(argText);
+}
+
+void DOVGoalsElements::CleanUpGoalImageData()
+{
+    for (const Ref<DOVGoalView>& view : goalViews)
+        view->CleanUpImageData();
+}
+
+// Buttons.
+
+void DOVGoalsElements::SetAllButtonsInteractable(bool argIsEnabled)
+{
+    SetDoneButtonInteractable(argIsEnabled);
+    SetViewButtonsInteractable(argIsEnabled);
+    SetInfoButtonInteractable(argIsEnabled);
+    if (goalScrollRect)
+        goalScrollRect->vertical = argIsEnabled;
+}
+
+void DOVGoalsElements::SetDoneButtonInteractable(bool argIsEnabled)
+{
+    buttonDone->SetInteractable(argIsEnabled);
+}
+
+bool DOVGoalsElements::GetDoneButtonInteractable() const
+{
+    return buttonDone->IsSwitchedOn();
+}
+
+void DOVGoalsElements::SetInfoButtonInteractable(bool argIsEnabled)
+{
+    if (infoButton)
+        infoButton->SetInteractable(argIsEnabled);
+}
+
+void DOVGoalsElements::SetViewButtonsInteractable(bool argIsEnabled)
+{
+    SetViewPlayButtonsInteractable(argIsEnabled);
+    SetViewSkipButtonsInteractable(argIsEnabled);
+}
+
+void DOVGoalsElements::SetViewPlayButtonsInteractable(bool argIsEnabled)
+{
+    for (const Ref<DOVGoalView>& view : goalViews)
+        view->SetPlayButtonInteractable(argIsEnabled);
+}
+
+void DOVGoalsElements::SetViewSkipButtonsInteractable(bool argIsEnabled)
+{
+    for (const Ref<DOVGoalView>& view : goalViews)
+        view->SetSkipButtonInteractable(argIsEnabled);
+}
+
+void DOVGoalsElements::SetSkipButtonsVisible(bool argIsVisible)
+{
+    for (const Ref<DOVGoalView>& view : goalViews)
+        view->SetSkipButtonVisible(argIsVisible);
+}
+
+void DOVGoalsElements::SetPlayButtonsVisible(bool argIsVisible)
+{
+    for (const Ref<DOVGoalView>& view : goalViews)
+        view->SetPlayButtonVisible(argIsVisible);
+}
+
+void DOVGoalsElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, textCountdownTimer, goalViews, buttonDone, goalProgressBarBackground);
+    VORPEX_REQUIRED_FIELDS(fields, goalIncompleteParents, goalCompleteParents, goalCompleteCheckmarks,
+                           goalCompleteRadialGlows, goalCompleteStarGlows);
+    VORPEX_REQUIRED_FIELDS(fields, bonusIncompleteBackground, bonusIncompleteParent, bonusCompleteParent,
+                           bonusCompleteRadialGlow, bonusCompleteStarGlow);
+    VORPEX_FIELDS(fields, bonusCompleteTimerTextColor, bonusCompleteProgressBarColor, goalScrollRect,
+                  bonusIncompleteAmountText, bonusCompleteAmountText, infoButton);
+    fields("bonusCoinIconTransform", _bonusCoinIconTransform);
+}
+
+} // namespace vorpex

@@ -1,0 +1,26 @@
+// Explains the daily goals, while a sample goal is completed over and over.
+#pragma once
+
+#include "framework/ui/paged/DOVPaginatedPopupController.h"
+
+namespace vorpex
+{
+class DOVGoalsTutorialElements;
+
+class DOVGoalsTutorialController : public DOVPaginatedPopupController
+{
+public:
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ViewWasShown() override;
+    void ViewWasDismissed() override;
+
+private:
+    /// Null when the displayed layout has no demonstration.
+    DOVGoalsTutorialElements* currentGoalsTutorialElement() const;
+    void StartTutorialAnimation();
+    void StopTutorialAnimation();
+
+    bool isVisible = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,40 @@
+// One layout of the goals tutorial: its pages, a sample card and a bar of cells.
+#pragma once
+
+#include "framework/goals/views/GoalTweens.h"
+#include "framework/ui/paged/DOVPaginatedPopupElements.h"
+
+namespace vorpex
+{
+class DOVGoalView;
+
+class DOVGoalsTutorialElements : public DOVPaginatedPopupElements
+{
+public:
+    void Init(const Listener<>& argOnClose, Listener<> argOnNext, Listener<> argOnPrevious) override;
+    /// Checks the card and its cell, resets them, and so on until it is stopped.
+    void StartAnimation();
+    /// Leaves both unchecked.
+    void StopAnimation();
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    static constexpr float RESET_DELAY_TIME = 1.5f; // seconds
+    static constexpr float RESTART_DELAY_TIME = 1;
+
+    bool HasAnimatedCell() const;
+    void FadeCell(bool argIsAchieved, Listener<> argOnComplete);
+    void ResetAfterDelay();
+    void AnimateReset();
+    void RestartAnimation();
+
+    Ref<DOVGoalView> goalView; // optional; its texts are the template's
+    std::vector<Ref<SceneObject>> goalIncompleteParents;
+    std::vector<Ref<CanvasGroup>> goalCompleteParents;
+    std::vector<Ref<Transform>> goalCompleteCheckmarks;
+    int animatedGoalIndex = 0; // the cell; beyond the bar there is no demonstration
+
+    GoalTweens tweens;
+};
+
+} // namespace vorpex

@@ -1,0 +1,39 @@
+// The movements that the goal views share. Each puts its end state in place with its last value, so ending
+// it early, without callbacks, leaves the view as if it had played.
+#pragma once
+
+#include "core/tween/KESTweenTracker.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+class SceneObject;
+class Transform;
+
+/// Tweens that run side by side and can be ended together.
+class GoalTweens
+{
+public:
+    static constexpr float CHECK_FADE_SECONDS = 0.33f;
+    static constexpr float POP_HALF_SECONDS = 0.16f;
+    static constexpr float TURN_OVER_SECONDS = 1.083f; // of a cell, or of the bonus display
+
+    /// Runs the function with the eased factor and whether it is the last.
+    void Play(Listener<float, bool> argStep, const TweenSettings& argSettings);
+    void After(float argSeconds, Listener<> argAction);
+    /// Fades the checked look in or out over the unchecked one, which may be missing.
+    void Check(CanvasGroup& argChecked, Ref<SceneObject> argUnchecked, bool argIsChecked,
+               const TweenSettings& argSettings);
+    /// The same at once.
+    static void SetChecked(CanvasGroup& argChecked, const Ref<SceneObject>& argUnchecked, bool argIsChecked);
+    /// Swells to 1.5 times its size and back.
+    void Pop(Transform& argTarget, float argDelay, Listener<> argOnPeak = {}, Listener<> argOnComplete = {});
+
+    /// Jumps to the end of all; their callbacks don't run.
+    void Finish() { running.StopAllTweens(false, true, false); }
+
+private:
+    KESTweenTracker running;
+};
+
+} // namespace vorpex

@@ -1,0 +1,32 @@
+// The toast for a goal that was reached during play: its slot's number, in the slot's colour.
+#pragma once
+
+#include "framework/ui/DOVToastController.h"
+
+namespace vorpex
+{
+class DOVGoalColors;
+class DOVGoalsProgressToastConfig;
+
+class DOVGoalProgressToastElement : public DOVToastElements
+{
+public:
+    void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea) override;
+    /// Never underlined.
+    void SetToastText(const DOVToastBaseConfig& argConfig) override { SetPlainText(argConfig); }
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    virtual void SetToastGoalNumber(const DOVGoalsProgressToastConfig& argConfig);
+    /// Above the toolbar, and as wide.
+    virtual void PlaceToast();
+
+private:
+    Ref<TextLabel> goalNumberLabel;
+    std::vector<Ref<Image>> colorImages;
+    std::shared_ptr<DOVGoalColors> goalColors;
+    Ref<Image> premiumGoalImage; // in place of the number
+    float yOffsetFromToolbar = 40;
+};
+
+} // namespace vorpex

@@ -1,0 +1,72 @@
+#include "framework/goals/views/toasts/DOVNewGoalToastController.h"
+
+#include "framework/goals/DOVGoalAudioHooks.h"
+#include "framework/goals/views/toasts/DOVNewGoalToastElement.h"
+#include "framework/ui/DOVStandardUIManager.h"
+#include "framework/ui/toolbar/DOVToolbarController.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVNewGoalToastController);
+
+DOVNewGoalToastElement* DOVNewGoalToastController::currentElementAsNewGoal() const
+{
+    return dynamic_cast<DOVNewGoalToastElement*>(currentlyDisplayedElement());
+}
+
+void DOVNewGoalToastController::SetDesiredWidth(float argWidth)
+{
+    DisplayedLayout<DOVNewGoalToastElement>().SetDesiredWidth(argWidth);
+}
+
+void DOVNewGoalToastController::SetYPos(float argY)
+{
+    DisplayedLayout<DOVNewGoalToastElement>().SetYPos(argY);
+}
+
+void DOVNewGoalToastController::SetXPos(float argX)
+{
+    DisplayedLayout<DOVNewGoalToastElement>().SetXPos(argX);
+}
+
+void DOVNewGoalToastController::DoFirstUpdate()
+{
+    DOVToastController::DoFirstUpdate();
+    const DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
+    SetDesiredWidth(ui.Toolbar()->GetWidth());
+    SetYPos(ui.GetToolbarTop());
+}
+
+void DOVNewGoalToastController::AnimateIn()
+{
+    DOVGoalAudioHooks::Sounds().newGoalsNotify.Play();
+    DOVToastController::AnimateIn();
+}
+
+void DOVNewGoalToastController::OnAnimatedIn()
+{
+    if (DOVNewGoalToastElement* toast = currentElementAsNewGoal())
+        toast->StartNewGoalBadgeAnimationAfterDelay();
+}
+
+void DOVNewGoalToastController::OnToastViewDismissed()
+{
+    DOVToastController::OnToastViewDismissed();
+    CleanUpAnimations();
+}
+
+void DOVNewGoalToastController::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    DOVToastController::HandleLayoutChanged(argLayout);
+    CleanUpAnimations();
+}
+
+void DOVNewGoalToastController::CleanUpAnimations()
+{
+    ForEachLayout([](Elements& layout) { // also the one that was displayed until now
+        if (auto* toast = dynamic_cast<DOVNewGoalToastElement*>(&layout))
+            toast->CleanUpAnimations();
+    });
+}
+
+} // namespace vorpex

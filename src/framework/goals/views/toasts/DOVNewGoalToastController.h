@@ -1,0 +1,32 @@
+// Shows the toast for a new day's goals.
+#pragma once
+
+#include "framework/ui/DOVToastController.h"
+
+namespace vorpex
+{
+class DOVNewGoalToastElement;
+
+class DOVNewGoalToastController : public DOVToastController
+{
+public:
+    // For the displayed layout; canvas units.
+    void SetDesiredWidth(float argWidth);
+    void SetYPos(float argY);
+    void SetXPos(float argX);
+
+    /// Places it above the toolbar, and as wide.
+    void DoFirstUpdate() override;
+    void AnimateIn() override;
+    void OnToastViewDismissed() override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+
+protected:
+    void OnAnimatedIn() override;
+
+private:
+    DOVNewGoalToastElement* currentElementAsNewGoal() const;
+    void CleanUpAnimations();
+};
+
+} // namespace vorpex

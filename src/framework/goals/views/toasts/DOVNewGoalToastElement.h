@@ -1,0 +1,72 @@
+// The toast for a new day's goals. After a while its text folds away, and its check mark bounces, flies to
+// the goals button and badges it.
+#pragma once
+
+#include "framework/ui/DOVToastController.h"
+
+namespace vorpex
+{
+
+class DOVNewGoalToastElement : public DOVToastElements
+{
+public:
+    // Canvas units.
+    void SetDesiredWidth(float argWidth) { desiredWidth = argWidth; }
+    void SetYPos(float argY) { yPos = argY; }
+    void SetXPos(float argX) { xPos = argX; }
+    void SetGoalCheckmarkTransform(Ref<RectTransform> argCheckmark)
+    {
+        goalCheckmark = std::move(argCheckmark);
+    }
+
+    void ConfigToast(const DOVToastBaseConfig& argConfig, bool argSizeToSafeArea) override;
+    float GetDesiredYPos() const override { return yPos + yOffsetFromToolbar; }
+    float GetDesiredXPos() const override { return xPos + xOffsetFromToolbar; }
+    /// Never underlined.
+    void SetToastText(const DOVToastBaseConfig& argConfig) override { SetPlainText(argConfig); }
+
+    void StartNewGoalBadgeAnimationAfterDelay();
+    /// Stops the animation wherever it is, hides the toast and puts its parts back.
+    virtual void CleanUpAnimations();
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    static constexpr float SLIDE_ANIMATION_DURATION = 1.0f / 3; // seconds
+
+    /// Takes the text away, then goes on with DoMoveCheckToBadgeAnimationSequence.
+    virtual void StartNewGoalBadgeAnimation() { DoSlideAnimation(); }
+    /// The check mark has arrived, or won't.
+    virtual void UpdateCheckMarkStatus() {}
+    void DoMoveCheckToBadgeAnimationSequence();
+    /// One step of the animation.
+    void StartTweens(const DOVToastController::Tweens& argTweens, const Listener<>& argOnComplete);
+
+private:
+    /// Cleans up and answers true when a view has come in between.
+    bool StopIfInterrupted();
+    void DoSlideAnimation();
+    void DoBounceAnimation(Transform& argTarget, const Listener<>& argOnComplete);
+    void DoMoveToGoalButtonAnimation();
+    void LandOnGoalsButton();
+    void BadgeAndEndAnimation();
+    CanvasGroup& BodyGroup() const;
+
+    Ref<Transform> checkImageTransform;
+    Ref<RectTransform> checkCircle;
+    Ref<RectTransform> maskContainer; // these two slide; a subclass with its own start needs neither
+    Ref<Transform> textBar;
+    float yOffsetFromToolbar = 40;
+    float xOffsetFromToolbar = 0;
+
+    float desiredWidth = 0;
+    float yPos = 0;
+    float xPos = 0;
+    Ref<RectTransform> goalCheckmark;
+    bool animating = false;
+    std::shared_ptr<KESTweenTracker> currentTweens;
+    /// What the animation has moved or scaled, as it was before.
+    std::vector<std::pair<Ref<Transform>, Vector3>> originalPositions;
+    Listener<> restoreBouncedScale;
+};
+
+} // namespace vorpex

@@ -1,0 +1,44 @@
+// "+150 XP" in large letters, with the bonuses that it includes.
+#pragma once
+
+#include "core/localization/LocKey.h"
+#include "framework/progression/DOVGameWonExpResult.h"
+#include "platform/scene/Clip.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+
+/// DOVExperienceAnimationSequence plays it.
+class DOVExperienceAnimation : public Component
+{
+public:
+    enum class ClipType { Standard, BonusLong };
+
+    Ref<ClipPlayer> victoryAnimation;
+    Ref<RectTransform> particleSpawnPos;
+
+    const std::shared_ptr<Clip>& GetClipForType(ClipType argType) const;
+    void SetClipType(ClipType argType) { victoryAnimation->SetDefaultClip(GetClipForType(argType)); }
+    void SetExperienceText(const std::string& argText, int argLargestSize, int argSmallestSize);
+    void SetExperienceFont(int argLargestSize, int argSmallestSize);
+    /// Hides the lines for a result without a bonus to tell of, and for none.
+    void SetExperienceBonusText(const DOVGameWonExpResult* argResult);
+
+    /// One line for each bonus, the most important first.
+    static std::string GetBonusXPString(const DOVGameWonExpResult& argResult);
+    static LocKey GetHeaderBonusText(DOVGameWonExpResult::BonusType argType);
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    bool shouldOverrideFontSize = true;
+    Ref<TextLabel> headerLabel;
+    Ref<TextLabel> headerShadowLabel;
+    Ref<TextLabel> headerBackLabel;
+    Ref<SceneObject> xpBonusLabelParent;
+    std::vector<Ref<TextLabel>> xpBonusLabels;
+    std::shared_ptr<Clip> standardAnimationClip;
+    std::shared_ptr<Clip> bonusAnimationClip;
+};
+
+} // namespace vorpex

@@ -1,0 +1,75 @@
+#include "framework/progression/views/DOVExperienceAnimationSequence.h"
+
+#include "core/tween/MotionTweeners.h"
+#include "core/ui/KESUIManager.h"
+#include "framework/audio/DOVAudioManager.h"
+#include "framework/progression/DOVProgressionManager.h"
+#include "framework/progression/views/bar/DOVProgressionController.h"
+
+namespace vorpex
+{
+
+DOVExperienceAnimationSequence::DOVExperienceAnimationSequence(DOVExperienceAnimation& argHeader,
+                                                               DOVProgressionController& argBar,
+                                                               ShownExperience argShown,
+                                                               KESIntTuple argFontSizes)
+    : victoryUI(argHeader), progressionUI(argBar), shown(std::move(argShown)), standardFontSize(argFontSizes)
+{
+}
+
+void DOVExperienceAnimationSequence::StartSequence(Listener<> argOnComplete)
+{
+    onSequenceComplete = std::move(argOnComplete);
+    if (!shown.result)
+        KESLogger::LogError("DOVGameWonExpResult is null yet we are trying to access it");
+
+    victoryUI->Object().SetActive(true);
+    victoryUI->Object().MoveInFrontOfSiblings();
+    victoryUI->SetExperienceText(LocStringExtentions::Format(LocKey::DOV_ADD_XP, shown.xpEarned),
+                                 standardFontSize.item1, standardFontSize.item2);
+    victoryUI->SetExperienceBonusText(shown.result ? &*shown.result : nullptr);
+    progressionUI->ShowProgressionUI(KESUIManager::currentLayout, false,
+                                     Bind<&DOVExperienceAnimationSequence::HandleProgresionUIShown>(*this));
+
+    victoryUI->SetClipType(shown.clipType);
+    sequenceTweener = KESEngineAnimationTweener::GetPooledTween(
+        victoryUI->victoryAnimation, nullptr,
+        {.onComplete = Bind<&DOVExperienceAnimationSequence::OnAnimationComplete>(*this)});
+    sequenceTweener->Start();
+    if (shown.clipType == DOVExperienceAnimation::ClipType::BonusLong)
+        DOVAudioManager::Sounds().bonusXPMessageSound.Play();
+}
+
+void DOVExperienceAnimationSequence::HandleProgresionUIShown()
+{
+    if (!isStopping)
+        progressionUI->StartProgressionAnimation(*victoryUI->particleSpawnPos, shown.xpEarned);
+}
+
+void DOVExperienceAnimationSequence::OnAnimationComplete()
+{
+    sequenceTweener = nullptr;
+    Stop();
+    std::exchange(onSequenceComplete, {})();
+}
+
+void DOVExperienceAnimationSequence::CancelSequence(bool, bool)
+{
+    if (const auto playing = std::exchange(sequenceTweener, nullptr))
+        playing->Remove(true, false);
+    Stop();
+}
+
+void DOVExperienceAnimationSequence::Stop()
+{
+    if (std::exchange(isStopping, true))
+        return;
+    DOVProgressionManager::instance->DequeueProgressionDeltaQueue();
+    progressionUI->CancelAnimation(false); // a count that is still running would overwrite the final numbers
+    progressionUI->ReloadView();
+    if (shown.shouldHideProgressionUIAtEnd)
+        progressionUI->HideProgressionUI();
+    victoryUI->Object().SetActive(false);
+}
+
+} // namespace vorpex

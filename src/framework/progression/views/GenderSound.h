@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/util/KESGender.h"
+#include "framework/audio/DOVAudioManager.h"
+
+namespace vorpex
+{
+
+/// The player has picked a wording for titles.
+inline void PlayGenderSound(KESGender argGender)
+{
+    DOVAudioHooks& sounds = DOVAudioManager::Sounds();
+    (argGender == KESGender::Male ? sounds.progressionGenderMalePicked : sounds.progressionGenderFemalePicked)
+        .Play();
+}
+
+} // namespace vorpex

@@ -1,0 +1,81 @@
+// The experience bar, which slides in at the top of the screen.
+#pragma once
+
+#include "core/ui/KESMultiLayoutUI.h"
+#include "framework/progression/views/bar/DOVProgressionElements.h"
+
+namespace vorpex
+{
+
+/// Shows the player's state before the awards that still wait in the progression manager's queue, so that
+/// each award is counted up from where the bar stood.
+class DOVProgressionController : public KESMultiLayoutUI<DOVProgressionElements>,
+                                 public KESIPresentableUIView,
+                                 public DOVIProgressionElementsDataSource
+{
+public:
+    /// A slide that is cut short by the opposite one calls back at once.
+    void ShowProgressionUI(const KESLayout& argLayout, bool argIsInteractable, Listener<> argOnShown = {});
+    /// Does nothing, and doesn't call back, when it is hidden already.
+    void HideProgressionUI(Listener<> argOnHidden = {});
+    bool visible() const { return _visible; }
+    void BringToFront();
+    void ReloadView() { DisplayedLayout().ReloadViewData(); }
+
+    /// Does nothing while the bar is off the screen or busy with another award. The callback also comes when
+    /// the award ends because its layout goes.
+    void StartProgressionAnimation(const Transform& argOrigin, std::uint32_t argXp,
+                                   Listener<> argOnComplete = {});
+    void CancelAnimation(bool argPerformCallback);
+
+    // Titles.
+    void SetInteractable(bool argIsInteractable);
+    void ShowTitlesUnlocked() { ForEachLayout(&Elements::TriggerNewTitlesAwarded); }
+    void SetGenderSelectionAvailable(bool argIsAvailable);
+    void SetOnTitleListShown(Listener<> argCallback) { titlePopupOpened = std::move(argCallback); }
+
+    // Until the progression manager is ready, these answer with samples.
+    std::string GetCurrentTitle() const override;
+    std::uint32_t GetXpSinceLevel() const override;
+    std::uint32_t GetXpToNextLevel() const override { return GetXpForLevel(GetCurrentLevel() + 1); }
+    std::uint32_t GetCurrentLevel() const override;
+    std::uint32_t GetXpForLevel(std::uint32_t argLevel) const override;
+    bool IsTitlePopupVisible() const override { return titlePopupVisible; }
+    bool CanTitleBeChanged() const override { return isInteractable; }
+    void SetTitlePopupVisible(bool argIsVisible) override;
+    void SetTitlesScrollPercent(float argPercent) override { titlePopupScroll = argPercent; }
+    float GetTitlesScrollPercent() const override { return titlePopupScroll; }
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void Describe(FieldVisitor& fields) override;
+
+    // It moves by itself, also on the view stack.
+    void ViewWillBeShown() override {}
+    void ViewWasShown() override {}
+    void ViewWillBeDismissed() override {}
+    void ViewWasDismissed() override {}
+    bool HandleBackButtonPressed() override { return false; }
+    std::shared_ptr<KESPresentationParams> GetPresentationParams() override { return nullptr; }
+    Transform* GetPresentationTarget() override;
+
+private:
+    /// In or out, as `visible` says.
+    void Slide(const Listener<>& argOnComplete);
+
+    float showHideDuration = 1; // seconds
+    TweenEasing tweenAlpha = TweenEasing::Linear;
+    TweenEasing tweenPosition = TweenEasing::Linear;
+
+    bool _visible = false;
+    bool isInteractable = false;
+    bool titlePopupVisible = false;
+    float titlePopupScroll = -1;
+    Listener<> titlePopupOpened;
+    Listener<> animationCompleteCallback;
+    std::shared_ptr<KESTweenerBase> fade;
+    std::shared_ptr<KESTweenerBase> slide;
+};
+
+} // namespace vorpex

@@ -1,0 +1,133 @@
+// The experience bar as it looks on one kind of screen.
+#pragma once
+
+#include "core/managers/KESTimeVals.h"
+#include "core/tween/Forward.h"
+#include "core/tween/TweenEasing.h"
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "core/util/KESGender.h"
+#include "framework/progression/ExpCountUp.h"
+#include "framework/progression/views/bar/DOVIProgressionElementsDataSource.h"
+#include "platform/scene/Clip.h"
+#include "platform/ui/Forward.h"
+
+#include <optional>
+
+namespace vorpex
+{
+class DOVProgressionParticles;
+class DOVTitleScrollList;
+class KESHorizontalFill;
+class LocalizeText;
+class Material;
+struct DOVTitleData;
+
+/// Title, level and experience; the title list unfolds below it.
+class DOVProgressionElements : public Component, public KESIMultiLayoutElement
+{
+public:
+    void Init(DOVIProgressionElementsDataSource& argDataSource);
+    void ReloadViewData();
+    /// Whether a tap opens the title list.
+    void SetInteractable(bool argIsInteractable);
+    void TriggerNewTitlesAwarded();
+    void ShowNewTitlesBadge() { SetBadgeShown(true); }
+    void HideNewTitlesBadge() { SetBadgeShown(false); }
+
+    // Its place.
+
+    /// At once.
+    void ToggleVisibility(bool argIsVisible);
+    /// Makes it reach up behind a notch.
+    void UpdateSizesForSafeArea();
+    float GetHeight() const;
+    RectTransform& GetPresentationTarget() const { return *presentationTarget; }
+    Ref<CanvasGroup> showHideCanvasGroup;
+    float showHideYOffset = 0; // from where it slides in
+
+    // An award, in DOVProgressionElementsAward.cpp.
+
+    void StartProgressAnimation(const Transform& argOrigin, std::uint32_t argXp);
+    void AnimationUpdate(const KESTimeVals& timeVals);
+    void CancelAnimations() { AnimationCompleted(true); }
+    bool isAnimating() const { return currentAnimationState != AnimState::Done; }
+
+    // The title list, in DOVProgressionElementsTitles.cpp.
+
+    void ToggleShowHideTitlesList();
+    void ShowTitlesView(bool argAnimated);
+    /// The titles that it has shown count as seen.
+    void HideTitlesView(bool argAnimated);
+    void SetGenderSelectionAvailable(bool argIsAvailable);
+
+    const KESLayout& layoutType() const override { return _layoutType; }
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override { ReloadViewData(); }
+    void OnDisabled() override;
+
+private:
+    /// Start: the particles fly. Award: the bar counts. Ending: its stripes fade.
+    enum class AnimState { Done, Start, Award, Ending };
+
+    void ShowLevel(std::uint32_t argLevel);
+    void ShowXp(std::uint32_t argXp, std::uint32_t argXpToNextLevel);
+    void SetBadgeShown(bool argIsShown);
+
+    void StartAwardAnimation();
+    void AnimateAward(float argSeconds);
+    void UpdateProgressBarStripeFade(float argSeconds);
+    void StopCoin();
+    void AnimationCompleted(bool argIsCancelled);
+
+    void ConnectTitleList();
+    enum class Fade { AtOnce, Slowly };
+    void FadeTitlesTo(float argAlpha, Fade argFade, const Listener<>& argOnFaded = {});
+    void SetDarkeningTouchable(bool argIsTouchable);
+    void HandleTitleViewItemSelected(const DOVTitleData& argTitle);
+    void HandleTitleGenderSelected(KESGender argGender);
+
+    // Designers' data.
+    KESLayout _layoutType;
+    Ref<RectTransform> presentationTarget;
+    Ref<RectTransform> barContainer;
+    Ref<RectTransform> landscapeContentSafeArea; // optional; keeps clear of notches at the sides
+    Ref<Button> barButton;
+    Ref<TextLabel> textCurrentTitle;
+    Ref<SceneObject> titleBadge; // optional
+    Ref<LocalizeText> barLvlLabel;
+    Ref<LocalizeText> barXPLabel;
+    std::vector<Ref<Image>> interactableGraphics;
+    Ref<KESHorizontalFill> sliderXP;
+    std::shared_ptr<Material> progressBarMaterial;
+    Ref<DOVProgressionParticles> experienceParticles;
+    Ref<ClipPlayer> levelUpAnim;
+    Ref<Graphic> xpProgressCoinIcon;
+    Ref<ClipPlayer> xpCoinAnimation;
+    Curve progressBarFadeAnimation; // of the stripes
+    float progressBarFadeDurationSeconds = 0.25f;
+    Ref<CanvasGroup> titlesCanvasGroup;
+    float titlesShowHideDuration = 0.2f;
+    TweenEasing titlesShowHideAlphaTween = TweenEasing::Linear;
+    Ref<DOVTitleScrollList> titleList;
+    Ref<CanvasGroup> titlesDarkeningBG; // optional; with a button that closes the list
+
+    Ref<DOVIProgressionElementsDataSource> dataSource;
+    std::shared_ptr<Material> editableProgressMaterial;
+    struct DesignedSizes {
+        float height = 0;
+        float left = 0;
+        float right = 0;
+    } designed;
+
+    AnimState currentAnimationState = AnimState::Done;
+    std::optional<ExpCountUp> countUp;
+    float stripeAlphaTime = 0;
+
+    bool hasInitializedList = false;
+    bool hasShownTitlesList = false;
+    std::vector<std::shared_ptr<KESTweenerBase>> titleFades;
+};
+
+} // namespace vorpex

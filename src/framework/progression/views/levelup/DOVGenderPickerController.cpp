@@ -1,0 +1,70 @@
+#include "framework/progression/views/levelup/DOVGenderPickerController.h"
+
+#include "core/ui/widgets/Buttons.h"
+#include "framework/progression/DOVProgressionManager.h"
+#include "platform/ui/TextLabel.h"
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(DOVGenderPickerElements);
+VORPEX_COMPONENT(DOVGenderPickerController);
+
+void SetButtonText(const KESTMPButton& button, const LocString& text)
+{
+    if (button.label && text.IsValid())
+        button.label->SetText(LocStringExtentions::Get(text));
+}
+} // namespace
+
+void DOVGenderPickerElements::Init(const Listener<KESGender>& argGenderPicked)
+{
+    const Listener<> pickFemale = [argGenderPicked] { argGenderPicked(KESGender::Female); };
+    const Listener<> pickMale = [argGenderPicked] { argGenderPicked(KESGender::Male); };
+    buttonFemale->onClick.Set(pickFemale);
+    buttonImageFemale->onClick.Set(pickFemale);
+    buttonMale->onClick.Set(pickMale);
+    buttonImageMale->onClick.Set(pickMale);
+    SetButtonFemaleText(LocString(defaultLocKeyFemale));
+    SetButtonMaleText(LocString(defaultLocKeyMale));
+}
+
+void DOVGenderPickerElements::SetButtonFemaleText(const LocString& argText)
+{
+    SetButtonText(*buttonFemale, argText);
+}
+
+void DOVGenderPickerElements::SetButtonMaleText(const LocString& argText)
+{
+    SetButtonText(*buttonMale, argText);
+}
+
+void DOVGenderPickerElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, buttonFemale, buttonMale, buttonImageFemale, buttonImageMale);
+    VORPEX_FIELDS(fields, defaultLocKeyFemale, defaultLocKeyMale);
+}
+
+void DOVGenderPickerController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+{
+    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    ForEachLayout(&Elements::Init, Bind<&DOVGenderPickerController::HandleGenderPicked>(*this));
+    if (!DOVProgressionManager::IsInitialized())
+        return;
+    const DOVProgressionManager& player = *DOVProgressionManager::instance;
+    if (const DOVTitleData* title = player.titles->GetNewestTitleForLevel(player.playerLevel)) {
+        ForEachLayout(&Elements::SetButtonFemaleText, title->femaleTitleId);
+        ForEachLayout(&Elements::SetButtonMaleText, title->maleTitleId);
+    }
+}
+
+void DOVGenderPickerController::HandleGenderPicked(KESGender argGender)
+{
+    const Listener<KESGender> callback = genderPickedCallback; // without an animation the picker goes at once
+    if (Dismiss())
+        callback(argGender);
+}
+
+} // namespace vorpex

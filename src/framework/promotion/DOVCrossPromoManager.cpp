@@ -1,0 +1,100 @@
+#include "framework/promotion/DOVCrossPromoManager.h"
+
+#include "core/device/KESUserDeviceInfo.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/managers/KESIStorage.h"
+#include "core/remote/KESAdParams.h"
+#include "platform/base/Text.h"
+#include "platform/scene/Describe.h"
+#include "services/web/KESNetworkingManager.h"
+
+namespace vorpex
+{
+
+namespace
+{
+
+VORPEX_COMPONENT(DOVCrossPromoManager);
+
+constexpr const char* PREFS_KEY_LAST_USED_TRAY_BADGE_ID = "LastUsedBadgeID";
+constexpr const char* PREFS_CONFIG_MD5 = "VQCrossPromoConfigMD5";
+constexpr const char* PREFS_SEEN_GETX = "SeenGetXPromos";
+constexpr const char* PREFS_KEY_LAST_USED_RESULTS_ID = "LastUsedResultsID";
+constexpr const char* PREFS_KEY_LAST_RESULTS_INDEX = "ResultPromoIndex";
+constexpr const char* PREFS_KEY_CACHED_CPX_ENDPOINT = "CrossPromoCachedEndpoint";
+constexpr const char* PREFS_USE_CPX_FOR_TRAY = "UseCPXTray";
+constexpr const char* PREFS_IMAGE_CACHE = "CROSS_PROMO_IMAGE_CACHE";
+constexpr char SEEN_GET_X_SEPARATOR = '\x02';
+
+} // namespace
+
+void DOVCrossPromoManager::OnCreated()
+{
+    KESSingletonManagerBehaviour::OnCreated();
+    const Path folder = Path(KESUtil::GetPersistentDataPath()) / "xpromo";
+    cpxConfigFilepath = folder / "xpromoconfig.json";
+    crossPromoImageCache.emplace(folder / "images");
+}
+
+void DOVCrossPromoManager::Initialize(const std::string& argTreasureDataUdid)
+{
+    using Self = DOVCrossPromoManager;
+    treasureDataUdid = argTreasureDataUdid;
+    if (LoadLocalCpxConfig())
+        InitializeCpxBurstFromConfig(loadedConfigData);
+    KESAdParams::RegisterOnAdParamsReadyCB(Bind<&Self::HandleAdParamsReady>(*this));
+    KESUserDeviceInfo::GetAdvertisingIdAsync(Bind<&Self::HandleAdvertisingIDReady>(*this));
+}
+
+void DOVCrossPromoManager::OnPause(bool isPaused)
+{
+    UnlockClicks();
+    if (!isPaused && KESUtil::IsInternetAvailable() && IsSyncDue())
+        DownloadCacheNextCpxConfig();
+}
+
+void DOVCrossPromoManager::SendTracker(const std::string& argUrl)
+{
+    if (!argUrl.empty())
+        KESNetworkingManager::ExecuteAsyncTarnwickRESTRequest(KESRESTMethod::GET, argUrl, "", {});
+}
+
+void DOVCrossPromoManager::SaveMyData(KESIStorageWriter& argWriter)
+{
+    std::string seen;
+    for (const std::string& id : seenGetXOrdered)
+        seen += id + SEEN_GET_X_SEPARATOR;
+    argWriter.SetString(PREFS_KEY_LAST_USED_TRAY_BADGE_ID, lastUsedTrayBadgeId);
+    argWriter.SetString(PREFS_CONFIG_MD5, vqCrossPromoConfigMD5);
+    argWriter.SetString(PREFS_SEEN_GETX, seen);
+    argWriter.SetString(PREFS_KEY_LAST_USED_RESULTS_ID, lastResultsId);
+    argWriter.SetInt(PREFS_KEY_LAST_RESULTS_INDEX, currentResultPromoIndex);
+    argWriter.SetString(PREFS_KEY_CACHED_CPX_ENDPOINT, cachedEndpointUrl);
+    argWriter.SetBool(PREFS_USE_CPX_FOR_TRAY, cachedUsedCpxForTray);
+    argWriter.SaveMyDataWithPrefix(*crossPromoImageCache, PREFS_IMAGE_CACHE);
+}
+
+void DOVCrossPromoManager::LoadMyData(KESIStorageReader& argReader)
+{
+    lastUsedTrayBadgeId = argReader.GetString(PREFS_KEY_LAST_USED_TRAY_BADGE_ID);
+    vqCrossPromoConfigMD5 = argReader.GetString(PREFS_CONFIG_MD5);
+    seenGetXOrdered = Split(argReader.GetString(PREFS_SEEN_GETX), SEEN_GET_X_SEPARATOR);
+    std::erase(seenGetXOrdered, "");
+    lastResultsId = argReader.GetString(PREFS_KEY_LAST_USED_RESULTS_ID);
+    currentResultPromoIndex = argReader.GetCount(PREFS_KEY_LAST_RESULTS_INDEX);
+    cachedEndpointUrl = argReader.GetString(PREFS_KEY_CACHED_CPX_ENDPOINT);
+    cachedUsedCpxForTray = argReader.GetBool(PREFS_USE_CPX_FOR_TRAY, false);
+    argReader.LoadMyDataWithPrefix(*crossPromoImageCache, PREFS_IMAGE_CACHE);
+}
+
+void DOVCrossPromoManager::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, scaleTabletSizeWithDeviceDpi, tabletTrayImageSize, tabletResultsImageSize,
+                  tabletBurstImageSize);
+    VORPEX_FIELDS(fields, scalePhoneSizeWithDeviceDpi, phoneTrayImageSize, phoneResultsImageSize,
+                  phoneBurstImageSize);
+    VORPEX_FIELDS(fields, crossPromoAdTags, resultsScreenTrayEnabled, resultsScreenTrayMinAspectRatioPhone,
+                  useAlternateResultScreenUIForCrossPromoTray, pulseAnimationOnResultsScreenPromo);
+}
+
+} // namespace vorpex

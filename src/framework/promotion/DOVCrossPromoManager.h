@@ -1,0 +1,162 @@
+// Promotes the maker's other apps: on the buttons of two trays, and in burst offers.
+#pragma once
+
+#include "core/containers/KESEvent.h"
+#include "core/managers/KESSingletonBehaviour.h"
+#include "framework/promotion/DOVCrossPromoGetXData.h"
+#include "framework/promotion/DOVCrossPromoSpotData.h"
+#include "platform/base/Geometry.h"
+#include "platform/services/EventParameters.h"
+#include "services/web/KESWebImageCache.h"
+
+namespace vorpex
+{
+class KESTimerBase;
+class Texture;
+struct KESRESTResponse;
+
+/// Downloads a configuration from the address in the ad param "CpxEndpointUrl", and keeps it and its pictures
+/// as files. Without that address nothing is promoted, and the next start deletes the files. The trays also
+/// need the ad param "CpxTrayResults".
+///
+/// A button names its place by a *tag*; the manager assigns a promotion to each tag in `crossPromoAdTags`.
+class DOVCrossPromoManager : public KESSingletonManagerBehaviour<DOVCrossPromoManager>
+{
+public:
+    // Set by the scene. Sizes are pixels, asked of the service; scaled ones are those at 160 dots an inch.
+    bool scaleTabletSizeWithDeviceDpi = false;
+    Vector2 tabletTrayImageSize;
+    Vector2 tabletResultsImageSize;
+    Vector2 tabletBurstImageSize;
+    bool scalePhoneSizeWithDeviceDpi = false;
+    Vector2 phoneTrayImageSize;
+    Vector2 phoneResultsImageSize;
+    Vector2 phoneBurstImageSize;
+    std::vector<std::string> crossPromoAdTags;
+    bool resultsScreenTrayEnabled = false; // off: the results have a single spot, whose promotions take turns
+    float resultsScreenTrayMinAspectRatioPhone = 1.75f;
+    bool useAlternateResultScreenUIForCrossPromoTray = false; // with a tray of its own for landscape
+    bool pulseAnimationOnResultsScreenPromo = false;
+
+    KESEvent<const std::string&> CrossPromoAdReady; // the tag has got a promotion, or lost it
+    KESEvent<const EventParameters&> trayImpression;
+    KESEvent<const EventParameters&> resultsTrayImpressions;
+    KESEvent<const std::string&, const DOVCrossPromoSpotData&, bool>
+        promoSpotClicked; // tag, …, is for results
+    KESEvent<const DOVCrossPromoGetXData&> burstImpression;
+    KESEvent<const DOVCrossPromoGetXData&> burstAccepted;
+    KESEvent<const DOVCrossPromoGetXData&> burstDeclined;
+    KESEvent<> trayScrolled;
+    KESEvent<> trayClickedDuringAnimation;
+
+    /// After the save is loaded. Downloads once the ad params and the advertising id are known.
+    void Initialize(const std::string& argTreasureDataUdid);
+
+    // The trays' buttons, in DOVCrossPromoManagerSpots.cpp.
+
+    static bool IsPlacementForResults(std::string_view argTag);
+    bool IsCrossPromoAdReady(const std::string& argTag) const { return vqxAssignedPromos.contains(argTag); }
+    /// Null without a promotion, which a RawImage shows as plain white.
+    std::shared_ptr<Texture> GetCrossPromoSpotImage(const std::string& argTag) const;
+    std::string GetCrossPromoButtonText(const std::string& argTag) const;
+    /// Those of the map's tray that aren't sorted to the back.
+    int GetNumberOfHighPriorityPromos() const { return numHighPriorityPromos; }
+    /// Assigns anew to a tag that has a promotion.
+    void ReloadCrossPromoAd(const std::string& argTag);
+    void CrossPromoSpotImpression(const std::string& argTag);
+    /// Opens the app or its store page. Further clicks are ignored for three seconds.
+    void CrossPromoAdClick(const std::string& argTag);
+    void TrayOpenImpression();
+    /// With the name of the tray's opening animation.
+    void ResultsTrayOpenImpression(const std::string& argAnimation);
+    /// The tray has content that the player hasn't seen; never in the first three days.
+    bool ShouldBadgeCrossPromoTray() const;
+    void ClearCrossPromoTrayBadge();
+
+    // Burst offers, in DOVCrossPromoManagerBurst.cpp. A downloaded one counts from the next start.
+
+    bool IsCpxBurstEnabled() const { return cpxBurstConfigured; }
+    /// True when an offer was shown. The date is local time.
+    bool DisplayBurstPromotionForDate(DateTime argDate);
+    /// The first that may be shown; null when there is none.
+    const DOVCrossPromoGetXData* GetValidGetXPromoForDate(DateTime argDate) const;
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(const KESTimeVals&) override {}
+    void LoadMyData(KESIStorageReader& argReader) override;
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override;
+    void OnPause(bool isPaused) override;
+
+private:
+    using Spot = std::shared_ptr<const DOVCrossPromoSpotData>;
+    struct Assignment {
+        Spot promo;
+        std::shared_ptr<KESFileLoadAsset> image;
+    };
+
+    // The configuration, in DOVCrossPromoManagerConfig.cpp.
+    void HandleAdParamsReady();
+    void HandleAdvertisingIDReady(const std::string& argId);
+    bool IsSyncDue() const;
+    void DownloadCacheNextCpxConfig();
+    std::string ReplaceEndpointQueryParameters(std::string argUrl, const std::string& argValidationId) const;
+    void HandleConfigResponse(const KESRESTResponse& argResponse);
+    void StoreConfig(const std::string& argText, const Json& argConfig);
+    /// Into loadedConfigData. False when there is no sound file.
+    bool LoadLocalCpxConfig();
+
+    void InitializeCpxTrayResultsFromConfig(const Json& argConfig);
+    /// The valid ones, those sorted to the back last. Starts caching their pictures.
+    std::vector<Spot> GetSortedPromoList(const JsonArray& argEntries);
+    void ParseTrayPromosFromConfig(const Json& argTray);
+    void ParseResultPromosFromConfig(const Json& argResults);
+    void HandleAllImagesCacheCompleted();
+    void AssignVqxAdForTag(const std::string& argTag);
+    bool TryToAssign(const std::string& argTag, const Spot& argPromo);
+    void AssignFirstFreePromo(const std::string& argTag, const std::vector<Spot>& argPromos);
+    void AssignRotatingPromo(const std::string& argTag);
+    EventParameters GetCrossPromoTrayAnalyticParameters(bool argIsForResults) const;
+    void UnlockClicks();
+    static void SendTracker(const std::string& argUrl);
+
+    void InitializeCpxBurstFromConfig(const Json& argConfig);
+    void FilterActiveGetXWithNextConfig(const Json& argNext);
+    bool ShouldGetXPromoBeDisplayed(const DOVCrossPromoGetXData& argOffer, DateTime argDate) const;
+    bool DisplayBurstPromo(const DOVCrossPromoGetXData& argOffer);
+    void MarkGetXPromoAsSeen(const DOVCrossPromoGetXData& argOffer);
+
+    Path cpxConfigFilepath;
+    std::optional<KESWebImageCache> crossPromoImageCache;
+    Json loadedConfigData;
+    std::string treasureDataUdid;
+    bool initAdvertisingId = false;
+    bool initAdParamsReady = false;
+    std::optional<DateTime> lastAttemptedSync;
+    std::optional<DateTime> lastSuccessfulSync;
+
+    std::vector<Spot> trayPromos;
+    std::vector<Spot> resultPromos;
+    int numHighPriorityPromos = 0;
+    std::string currentTrayBadgeId;
+    std::string vqxCrossPromoTrayOpenTracker;
+    OrderedMap<std::string, Assignment> vqxAssignedPromos; // by tag
+    std::shared_ptr<KESTimerBase> clickActionLock;         // null: clicks count
+
+    std::vector<DOVCrossPromoGetXData> activeGetX;
+    bool cpxBurstConfigured = false;
+
+    // Saved.
+    std::string lastUsedTrayBadgeId;
+    std::string vqCrossPromoConfigMD5;        // a file with another digest is ignored
+    std::vector<std::string> seenGetXOrdered; // oldest first
+    std::string lastResultsId;
+    int currentResultPromoIndex = 0;
+    std::string cachedEndpointUrl;
+    bool cachedUsedCpxForTray = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,233 @@
+// Which promotion stands on which button, and what seeing or tapping it does.
+#include "framework/promotion/DOVCrossPromoManager.h"
+
+#include "core/app/KESAppSessionInfo.h"
+#include "core/assets/KESFileAssetLoader.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/time/KESDateTime.h"
+#include "core/time/KESTimers.h"
+#include "core/ui/KESUIManager.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr float CLICK_ACTION_COOLDOWN_TIMER = 3; // seconds
+constexpr int DAYS_WITHOUT_TRAY_BADGE = 3;
+
+bool IsPreferredPromo(const std::shared_ptr<const DOVCrossPromoSpotData>& promo)
+{
+    return !promo->IsSortedToBack();
+}
+
+} // namespace
+
+// Reading.
+
+void DOVCrossPromoManager::InitializeCpxTrayResultsFromConfig(const Json& argConfig)
+{
+    ParseTrayPromosFromConfig(argConfig["tray"]);
+    ParseResultPromosFromConfig(argConfig["resultscreen"]);
+    crossPromoImageCache->WaitForAllDownloadsToComplete(
+        Bind<&DOVCrossPromoManager::HandleAllImagesCacheCompleted>(*this));
+}
+
+std::vector<DOVCrossPromoManager::Spot> DOVCrossPromoManager::GetSortedPromoList(const JsonArray& argEntries)
+{
+    std::vector<Spot> promos;
+    for (const Json& entry : argEntries) {
+        if (auto promo = DOVCrossPromoSpotData::Parse(entry)) {
+            promo->CacheImage(*crossPromoImageCache);
+            promos.push_back(std::make_shared<DOVCrossPromoSpotData>(std::move(*promo)));
+        }
+    }
+    std::ranges::stable_partition(promos, IsPreferredPromo);
+    return promos;
+}
+
+void DOVCrossPromoManager::ParseTrayPromosFromConfig(const Json& argTray)
+{
+    trayPromos.clear();
+    const JsonArray* entries = argTray["promotions"].AsArray();
+    if (!entries)
+        return;
+    currentTrayBadgeId = PromotedApp::TextIn(argTray["badgeId"]);
+    vqxCrossPromoTrayOpenTracker = PromotedApp::WebAddressIn(argTray["vqxTrayOpenTracker"]);
+    trayPromos = GetSortedPromoList(*entries);
+    numHighPriorityPromos = static_cast<int>(std::ranges::count_if(trayPromos, IsPreferredPromo));
+}
+
+void DOVCrossPromoManager::ParseResultPromosFromConfig(const Json& argResults)
+{
+    resultPromos.clear();
+    const JsonArray* entries = argResults["promotions"].AsArray();
+    if (!entries)
+        return;
+    const std::string resetId = PromotedApp::TextIn(argResults["resetIndexId"]);
+    if (std::exchange(lastResultsId, resetId) != resetId)
+        currentResultPromoIndex = 0;
+    resultPromos = GetSortedPromoList(*entries);
+    // The single spot shows an installed app only when there is nothing else.
+    if (!resultsScreenTrayEnabled && std::ranges::any_of(resultPromos, IsPreferredPromo))
+        std::erase_if(resultPromos, std::not_fn(IsPreferredPromo));
+}
+
+// Assigning.
+
+bool DOVCrossPromoManager::IsPlacementForResults(std::string_view argTag)
+{
+    return argTag.find("result") != std::string_view::npos;
+}
+
+void DOVCrossPromoManager::HandleAllImagesCacheCompleted()
+{
+    for (const std::string& tag : crossPromoAdTags)
+        AssignVqxAdForTag(tag);
+}
+
+void DOVCrossPromoManager::ReloadCrossPromoAd(const std::string& argTag)
+{
+    if (IsCrossPromoAdReady(argTag))
+        AssignVqxAdForTag(argTag);
+}
+
+void DOVCrossPromoManager::AssignVqxAdForTag(const std::string& argTag)
+{
+    const bool hadPromo = vqxAssignedPromos.erase(argTag) > 0;
+    if (!IsPlacementForResults(argTag)) {
+        AssignFirstFreePromo(argTag, trayPromos);
+    } else if (resultsScreenTrayEnabled) {
+        currentResultPromoIndex = 0;
+        AssignFirstFreePromo(argTag, resultPromos);
+    } else {
+        AssignRotatingPromo(argTag);
+    }
+    if (hadPromo || IsCrossPromoAdReady(argTag))
+        CrossPromoAdReady.Trigger(argTag);
+}
+
+bool DOVCrossPromoManager::TryToAssign(const std::string& argTag, const Spot& argPromo)
+{
+    if (!crossPromoImageCache->IsImageCached(argPromo->imageUrl))
+        return false;
+    const auto image = argPromo->LoadImageTexture();
+    if (!image->asset())
+        return false;
+    vqxAssignedPromos[argTag] = {argPromo, image};
+    return true;
+}
+
+void DOVCrossPromoManager::AssignFirstFreePromo(const std::string& argTag, const std::vector<Spot>& argPromos)
+{
+    for (const Spot& promo : argPromos) {
+        const auto showsIt = [&promo](const auto& entry) { return entry.second.promo == promo; };
+        if (std::ranges::none_of(vqxAssignedPromos, showsIt) && TryToAssign(argTag, promo))
+            return;
+    }
+}
+
+void DOVCrossPromoManager::AssignRotatingPromo(const std::string& argTag)
+{
+    const int count = static_cast<int>(resultPromos.size());
+    if (currentResultPromoIndex >= count)
+        currentResultPromoIndex = 0;
+    for (int step = 0; step < count; ++step) {
+        const int index = (currentResultPromoIndex + step) % count;
+        if (TryToAssign(argTag, resultPromos[index])) {
+            currentResultPromoIndex = index;
+            return;
+        }
+    }
+}
+
+std::shared_ptr<Texture> DOVCrossPromoManager::GetCrossPromoSpotImage(const std::string& argTag) const
+{
+    const Assignment* assigned = vqxAssignedPromos.Find(argTag);
+    return assigned ? assigned->image->asset() : nullptr;
+}
+
+std::string DOVCrossPromoManager::GetCrossPromoButtonText(const std::string& argTag) const
+{
+    const Assignment* assigned = vqxAssignedPromos.Find(argTag);
+    return assigned ? assigned->promo->titleText : "";
+}
+
+// Impressions and clicks.
+
+void DOVCrossPromoManager::CrossPromoSpotImpression(const std::string& argTag)
+{
+    const Assignment* assigned = vqxAssignedPromos.Find(argTag);
+    if (!assigned)
+        return;
+    if (KESUtil::IsInternetAvailable())
+        SendTracker(assigned->promo->vqxImpressionUrl);
+    if (IsPlacementForResults(argTag))
+        ++currentResultPromoIndex;
+}
+
+void DOVCrossPromoManager::CrossPromoAdClick(const std::string& argTag)
+{
+    if (clickActionLock)
+        return;
+    clickActionLock = std::make_shared<KESCountdownTimer>(CLICK_ACTION_COOLDOWN_TIMER,
+                                                          Bind<&DOVCrossPromoManager::UnlockClicks>(*this))
+                          ->Start();
+    const Assignment* assigned = vqxAssignedPromos.Find(argTag);
+    if (!assigned)
+        return;
+    const Spot promo = assigned->promo; // a listener may reassign the tag
+    SendTracker(promo->vqxClickUrl);
+    promoSpotClicked.Trigger(argTag, *promo, IsPlacementForResults(argTag));
+    if (!promo->OpenAppOrNavigateToStorePage())
+        KESUIManager::instance->ShowInternetConnectionRequired();
+}
+
+void DOVCrossPromoManager::UnlockClicks()
+{
+    if (const auto timer = std::exchange(clickActionLock, nullptr))
+        timer->Stop();
+}
+
+void DOVCrossPromoManager::TrayOpenImpression()
+{
+    SendTracker(vqxCrossPromoTrayOpenTracker);
+    trayImpression.Trigger(GetCrossPromoTrayAnalyticParameters(false));
+}
+
+void DOVCrossPromoManager::ResultsTrayOpenImpression(const std::string& argAnimation)
+{
+    EventParameters parameters = GetCrossPromoTrayAnalyticParameters(true);
+    parameters["cp_animation"] = argAnimation;
+    resultsTrayImpressions.Trigger(parameters);
+}
+
+EventParameters DOVCrossPromoManager::GetCrossPromoTrayAnalyticParameters(bool argIsForResults) const
+{
+    EventParameters appByTag;
+    for (const auto& [tag, assigned] : vqxAssignedPromos) {
+        const std::string& name = assigned.promo->analyticsAppName;
+        if (IsPlacementForResults(tag) == argIsForResults)
+            appByTag[tag] = name.empty() ? "Unknown" : name;
+    }
+    return appByTag;
+}
+
+// The badge.
+
+bool DOVCrossPromoManager::ShouldBadgeCrossPromoTray() const
+{
+    return !currentTrayBadgeId.empty() && currentTrayBadgeId != lastUsedTrayBadgeId &&
+           (KESDateTime::Now() - KESAppSessionInfo::freshInstallDateTime).Days() >= DAYS_WITHOUT_TRAY_BADGE;
+}
+
+void DOVCrossPromoManager::ClearCrossPromoTrayBadge()
+{
+    if (!currentTrayBadgeId.empty())
+        lastUsedTrayBadgeId = currentTrayBadgeId;
+}
+
+} // namespace vorpex

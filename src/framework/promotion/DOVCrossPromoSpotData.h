@@ -1,0 +1,26 @@
+// The promotion on one button of a tray.
+#pragma once
+
+#include "framework/promotion/PromotedApp.h"
+
+#include <optional>
+#include <vector>
+
+namespace vorpex
+{
+
+struct DOVCrossPromoSpotData : PromotedApp {
+    std::string androidAppUrl; // opens the installed app
+    bool sortToBackWhenInstalled = false;
+    bool appIsAlreadyInstalledOnClient = false; // when it was read
+
+    /// Nothing for an entry that lacks a required value.
+    static std::optional<DOVCrossPromoSpotData> Parse(const Json& argEntry);
+
+    bool IsSortedToBack() const { return sortToBackWhenInstalled && appIsAlreadyInstalledOnClient; }
+    /// False when only the store would do and there is no network.
+    bool OpenAppOrNavigateToStorePage() const;
+    std::string ToString() const;
+};
+
+} // namespace vorpex

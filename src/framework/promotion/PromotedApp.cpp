@@ -1,0 +1,95 @@
+#include "framework/promotion/PromotedApp.h"
+
+#include "core/assets/KESFileAssetLoader.h"
+#include "core/device/KESUtilDevice.h"
+#include "platform/base/Text.h"
+#include "platform/device/OpenAddress.h"
+#include "services/web/KESWebImageCache.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr const char* SK_AD_NETWORK_KEYS[] = {
+    "skVersion",
+    "skAdNetworkIdentifier",
+    "skAdNetworkCampaignId",
+    "skiTunesItemIdentifier",
+    "skAdNetworkNonce",
+    "skAdNetworkSourceAppIdentifier",
+    "skAdNetworkTimestamp",
+    "skAdNetworkAttributionSignature",
+};
+
+std::string AddressWithScheme(const Json& value, std::initializer_list<std::string_view> schemes)
+{
+    const std::string address(Trim(value.TextOr("")));
+    const auto isItsScheme = [&address](std::string_view scheme) {
+        return EqualsIgnoringCase(address.substr(0, scheme.size()), scheme);
+    };
+    return std::ranges::any_of(schemes, isItsScheme) ? address : "";
+}
+
+} // namespace
+
+std::string PromotedApp::TextIn(const Json& argValue)
+{
+    return argValue.AsInteger() ? argValue.Write() : argValue.TextOr("");
+}
+
+std::string PromotedApp::WebAddressIn(const Json& argValue)
+{
+    return AddressWithScheme(argValue, {"http://", "https://"});
+}
+
+std::string PromotedApp::WebOrStoreAddressIn(const Json& argValue)
+{
+    return AddressWithScheme(argValue, {"http://", "https://", "market://"});
+}
+
+bool PromotedApp::ReadCommonValues(const Json& argEntry)
+{
+    titleText = TextIn(argEntry["titleText"]);
+    analyticsAppName = TextIn(argEntry["analyticsAppName"]);
+    imageUrl = WebAddressIn(argEntry["imageUrl"]);
+    androidStoreUrl = WebOrStoreAddressIn(argEntry["androidStoreUrl"]);
+    kochavaAttribution = WebAddressIn(argEntry["kochavaAttribution"]);
+    vqxImpressionUrl = WebAddressIn(argEntry["vqxImpressionTracker"]);
+    vqxClickUrl = WebAddressIn(argEntry["vqxClickTracker"]);
+    for (const char* key : SK_AD_NETWORK_KEYS)
+        skAdNetworkParams[key] = TextIn(argEntry[key]);
+    return !titleText.empty() && !imageUrl.empty() && !androidStoreUrl.empty() && !kochavaAttribution.empty();
+}
+
+std::string PromotedApp::skAdNetworkParamsJson() const
+{
+    const auto isMissing = [](const JsonObject::Member& member) { return TextIn(member.second).empty(); };
+    return std::ranges::any_of(skAdNetworkParams, isMissing) ? "" : Json(skAdNetworkParams).Write();
+}
+
+bool PromotedApp::IsInstalled() const
+{
+    return !androidBundleId.empty() && KESUtil::ApplicationInstalled(androidBundleId);
+}
+
+void PromotedApp::NavigateToStorePage() const
+{
+    OpenAddress(androidStoreUrl);
+}
+
+void PromotedApp::CacheImage(KESWebImageCache& argCache)
+{
+    argCache.CacheImage(imageUrl);
+    imageCacheFilepath = argCache.GetFilepathForUrl(imageUrl);
+}
+
+std::shared_ptr<KESFileLoadAsset> PromotedApp::LoadImageTexture() const
+{
+    return KESFileAssetLoader::LoadTexture(imageCacheFilepath);
+}
+
+} // namespace vorpex

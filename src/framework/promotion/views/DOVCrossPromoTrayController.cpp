@@ -1,0 +1,72 @@
+#include "framework/promotion/views/DOVCrossPromoTrayController.h"
+
+#include "framework/promotion/views/ScrollingPromoTray.h"
+#include "platform/device/Input.h"
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVCrossPromoTrayController);
+
+void DOVCrossPromoTrayController::Init(const KESLayout& argCurrentLayout,
+                                       const KESLayout& argSupportedLayouts)
+{
+    using Self = DOVCrossPromoTrayController;
+    KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
+    ForEachLayout(&Elements::Init, Bind<&Self::HandleTrayElementReady>(*this),
+                  Bind<&Self::HandleTrayElementClosed>(*this));
+}
+
+void DOVCrossPromoTrayController::HandleTrayElementReady()
+{
+    const auto isReady = [](const Ref<Elements>& layout) { return layout->IsCrossPromoTrayReady(); };
+    if (isTrayReady || !std::ranges::all_of(GetInstancedLayouts(), isReady))
+        return;
+    isTrayReady = true;
+    trayReady();
+    trayReady.Clear();
+}
+
+void DOVCrossPromoTrayController::RegisterCallbackForWhenTrayIsReady(const Listener<>& argCallback)
+{
+    if (isTrayReady)
+        argCallback();
+    else
+        trayReady += argCallback;
+}
+
+void DOVCrossPromoTrayController::ToggleTrayVisible()
+{
+    const bool wasVisible = IsTrayVisible();
+    DisplayedLayout().Object().SetActive(true);
+    ForEachLayout(&Elements::ToggleCrossPromoTray, Elements::TOGGLE_SECONDS);
+    onCrossPromoTrayToggled.Trigger(wasVisible);
+}
+
+bool DOVCrossPromoTrayController::IsTrayBlockingInput(Vector2 argScreenPoint) const
+{
+    return DisplayedLayout().IsTrayInteractable() && DisplayedLayout().IsScreenPointOnTray(argScreenPoint);
+}
+
+void DOVCrossPromoTrayController::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    ShowLayout(argLayout); // the base would also put the layout at position zero
+    if (auto* scrolling = dynamic_cast<ScrollingPromoTray*>(currentlyDisplayedElement()))
+        scrolling->UpdatePipAmount();
+}
+
+void DOVCrossPromoTrayController::DoUpdate(const KESTimeVals&)
+{
+    if (!closeIfTouchedOutsideTray || !DisplayedLayout().IsTrayInteractable() || Input::Touches().empty())
+        return;
+    const Touch& touch = Input::Touches().front();
+    const bool isOnTray = DisplayedLayout().IsScreenPointOnTray(touch.position);
+    if (touch.phase == TouchPhase::Began)
+        startedTouchInTray = isOnTray;
+    if (touch.phase == TouchPhase::Ended && !std::exchange(startedTouchInTray, false) && !isOnTray) {
+        ForceCloseTray();
+        onCrossPromoTrayToggled.Trigger(true);
+    }
+}
+
+} // namespace vorpex

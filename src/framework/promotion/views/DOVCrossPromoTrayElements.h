@@ -1,0 +1,66 @@
+// A row of promoted apps that slides in and out.
+#pragma once
+
+#include "core/tween/Forward.h"
+#include "core/ui/KESMultiLayoutElementBase.h"
+#include "platform/base/Listener.h"
+
+#include <vector>
+
+namespace vorpex
+{
+class DOVCrossPromoButton;
+
+/// Closed, opening, open or closing; a toggle during a move turns it back. Positions are anchored ones.
+class DOVCrossPromoTrayElements : public KESMultiLayoutElementBase
+{
+public:
+    static constexpr float TOGGLE_SECONDS = 0.25f;
+
+    /// Leaves it closed. The first callback may come more than once.
+    virtual void Init(Listener<> argOnReady, Listener<> argOnClosed);
+    /// With no duration, it has arrived when this returns.
+    void ToggleCrossPromoTray(float argDuration);
+    void ForceCrossPromoTrayClosed();
+
+    /// All buttons have a promotion.
+    virtual bool IsCrossPromoTrayReady() const;
+    bool IsTrayOpen() const { return opened || tweening; }   // also while it moves either way
+    bool IsTrayClosed() const { return opened == tweening; } // also while it is closing
+    bool IsTrayInteractable() const { return opened && !tweening; }
+    bool IsScreenPointOnTray(Vector2 argPoint) const;
+
+    void SetTrayOpenPosition(Vector2 argPosition);
+    Vector2 GetOpenedPosition() const { return openedPosition; }
+    float GetHeightOfTray() const;
+    RectTransform& GetBlockingUIRectTransform() const;
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    virtual void OnTrayWillOpen() {}
+    // These three only when it is in the scene as it arrives.
+    virtual void ReportTrayImpression();
+    virtual void TriggerImpressionOnVisibleButtons();
+    virtual void OnTrayOpen() {}
+    virtual void OnTrayClose() {}
+    virtual void HandleButtonReady();
+
+    std::vector<Ref<DOVCrossPromoButton>> crossPromoButtons;
+    Ref<RectTransform> trayRootContainer;
+    Ref<SceneObject> trayContentContainer; // inactive while closed
+
+private:
+    void TweenFinished();
+
+    Vector2 closedPosition;
+    Vector2 openedPosition;
+    Ref<RectTransform> trayContentRect; // takes the touches
+    bool opened = true;                 // where the move began, while tweening
+    bool tweening = false;
+    std::shared_ptr<KESTweenerBase> trayTweener;
+    Listener<> onTrayReady;
+    Listener<> onTrayClosed;
+};
+
+} // namespace vorpex

@@ -1,0 +1,34 @@
+#include "framework/ui/playmenu/DOVPlayMenuController.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVPlayMenuController);
+
+void DOVPlayMenuController::ConfigureWithButtons(const std::vector<DOVPlayButtonConfig>& argConfigs)
+{
+    ForEachLayout(&Elements::ConfigureWithButtons, argConfigs);
+    ForEachLayout(&Elements::SetCancelButtonCallback, Bind<&DOVPlayMenuController::Cancel>(*this));
+}
+
+void DOVPlayMenuController::SetButtonCallback(const Listener<>& argCallback, PlayButtonId argId)
+{
+    ForEachLayout(&Elements::SetButtonCallback, argCallback, argId);
+}
+
+void DOVPlayMenuController::SetButtonSprite(const std::shared_ptr<Sprite>& argSprite, PlayButtonId argId)
+{
+    ForEachLayout(&Elements::SetButtonSprite, argSprite, argId);
+}
+
+void DOVPlayMenuController::SetButtonInteractability(bool argCanInteract,
+                                                     const std::vector<PlayButtonId>& argIds)
+{
+    ForEachLayout(&Elements::SetButtonInteractability, argCanInteract, argIds);
+}
+
+void DOVPlayMenuController::SetButtonVisibility(bool argIsVisible, const std::vector<PlayButtonId>& argIds)
+{
+    ForEachLayout(&Elements::SetButtonVisibility, argIsVisible, argIds);
+}
+
+} // namespace vorpex

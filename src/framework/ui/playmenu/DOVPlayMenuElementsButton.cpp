@@ -1,0 +1,59 @@
+#include "framework/ui/playmenu/DOVPlayMenuElementsButton.h"
+
+#include "core/localization/LocalizeText.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Image.h"
+
+#include <cmath>
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(DOVPlayMenuElementsButton);
+VORPEX_COMPONENT(DOVSimplePlayMenuButton);
+
+void SetUpsideDown(Transform& part, bool isUpsideDown)
+{
+    Vector3 scale = part.LocalScale();
+    scale.y = std::copysign(scale.y, isUpsideDown ? -1.0f : 1.0f);
+    part.SetLocalScale(scale);
+}
+} // namespace
+
+void DOVPlayMenuElementsButton::LoadConfig(const DOVPlayButtonConfig& argConfig)
+{
+    buttonId = argConfig.id;
+    buttonIcon->SetSprite(argConfig.icon);
+    buttonText->SetOverrideId(argConfig.labelLocKey);
+    onClick.Set(argConfig.clickAction);
+}
+
+void DOVPlayMenuElementsButton::Describe(FieldVisitor& fields)
+{
+    KESTMPButton::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, buttonIcon, buttonText);
+}
+
+void DOVSimplePlayMenuButton::SetupSimpleButton(SimpleButtonType argType)
+{
+    using enum SimpleButtonType;
+    type = argType;
+    buttonImage->SetSprite(type == Single   ? simpleFullCurveSprite
+                           : type == Middle ? simpleSquareSprite
+                                            : simpleHalfCurveSprite);
+    SetUpsideDown(*buttonTransform, type == Bottom);
+    for (const Ref<SceneObject>& child : buttonTransform->Object().Children()) // so that they stay upright
+        SetUpsideDown(child->GetTransform(), type == Bottom);
+    buttonSeparator->SetActive(type == Top || type == Middle);
+}
+
+void DOVSimplePlayMenuButton::Describe(FieldVisitor& fields)
+{
+    DOVPlayMenuElementsButton::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, simpleHalfCurveSprite, simpleFullCurveSprite, simpleSquareSprite,
+                           buttonTransform, buttonImage, buttonSeparator);
+}
+
+} // namespace vorpex

@@ -1,0 +1,44 @@
+// The game's goals screen: awards without experience, and its own prompts and sounds.
+#pragma once
+
+#include "framework/goals/views/DOVGoalsController.h"
+
+namespace vorpex
+{
+
+class BubbleGoalsMenuController : public DOVGoalsController
+{
+public:
+    static constexpr std::string_view POPUP_NAME = "Goals"; // for analytics
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    bool clickingDimmerDismissesView() override { return true; }
+    void ViewDismissedByClickingDimmer() override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override;
+    void ViewWillBeDismissed() override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnFlipToNextGoalsCompleted() override;
+    void HandleSkipButtonClicked(int argSlot) override;
+    void ShowSkipInfoPrompt(int argSlot) override;
+    void ShowSkipInProgressGoalPrompt(int argSlot) override;
+    void AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals) override;
+
+private:
+    struct SkipPrompt {
+        std::string_view popupName;
+        LocKey title;
+        const char* image;
+        LocKey text;
+        LocKey confirmation;
+    };
+    void ShowSkipPrompt(const SkipPrompt& argPrompt, int argSlot);
+    void QueueBonus(bool argIsForOldGoals);
+
+    float postGoalAwardedDelay = 0.65f; // seconds
+    bool allowDimmerDismiss = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,115 @@
+#include "platform/program/Program.h"
+
+#include "platform/base/Log.h"
+#include "platform/device/DataFolder.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/device/Settings.h"
+#include "platform/draw/RenderDevice.h"
+#include "platform/program/FrameLoop.h"
+#include "platform/program/Options.h"
+#include "platform/program/TemplateShow.h"
+#include "platform/scene/World.h"
+
+#include <cmath>
+#include <cstdio>
+
+namespace vorpex
+{
+namespace
+{
+
+bool OpensTool(const Program& program, const Options& options)
+{
+    return !program.toolScenesFolder.empty() && options.scene.starts_with(program.toolScenesFolder);
+}
+
+bool ChooseDataFolder(const Program& program, const Options& options)
+{
+    if (!options.dataFolder.empty())
+        SetDataFolder(options.dataFolder);
+    else if (options.levelsToPlay > 0 || !options.show.empty() || !options.level.empty())
+        return UseTemporaryDataFolder(); // these leave the player's save alone
+    else if (OpensTool(program, options))
+        SetDataFolder(UsersDataFolder() / program.dataFolderName / "tools");
+    else
+        SetDataFolder(UsersDataFolder() / program.dataFolderName);
+    if (ReserveDataFolder())
+        return true;
+    LogError("The game is running already, with its saves in " + DataFolder().string() + ".");
+    return false;
+}
+
+bool ApplySettings(const Program& program, const Options& options)
+{
+    for (const std::string& assignment : options.settings)
+        if (!Settings::Shared().AddAssignment(assignment))
+            return false;
+    if (Settings::Shared().Text("save.key").empty()) { // the player would begin anew, and nothing be saved
+        LogError(
+            "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
+        return false;
+    }
+    if (!options.link.empty())
+        DeviceFacts::Current().launchUrl = options.link;
+    constexpr Screen::Facts desk{.width = 1600, .height = 1000, .dotsPerInch = 96};
+    Screen::Set(OpensTool(program, options) ? desk : DeviceFacts::Current().screen);
+    if (options.size)
+        Screen::Resize(options.size->width, options.size->height);
+    return true;
+}
+
+int TakeShot(World& world, const Options& options)
+{
+    const int frames =
+        std::max(2, static_cast<int>(std::ceil(options.shotSeconds / Program::EVEN_FRAME_SECONDS)));
+    for (int i = 0; i < frames && !FrameLoop::IsQuitRequested(); ++i)
+        FrameLoop::Step(world, Program::EVEN_FRAME_SECONDS);
+    return RenderDevice::SaveScreenshot(options.shot) ? FrameLoop::ExitCode() : 1;
+}
+
+int Play(const Program& program, const Options& options)
+{
+    const bool isForPeople = options.shot.empty() && options.levelsToPlay == 0;
+    if (isForPeople && !options.size)
+        FrameLoop::FitScreenToDisplay();
+
+    World world;
+    const std::string& scene = options.scene.empty() ? program.firstScene : options.scene;
+    const bool isReady = options.show.empty() ? world.LoadScene(scene) : ShowTemplate(options.show);
+    if (!isReady)
+        return 1;
+    if (!options.shot.empty())
+        return TakeShot(world, options);
+    if (options.levelsToPlay > 0) {
+        const bool hasWon = program.playByItself(world, options);
+        world.Quit();
+        return hasWon ? 0 : 1;
+    }
+    FrameLoop::Run(world);
+    return FrameLoop::ExitCode();
+}
+
+} // namespace
+
+int Program::Run(int argumentCount, const char* const* arguments) const
+{
+    const auto options = Options::Parse(argumentCount, arguments);
+    if (!options)
+        return 2;
+    if (options->wantsHelp) {
+        std::fputs(Options::Help(), stdout);
+        return 0;
+    }
+    if (options->levelsToPlay > 0 && !playByItself) {
+        LogError(title + " can't play by itself.");
+        return 2;
+    }
+    if (!ChooseDataFolder(*this, *options) || !ApplySettings(*this, *options) ||
+        (prepare && !prepare(*options)) || !RenderDevice::Open(title, Screen::Width(), Screen::Height()))
+        return 1;
+    const int exitCode = Play(*this, *options);
+    // The frame loop survives errors, but a run that nobody watches must not hide them.
+    return options->levelsToPlay > 0 && LoggedErrorCount() > 0 ? 1 : exitCode;
+}
+
+} // namespace vorpex

@@ -1,0 +1,157 @@
+#include "tools/scenes/painting/BoardPaintingTool.h"
+
+#include "engine/level/BoardEdits.h"
+#include "platform/device/Input.h"
+#include "platform/ui/controls/Button.h"
+#include "tools/generator/GeneratorPhases.h"
+#include "tools/scenes/common/ToolsBubbleView.h"
+#include "tools/scenes/widgets/BoardViewport.h"
+
+#include <cmath>
+#include <utility>
+
+namespace vorpex
+{
+
+void BoardPaintingTool::Describe(FieldVisitor& fields)
+{
+    BubbleToolsControllerBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, viewport, undoButton, gridCircleTexture);
+}
+
+void BoardPaintingTool::OnCreated()
+{
+    BubbleToolsControllerBase::OnCreated();
+    undoButton->onClick += Bind<&BoardPaintingTool::Undo>(*this);
+}
+
+void BoardPaintingTool::OnFrame(float seconds)
+{
+    BubbleToolsControllerBase::OnFrame(seconds);
+    FollowPointer();
+    undoButton->SetInteractable(!undoHistory.empty());
+}
+
+void BoardPaintingTool::SetupPlacementGrid(int numRows)
+{
+    constexpr Color longRow{0.85f, 0.85f, 0.85f, 0.5f};
+    constexpr Color shortRow{0.6f, 0.6f, 0.6f, 0.5f};
+    constexpr Color centerLine{1, 1, 1, 0.65f};
+    constexpr Vector3 behindBubbles{0, 0, 0.5f};
+
+    numGridRows = numRows;
+    for (const RowCol cell : CellsOfRows(gameBoard, 0, numRows - 1)) {
+        const ToolsBubbleView& marker = *bubbleTemplate->Instantiate<ToolsBubbleView>(bubbleContainer.Get());
+        marker.GetTransform().SetPosition(GetPositionForGridCoordinates(cell) + behindBubbles);
+        marker.GetTransform().SetLocalScale(BUBBLE_DIAMETER());
+        marker.spriteRenderer->sprite = gridCircleTexture;
+        marker.spriteRenderer->color = cell.IsRowShort()            ? shortRow
+                                       : cell.col == NUM_COLS() / 2 ? centerLine
+                                                                    : longRow;
+    }
+}
+
+// Strokes.
+
+void BoardPaintingTool::FollowPointer()
+{
+    bool isPressed = Input::WentDown("Mouse Right");
+    bool isHeld = isPressed || Input::IsDown("Mouse Right");
+    for (const Touch& touch : Input::Touches()) {
+        isPressed |= touch.phase == TouchPhase::Began;
+        isHeld |= touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled;
+    }
+    if (!isPressed && !boardStateWhenMouseWasPressedDown)
+        return;
+
+    const BoardPointer pointer = ReadPointer();
+    if (!boardStateWhenMouseWasPressedDown) {
+        if (pointer.nearestCell == RowCol::INVALID)
+            return;
+        boardStateWhenMouseWasPressedDown = gameBoard.Clone();
+        lastPlacementPosition = RowCol::INVALID;
+    }
+    if (isHeld)
+        OnStrokeHeld(pointer);
+    else
+        EndStroke(pointer);
+}
+
+BoardPaintingTool::BoardPointer BoardPaintingTool::ReadPointer() const
+{
+    constexpr float cellReach = 0.45f; // diameters from its centre
+
+    BoardPointer pointer;
+    pointer.isRightButtonHeld = Input::IsDown("Mouse Right") || Input::WentDown("Mouse Right");
+    pointer.isShiftHeld = Input::IsDown("Left Shift") || Input::IsDown("Right Shift");
+    pointer.isControlHeld = Input::IsDown("Left Ctrl") || Input::IsDown("Right Ctrl");
+    if (!viewport->IsUnderPointer())
+        return pointer;
+
+    const Vector2 point = ConvertWorldPosToBubbleSpace(viewport->ScreenToWorld(Input::PointerPosition()));
+    const RowCol nearest = ConvertBubbleSpaceToGridPosition(point);
+    if (!gameBoard.IsValid(nearest) || nearest.row >= numGridRows)
+        return pointer;
+    pointer.nearestCell = nearest;
+    const Vector2 offset = point - ConvertGridPositionToBubbleSpace(nearest);
+    if (std::hypot(offset.x, offset.y) <= cellReach)
+        pointer.cell = nearest;
+    return pointer;
+}
+
+bool BoardPaintingTool::StrokeEnters(RowCol cell)
+{
+    return std::exchange(lastPlacementPosition, cell) != cell && cell != RowCol::INVALID;
+}
+
+void BoardPaintingTool::EndStroke(const BoardPointer& pointer)
+{
+    OnStrokeReleased(pointer);
+    BubbleBoard before = *std::exchange(boardStateWhenMouseWasPressedDown, std::nullopt);
+    if (before.EqualsBoardDataOnly(gameBoard))
+        return;
+    AddNewHistoryState(std::move(before));
+    OnBoardEdited();
+}
+
+// Moves, and the history.
+
+void BoardPaintingTool::ConnectMove(Button& button, const char* phaseKey)
+{
+    button.onClick += {*this, [this, phaseKey] { MoveBoard(phaseKey); }};
+}
+
+void BoardPaintingTool::MoveBoard(std::string_view phaseKey)
+{
+    AddNewHistoryState(gameBoard.Clone());
+    GeneratorPhases::GetPhaseFromKey(phaseKey)->ExecuteOnBoard(gameBoard);
+    ResyncLevelViewsWithGameBoard();
+    OnBoardEdited();
+}
+
+void BoardPaintingTool::AddNewHistoryState(BubbleBoard newHistoryState)
+{
+    undoHistory.push_front(std::move(newHistoryState));
+    if (undoHistory.size() > UNDO_HISTORY_SIZE)
+        undoHistory.pop_back();
+}
+
+void BoardPaintingTool::ClearUndoHistory()
+{
+    undoHistory.clear();
+    boardStateWhenMouseWasPressedDown.reset();
+}
+
+void BoardPaintingTool::Undo()
+{
+    if (undoHistory.empty())
+        return;
+    // A clone doesn't carry these.
+    undoHistory.front().generatorSegmentsUsed = gameBoard.generatorSegmentsUsed;
+    gameBoard = std::move(undoHistory.front());
+    undoHistory.pop_front();
+    ResyncLevelViewsWithGameBoard();
+    OnBoardEdited();
+}
+
+} // namespace vorpex

@@ -1,0 +1,72 @@
+// What the three tools in which a designer paints share: the grid, strokes of the mouse, and their undo
+// history.
+#pragma once
+
+#include "platform/draw/Texture.h"
+#include "tools/scenes/common/BubbleToolsControllerBase.h"
+
+#include <deque>
+#include <optional>
+
+namespace vorpex
+{
+
+/// A stroke begins with a press of either button on a cell, and ends when no button is held.
+class BoardPaintingTool : public BubbleToolsControllerBase
+{
+public:
+    static constexpr std::size_t UNDO_HISTORY_SIZE = 20;
+
+    int NUM_ROWS() const override { return 20; }
+    float BUBBLE_DIAMETER() const override { return 1.79f; }
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    struct BoardPointer {
+        RowCol nearestCell; // INVALID beside the board
+        RowCol cell;        // the same, but INVALID also in the gaps between cells
+        bool isRightButtonHeld = false;
+        bool isShiftHeld = false;
+        bool isControlHeld = false;
+    };
+
+    /// In each frame of a stroke but that of its release.
+    virtual void OnStrokeHeld(const BoardPointer& pointer) = 0;
+    /// What this changes still belongs to the stroke.
+    virtual void OnStrokeReleased(const BoardPointer&) {}
+    /// After a stroke that has changed the board, a move, or an undo.
+    virtual void OnBoardEdited() = 0;
+    virtual void Undo();
+
+    /// Notes the stroke's cell; false while it rests on the same one.
+    bool StrokeEnters(RowCol cell);
+    /// Lays a marker on each cell of so many rows; only these take strokes.
+    void SetupPlacementGrid(int numRows);
+    /// Lets the button shift or turn the whole board, by one of the generator's phases.
+    void ConnectMove(Button& button, const char* phaseKey);
+    void AddNewHistoryState(BubbleBoard newHistoryState);
+    /// Also ends the stroke. Call it when another board comes up.
+    void ClearUndoHistory();
+
+    void OnCreated() override;
+    void OnFrame(float seconds) override;
+
+private:
+    void FollowPointer();
+    BoardPointer ReadPointer() const;
+    void EndStroke(const BoardPointer& pointer);
+    void MoveBoard(std::string_view phaseKey);
+
+    // Set by the scene.
+    Ref<BoardViewport> viewport;
+    Ref<Button> undoButton;
+    std::shared_ptr<Sprite> gridCircleTexture;
+
+    int numGridRows = 0;
+    std::optional<BubbleBoard> boardStateWhenMouseWasPressedDown; // only during a stroke
+    RowCol lastPlacementPosition;
+    std::deque<BubbleBoard> undoHistory; // newest first
+};
+
+} // namespace vorpex

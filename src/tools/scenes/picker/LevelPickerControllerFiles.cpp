@@ -1,0 +1,150 @@
+// The collection's file, single levels' files, and what the scene remembers between runs.
+#include "platform/device/KeyValueStore.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Toggle.h"
+#include "tools/files/DesignFiles.h"
+#include "tools/library/CollectionFiles.h"
+#include "tools/scenes/common/ToolFacts.h"
+#include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/picker/LevelPickerController.h"
+#include "tools/scenes/widgets/ToolFileDialog.h"
+#include "tools/scenes/widgets/ToolWindow.h"
+#include "tools/scenes/widgets/TryOutBar.h"
+
+namespace vorpex
+{
+
+static constexpr std::string_view PICKER_FILE_KEY = "LEVEL_PICKER_LAST_FILE_PATH_LOADED";
+static constexpr std::string_view PICKER_GROUP_KEY = "LEVEL_PICKER_CURR_LEVEL_COLLECTION_GROUP";
+static constexpr std::string_view PICKER_INDEX_KEY = "LEVEL_PICKER_CURR_LEVEL_INDEX";
+static constexpr std::string_view PICKER_AUTO_RUN_KEY = "LEVEL_PICKER_AUTO_RUN_ANALYSIS_ENABLED_KEY";
+
+void LevelPickerController::ConnectFileButtons()
+{
+    const auto askToLoad = [this] {
+        window->fileDialog->AskToOpen("Load a collection", DesignFolder::Collections,
+                                      Bind<&LevelPickerController::OpenLevelCollection>(*this));
+    };
+    const auto askToExport = [this] {
+        window->fileDialog->AskToSave("Export the accepted levels", DesignFolder::GameCollections,
+                                      lastFilePathLoaded.stem().string(),
+                                      Bind<&LevelPickerController::ExportAcceptedLevels>(*this));
+    };
+    const auto askToSave = [this] {
+        window->fileDialog->AskToSave("Save this level", DesignFolder::Levels, {},
+                                      Bind<&LevelPickerController::SaveLevelToFile>(*this));
+    };
+    const auto askToReplace = [this] {
+        window->fileDialog->AskToOpen("Replace this level by a file's", DesignFolder::Levels,
+                                      Bind<&LevelPickerController::ReplaceLevelFromFile>(*this));
+    };
+    loadLevelCollectionButton->onClick += {*this, askToLoad};
+    exportAcceptedLevelsButton->onClick += {*this, askToExport};
+    saveLevelButton->onClick += {*this, askToSave};
+    replaceLevelButton->onClick += {*this, askToReplace};
+    editLevelButton->onClick += {*this, [this] { BubbleToolsUtil::OpenInLevelEditor(gameBoard, {}); }};
+}
+
+// The collection.
+
+bool LevelPickerController::LoadLevelCollection(const Path& fileToLoad)
+{
+    KeepCurrLevel();
+    std::string problem;
+    std::shared_ptr<BubbleLevelCollection> loaded = CollectionFiles::LoadLevelCollection(fileToLoad, problem);
+    if (!loaded) {
+        window->ShowProblem(problem);
+        return false;
+    }
+    window->ShowStatus("Loaded " + BubbleToolsUtil::GetPathRelativeToProjectRoot(fileToLoad));
+    levelCollection = std::move(loaded);
+    lastFilePathLoaded = fileToLoad;
+    isLevelShown = false;
+    fileNameText->SetText(lastFilePathLoaded.stem().string());
+    return true;
+}
+
+void LevelPickerController::OpenLevelCollection(const Path& file)
+{
+    if (!LoadLevelCollection(file))
+        return;
+    groupIndices = {};
+    SwitchToFirstNonEmptyLevelGroup();
+}
+
+void LevelPickerController::OnLevelCollectionModified()
+{
+    UpdateLevelCollectionInfoText();
+    if (std::string problem;
+        !CollectionFiles::SaveLevelCollection(lastFilePathLoaded, *levelCollection, problem))
+        window->ShowProblem(problem);
+}
+
+void LevelPickerController::ExportAcceptedLevels(const Path& file)
+{
+    KeepCurrLevel();
+    if (std::string problem; !CollectionFiles::ExportAcceptedLevels(file, *levelCollection, problem))
+        return window->ShowProblem(problem);
+    window->ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+}
+
+// Single levels.
+
+void LevelPickerController::SaveLevelToFile(const Path& saveFilePath)
+{
+    if (std::string problem; !DesignFiles::SaveLevel(saveFilePath, gameBoard, {}, problem))
+        return window->ShowProblem(problem);
+    window->ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFilePath));
+}
+
+void LevelPickerController::ReplaceLevelFromFile(const Path& file)
+{
+    std::string problem;
+    std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
+    if (!level)
+        return window->ShowProblem(problem);
+    gameBoard = std::move(level->board);
+    KeepCurrLevel();
+    LoadCurrLevel();
+}
+
+// The key-value store.
+
+void LevelPickerController::OpenRememberedCollection()
+{
+    KeyValueStore& store = KeyValueStore::Shared();
+    const std::string pending = store.GetText(BubbleToolsUtil::LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY);
+    store.DeleteKey(BubbleToolsUtil::LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY);
+    if (!pending.empty())
+        OpenLevelCollection(pending);
+    if (levelCollection)
+        return;
+    if (!lastFilePathLoaded.empty())
+        LoadLevelCollection(lastFilePathLoaded);
+    SwitchToLevelGroup(currLevelCollectionGroup);
+}
+
+void LevelPickerController::LoadData()
+{
+    const KeyValueStore& store = KeyValueStore::Shared();
+    tryOutBar->LoadData();
+    lastFilePathLoaded = store.GetText(PICKER_FILE_KEY);
+    currLevelCollectionGroup =
+        LevelCollectionGroup(std::clamp(store.GetInt(PICKER_GROUP_KEY), 0, NUM_GROUPS - 1));
+    SetCurrLevelIndex(store.GetInt(PICKER_INDEX_KEY));
+    autoRunAnalysisToggle->SetIsOnSilently(store.GetInt(PICKER_AUTO_RUN_KEY) == 1);
+}
+
+void LevelPickerController::SaveData()
+{
+    KeepCurrLevel();
+    KeyValueStore& store = KeyValueStore::Shared();
+    tryOutBar->SaveData();
+    if (!lastFilePathLoaded.empty())
+        store.SetText(PICKER_FILE_KEY, lastFilePathLoaded.string());
+    store.SetInt(PICKER_GROUP_KEY, static_cast<int>(currLevelCollectionGroup));
+    store.SetInt(PICKER_INDEX_KEY, GetCurrLevelIndex());
+    store.SetInt(PICKER_AUTO_RUN_KEY, autoRunAnalysisToggle->IsOn() ? 1 : 0);
+}
+
+} // namespace vorpex

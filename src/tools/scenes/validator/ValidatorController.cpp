@@ -1,0 +1,236 @@
+// The scene's start and frames, the test's three views, and painting.
+#include "tools/scenes/validator/ValidatorController.h"
+
+#include "platform/device/Input.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/DropDown.h"
+#include "platform/ui/controls/InputField.h"
+#include "platform/ui/controls/Slider.h"
+#include "tools/scenes/painting/BubblePalette.h"
+#include "tools/scenes/painting/EffectorPainting.h"
+#include "tools/scenes/validator/ValidatorShotView.h"
+#include "tools/scenes/widgets/ControlTint.h"
+#include "tools/scenes/widgets/ToolWindow.h"
+
+namespace vorpex
+{
+
+VORPEX_COMPONENT(ValidatorController);
+
+static constexpr Color validatorStateBackgrounds[] = {
+    {0.356863f, 0.074510f, 0.356863f, 1}, // Before
+    {0.074510f, 0.094118f, 0.356863f, 1}, // Expected
+    {0.027451f, 0.247059f, 0.094118f, 1}, // Actual
+};
+
+void ValidatorController::Describe(FieldVisitor& fields)
+{
+    BoardPaintingTool::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, palette, shotView, bulletBubblesContainer, paletteButtonTemplate);
+    VORPEX_REQUIRED_FIELDS(fields, angleSlider, angleFineSlider, angleAdjustValueText);
+    VORPEX_REQUIRED_FIELDS(fields, selectBeforeStateButton, selectExpectedStateButton,
+                           selectActualStateButton);
+    VORPEX_REQUIRED_FIELDS(fields, copyBeforeToAfterButton, copyResultToAfterButton, clearCurrStateButton,
+                           clearAllButton);
+    VORPEX_REQUIRED_FIELDS(fields, checkValidityButton, checkAllValidityButton, saveButton, loadLevelButton,
+                           playInGameButton);
+    VORPEX_REQUIRED_FIELDS(fields, fileDropDown, filenameInputField, commentsInputField);
+    VORPEX_REQUIRED_FIELDS(fields, topAvailSpaceBackgroundImage, testStateBackgroundImage, testStateText,
+                           testStatePassingIcon, testStateFailingIcon);
+}
+
+void ValidatorController::OnCreated()
+{
+    BoardPaintingTool::OnCreated();
+    instance = *this;
+    ConnectButtons();
+    ConnectShotControls();
+    ConnectFileControls();
+    SetupPlacementGrid(90);
+}
+
+void ValidatorController::ConnectButtons()
+{
+    using enum ValidatorState;
+    selectBeforeStateButton->onClick += {*this, [this] { SwitchToValidatorState(Before); }};
+    selectExpectedStateButton->onClick += {*this, [this] { SwitchToValidatorState(Expected); }};
+    selectActualStateButton->onClick += {*this, [this] { SwitchToValidatorState(Actual); }};
+    copyBeforeToAfterButton->onClick +=
+        {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Before)); }};
+    copyResultToAfterButton->onClick +=
+        {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Actual)); }};
+    clearCurrStateButton->onClick += Bind<&ValidatorController::ClearCurrState>(*this);
+    clearAllButton->onClick += {*this, [this] { SetTest({}, {}); }};
+}
+
+void ValidatorController::DoFirstUpdate()
+{
+    SetTest({}, {});
+    UpdateFileDropDownItems();
+    const auto numTests = std::ssize(fileDropDown->Options());
+    if (numTests > 0)
+        LoadTest(lastTestIndexLoaded >= 0 && lastTestIndexLoaded < numTests ? lastTestIndexLoaded : 0);
+    SwitchToValidatorState(ValidatorState::Before);
+}
+
+void ValidatorController::OnFrame(float seconds)
+{
+    BoardPaintingTool::OnFrame(seconds);
+    if (window->AreHotKeysAllowed())
+        HandleKeys();
+}
+
+void ValidatorController::HandleKeys()
+{
+    if (Input::WentDown("Down"))
+        fileDropDown->SetValue(fileDropDown->Value() + 1);
+    if (Input::WentDown("Up"))
+        fileDropDown->SetValue(fileDropDown->Value() - 1);
+    if (Input::WentDown("Right"))
+        CycleValidatorState(true);
+    if (Input::WentDown("Left"))
+        CycleValidatorState(false);
+    if (Input::WentDown("Tab"))
+        CycleValidatorState(!Input::IsDown("Left Shift"));
+    if (Input::WentDown("R"))
+        CheckValidity();
+    if (Input::WentDown("A"))
+        CheckAllValidity();
+    if (Input::WentDown("U"))
+        Undo();
+}
+
+// The test and its three views.
+
+void ValidatorController::SwitchToValidatorState(ValidatorState newState)
+{
+    SaveBoardToValidatorObject();
+    currValidatorState = newState;
+    LoadBoardFromValidatorObject();
+
+    const auto tint = [newState](Button& button, ValidatorState state) {
+        SetRestingTint(button, state == newState ? Color::White() : Color{0.4f, 0.4f, 0.4f, 1});
+    };
+    tint(*selectBeforeStateButton, ValidatorState::Before);
+    tint(*selectExpectedStateButton, ValidatorState::Expected);
+    tint(*selectActualStateButton, ValidatorState::Actual);
+    topAvailSpaceBackgroundImage->color = validatorStateBackgrounds[static_cast<int>(newState)];
+    angleSlider->SetInteractable(newState == ValidatorState::Before);
+    angleFineSlider->SetInteractable(newState == ValidatorState::Before);
+    clearCurrStateButton->SetInteractable(newState != ValidatorState::Actual);
+}
+
+void ValidatorController::CycleValidatorState(bool forward)
+{
+    constexpr int numStates = 3;
+    const int step = forward ? 1 : numStates - 1;
+    SwitchToValidatorState(ValidatorState((static_cast<int>(currValidatorState) + step) % numStates));
+}
+
+BubbleBoard ValidatorController::GetBoardForValidatorState(ValidatorState state) const
+{
+    if (state == ValidatorState::Actual)
+        return logicValidator.GenerateResultFromBoardBefore();
+    return (state == ValidatorState::Before ? logicValidator.boardBefore : logicValidator.boardAfter).Clone();
+}
+
+void ValidatorController::SaveBoardToValidatorObject()
+{
+    if (currValidatorState == ValidatorState::Before)
+        logicValidator.boardBefore = gameBoard.Clone();
+    else if (currValidatorState == ValidatorState::Expected)
+        logicValidator.boardAfter = gameBoard.Clone();
+}
+
+void ValidatorController::LoadBoardFromValidatorObject()
+{
+    gameBoard = GetBoardForValidatorState(currValidatorState);
+    ResyncLevelViewsWithGameBoard();
+    ClearUndoHistory();
+    shotView->PlaceShooter(0);
+    ShowShot();
+    UpdateTestStateVisuals();
+}
+
+void ValidatorController::SetTest(BoardLogicValidator test, std::string_view name)
+{
+    logicValidator = std::move(test);
+    filenameInputField->SetText(name);
+    commentsInputField->SetText(logicValidator.comments);
+    TakeShotFromTest();
+    LoadBoardFromValidatorObject();
+}
+
+void ValidatorController::SetExpectedBoard(BubbleBoard board)
+{
+    logicValidator.boardAfter = std::move(board);
+    if (currValidatorState == ValidatorState::Expected)
+        LoadBoardFromValidatorObject();
+    else
+        UpdateTestStateVisuals();
+}
+
+void ValidatorController::ClearCurrState()
+{
+    ResetLevel();
+    OnBoardEdited();
+    shotView->PlaceShooter(0);
+}
+
+void ValidatorController::UpdateTestStateVisuals()
+{
+    constexpr Color passing{0.1762f, 0.753f, 0.2189f, 0.85f};
+    constexpr Color failing{0.9528f, 0.364f, 0.3715f, 0.85f};
+    constexpr Color blank{0.5f, 0.5f, 0.5f, 1};
+
+    const bool isBlank =
+        logicValidator.boardBefore.GetNumBubbles() + logicValidator.boardAfter.GetNumBubbles() == 0;
+    const bool passes = !isBlank && logicValidator.Validate();
+    testStateText->SetText(isBlank ? "" : passes ? "Test is Passing" : "Test is Failing");
+    testStateBackgroundImage->color = isBlank ? blank : passes ? passing : failing;
+    testStatePassingIcon->SetActive(passes);
+    testStateFailingIcon->SetActive(!isBlank && !passes);
+}
+
+// Painting.
+
+void ValidatorController::OnStrokeHeld(const BoardPointer& pointer)
+{
+    if (currValidatorState == ValidatorState::Actual)
+        return;
+    if (pointer.isRightButtonHeld)
+        DestroyLevelBubble(pointer.cell);
+    else if (StrokeEnters(pointer.cell))
+        PaintCell(pointer.cell);
+}
+
+void ValidatorController::PaintCell(RowCol pos)
+{
+    BubblePtr bubble = palette->NewSelectedBubble(pos);
+    if (!bubble) {
+        // An effector needs a basic bubble below it.
+        bubble = gameBoard.GetBubbleAt(pos);
+        if (!bubble || !bubble->IsBasicBubble())
+            bubble = std::make_shared<BubbleBasic>(pos, palette->CurrentColorIndex());
+        const BubbleType effectorType = palette->Selected().bubbleType;
+        if (const BubbleEffectorPtr present = bubble->GetEffector(effectorType))
+            CycleEffector(*present);
+        else
+            PaintEffector(*bubble, effectorType);
+    }
+    PutLevelBubble(pos, bubble);
+}
+
+void ValidatorController::OnBoardEdited()
+{
+    // The rules decide ties by the order of the bubbles. This puts them row by row, as the test's file will.
+    ResyncLevelViewsWithGameBoard();
+    SaveBoardToValidatorObject();
+    shotView->PlaceShooter(0.25f);
+    ShowShot();
+    UpdateTestStateVisuals();
+}
+
+} // namespace vorpex

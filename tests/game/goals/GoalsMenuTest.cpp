@@ -1,0 +1,262 @@
+// The goals screen and the toasts, by touches in the whole game.
+#include "core/ui/badges/KESBadge.h"
+#include "framework/goals/views/DOVGoalsController.h"
+#include "framework/goals/views/DOVGoalsTutorialController.h"
+#include "framework/goals/views/toasts/GoalToastConfigs.h"
+#include "framework/ui/DOVToastSystem.h"
+#include "game/goals/BubbleGoalsManager.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/ui/controls/Selectable.h"
+#include "support/GameStage.h"
+#include "support/LoggedEvents.h"
+#include "support/ShownParts.h"
+#include "support/WatchableScene.h"
+
+#include <gmock/gmock.h>
+
+namespace vorpex
+{
+namespace
+{
+using enum DOVGoal::GoalState;
+
+constexpr Screen::Facts smallPhone{.width = 540, .height = 1080, .dotsPerInch = 210};
+constexpr Screen::Facts smallTablet{.width = 768, .height = 1024, .dotsPerInch = 132, .isTablet = true};
+
+struct Noon {
+    Noon() { Clock::Set(DateTime(2026, 3, 10, 12, 0, 0, DateTime::Kind::Local)); }
+    ~Noon() { Clock::Release(); }
+};
+
+/// In the level that unlocks the goals.
+struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
+    explicit GoalsMenuGame(const std::string& name, const Screen::Facts& screen = smallPhone)
+        : GameStage(3, name, screen)
+    {
+    }
+    static BubbleGoalsManager& goals() { return *BubbleGoalsManager::gameInstance(); }
+    static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
+    static DOVGoal& Goal(int slot) { return *goals().GetActiveGoalAtIndex(slot); }
+    static const SceneObject& TopView()
+    {
+        return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object();
+    }
+    static const SceneObject& Card(int slot) { return ShownPart(TopView(), Format("Card{0}", slot + 1)); }
+    template <class Config> static bool IsToastShown()
+    {
+        const DOVToastSystem& toasts = *ui().ToastSystem();
+        return toasts.GetState() == DOVToastSystem::ToastState::Showing &&
+               dynamic_cast<const Config*>(toasts.CurrentConfig().get());
+    }
+    static bool IsMenuAtRest()
+    {
+        return ui().IsGoalsUIShowing() && !ui().IsViewAnimating() && FindShown(TopView(), "Info") &&
+               ShownPart(TopView(), "Info").GetComponent<Selectable>()->IsInteractable();
+    }
+    static void ExpectCardsToShowTheGoals()
+    {
+        for (int slot = 0; slot < 3; ++slot)
+            EXPECT_EQ(ShownText(Card(slot), Goal(slot).WasAwarded() ? "DoneDescription" : "Description"),
+                      Goal(slot).GetGoalDisplayDescription())
+                << "slot " << slot;
+    }
+
+    void Click(const SceneObject& root, std::string_view part)
+    {
+        const RectTransform& rectangle = *ShownPart(root, part).GetRectTransform();
+        Tap(ui().GetUiCamera()->WorldToScreen(rectangle.LocalToWorld(rectangle.GetRect().Center())));
+        Until([] { return !ui().IsViewAnimating(); });
+        Frames(10); // the dimmer takes touches a little longer
+    }
+    void OpenMenu()
+    {
+        goals().OnGoalsTutorialWasShown();
+        Click(ui().GameScreenHeader()->Object(), "Goals");
+        ASSERT_TRUE(ui().IsGoalsUIShowing());
+    }
+    void Turn()
+    {
+        Screen::Resize(Screen::Height(), Screen::Width());
+        Frames(3);
+    }
+    void PassMidnight()
+    {
+        Clock::Advance(TimeSpan::FromDays(1));
+        goals().OnAppResume();
+    }
+};
+
+TEST(GoalsMenu, GoalsUnlockInPlayWithAToastAndExplainThemselvesOnce)
+{
+    GoalsMenuGame game("goals unlock");
+    game.WaitUntil("the toast", &GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>, 10);
+
+    game.Click(game.ui().GameScreenHeader()->Object(), "Goals");
+    game.WaitUntil("the tutorial",
+                   [&] { return game.ui().IsViewTypeDisplayed<DOVGoalsTutorialController>(); });
+    game.Until([&] { return !game.ui().IsViewAnimating(); });
+    game.Key("Escape");
+    game.WaitUntil("the goals", &GoalsMenuGame::IsMenuAtRest);
+    game.ExpectCardsToShowTheGoals();
+    EXPECT_TRUE(game.goals().hasEverShownGoalsTutorial);
+
+    game.Frames(10);
+    game.Click(game.TopView(), "Continue");
+    EXPECT_FALSE(game.ui().IsViewDisplayed());
+}
+
+TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
+{
+    GoalsMenuGame game("goals toast", smallTablet);
+    const auto isBadged = [&] {
+        return game.ui().GameScreenHeader()->Object().GetComponentInChildren<KESBadge>();
+    };
+    const auto isGone = [&] { return !game.ui().ToastSystem()->CurrentConfig(); };
+    game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
+    game.Until(isBadged);
+    EXPECT_TRUE(game.IsToastShown<DOVNewGoalsToastConfig>()) << "the flight badges it, not the toast's end";
+
+    // The wait, the fade, the first bounce, the flight, the button's bounce.
+    for (const int frames : {30, 148, 168, 195, 218}) {
+        SCOPED_TRACE(frames);
+        game.Until(isGone);
+        game.goals().SetGoalsButtonBadged(false);
+        game.PassMidnight();
+        game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
+        game.Frames(frames);
+        game.Turn();
+        game.Until(isGone);
+        EXPECT_TRUE(isBadged());
+        EXPECT_FLOAT_EQ(game.ui().GetGoalsCheckmark()->LocalScale().x, 1);
+    }
+}
+
+TEST(GoalsMenu, ATapOnAToastOpensTheGoalsAndShootsNothing)
+{
+    GoalsMenuGame game("goals toast is tapped");
+    game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
+    const auto loaded = game.session().CurrentBulletModel();
+    game.Click(game.ui().ToastSystem()->Object(), "Background");
+    EXPECT_TRUE(game.ui().IsGoalsUIShowing());
+    EXPECT_EQ(game.session().CurrentBulletModel(), loaded);
+}
+
+TEST(GoalsMenu, ReachedGoalsToastAndAreCollectedWithTheirBonus)
+{
+    GoalsMenuGame game("goals are collected");
+    game.goals().DismissGoalToasts();
+    game.Goal(0).onlyEvaluateOnGameOver = false;
+    game.Goal(0).SetCurrentGoalState(Achieved);
+    game.WaitUntil("the toast", &GoalsMenuGame::IsToastShown<DOVGoalsProgressToastConfig>, 15);
+
+    game.Goal(1).SetCurrentGoalState(Achieved);
+    game.Goal(2).SetCurrentGoalState(Achieved);
+    game.OpenMenu();
+    game.WaitUntil("the first is checked", [&] { return game.Goal(0).currentGoalState() == AwardedAndSeen; });
+    game.WaitUntil(
+        "the bonus", [&] { return FindShown(game.TopView(), "Won"); }, 15);
+    EXPECT_TRUE(game.goals().AreAllGoalsAwardedAndSeen());
+    EXPECT_EQ(game.goals().numTotalGoalsWon(), 3);
+    EXPECT_EQ(game.goals().numTimesBonusEarned, 1);
+}
+
+TEST(GoalsMenu, TheFirstSkipAsksAndLaterOnesDoNot)
+{
+    GoalsMenuGame game("goals are skipped");
+    game.OpenMenu();
+    game.Until(&GoalsMenuGame::IsMenuAtRest);
+    const DOVGoalPtr first = game.goals().GetActiveGoalAtIndex(0);
+    game.Click(game.Card(0), "Skip");
+    game.Click(game.TopView(), "CloseButton");
+    EXPECT_EQ(game.goals().GetActiveGoalAtIndex(0), first);
+
+    game.Click(game.Card(0), "Skip");
+    game.Click(game.TopView(), "Button1");
+    EXPECT_NE(game.goals().GetActiveGoalAtIndex(0), first);
+    game.Frames(90);
+    game.Click(game.Card(2), "Skip");
+    EXPECT_EQ(game.goals().numTotalGoalsSkipped(), 2);
+    game.Frames(90);
+    game.ExpectCardsToShowTheGoals();
+}
+
+TEST(GoalsMenu, ASkipThatIsConfirmedAfterMidnightLeavesTheNewGoalAlone)
+{
+    GoalsMenuGame game("goals skip at midnight");
+    game.OpenMenu();
+    game.Until(&GoalsMenuGame::IsMenuAtRest);
+    game.Click(game.Card(0), "Skip");
+    game.PassMidnight();
+    const DOVGoalPtr todays = game.goals().GetActiveGoalAtIndex(0);
+    game.Click(game.TopView(), "Button1");
+    EXPECT_EQ(game.goals().GetActiveGoalAtIndex(0), todays);
+    game.Until(&GoalsMenuGame::IsMenuAtRest);
+    game.ExpectCardsToShowTheGoals();
+}
+
+TEST(GoalsMenu, MidnightDuringAnAwardFinishesNoNewGoal)
+{
+    GoalsMenuGame game("goals at midnight");
+    game.Goal(0).SetCurrentGoalState(Achieved);
+    game.Goal(2).SetCurrentGoalState(Achieved);
+    const DOVGoalPtr yesterdays = game.goals().GetActiveGoalAtIndex(2);
+    game.OpenMenu();
+    ASSERT_EQ(yesterdays->currentGoalState(), Awarded);
+    game.PassMidnight();
+
+    game.WaitUntil("the new day's", &GoalsMenuGame::IsMenuAtRest, 14);
+    EXPECT_EQ(yesterdays->currentGoalState(), AwardedAndSeen);
+    for (int slot = 0; slot < 3; ++slot)
+        EXPECT_EQ(game.Goal(slot).currentGoalState(), InProgress);
+    game.ExpectCardsToShowTheGoals();
+    EXPECT_FALSE(game.goals().hasOldGoals());
+}
+
+TEST(GoalsMenu, EveryAnimationSurvivesATurnOfTheTablet)
+{
+    GoalsMenuGame game("goals on a turning tablet", smallTablet);
+    game.goals().DoSetGoalNotificationsEnabled(true); // so that no prompt asks for them
+    game.OpenMenu();
+    // With each pace the turns fall into other steps: checks, pauses, the bonus, the flips to the next day.
+    for (const int framesBetweenTurns : {7, 31, 67}) {
+        SCOPED_TRACE(framesBetweenTurns);
+        game.Until(&GoalsMenuGame::IsMenuAtRest);
+        game.Click(game.TopView(), "Continue");
+        const int bonuses = game.goals().numTimesBonusEarned;
+        for (int slot = 0; slot < 3; ++slot)
+            game.Goal(slot).SetCurrentGoalState(Achieved);
+        game.goals().ProcessCompletedGoals();
+        game.PassMidnight();
+
+        game.OpenMenu();
+        for (int frames = 0; !game.IsMenuAtRest(); frames += framesBetweenTurns + 3) {
+            ASSERT_LT(frames, 14 * 60) << "only the failsafe would unlock the buttons";
+            game.Frames(framesBetweenTurns);
+            game.Turn();
+        }
+        game.Frames(30);
+        game.ExpectCardsToShowTheGoals();
+        EXPECT_FALSE(game.goals().IsAnyGoalAwarded());
+        EXPECT_EQ(game.goals().numTimesBonusEarned, bonuses + 1);
+    }
+    game.Do(
+        "at rest", [] {}, 0);
+}
+
+TEST(GoalsMenu, PlayAsksBeforeItGivesUpTheLevel)
+{
+    GoalsMenuGame game("goals are played");
+    LoggedEvents events;
+    game.OpenMenu();
+    game.Until(&GoalsMenuGame::IsMenuAtRest);
+    game.Click(game.Card(0), "Play");
+    EXPECT_THAT(events.Names(), testing::Not(testing::Contains("LevelStart")));
+    game.Click(game.TopView(), "Button2");
+    game.UntilPlayable();
+    EXPECT_FALSE(game.ui().IsGoalsUIShowing());
+    EXPECT_THAT(events.Names(), testing::Contains("LevelStart"));
+}
+
+} // namespace
+} // namespace vorpex

@@ -1,0 +1,128 @@
+#include "samples/SampleStage.h"
+
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/controls/Button.h"
+
+namespace vorpex
+{
+namespace
+{
+constexpr float STAGE_FRAME_SECONDS = 1.0f / 30;
+
+struct SampleAssets : testing::Environment {
+    void SetUp() override
+    {
+        std::vector<Path> folders = AssetFolders();
+        folders.push_back(SourceFolder() / "samples/assets");
+        SetAssetFolders(folders);
+    }
+};
+const auto* const sampleAssets = testing::AddGlobalTestEnvironment(new SampleAssets);
+
+SceneObject& TouchableRoot()
+{
+    auto* view = dynamic_cast<Component*>(SampleStage::ui().GetTopDisplayedView());
+    return view ? view->Object() : SampleStage::Interface();
+}
+
+const TextLabel* FindLabel(const SceneObject& root, std::string_view text)
+{
+    for (const TextLabel* label : root.GetComponentsInChildren<TextLabel>())
+        if (label->IsActive() && label->Text() == text && CanvasGroup::AlphaAt(label->Object()) > 0)
+            return label;
+    return nullptr;
+}
+} // namespace
+
+SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
+    : WatchableScene(std::move(name), screen)
+{
+    for (SceneObject* object :
+         {&canvas->Object(), &interfaceCamera->Object(), &worldCamera->Object(), &events->Object()})
+        object->SetActive(false); // the sample brings its own
+    world.BeforeFrames(Bind<&MainThread::RunPosted>());
+    world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });
+    Start();
+}
+
+SampleStage::~SampleStage()
+{
+    world.UnloadScene("Sample"); // while its data folder is there
+}
+
+void SampleStage::Start()
+{
+    if (!world.LoadScene("Sample"))
+        throw std::runtime_error("The sample's scene can't be read.");
+    interfaceCamera = ui().GetUiCamera();
+    Until([] { return KESAppManager::instance->FirstUpdatePerformed(); }, 1);
+    Frames(2);
+}
+
+void SampleStage::Restart(const std::function<void()>& meanwhile)
+{
+    KESAppManager::instance->SaveApplicationState(true, false);
+    world.UnloadScene("Sample");
+    Frames();
+    meanwhile();
+    Start();
+}
+
+void SampleStage::TapOn(std::string_view name)
+{
+    Tap(ShownPart(TouchableRoot(), name));
+}
+
+void SampleStage::TapOnText(std::string_view text)
+{
+    const TextLabel* label = FindLabel(TouchableRoot(), text);
+    if (!label)
+        throw std::runtime_error("Nothing shows \"" + std::string(text) + "\".");
+    Tap(label->Object());
+}
+
+bool SampleStage::ShowsText(std::string_view text) const
+{
+    return FindLabel(Interface(), text) != nullptr;
+}
+
+void SampleStage::Until(const std::function<bool()>& condition, float seconds)
+{
+    for (float passed = 0; !condition(); passed += STAGE_FRAME_SECONDS) {
+        if (passed > seconds)
+            throw std::runtime_error("The sample didn't get there in time.");
+        Frames(1, STAGE_FRAME_SECONDS);
+    }
+}
+
+void SampleStage::UntilViewsRest()
+{
+    Until([] { return !ui().IsViewAnimating(); });
+    Pass(0.35f); // the dimmer takes touches a little longer
+}
+
+void SampleStage::UntilNextDeal()
+{
+    for (int attempts = 0; !deal().IsInProgress() || ui().IsViewDisplayed(); ++attempts) {
+        if (attempts > 100)
+            throw std::runtime_error("No new deal begins.");
+        const Ref<KESIPresentableUIView> view = ui().GetTopDisplayedView();
+        if (view)
+            Key("Escape");
+        else
+            deal().SkipEnding();
+        UntilViewsRest();
+        // A view that ignores the back key is left by its last button.
+        if (view && view.Get() == ui().GetTopDisplayedView())
+            if (const auto buttons = TouchableRoot().GetComponentsInChildren<Button>(); !buttons.empty())
+                Tap(buttons.back()->Object());
+    }
+    UntilViewsRest();
+}
+
+void SampleStage::Pass(float seconds)
+{
+    Frames(static_cast<int>(std::ceil(seconds / STAGE_FRAME_SECONDS)), STAGE_FRAME_SECONDS);
+}
+
+} // namespace vorpex

@@ -1,0 +1,167 @@
+#include "PaintingStage.h"
+#include "engine/solver/BubbleBoardAnalysis.h"
+#include "tools/scenes/editor/LevelEditorController.h"
+#include "tools/scenes/painting/BubblePalette.h"
+
+namespace vorpex
+{
+namespace
+{
+
+struct LevelEditor : testing::Test, PaintingStage {
+    LevelEditor() : PaintingStage(BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH) {}
+    void Given(std::string_view picture)
+    {
+        ASSERT_TRUE(
+            LevelEditorController::instance->LoadBoardFromStringData(SaveDataToJson(BoardFrom(picture))));
+    }
+};
+
+TEST_F(LevelEditor, TheBrushHasASizeAndAMirrorImage)
+{
+    Click("Symmetry");
+    Paint({{0, 0}, {0, 5}, {1, 0}});
+    EXPECT_EQ(Board(), Tidy("R . . . . R . . . . R\n R . . . . . . . . R"));
+    Erase({0, 10});
+    EXPECT_EQ(Board(), Tidy(". . . . . R\n R . . . . . . . . R"));
+
+    Click("ClearAll");
+    Get<Slider>("BrushSize").SetValue(3);
+    PaintAt(4, 5);
+    EXPECT_EQ(NumBubbles(), 19);
+}
+
+TEST_F(LevelEditor, EffectorsLieOnBubblesAndCycleOncePerVisit)
+{
+    Given("R Ba");
+    Click("Cage");
+    Paint({{0, 0}, {0, 0}, {0, 1}, {0, 2}, {0, 1}});
+    EXPECT_EQ(Board(), Tidy("Ro Bc"));
+
+    Get<BubblePalette>("Palette").SetupPaletteButton(BubbleType::ObstacleCounter, Part("Obstacles"), -1,
+                                                     nullptr, "Counter");
+    Click("Counter");
+    for (const char* expected : {"R3 Bc", "R2 Bc", "R1 Bc", "R3 Bc"}) {
+        PaintAt(0, 0);
+        EXPECT_EQ(Board(), Tidy(expected));
+    }
+}
+
+TEST_F(LevelEditor, ControlRecoloursOrFillsAndShiftPicks)
+{
+    const struct {
+        const char* why;
+        const char* brush;
+        const char* before;
+        RowCol cell;
+        const char* after;
+    } examples[] = {
+        {"a group", "Colours/2", "R R G R\n R", {0, 0}, "B B G R\n B"},
+        {"a lone bubble", "Colours/2", "R G", {0, 0}, "B G"},
+        {"an obstacle has no colour", "Colours/2", "I R", {0, 0}, "I R"},
+        {"nor has this brush", "Iron", "R R", {0, 0}, "R R"},
+        {"a gap", "Colours/2", "R . . R\n R . R", {0, 1}, "R B B R\n R B R"},
+        {"far below", "Colours/2", "R", {3, 0}, "R\n .\n.\n B"},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        Given(example.before);
+        Click(example.brush);
+        ClickHolding("Left Ctrl", example.cell);
+        EXPECT_EQ(Board(), Tidy(example.after));
+    }
+
+    Given("G *");
+    ClickHolding("Right Shift", {0, 0});
+    PaintAt(0, 2);
+    ClickHolding("Left Shift", {0, 1});
+    PaintAt(0, 3);
+    Key("Keypad 4");
+    Click("Shots");
+    Key("2");
+    PaintAt(0, 4);
+    EXPECT_EQ(Board(), Tidy("G * G * Y"));
+}
+
+TEST_F(LevelEditor, UndoKeepsTheNewestTwentyChanges)
+{
+    Given("R");
+    PaintAt(0, 0);
+    Erase({0, 1});
+    EXPECT_FALSE(IsUsable("Undo"));
+    Click("TurnRight");
+    Click("Undo");
+    EXPECT_EQ(Board(), Tidy("R"));
+
+    for (int stroke = 0; stroke < 25; ++stroke)
+        PaintAt(1 + stroke / 10, stroke % 10);
+    while (IsUsable("Undo"))
+        Click("Undo");
+    EXPECT_EQ(Board(), Tidy("R\n R R R R R"));
+}
+
+TEST_F(LevelEditor, TheWheelScrollsAndADialogShieldsTheBoard)
+{
+    const Vector2 before = PixelsOf({5, 5});
+    Hover(before);
+    Wheel(-100);
+    PaintAt(40, 5);
+    EXPECT_TRUE(tool().gameBoard.HasBubbleAt({40, 5}));
+    Click("SaveAs");
+    PaintAt(41, 0);
+    EXPECT_EQ(NumBubbles(), 1);
+}
+
+TEST_F(LevelEditor, AnAnalysisBelongsToItsBubbles)
+{
+    Given("R B G Y R B G Y R B G\n Y R B G Y R B G Y R");
+    Click("ClearAll");
+    EXPECT_FALSE(Get<AnalysisPanel>("AnalysisPanel").IsWaiting());
+    EXPECT_FALSE(tool().gameBoard.cachedAnalysis);
+
+    Given("R R");
+    Click("MeasureTime");
+    UntilAnalysed();
+    EXPECT_THAT(TextOf("Status"), testing::HasSubstr("10 analysis's took"));
+    EXPECT_EQ(tool().gameBoard.cachedAnalysis->numConnectedBubbles, 2);
+    EXPECT_EQ(TextOf("Shots"), "-1");
+    PaintAt(0, 2);
+    EXPECT_FALSE(tool().gameBoard.cachedAnalysis);
+}
+
+TEST_F(LevelEditor, AFileKeepsItsPhasesAndGetsTheLevelsSettings)
+{
+    designRoot.Put(DesignFolder::Levels, "made",
+                   R"({"generatorParams": {"phasesCount": 1, "phase0": "InvertPhase"}})");
+    designRoot.Put(DesignFolder::Levels, "cut", R"({"bubbleGrid": ["r)");
+    Click("Load");
+    AnswerFileDialog("made");
+    PaintAt(0, 0);
+    Fill("ForcedLevel", "7");
+    for (const std::size_t color : {2, 5, 1})
+        Tap(Part("BulletColours").Child(color));
+    Click("RemoveBullet");
+    Click("Load");
+    AnswerFileDialog("cut");
+    EXPECT_THAT(TextOf("Status"), testing::HasSubstr("cut.json"));
+
+    // By way of the generator, and another run of the editor.
+    Click("OpenInGenerator");
+    EXPECT_EQ(Board(), Tidy("R"));
+    EXPECT_EQ(TextOf("Line 0/Name"), "0. Invert");
+    Click("EditLevel");
+    Open(BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH);
+    Fill("Shots", "12");
+    Fill("Shots", "many");
+    Key("F5");
+
+    const LevelFile saved = SavedLevel("made");
+    EXPECT_EQ(PictureOf(saved.board), Tidy("R"));
+    EXPECT_EQ(saved.board.totalBulletsAllowed, 12);
+    EXPECT_EQ(saved.board.forcedLevelNumber, 7);
+    EXPECT_EQ(saved.board.startingBullets.size(), 2u);
+    EXPECT_THAT(saved.generatorData, testing::HasSubstr("InvertPhase"));
+}
+
+} // namespace
+} // namespace vorpex

@@ -1,0 +1,129 @@
+#include "PaintingStage.h"
+#include "tools/library/CollectionFiles.h"
+
+namespace vorpex
+{
+namespace
+{
+
+struct LevelPicker : testing::Test, PaintingStage {
+    LevelPicker()
+    {
+        BubbleLevelCollection collection;
+        for (const char* picture : {"R R", "B B", "G G"})
+            collection.candidateLevels.push_back(SaveDataToJson(BoardFrom(picture)));
+        std::string problem;
+        EXPECT_TRUE(CollectionFiles::SaveLevelCollection(file, collection, problem));
+        BubbleToolsUtil::HandCollectionToLevelPicker(file);
+        Open(BubbleToolsUtil::LEVEL_PICKER_SCENE_PATH);
+    }
+    /// The position, then the sizes of the three groups.
+    std::string Place() const
+    {
+        return TextOf("Position") + ": " + TextOf("NumCandidates") + TextOf("NumAccepted") +
+               TextOf("NumRejected");
+    }
+
+    const Path file = designRoot.FileIn(DesignFolder::Collections, "three");
+};
+
+TEST_F(LevelPicker, KeysWalkAndSortTheCollection)
+{
+    const struct {
+        const char* key;
+        const char* place;
+        const char* board;
+    } steps[] = {
+        {"Left", "3 of 3: 300", "G G"}, {"S", "1 of 3: 300", "R R"},   {"B", "3 of 3: 300", "G G"},
+        {"A", "1 of 2: 210", "R R"},    {"Up", "1 of 1: 120", "B B"},  {"Tab", "1 of 2: 120", "G G"},
+        {"A", "1 of 2: 120", "G G"},    {"R", "1 of 1: 111", "R R"},   {"Down", "0 of 0: 102", ""},
+        {"R", "0 of 0: 102", ""},       {"Tab", "1 of 2: 102", "G G"}, {"Tab", "1 of 1: 102", "B B"},
+    };
+    for (const auto& step : steps) {
+        Key(step.key);
+        ASSERT_EQ(Place(), step.place);
+        ASSERT_EQ(Board(), Tidy(step.board)) << step.place;
+    }
+}
+
+TEST_F(LevelPicker, ChangesAndThePlaceOutliveTheTool)
+{
+    Fill("Shots", "9");
+    Click("Accept");
+    Fill("Shots", "14");
+    Click("Back25");
+    Fill("ForcedLevel", "40");
+    Open(BubbleToolsUtil::LEVEL_PICKER_SCENE_PATH);
+    EXPECT_EQ(Place(), "2 of 2: 210");
+    EXPECT_EQ(TextOf("ForcedLevel"), "40");
+    Click("Skip");
+    EXPECT_EQ(TextOf("Shots"), "14");
+    Click("Accepted");
+    EXPECT_EQ(TextOf("Shots"), "9");
+
+    Click("Export");
+    Click("FileDialog/Apply");
+    EXPECT_TRUE(std::filesystem::exists(designRoot.FileIn(DesignFolder::GameCollections, "three")));
+}
+
+TEST_F(LevelPicker, AnAnalysisStaysWithItsLevelAndFillsInMissingShots)
+{
+    EXPECT_EQ(TextOf("AnalysisText"), "");
+    Click("Analyze");
+    UntilAnalysed();
+    EXPECT_EQ(tool().gameBoard.totalBulletsAllowed, 1);
+    const std::string figures = TextOf("AnalysisText");
+
+    Click("Skip");
+    Click("Analyze");
+    Click("Skip");
+    EXPECT_EQ(TextOf("AnalysisText"), "");
+    EXPECT_FALSE(Get<AnalysisPanel>("AnalysisPanel").IsWaiting());
+    Fill("Shots", "20");
+    Click("AutoRun");
+    Click("Skip");
+    EXPECT_EQ(TextOf("AnalysisText"), figures);
+    Click("Back");
+    UntilAnalysed();
+    EXPECT_TRUE(tool().gameBoard.cachedAnalysis);
+    EXPECT_EQ(tool().gameBoard.totalBulletsAllowed, 20);
+}
+
+TEST_F(LevelPicker, SingleLevelsGoToFilesAndComeFromThem)
+{
+    Click("SaveLevel");
+    AnswerFileDialog("red");
+    Click("Skip");
+    Click("ReplaceLevel");
+    AnswerFileDialog("red");
+    Open(BubbleToolsUtil::LEVEL_PICKER_SCENE_PATH);
+    EXPECT_EQ(Place(), "2 of 3: 300");
+    EXPECT_EQ(Board(), Tidy("R R"));
+}
+
+TEST_F(LevelPicker, DamagedFilesAndStalePlacesHarmNothing)
+{
+    designRoot.Put(DesignFolder::Collections, "cut", "{");
+    Click("Load");
+    AnswerFileDialog("cut");
+    EXPECT_THAT(TextOf("Status"), testing::HasSubstr("cut.json"));
+    EXPECT_EQ(Board(), Tidy("R R"));
+
+    Click("LevelEditorTab");
+    KeyValueStore::Shared().SetInt("LEVEL_PICKER_CURR_LEVEL_INDEX", 7);
+    Click("LevelPickerTab");
+    Key("A");
+    EXPECT_EQ(Place(), "8 of 3: 300");
+    Key("S");
+    EXPECT_EQ(Board(), Tidy("R R"));
+
+    Click("LevelEditorTab");
+    std::filesystem::remove(file);
+    Click("LevelPickerTab");
+    Key("A");
+    Key("S");
+    EXPECT_EQ(Place(), "0/0: ------");
+}
+
+} // namespace
+} // namespace vorpex
