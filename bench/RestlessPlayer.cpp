@@ -81,7 +81,8 @@ public:
         for (int frame = 0; framesAtRest < 60; ++frame) {
             if (frame > 90 * 60)
                 return "no shot is possible any more: " + WhereItStands();
-            const bool isAtRest = session().CanShoot() && session().AllIntroPopupsComplete();
+            const bool isAtRest = session().CanShoot() && session().AllIntroPopupsComplete() &&
+                                  !KESUIManager::instance->IsViewDisplayed();
             framesAtRest = isAtRest ? framesAtRest + 1 : 0;
             if (!isAtRest)
                 player.Act();
@@ -191,7 +192,8 @@ private:
                  screens.IsAwardingPrizeBox(),
              "the map would take no taps"},
             {BubbleInventoryHeaderController::Instance()->Object().IsActiveInScene(), "the coins show"},
-            {BubbleUserSettings::instance().isMusicEnabled && !BubbleMusicManager::gameInstance()->isPlaying(),
+            {BubbleUserSettings::instance().isMusicEnabled &&
+                 !BubbleMusicManager::gameInstance()->isPlaying(),
              "the music is still paused"},
         };
         std::string faults;

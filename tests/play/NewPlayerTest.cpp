@@ -23,7 +23,10 @@ struct NewPlayer : StartingGame {
     static BubbleGameLogic& session() { return Scene::session(); }
     static BubbleInventoryManager& inventory() { return Scene::inventory(); }
     static int Coins() { return inventory().GetCurrentCoinCount(); }
-    static bool IsPlayable() { return session().CanShoot() && session().AllIntroPopupsComplete(); }
+    static bool IsPlayable()
+    {
+        return session().CanShoot() && session().AllIntroPopupsComplete() && !ui().IsViewDisplayed();
+    }
     template <class Popup> static bool Shows()
     {
         return dynamic_cast<Popup*>(ui().GetTopDisplayedView()) && !ui().IsViewAnimating();
