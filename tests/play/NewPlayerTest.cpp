@@ -59,6 +59,7 @@ struct NewPlayer : StartingGame {
     {
         game->WaitUntil(IsPlayable);
         Tap(Scene::Towards(-20));
+        Frames(2); // until it has left
         game->WaitUntil([] { return IsPlayable() || ui().IsViewDisplayed(); });
     }
     template <class Popup> void WasteAllShots()
@@ -125,13 +126,20 @@ struct NewPlayer : StartingGame {
     void UseUpAPowerUpAndBuyMore()
     {
         constexpr auto TYPE = BulletBubbleType::Rainbow;
-        const Vector2 button =
-            Scene::OnScreen(Scene::footer().GetPowerUpBulletViewContainerForType(TYPE)->Position());
-        for (int left = inventory().GetCurrentPowerUpChargeCount(TYPE); left > 0; --left) {
-            Tap(button);
+        const auto stock = [] { return inventory().GetCurrentPowerUpChargeCount(TYPE); };
+        const auto select = [&] {
+            Frames(45); // the shooter is still being loaded
+            if (!inventory().IsAnyPowerUpActive())
+                Tap(Scene::OnScreen(Scene::footer().GetPowerUpBulletViewContainerForType(TYPE)->Position()));
+        };
+        for (int left = stock(); left > 0; --left) {
+            select();
+            Frames(45);
+            ASSERT_TRUE(inventory().IsAnyPowerUpActive());
             ShootAtTheWall();
+            ASSERT_EQ(stock(), left - 1);
         }
-        Tap(button);
+        select();
         game->WaitUntil(Shows<BubblePurchasePowerUpPopupController>);
         Answer("Buy");
         game->WaitUntil(IsPlayable);
