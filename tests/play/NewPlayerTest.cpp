@@ -175,6 +175,7 @@ TEST_F(NewPlayer, WinsLosesContinuesReplaysBuysCollectsAndFindsItAllAgainAtTheNe
     ContinueOnceAndGiveUp();
     ClaimNextGift<BubbleDailyBonusMenuController>();
     UseUpABoosterAndBuyMore();
+    GoOnToLevel(19); // in the level that introduces it, it is free
     UseUpAPowerUpAndBuyMore();
 
     std::vector<bool> switched = Switches();
