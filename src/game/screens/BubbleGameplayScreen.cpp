@@ -141,9 +141,7 @@ void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValue
 {
     BubbleScreenBase::UpdateLayout(argValues);
     gameBoardView->CancelAllBoardAnimations(true);
-    // On the map the colours may be those of another level's preview, which the last shots don't have.
-    if (!screenController->IsSagaMapCurrent())
-        shootingWidgetView->SyncLoadedBulletBubbleViews();
+    shootingWidgetView->SyncLoadedBulletBubbleViews();
     BubbleUIManager::gameInstance()->SetHeaderHeight(argValues.headerHeight);
     SetFinishLinePositionAndSize();
     UpdateCameraRigPosition();
