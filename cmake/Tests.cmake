@@ -44,7 +44,7 @@ foreach(program IN LISTS testPrograms)
     add_executable(${program} ${sources})
     target_link_libraries(${program} PRIVATE test_main test_basics)
     # The rules of the board and the level generator link without a scene, the sample without the game.
-    if(program MATCHES "^tools_(analysis|files|generator)_")
+    if(program MATCHES "^tools_(analysis|files|generator|maker)_")
         target_link_libraries(${program} PRIVATE vorpex_generator)
     elseif(program MATCHES "^samples_")
         target_link_libraries(${program} PRIVATE test_support vorpex_sample_all)

@@ -34,7 +34,7 @@ std::string WhereThePlayerIs()
     return text + SaveDataToJson(*session.ActiveBoardModel()) + SaveDataToJson(*session.CurrentBulletModel());
 }
 
-TEST(WholeGame, AllLevelsArePlayedInOrderAlthoughItIsKilledInTheMiddleOfOne)
+TEST(WholeGame, TheTutorialsAndASampleArePlayedAlthoughItIsKilledInTheMiddleOfALevel)
 {
     const TemporaryFolder saves;
     const LogCapture log;
@@ -63,14 +63,18 @@ TEST(WholeGame, AllLevelsArePlayedInOrderAlthoughItIsKilledInTheMiddleOfOne)
     game.KeepPicture("play after a restart");
     EXPECT_EQ(WhereThePlayerIs(), before);
 
-    const int count = game.Session().GetNumLevels();
-    ASSERT_GE(count, 30);
     LoggedEvents events;
-    for (int level = levelOfRestart; level < count; ++level) {
-        SCOPED_TRACE(level + 1);
-        ASSERT_EQ(game.Session().LevelIndex(), level) << "the next level follows a won one";
-        game.PlayUntil([&] { return game.Session().LevelIndex() != level; }, 3000);
-        EXPECT_GT(game.Session().LevelSagaData().GetStarCountForLevel(level + 1), 0);
+    // The remaining tutorials; then a challenge, a new kind, and both sides of a collection's end.
+    for (const int number : {10, 11, 13, 18, 28, 38, 48, 50, 134, 300, 301, 600}) {
+        SCOPED_TRACE(number);
+        BubbleGameLogic& session = game.Session();
+        if (session.LevelIndex() != number - 1) {
+            game.PlayUntil([&] { return session.CanShoot(); });
+            session.DealGame(number - 1, true);
+        }
+        game.PlayUntil([&] { return session.LevelIndex() != number - 1; }, 3000);
+        EXPECT_EQ(session.LevelIndex(), number) << "the next level follows a won one";
+        EXPECT_GT(session.LevelSagaData().GetStarCountForLevel(number), 0);
     }
     const std::vector<std::string> logged = events.Take();
     for (const std::string popup : {"Level Start", "Results", "PrizeBoxSagaMap", "DailyBonus"})

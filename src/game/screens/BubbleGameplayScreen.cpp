@@ -141,7 +141,9 @@ void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValue
 {
     BubbleScreenBase::UpdateLayout(argValues);
     gameBoardView->CancelAllBoardAnimations(true);
-    shootingWidgetView->SyncLoadedBulletBubbleViews();
+    // Behind the map the shots of the last level are left, whose colours the next one may not have.
+    if (!BubbleScreenController::Instance()->IsSagaMapCurrent())
+        shootingWidgetView->SyncLoadedBulletBubbleViews();
     BubbleUIManager::gameInstance()->SetHeaderHeight(argValues.headerHeight);
     SetFinishLinePositionAndSize();
     UpdateCameraRigPosition();

@@ -82,7 +82,7 @@ TEST(Levels, OfTheGameAreAllThere)
     const std::vector<int> challenges = library->challengeLevels;
     library->RecalculateChallengeAndUnlockLevels();
     EXPECT_EQ(library->challengeLevels, challenges);
-    EXPECT_EQ(library->GetUnlockLevelForBubbleType(BubbleType::SpecialRadius), 10);
+    EXPECT_EQ(library->GetUnlockLevelForBubbleType(BubbleType::SpecialRadius), 15);
     EXPECT_EQ(log.Text(), "");
 }
 

@@ -14,11 +14,11 @@ namespace vorpex
 namespace
 {
 
-/// On the level after the bomb and the laser have been introduced: eight pops make a bomb.
+/// On a level after the bomb and the laser have been introduced: eight pops make a bomb.
 class PowerUpGame : public GameStage<Stage>
 {
 public:
-    explicit PowerUpGame(int bombs = 0) : GameStage(14)
+    explicit PowerUpGame(int bombs = 0) : GameStage(15)
     {
         inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeCount(bombs);
         inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeProgress(0);

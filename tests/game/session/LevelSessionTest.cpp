@@ -1,4 +1,5 @@
 #include "game/ads/BubbleAdManager.h"
+#include "game/session/BubbleDynamicDifficultyManager.h"
 #include "game/session/SessionFixture.h"
 
 #include "core/util/KESUtilData.h"
@@ -28,12 +29,11 @@ TEST(LevelSession, DealsTheFirstLevelToANewPlayer)
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 200);
 }
 
-TEST(LevelSession, AllLevelsCanBePlayedInOrderFromAFreshInstall)
+TEST(LevelSession, TheFirstFiftyLevelsCanBePlayedInOrderFromAFreshInstall)
 {
     EngineHost::Current().random.Seed(7);
     SessionFixture game;
-    const int count = game.session().GetNumLevels();
-    ASSERT_GE(count, 30);
+    constexpr int count = 50; // all tutorials, and the step into the second collection
     int wins = 0;
     for (int attempts = 0; game.session().HighestUnlockedLevelIndex() < count && attempts < 10 * count;
          ++attempts) {
@@ -202,19 +202,30 @@ TEST(LevelSession, LoadsAnotherShotInPlaceOfADamagedOne)
     EXPECT_TRUE(game.session().CanShoot());
 }
 
+TEST(LevelSession, DealsANewPlayerTheShotsThatEachLevelWasBalancedWith)
+{
+    SessionFixture game;
+    for (int index = 0; index < game.session().GetNumLevels(); ++index) {
+        const Json level = Json::Parse(game.session().GetGameLevelData(index));
+        ASSERT_EQ(BubbleDynamicDifficultyManager::instance->GetMovesForLevel(index),
+                  level["numBullets"].IntOr(0))
+            << "level " << index + 1;
+    }
+}
+
 TEST(LevelSession, FindsTheLevelToPlay)
 {
     SessionFixture game;
-    ASSERT_EQ(game.session().GetNumLevels(), 30);
-    const GivenAdParams adParams({{"ReplaceLevel3", 8}, {"ReplaceLevel4", 30}});
+    ASSERT_EQ(game.session().GetNumLevels(), 600);
+    const GivenAdParams adParams({{"ReplaceLevel3", 8}, {"ReplaceLevel4", 600}});
     const struct {
         const char* why;
         int asked;
         int played;
     } examples[] = {
         {"as asked", 1, 1},
-        {"the levels repeat after the last", 30, 0},
-        {"and for ever", 65, 5},
+        {"the levels repeat after the last", 600, 400},
+        {"and for ever", 805, 405},
         {"the advertising service puts another in its place", 2, 7},
         {"but none that it doesn't know", 3, 3},
     };
@@ -235,9 +246,9 @@ TEST(LevelSession, DealsTheNextLevelOnlyAsFarAsThePlayerHasCome)
         {"the next one", 2, false, 3},
         {"the highest isn't won yet", 5, false, 5},
         {"testers go on", 5, true, 6},
-        {"past the library's last level, too", 29, true, 30},
-        {"where players don't go back to the first", 29, false, 30},
-        {"nor from further on", 30, false, 30},
+        {"past the library's last level, too", 599, true, 600},
+        {"where players don't go back to the first", 599, false, 600},
+        {"nor from further on", 600, false, 600},
     };
     for (const auto& example : examples) {
         game.session().DealGame(example.from);

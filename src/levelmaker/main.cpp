@@ -1,0 +1,75 @@
+// Makes the game's levels from assets/design/library/plan.json; docs/levels.md tells how.
+#include "tools/files/DesignFiles.h"
+#include "tools/maker/LibraryFiles.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <thread>
+
+using namespace vorpex;
+
+namespace
+{
+
+int Fail(const std::string& problem)
+{
+    std::fprintf(stderr, "%s\n", problem.c_str());
+    return EXIT_FAILURE;
+}
+
+/// Orders the levels from `first` to `last`, and loads those that stay as they are.
+bool Prepare(LibraryWork& work, const std::vector<LevelOrder>& plan, int first, int last,
+             std::string& problem)
+{
+    for (const LevelOrder& order : plan) {
+        const bool isOrdered = first <= order.number && order.number <= last;
+        if (isOrdered)
+            work.orders.push_back(order);
+        const Path file = LibraryFiles::LevelPath(order.number);
+        if (order.job && (isOrdered || !exists(file)))
+            continue;
+        auto level = DesignFiles::LoadLevel(file, problem);
+        if (!level)
+            return false;
+        work.standingLevels.emplace(order.number, std::move(level->board));
+    }
+    return true;
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    std::string problem;
+    const auto plan = LoadLibraryPlan(problem);
+    const auto scoring = plan ? DesignFiles::LoadScoringValues(problem) : std::nullopt;
+    if (!scoring)
+        return Fail(problem);
+
+    const int numLevels = static_cast<int>(plan->size());
+    const auto argument = [&](int place, int fallback) {
+        return argc > place ? std::atoi(argv[place]) : fallback;
+    };
+    const int first = argument(1, 1);
+    const int last = argument(2, argc > 1 ? first : numLevels);
+    LibraryWork work{.scoring = *scoring,
+                     .numThreads = argument(3, static_cast<int>(std::thread::hardware_concurrency()))};
+    if (argc > 4 || first < 1 || last < first || last > numLevels)
+        return Fail("Usage: levelmaker [FIRST LEVEL [LAST LEVEL [THREADS]]]");
+    if (!Prepare(work, *plan, first, last, problem))
+        return Fail(problem);
+
+    work.onProgress = [&](int numDone) {
+        std::fprintf(stderr, "\r%d of %zu levels", numDone, work.orders.size());
+    };
+    const std::vector<MadeLevel> levels = MakeLevels(work);
+    std::fputc('\n', stderr);
+    int exitCode = EXIT_SUCCESS;
+    for (const MadeLevel& level : levels)
+        if (!level.problem.empty())
+            exitCode =
+                Fail("Level " + std::to_string(level.order.number) + " stays as it was: " + level.problem);
+    if (!LibraryFiles::SaveLevels(levels, numLevels, problem) || !LibraryFiles::SaveLists(numLevels, problem))
+        return Fail(problem);
+    return exitCode;
+}

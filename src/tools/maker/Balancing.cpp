@@ -1,0 +1,109 @@
+#include "tools/maker/Balancing.h"
+
+#include "platform/base/Format.h"
+#include "tools/analysis/SimulatedPlayers.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace vorpex
+{
+
+namespace
+{
+
+using Games = std::span<const PlayedGame>;
+
+constexpr int MIN_CAREFUL_WIN_RATE = 90;
+constexpr int MAX_CAREFUL_SHOTS = 45;
+constexpr int MAX_SHOTS_DEALT = 55;
+
+/// Handicaps are measured against the table of averages, so it stays near the casual player's true average.
+/// A generated board that would need more is thrown out; one made by hand gets more leeway.
+int MaxShiftOfAverage(const LevelOrder& order)
+{
+    return order.job ? 2 : 4;
+}
+
+/// The win rate must hold in the reported games and in all together, which lessens the part of luck.
+std::optional<Balance> ChooseShots(Games casual, const LevelOrder& order)
+{
+    constexpr int costOfShift = 2; // in points of the win rate
+    double average = std::round(AverageShots(casual) * 10) / 10;
+    if (average - std::floor(average) == 0.5)
+        average -= 0.1; // leaves no doubt about how the game rounds it
+    std::optional<Balance> best;
+    int lowestCost = 0;
+    for (int shift = -MaxShiftOfAverage(order); shift <= MaxShiftOfAverage(order); ++shift) {
+        const int shots = static_cast<int>(std::lround(average)) + shift + order.spareShots;
+        const int overall = WinRate(casual, shots);
+        const int reported = WinRate(casual.first(Balance::NUM_GAMES), shots);
+        const int cost = std::abs(overall - order.winRate.best) + costOfShift * std::abs(shift);
+        if (order.winRate.Allows(overall) && order.winRate.Allows(reported) && (!best || cost < lowestCost)) {
+            best = {.averageShots = average + shift, .shotsDealt = shots, .casualWinRate = reported};
+            lowestCost = cost;
+        }
+    }
+    return best;
+}
+
+/// Of the games that were won, ascending.
+std::vector<int> WinningScores(Games games, int shotsDealt, const ScoringValues& scoring)
+{
+    std::vector<int> scores;
+    for (const PlayedGame& game : games)
+        if (game.shots <= shotsDealt)
+            scores.push_back(game.points + (shotsDealt - game.shots) * scoring.savedBulletPointValue);
+    std::ranges::sort(scores);
+    return scores;
+}
+
+/// Any win earns one star, the casual player's usual win two, the careful player's three. On the meter the
+/// second stands between 45 and 75 % of the third.
+StarThresholds ChooseStars(const BubbleBoard& level, Games casual, Games careful, int shotsDealt,
+                           const ScoringValues& scoring)
+{
+    const auto medianOf = [&](Games games) {
+        const std::vector<int> scores = WinningScores(games, shotsDealt, scoring);
+        return scores.empty() ? 0 : scores[scores.size() / 2];
+    };
+    const auto inHundreds = [](int points) { return std::max(100, points / 100 * 100); };
+    const int third = inHundreds(medianOf(careful));
+    const int second = std::clamp(medianOf(casual), third * 45 / 100, third * 75 / 100);
+    const int first = level.GetNumBubbles() * scoring.basicBubblePoppedValue * 4 / 5;
+    return {inHundreds(first), inHundreds(second), third};
+}
+
+} // namespace
+
+void Balance::ApplyTo(BubbleBoard& level) const
+{
+    level.totalBulletsAllowed = shotsDealt;
+    level.starScore1Override = stars[0];
+    level.starScore2Override = stars[1];
+    level.starScore3Override = stars[2];
+}
+
+std::optional<Balance> FindBalance(const BubbleBoard& level, const LevelOrder& order,
+                                   const ScoringValues& scoring, std::string& problem)
+{
+    const auto casual = casualPlayer.PlayGames(level, scoring, 2 * Balance::NUM_GAMES, order.number);
+    std::optional<Balance> balance = ChooseShots(casual, order);
+    if (!balance || balance->shotsDealt > MAX_SHOTS_DEALT) {
+        problem = Format("the casual player needs {0:F1} shots, and no number near that wins {1} to {2} %",
+                         AverageShots(casual), order.winRate.lowest, order.winRate.highest);
+        return std::nullopt;
+    }
+    const auto careful = carefulPlayer.PlayGames(level, scoring, Balance::NUM_GAMES, order.number);
+    balance->carefulWinRate = WinRate(careful, balance->shotsDealt);
+    balance->mostCarefulShots = MostShots(careful);
+    if (balance->carefulWinRate < MIN_CAREFUL_WIN_RATE || balance->mostCarefulShots > MAX_CAREFUL_SHOTS) {
+        problem = Format("the careful player wins {0} % and needs up to {1} shots", balance->carefulWinRate,
+                         balance->mostCarefulShots);
+        return std::nullopt;
+    }
+    balance->stars = ChooseStars(level, casual, careful, balance->shotsDealt, scoring);
+    return balance;
+}
+
+} // namespace vorpex

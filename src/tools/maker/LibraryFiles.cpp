@@ -1,0 +1,127 @@
+#include "tools/maker/LibraryFiles.h"
+
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
+#include "tools/files/DesignFiles.h"
+#include "tools/files/JsonFiles.h"
+
+namespace vorpex::LibraryFiles
+{
+
+namespace
+{
+
+constexpr int LEVELS_IN_COLLECTION = 30;
+constexpr char WRITTEN_BY[] = "// Written by levelmaker: see docs/levels.md.";
+
+bool Save(const Path& file, const std::string& text, std::string& problem)
+{
+    return WriteTextFile(file, problem, [&] { return text; });
+}
+
+std::vector<std::string> ReadLines(const Path& file, int count)
+{
+    std::vector<std::string> lines = Split(ReadFile(file).value_or(""), '\n');
+    lines.resize(count);
+    return lines;
+}
+
+/// Keeps the designer's layout and letters.
+bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
+{
+    const Path file = LevelPath(level.order.number);
+    const Balance& balance = level.balance;
+    return WriteTextFile(file, problem, [&] {
+        std::string text = ReadFile(file).value_or("");
+        const auto set = [&](const std::string& key, const std::string& value) {
+            const std::string label = '"' + key + "\": ";
+            const std::size_t place = text.find(label);
+            if (place == std::string::npos)
+                text.insert(text.find('{') + 1, "\n  " + label + value + ',');
+            else
+                text.replace(place, text.find_first_of(",\n}", place) - place, label + value);
+        };
+        set("numBullets", std::to_string(balance.shotsDealt));
+        for (std::size_t star = 0; star < balance.stars.size(); ++star)
+            set(Format("star{0}Override", star + 1), std::to_string(balance.stars[star]));
+        if (level.order.isChallenge || text.find("isChallengeLevel") != std::string::npos)
+            set("isChallengeLevel", Json(level.order.isChallenge).Write());
+        return text;
+    });
+}
+
+bool SaveCollection(const std::string& name, int first, int last, std::string& problem)
+{
+    JsonArray files;
+    for (int number = first; number <= last; ++number)
+        files.emplace_back("levels/" + LevelPath(number).filename().string());
+    const Json collection = JsonObject{{"type", "BubbleLevelMiniCollection"}, {"files", files}};
+    return Save(DesignFolders::PathOf(DesignFolder::GameCollections) / (name + ".json"),
+                Format("{0}\n{1}\n", WRITTEN_BY, collection.WriteIndented()), problem);
+}
+
+} // namespace
+
+Path LevelPath(int number)
+{
+    return DesignFolders::PathOf(DesignFolder::Levels) / Format("level-{0:D3}.json", number);
+}
+
+bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, std::string& problem)
+{
+    const Path averagesFile = DesignFolders::PathOf(DesignFolder::Levels) / "average-shots.txt";
+    const Path resultsFile = DesignFolders::Root() / "design/library/results.csv";
+    std::vector<std::string> averages = ReadLines(averagesFile, numLevelsInLibrary);
+    std::vector<std::string> results = ReadLines(resultsFile, numLevelsInLibrary + 1);
+    results[0] = "level,recipe,shots,casual wins %,careful wins %,most careful shots";
+    for (const MadeLevel& level : levels) {
+        const LevelOrder& order = level.order;
+        if (!level.problem.empty())
+            continue;
+        if (!(order.job ? DesignFiles::SaveLevel(LevelPath(order.number), level.board, "", problem)
+                        : SaveNumbersOf(level, problem)))
+            return false;
+        const Balance& balance = level.balance;
+        averages[order.number - 1] = Format("{0:F1}", balance.averageShots);
+        results[order.number] = Format(
+            "{0},{1},{2},{3},{4},{5}", order.number, order.job ? order.job->sourceName : "by hand",
+            balance.shotsDealt, balance.casualWinRate, balance.carefulWinRate, balance.mostCarefulShots);
+    }
+    return Save(averagesFile, Join(averages, "\n"), problem) &&
+           Save(resultsFile, Join(results, "\n") + '\n', problem);
+}
+
+bool SaveLists(int numLevels, std::string& problem)
+{
+    JsonArray challenges;
+    JsonObject unlocks;
+    for (int index = 0; index < numLevels; ++index) {
+        const auto level = DesignFiles::LoadLevel(LevelPath(index + 1), problem);
+        if (!level)
+            return false;
+        if (level->board.isChallengeLevel)
+            challenges.emplace_back(index);
+        for (const BubbleType type : level->board.GetContainingBubbleTypes())
+            if (type != BubbleType::Basic && !unlocks.contains(NameOf(type)))
+                unlocks[NameOf(type)] = index;
+    }
+    JsonArray collections;
+    for (int first = 1; first <= numLevels; first += LEVELS_IN_COLLECTION) {
+        const int last = std::min(first + LEVELS_IN_COLLECTION - 1, numLevels);
+        const std::string name = Format("Levels{0:D3}To{1:D3}", first, last);
+        if (!SaveCollection(name, first, last, problem))
+            return false;
+        collections.emplace_back(JsonObject{{"pathToLevelCollection", "levels/" + name},
+                                            {"startLevelIndex", first - 1},
+                                            {"endLevelIndex", last - 1}});
+    }
+    const Json library = JsonObject{{"type", "BubbleLevelCollectionLibrary"},
+                                    {"levelCollections", collections},
+                                    {"challengeLevels", challenges},
+                                    {"bubbleTypeUnlockLevels", unlocks}};
+    return Save(DesignFolders::PathOf(DesignFolder::GameCollections) / "Library.json",
+                Format("{0} Level indexes count from 0.\n{1}\n", WRITTEN_BY, library.WriteIndented()),
+                problem);
+}
+
+} // namespace vorpex::LibraryFiles

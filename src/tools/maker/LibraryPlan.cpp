@@ -1,0 +1,212 @@
+#include "tools/maker/LibraryPlan.h"
+
+#include "platform/base/Format.h"
+#include "platform/base/Random.h"
+#include "tools/files/DesignFiles.h"
+#include "tools/files/JsonFiles.h"
+#include "tools/generator/GeneratorPhases.h"
+#include "tools/generator/PatternPlacement.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr int NUM_PRACTICE_LEVELS = 3;
+
+const JsonArray& ListAt(const Json& record, std::string_view key)
+{
+    const JsonArray* list = record[key].AsArray();
+    if (!list || list->empty())
+        throw JsonError(Format("{0} must be a list that isn't empty", key));
+    return *list;
+}
+
+int NumberAt(const Json& record, std::string_view key)
+{
+    if (!record[key].IsNumber())
+        throw JsonError(Format("{0} must be a number", key));
+    return record[key].IntOr(0);
+}
+
+bool Lists(const JsonArray& list, const Json& value)
+{
+    return std::ranges::find(list, value) != list.end();
+}
+
+/// The entries whose "from" is no later than the level.
+JsonArray ReachedBy(int number, JsonArray entries)
+{
+    std::erase_if(entries, [&](const Json& entry) { return NumberAt(entry, "from") > number; });
+    return entries;
+}
+
+/// The game's reserve and adjustment: see BubbleDynamicDifficultyManager.
+int SpareShotsOf(int number, const Json& difficulty)
+{
+    constexpr int reserve = 4;
+    if (const JsonArray* adjustments = difficulty["specificLevelAdjustments"].AsArray())
+        for (const Json& entry : *adjustments)
+            if (NumberAt(entry, "levelName") == number)
+                return reserve + NumberAt(entry, "bulletAdjustment");
+    return reserve + (number % 10 == 1 ? 1 : number % 10 == 0 ? -4 : 0);
+}
+
+GeneratorParams LoadRecipe(const std::string& name)
+{
+    std::string problem;
+    const auto file = DesignFolders::FileFor(DesignFolder::Segments, name, problem);
+    const auto segment = file ? DesignFiles::LoadLevel(*file, problem) : std::nullopt;
+    if (!segment)
+        throw JsonError(problem);
+    GeneratorParams parameters;
+    LoadDataFromJson(parameters, segment->generatorData);
+    return parameters;
+}
+
+class Planner
+{
+public:
+    Planner(Json plan, Json difficulty, ScoringValues scoring)
+        : plan(std::move(plan)), difficulty(std::move(difficulty)), scoring(scoring)
+    {
+    }
+
+    /// To be called for one level after the other.
+    LevelOrder OrderFor(int number)
+    {
+        const JsonArray& rhythm = ListAt(plan, "rhythm");
+        const bool isOpening = number <= NumberAt(plan["opening"], "levels");
+        const Json& beat = isOpening ? plan["opening"] : rhythm[(number - 1) % rhythm.size()];
+        const Json& goal = beat["winRate"];
+        LevelOrder order{
+            .number = number,
+            .seed = Random(NumberAt(plan, "seed") * 10'000ull + number).Next(),
+            .isChallenge = beat["isChallenge"].BoolOr(false),
+            .winRate = {NumberAt(goal, "lowest"), NumberAt(goal, "best"), NumberAt(goal, "highest")},
+            .spareShots = SpareShotsOf(number, difficulty)};
+        if (Lists(ListAt(plan, "handMade"), number))
+            return order;
+
+        random.Seed(order.seed);
+        order.job = JobFor(number, beat);
+        for (const Json& kind : KindsFor(order, beat))
+            AddKind(order, kind);
+        return order;
+    }
+
+private:
+    Json Draw(const JsonArray& list) { return list.at(random.Range(0, static_cast<int>(list.size()))); }
+
+    /// One of the half that have rested longest, so never the neighbour's.
+    Json RecipeFor(int number, const Json& beat)
+    {
+        JsonArray recipes = ReachedBy(number, ListAt(plan, "recipes"));
+        std::erase_if(recipes,
+                      [&](const Json& recipe) { return !Lists(ListAt(beat, "sizes"), recipe["size"]); });
+        if (recipes.size() < 2)
+            throw JsonError(Format("level {0} has fewer than two recipes to choose from", number));
+        const auto lastUseOf = [&](const Json& recipe) -> int& {
+            return lastUses[recipe["name"].TextOr("")];
+        };
+        std::ranges::stable_sort(recipes, {}, lastUseOf);
+        recipes.resize(recipes.size() / 2);
+        Json recipe = Draw(recipes);
+        lastUseOf(recipe) = number;
+        return recipe;
+    }
+
+    GenerationJob JobFor(int number, const Json& beat)
+    {
+        const Json recipe = RecipeFor(number, beat);
+        GenerationJob job{.scoringParameters = scoring, .sourceName = recipe["name"].TextOr("")};
+        job.parameters = LoadRecipe(job.sourceName);
+        for (const Json& ranges : {plan["exportRanges"], plan["sizes"][recipe["size"].TextOr("")]}) {
+            if (!ranges.AsObject())
+                throw JsonError("the export ranges are missing for " + job.sourceName);
+            ReadValues(*ranges.AsObject(), job.exportParams);
+        }
+        int numColors = 0;
+        for (const Json& step : ReachedBy(number, ListAt(plan, "colors")))
+            numColors = NumberAt(step, "count") + beat["moreColors"].IntOr(0);
+        for (int color = 0; color < BubbleBoard::NUM_COLORS; ++color)
+            job.parameters.basicColorsActive[color] = color < numColors;
+        return job;
+    }
+
+    /// One kind leads a run of levels, since daily goals ask only for what most of the next ten hold: the
+    /// newest, and later each in its turn. Guests join it once it has been practised.
+    JsonArray KindsFor(const LevelOrder& order, const Json& beat)
+    {
+        JsonArray known = ReachedBy(order.number, ListAt(plan, "kinds"));
+        if (known.empty())
+            return {};
+        const int sinceNewest = order.number - NumberAt(known.back(), "from");
+        const int run = sinceNewest / std::max(1, NumberAt(plan, "levelsInRun"));
+        JsonArray kinds{run == 0 ? known.back() : known[(run - 1) % known.size()]};
+        const bool isPractice = sinceNewest <= NUM_PRACTICE_LEVELS && !order.isChallenge;
+        for (int guests = isPractice ? 0 : beat["guests"].IntOr(0); guests > 0; --guests) {
+            std::erase(known, kinds.back());
+            if (!known.empty())
+                kinds.push_back(Draw(known));
+        }
+        return kinds;
+    }
+
+    /// The leading kind comes first, and is placed more often than a guest.
+    void AddKind(LevelOrder& order, const Json& kind)
+    {
+        const std::string name = kind["type"].TextOr("");
+        const auto type = EnumFromName<BubbleType>(name);
+        if (!type)
+            throw JsonError("there is no kind of bubble named " + name);
+        const std::string pattern = Draw(ListAt(kind, "placements")).TextOr("");
+        const auto place = [&](PlacementWindow window) {
+            const std::string key = Format(
+                "{0}_{1}_{2}_{3}", GeneratorPhases::SPECIALS_OBSTACLES_PLACEMENT_KEY, name, window, pattern);
+            if (PhasePtr phase = GeneratorPhases::GetPhaseFromKey(key))
+                order.job->parameters.phasesList.push_back(std::move(phase));
+        };
+        if (order.kinds.empty()) {
+            place(PlacementWindow::TopHalf);
+            place(PlacementWindow::BottomHalf);
+        } else {
+            place(PlacementWindow::EntireBoard);
+        }
+        order.kinds.insert(*type);
+    }
+
+    const Json plan;
+    const Json difficulty;
+    const ScoringValues scoring;
+    Random random{0};
+    std::map<std::string, int> lastUses; // of each recipe, as a level number
+};
+
+} // namespace
+
+std::optional<std::vector<LevelOrder>> LoadLibraryPlan(std::string& problem)
+{
+    const auto scoring = DesignFiles::LoadScoringValues(problem);
+    Json difficulty;
+    const auto readSession = [&](const JsonObject& session) {
+        difficulty = Json(session)["BubbleDynamicDifficultyManager"];
+    };
+    std::vector<LevelOrder> orders;
+    const auto readPlan = [&](const JsonObject& plan) {
+        Planner planner(plan, difficulty, *scoring);
+        const int numLevels = NumberAt(plan, "levels");
+        for (int number = 1; number <= numLevels; ++number)
+            orders.push_back(planner.OrderFor(number));
+    };
+    const Path root = DesignFolders::Root();
+    if (!scoring || !ReadJsonFile(root / "templates/game/LevelSession.json", problem, readSession) ||
+        !ReadJsonFile(root / "design/library/plan.json", problem, readPlan))
+        return std::nullopt;
+    return orders;
+}
+
+} // namespace vorpex

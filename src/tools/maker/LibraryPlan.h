@@ -1,0 +1,34 @@
+// What each level of the library is to be, worked out from assets/design/library/plan.json.
+#pragma once
+
+#include "tools/generator/LevelGeneration.h"
+
+namespace vorpex
+{
+
+/// The casual player's wins, in percent.
+struct WinRateGoal {
+    int lowest = 0;
+    int best = 0;
+    int highest = 100;
+
+    bool Allows(int winRate) const { return lowest <= winRate && winRate <= highest; }
+};
+
+struct LevelOrder {
+    int number = 0;
+    std::uint64_t seed = 0;
+    bool isChallenge = false;
+    WinRateGoal winRate;
+    /// What the game deals a player without handicap on top of the level's average.
+    int spareShots = 0;
+    /// Nothing for a level made by hand.
+    std::optional<GenerationJob> job;
+    /// The special bubbles and obstacles that the job's board must hold.
+    std::set<BubbleType> kinds;
+};
+
+/// One order for each level. Nothing, and a problem, when the plan or a file that it names has a mistake.
+std::optional<std::vector<LevelOrder>> LoadLibraryPlan(std::string& problem);
+
+} // namespace vorpex

@@ -1,0 +1,26 @@
+#include "tools/maker/Outline.h"
+
+#include "engine/level/BoardEdits.h"
+
+namespace vorpex
+{
+
+Outline::Outline(const BubbleBoard& level)
+{
+    const auto fill = [](Cells& set, RowCol cell) {
+        if (const std::size_t index = cell.row * HexGridBase::NUM_COLUMNS + cell.col; index < set.size())
+            set.set(index);
+    };
+    level.ForEachBubble([&](const BubblePtr& bubble) {
+        fill(cells, bubble->position);
+        fill(mirrored, MirrorCellOf(level, bubble->position));
+    });
+}
+
+bool Outline::IsLike(const Outline& other) const
+{
+    constexpr std::size_t minDifference = 6;
+    return (cells ^ other.cells).count() < minDifference || (mirrored ^ other.cells).count() < minDifference;
+}
+
+} // namespace vorpex

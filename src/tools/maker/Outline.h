@@ -1,0 +1,25 @@
+// The cells that a level fills, whatever with: tells whether two levels look alike.
+#pragma once
+
+#include "engine/Forward.h"
+
+#include <bitset>
+
+namespace vorpex
+{
+
+class Outline
+{
+public:
+    explicit Outline(const BubbleBoard& level);
+
+    /// Whether they differ in fewer than six cells, as they are or mirrored.
+    bool IsLike(const Outline& other) const;
+
+private:
+    using Cells = std::bitset<512>; // rows beyond these don't count
+    Cells cells;
+    Cells mirrored;
+};
+
+} // namespace vorpex
