@@ -153,6 +153,8 @@ void DOVStandardUIManager::ShowResetStatisticsPrompt()
 
 void DOVStandardUIManager::ShowLegalSettings()
 {
+    if (legalSettings && IsViewDisplayed(*legalSettings))
+        return; // a second tap while it slides in: the first list could never be closed
     ListEntries entries = {
         EnglishLink("PrivacyPolicy", LocKey::DOV_PRIVACY_POLICY,
                     Bind<&KESUserDataRightsManager::ShowPrivacyPolicy>()),
@@ -180,6 +182,8 @@ void DOVStandardUIManager::DismissLegalSettings()
 
 void DOVStandardUIManager::ShowUserDataRightsSettings()
 {
+    if (userDataRightsSettings && IsViewDisplayed(*userDataRightsSettings))
+        return;
     using Rights = DOVUserDataRightsManager;
     Rights& rights = *Rights::dovInstance();
     ListEntries entries = {

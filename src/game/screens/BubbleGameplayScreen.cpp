@@ -141,8 +141,8 @@ void BubbleGameplayScreen::UpdateLayout(const BubbleScreenLayoutValues& argValue
 {
     BubbleScreenBase::UpdateLayout(argValues);
     gameBoardView->CancelAllBoardAnimations(true);
-    // Behind the map the shots of the last level are left, whose colours the next one may not have.
-    if (!BubbleScreenController::Instance()->IsSagaMapCurrent())
+    // On the map the colours may be those of another level's preview, which the last shots don't have.
+    if (!screenController->IsSagaMapCurrent())
         shootingWidgetView->SyncLoadedBulletBubbleViews();
     BubbleUIManager::gameInstance()->SetHeaderHeight(argValues.headerHeight);
     SetFinishLinePositionAndSize();

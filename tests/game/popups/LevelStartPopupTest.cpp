@@ -72,6 +72,17 @@ TEST(LevelStartPopup, DealsItsLevelOnceWithTheChosenBoostersAndLeavesNoCameraBeh
         EXPECT_FALSE(camera->target) << camera->Object().FullPath();
 }
 
+TEST(LevelStartPopup, SurvivesATurnOfTheDeviceWhileItShowsOtherColoursThanTheLastLevels)
+{
+    StartingGame game({.width = 768, .height = 1024, .isTablet = true});
+    for (const int levelIndex : {0, 1, 2, 3}) {
+        const Ref popup = game.Open(levelIndex);
+        Screen::Resize(Screen::Height(), Screen::Width());
+        game.Frames(2);
+        EXPECT_EQ(game.ui().GetTopDisplayedView(), popup.Get()); // and no error is logged
+    }
+}
+
 TEST(LevelStartPopup, ShowsTheBoostersThatTheNextDealWillTake)
 {
     const struct {

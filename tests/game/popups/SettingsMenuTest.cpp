@@ -264,6 +264,17 @@ TEST_F(SettingsMenu, IsReachedFromTheSymbolsNotice)
     EXPECT_FALSE(ui.IsViewDisplayed()) << "the end of the level closes the menu";
 }
 
+TEST_F(SettingsMenu, OpensOneLegalListForTwoQuickTaps)
+{
+    Open();
+    const Vector2 legal = MiddleOf(ShownPart(Top(), "Legal"));
+    Tap(legal);
+    Tap(legal);
+    Settle();
+    TapPart("Done");
+    EXPECT_EQ(ui.DisplayedViews().size(), 1u);
+}
+
 TEST(LegalLists, OfferThePlayersRightsAndLeadBackToTheSettings)
 {
     using enum KESUserDataRightsFlagHandler::UserDataRightsDesignation;
