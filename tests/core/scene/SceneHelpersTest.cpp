@@ -154,7 +154,7 @@ TEST(RectExtensions, CompareRectangles)
     EXPECT_NEAR(KESVector2Util::Rotate({1, 0}, 90).y, 1, 1e-6f);
 }
 
-TEST(SceneObjects, AreReorderedListedAndNamed)
+TEST(SceneObjectHelpers, AreReorderedListedAndNamed)
 {
     World world;
     SceneObject& root = SceneObject::Create("Root");
@@ -204,7 +204,7 @@ TEST(Buttons, CallWhatWasAdded)
     EXPECT_EQ(clicks, 1);
 }
 
-TEST(Particles, AreRecolouredInFlight)
+TEST(ParticleHelpers, AreRecolouredInFlight)
 {
     World world;
     auto& particles = SceneObject::Create("Sparks").AddComponent<ParticleSystem>();
