@@ -22,7 +22,8 @@ void DOVStandardUIManager::InitializeBasicVictoryAnimation()
         youWinAnimUI->Init(currentLayout, supportedLayouts);
 }
 
-std::shared_ptr<KESISequence> DOVStandardUIManager::CreateVictoryAnimationSequence(const ShownVictory& argShown)
+std::shared_ptr<KESISequence>
+DOVStandardUIManager::CreateVictoryAnimationSequence(const ShownVictory& argShown)
 {
     if (!youWinAnimUI)
         return nullptr;
