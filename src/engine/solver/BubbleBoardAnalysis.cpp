@@ -62,7 +62,8 @@ int AverageMoveCount(const Solutions& solutions, int shotLimit)
 
 std::string MoveCountText(int averageMoveCount)
 {
-    return averageMoveCount == BubbleBoardAnalysis::NEVER_SOLVED ? "unsolved" : std::to_string(averageMoveCount);
+    return averageMoveCount == BubbleBoardAnalysis::NEVER_SOLVED ? "unsolved"
+                                                                 : std::to_string(averageMoveCount);
 }
 
 std::size_t NumPairs(const BubbleBoardAnalysis& analysis)

@@ -163,8 +163,8 @@ LandingPositions BubbleBoardSolverScanner::FindAllLandingPositionsOnBoard(Bubble
         traced.Clear();
         launch.Execute(board, traced);
         const auto land = traced.FindFirstOfType<BoardActionBubbleLand>();
-        // A flat shot across an open board runs out of steps in mid-air and falls. Its own drop would outscore
-        // every shot that prepares a match, so the bots would repeat it to the end.
+        // A flat shot across an open board runs out of steps in mid-air and falls. Its own drop would
+        // outscore every shot that prepares a match, so the bots would repeat it to the end.
         if (!land || CountNeighbors(board, land->position) == 0)
             continue;
         if (std::ranges::find(landings, land->position, &LandingPosition::cell) == landings.end())
