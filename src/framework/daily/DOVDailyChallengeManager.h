@@ -60,7 +60,6 @@ public:
     /// The same, whatever its time of day.
     bool IsDateFutureDay(DateTime argDateToCheck) const;
     bool CanViewMonth(DateTime argDateInMonth) const;
-    bool DoesSupportFutureDays() const { return doesSupportFutureDays; }
 
     /// Unsolved days from `argFromDate` on, then those before it, nearest first.
     std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(
@@ -131,6 +130,8 @@ public:
     KESEvent<> onIntroPromptShown, onIntroPromptPlay, onIntroPromptDismiss;
 
     // Set by the scene.
+    bool doesSupportFutureDays = false; // lets the player play `numFutureDays` ahead
+    int numFutureDays = 7;
     std::shared_ptr<DOVDailyChallengeAudioHooks> audioHooks;
     std::shared_ptr<DOVDailyChallengeThemeConfig> themes;
     std::shared_ptr<DOVTrophyMonthConfig> trophies;
@@ -154,8 +155,6 @@ protected:
     DateTime Today() const { return Now().Date(); }
 
     int numMaxMonthsPlayableInPast = 1;
-    bool doesSupportFutureDays = false;
-    int numFutureDays = 7;
 
 private:
     void HandleIntroAnalytic(DOVDailyChallengesIntroPrompter::IntroAnalytic argAnalytic);

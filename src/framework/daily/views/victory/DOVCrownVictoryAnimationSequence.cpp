@@ -187,7 +187,7 @@ void CrownSequence::ShowGhostCrown()
     const Image& model = Calendar().trophyMeter().crownIcon();
     ghost.Object().SetActive(true);
     ghost.SetSizeDelta(SizeSeenFrom(ghost, model, model.GetRectTransform().Size()));
-    victoryUI->ghostCrownCanvasGroup->SetAlpha(1);
+    victoryUI->ghostCrownCanvasGroup->alpha = 1;
     DOVDailyChallengeAudioHooks::Sounds().crownMoveOnMeter.Play();
 }
 
