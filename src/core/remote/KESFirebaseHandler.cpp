@@ -34,7 +34,8 @@ void KESFirebaseHandler::Initialize()
 {
     // The answer comes on a thread of the library; flag and listeners belong to the main one.
     const Listener<const std::string&> onStarted(*currentRun, &HandleBackEndStarted);
-    Services::Current().crashReports->Start([onStarted](const std::string& error) { AnswerLater(onStarted, error); });
+    Services::Current().crashReports->Start(
+        [onStarted](const std::string& error) { AnswerLater(onStarted, error); });
 }
 
 bool KESFirebaseHandler::isFirebaseInitialized()

@@ -56,13 +56,15 @@ public:
 private:
     static constexpr const char* activeValuesKey = "LocalRemoteConfiguration";
 
-    static StandInBehaviour Behaviour() { return ReadStandInBehaviour("services.remoteConfigurationBehaviour"); }
+    static StandInBehaviour Behaviour()
+    {
+        return ReadStandInBehaviour("services.remoteConfigurationBehaviour");
+    }
     static bool Fails() { return Behaviour() == StandInBehaviour::Fails; }
     static void Tell(const Listener<const Answer&>& onAnswer, const std::string& text)
     {
         if (DoesAnswer(Behaviour()))
-            AnswerLater(onAnswer,
-                        Fails() ? Answer{"", "The server can't be reached."} : Answer{text, ""});
+            AnswerLater(onAnswer, Fails() ? Answer{"", "The server can't be reached."} : Answer{text, ""});
     }
     static void Finish(const char* call, const OnDone& onDone)
     {

@@ -29,7 +29,8 @@ public:
     void ShowConversation(const JsonObject&) override { Show("conversation"); }
     void RequestUnreadCount() override
     {
-        const Json count = Fails() ? Json("unavailable") : Json(Settings::Shared().Int("services.supportDesk.unreadCount"));
+        const Json count =
+            Fails() ? Json("unavailable") : Json(Settings::Shared().Int("services.supportDesk.unreadCount"));
         Report(unreadCountEvent, {{"count", count}});
     }
 

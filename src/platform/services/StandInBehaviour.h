@@ -18,7 +18,8 @@ enum class StandInBehaviour {
 };
 VORPEX_ENUM_NAMES(StandInBehaviour, Works, Silent, Fails, Skips, Hangs);
 
-/// What a setting such as `services.ads.behaviour` says. An unknown word is reported once, and counts as Works.
+/// What a setting such as `services.ads.behaviour` says. An unknown word is reported once, and counts as
+/// Works.
 StandInBehaviour ReadStandInBehaviour(const std::string& settingKey);
 
 constexpr bool DoesAnswer(StandInBehaviour behaviour)

@@ -65,7 +65,8 @@ void KESFirebaseAnalyticsProvider::FireDailyEvent(const std::string& argEventNam
 
 void KESFirebaseAnalyticsProvider::GetInstanceIdAsync(Listener<const std::string&> argCallback)
 {
-    Services::Current().appAnalytics->RequestInstanceId([argCallback](const std::string& id) { AnswerLater(argCallback, id); });
+    Services::Current().appAnalytics->RequestInstanceId(
+        [argCallback](const std::string& id) { AnswerLater(argCallback, id); });
 }
 
 void KESFirebaseAnalyticsProvider::DisableAnalytics()
