@@ -1,11 +1,15 @@
 // The calendar and the trophy room.
 #include "framework/daily/art/DOVDailyChallengeThemeConfig.h"
+#include "framework/daily/art/DOVDailyChallengeImagesConfig.h"
+#include "framework/daily/art/DOVTrophyMonthConfig.h"
+#include "framework/daily/views/calendar/DOVDailyChallengeSolvedIcon.h"
 #include "framework/daily/views/DOVDailyChallengeFTUEController.h"
 #include "framework/daily/views/room/DOVTrophyRoomController.h"
 #include "framework/daily/views/room/DOVTrophyRoomMonthButton.h"
 #include "framework/daily/views/trophies/DOVTrophyMonthView.h"
 #include "framework/daily/views/trophies/DOVTrophyViewProxy.h"
 #include "framework/ui/DOVMessageBoxController.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/RawImage.h"
 #include "platform/ui/controls/Button.h"
 #include "samples/daily/DailyStage.h"
@@ -193,11 +197,11 @@ TEST_F(DailyScreens, TheTrophyRoomPagesThroughThePlayersYears)
     game.TapAndRest("Meter");
     const auto canTap = [&](const char* name) { return ShownPart(Top(), name).GetComponent<Button>()->IsInteractable(); };
     EXPECT_THAT(Tiles(), ElementsAre("March 0/31*", "February 15/29", "January 0/31"));
-    EXPECT_EQ(Text("Outlook"), "10 more crowns for bronze");
+    EXPECT_EQ(Text("Outlook"), "Crowns to go for bronze: 10");
     EXPECT_FALSE(canTap("Next"));
     game.Do("a month without a trophy", [] {}, 0);
     game.TapOnText("February");
-    EXPECT_EQ(Text("Outlook"), "5 more crowns for silver");
+    EXPECT_EQ(Text("Outlook"), "Crowns to go for silver: 5");
     EXPECT_EQ(Picture(ShownPart(Top(), "Overview"), "Cup"), "cup_2");
 
     game.TapOn("Previous");
@@ -215,6 +219,7 @@ TEST_F(DailyScreens, EveryMonthHasItsTrophyInThreeMetalsAndItsLandscape)
 {
     SceneObject& shelf = game.Make(R"({ "anchors": "stretch", "margins": 0, "Image": { "color": "#2C1650" },
         "GridLayoutGroup": { "cellSize": [450, 450], "childAlignment": "MiddleCenter" } })");
+    shelf.SetParent(&game.Interface(), SceneObject::Pose::KeepLocal);
     for (int i = 0; i < 36; ++i) {
         const int month = i % 12 + 1;
         auto& proxy = game.AddBox("Place", {}, &shelf).AddComponent<DOVTrophyViewProxy>();
@@ -226,6 +231,69 @@ TEST_F(DailyScreens, EveryMonthHasItsTrophyInThreeMetalsAndItsLandscape)
         EXPECT_TRUE(game.daily().themes->LoadBackgroundForMonth(month));
     }
     game.Do("all trophies", [] {}, 0);
+}
+
+TEST_F(DailyScreens, AGameMayShowBundledStatusPicturesAndOneTrophyForAllMonths)
+{
+    game.Crown({2024, 2, 1}, 10);
+    game.daily().uiImages = AssetLibrary::Shared().Load<DOVDailyChallengeImagesConfig>("DailyStatusImages");
+    SceneObject& object = game.Make(R"({ "RawImage": {}, "DOVDailyChallengeSolvedIconRawImage": { "image": "." },
+        "children": [{ "name": "Tile", "Image": {}, "Button": {}, "DOVTrophyRoomImageButton": {
+            "button": ".", "bgImage": ".", "bgSelected": "popup/inset", "bgNotSelected": "popup/inset",
+            "headerLabel": "Text", "countLabel": "Text", "trophyImage": "Cup",
+            "noTrophySelected": "Text", "noTrophyNotSelected": "Text" },
+            "children": [{ "template": "ui/BodyText" }, { "name": "Cup", "Image": {} }] }] })");
+
+    using enum DOVDailyChallengeDayStatus;
+    for (const auto& [status, picture] : {std::pair(Attempted, "cup_1"), {CompletedLate, "cup_2"}, {CompletedOnTime, "cup_3"}}) {
+        object.GetComponent<DOVDailyChallengeSolvedIcon>()->SetStatus({{}, status});
+        EXPECT_EQ(object.GetComponent<RawImage>()->texture->AssetName(), picture);
+    }
+
+    auto& tile = *object.FindChild("Tile")->GetComponent<DOVTrophyRoomMonthButton>();
+    const SceneObject& cup = *object.FindChild("Tile/Cup");
+    tile.Init(2, {2024, 3, 15});
+    EXPECT_TRUE(cup.IsSwitchedOn());
+    EXPECT_EQ(cup.GetComponent<Image>()->GetMaterial(),
+              game.daily().trophies->GetMaterialForTrophyType(DOVDailyChallengeTrophyType::Bronze));
+    tile.Init(3, {2024, 3, 15});
+    EXPECT_FALSE(cup.IsSwitchedOn());
+    EXPECT_TRUE(object.FindChild("Tile/Text")->IsSwitchedOn()) << "one placeholder serves both states";
+}
+
+TEST(DailyScreensOnATablet, KeepTheirStateWhenItIsTurned)
+{
+    DailyStage game("daily turned", SampleStage::tablet);
+    const auto turn = [&] {
+        Screen::Resize(Screen::Height(), Screen::Width());
+        game.Pass(0.5f);
+    };
+    const auto shownPart = [](const SceneObject& root) {
+        return ShownPart(root, "Landscape").GetComponent<RawImage>()->shownPart;
+    };
+    DOVDailyChallengeController& calendar = game.OpenCalendar();
+    EXPECT_FALSE(calendar.ShouldShowBannerAd());
+    EXPECT_NEAR(shownPart(calendar.Object()).height, 0.75f, 0.01f);
+    game.TapOn("Previous");
+    game.Tap(game.Day(calendar.Object(), 7).Object());
+    turn();
+    EXPECT_EQ(ShownText(calendar.Object(), "Date"), "Feb 7");
+    EXPECT_TRUE(game.Day(calendar.Object(), 7).IsOn());
+    EXPECT_FALSE(game.Day(calendar.Object(), 29).IsOn());
+    EXPECT_NEAR(shownPart(calendar.Object()).x, 0.125f, 0.01f);
+
+    EXPECT_TRUE(calendar.ShouldShowBannerAd());
+    const float top = game.MiddleOf(ShownPart(calendar.Object(), "Back")).y;
+    calendar.ShowBannerAd(nullptr);
+    EXPECT_LT(game.MiddleOf(ShownPart(calendar.Object(), "Back")).y, top - 20);
+    calendar.HideBannerAd();
+    EXPECT_EQ(game.MiddleOf(ShownPart(calendar.Object(), "Back")).y, top);
+
+    game.TapAndRest("TrophyRoom");
+    game.TapOnText("February");
+    turn();
+    EXPECT_THAT(DailyScreens::Tiles(), ElementsAre("March 0/31", "February 0/29*"));
+    EXPECT_EQ(DailyScreens::Text("Date"), "February 2024");
 }
 
 } // namespace

@@ -30,7 +30,8 @@ TEST_P(DailyJourney, LeadsFromAPickedDayToTheTrophyRoom)
     EXPECT_FALSE(calendar.GetComponentInChildren<KESBadge>());
     game.Tap(game.Day(calendar, 12).Object());
     game.TapAndRest("Play");
-    game.WaitUntil("dealt", [&] { return game.ShowsText("Challenge of 3/12/24"); });
+    game.Until([&] { return game.ShowsText("Challenge of 3/12/24"); });
+    game.Do("dealt", [] {});
     game.TapOn("Win");
 
     auto& banner = *game.Interface().GetComponentInChildren<DOVDailyChallengeVictoryAnimation>();
@@ -124,6 +125,22 @@ TEST_F(DailyVictory, ACancelledCrownGoesNoFurtherAndLeavesTheBannerFitForTheNext
     EXPECT_EQ(completions, 1);
     EXPECT_FALSE(banner.Object().IsSwitchedOn());
     EXPECT_EQ(banner.Object().GetComponentsInChildren<DOVDailyChallengeDayIcon>(SceneObject::Inactive::Include).size(), 31u);
+}
+
+TEST_F(DailyVictory, OnlyTheCrownThatEarnsATrophyMakesItsMarkCelebrate)
+{
+    game.Crown({2024, 2, 1}, 18);
+    std::string diary;
+    for (const int day : {19, 20, 21}) {
+        game.Crown({2024, 2, day}, 1);
+        const auto sequence = Start<DOVCrownVictoryAnimationSequence>({2024, 2, day});
+        Step(7.2f);
+        for (const char* mark : {"Bronze", "Silver", "Gold"})
+            if (ShownPart(banner.Object(), mark).GetComponent<ClipPlayer>()->IsPlaying())
+                diary += Format("{0} at {1}", mark, day);
+        Step(3);
+    }
+    EXPECT_EQ(diary, "Silver at 20");
 }
 
 TEST_F(DailyVictory, TheTrophyIsThatOfTheWonDaysMonth)

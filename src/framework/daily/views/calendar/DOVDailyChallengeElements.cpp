@@ -83,6 +83,8 @@ void DOVDailyChallengeElements::UnloadResources()
     if (solvedIcon)
         solvedIcon->UnloadResources();
     trophyMeter->UnloadResources();
+    if (playButtonFlasher)
+        playButtonFlasher->SetFlashing(false); // or it would keep the frame rate up for good
 }
 
 // Month and day.
