@@ -54,6 +54,7 @@ TEST_F(LeagueGames, AShortLineUpPaysNobodyTwice)
 {
     config.numPlayersPerLeagueGame = 4;
     HaveBots(1);
+    ExpectError("Generating new participants");
     ExpectError("Ran out of players");
     Start();
     ASSERT_THAT(leagues.GetActiveOpponentParticipants(), SizeIs(1));

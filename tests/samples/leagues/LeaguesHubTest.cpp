@@ -127,15 +127,7 @@ struct LeaguesHub : testing::Test {
     /// Through whatever other features show first.
     void UntilResults()
     {
-        for (int attempts = 0; !game.ui().IsShowingUI<SampleLeagueResults>(); ++attempts) {
-            ASSERT_LT(attempts, 60);
-            if (game.ui().IsViewDisplayed())
-                game.Key("Escape");
-            else
-                game.deal().SkipEnding();
-            game.UntilViewsRest();
-        }
-        game.UntilViewsRest();
+        game.SkipUntil([] { return SampleStage::ui().IsShowingUI<SampleLeagueResults>(); });
     }
     /// Ends with the first frame of the hub's animation.
     void PlayLeagueGame(const char* button)
