@@ -40,8 +40,8 @@ void SampleLeagueResultsElements::TurnPage(bool argToLeft)
 void SampleLeagueResultsElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, header, scoresPage, progressPage, avatars, scores, progressFill, progressNumber, goal,
-                           pointsBadge, points, next);
+    VORPEX_REQUIRED_FIELDS(fields, header, scoresPage, progressPage, avatars, scores, progressFill,
+                           progressNumber, goal, pointsBadge, points, next);
 }
 
 void SampleLeagueResults::Show(const SampleLeagueOutcome& argOutcome, Listener<> argOnLeft)

@@ -43,15 +43,21 @@ public:
     static constexpr int WIN_BONUS = 1000;
 
     ManagerOrder Managers() const override { return {&slotOf<DOVLeaguesManager>, 1}; }
-    void LaunchUrl(const std::string& validUrl) override { DOVLeaguesManager::AttemptRestoreFromUrl(validUrl); }
-    void OnWon(SampleEnding& argEnding) override { End(SampleDeal::instance->score() + WIN_BONUS, argEnding); }
+    void LaunchUrl(const std::string& validUrl) override
+    {
+        DOVLeaguesManager::AttemptRestoreFromUrl(validUrl);
+    }
+    void OnWon(SampleEnding& argEnding) override
+    {
+        End(SampleDeal::instance->score() + WIN_BONUS, argEnding);
+    }
     void OnLost(SampleEnding& argEnding) override { End(0, argEnding); }
 
     void AddPlayMenuButtons(std::vector<DOVPlayButtonConfig>& argButtons) override
     {
-        argButtons.push_back({.labelLocKey = LocKey::SAMPLE_LEAGUE,
-                              .icon = icon,
-                              .clickAction = [] { Leagues().uiManager->ShowLeaguesHubUI(); }});
+        argButtons.push_back({.labelLocKey = LocKey::SAMPLE_LEAGUE, .icon = icon, .clickAction = [] {
+                                  Leagues().uiManager->ShowLeaguesHubUI();
+                              }});
     }
 
     void AddStatistics(DOVListViewEntryModels& argEntries) override
@@ -93,11 +99,13 @@ private:
         for (const auto& participant : leagues.GetActiveParticipants()) {
             players.push_back(&table[players.size()]);
             outcome.scores.push_back(players.back()->GetTotalScore());
-            outcome.avatars.push_back(participant->isHumanPlayer ? leagues.GetUsersCurrAvatar() : participant->avatar);
+            outcome.avatars.push_back(participant->isHumanPlayer ? leagues.GetUsersCurrAvatar()
+                                                                 : participant->avatar);
         }
         const auto winner = leagues.GetRankedLeaguesPlayersByTotalScores(players).front();
-        outcome.headline = winner->isHumanPlayer ? LocStringExtentions::Get(LocKey::DOV_YOU_WON)
-                                                 : LocStringExtentions::Format(LocKey::SAMPLE_LEAGUE_X_WON, winner->name);
+        outcome.headline = winner->isHumanPlayer
+                               ? LocStringExtentions::Get(LocKey::DOV_YOU_WON)
+                               : LocStringExtentions::Format(LocKey::SAMPLE_LEAGUE_X_WON, winner->name);
         outcome.points = leagues.GetPointsForPlayer(table.front(), players);
         leagues.UpdateLeaguesPointsForGameResult(players);
         leagues.OnLeaguesGameCompleted();
@@ -115,10 +123,19 @@ class SampleLeaguesManager : public DOVLeaguesManager
 public:
     void DealNextLeaguesGame() override { SampleDeal::instance->Deal(Feature()); }
     bool IsCurrentDealLeaguesGame() const override { return SampleDeal::instance->IsDealtBy(Feature()); }
-    bool IsLeaguesGameActive() const override { return IsCurrentDealLeaguesGame() && SampleDeal::instance->IsInProgress(); }
+    bool IsLeaguesGameActive() const override
+    {
+        return IsCurrentDealLeaguesGame() && SampleDeal::instance->IsInProgress();
+    }
 
-    std::string GetUsersCurrentName() const override { return LocStringExtentions::Get(LocKey::DOV_LEAGUES_PARTICIPANT_NAME_YOU); }
-    std::shared_ptr<Sprite> GetUsersCurrAvatar() const override { return AssetLibrary::Shared().Load<Sprite>("progression/male"); }
+    std::string GetUsersCurrentName() const override
+    {
+        return LocStringExtentions::Get(LocKey::DOV_LEAGUES_PARTICIPANT_NAME_YOU);
+    }
+    std::shared_ptr<Sprite> GetUsersCurrAvatar() const override
+    {
+        return AssetLibrary::Shared().Load<Sprite>("progression/male");
+    }
     void ShowAvatarSelectorView() override {}
     std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int argId) const override
     {

@@ -44,7 +44,8 @@ float DOVLeaguesManager::GetPercentageProgressForNextTier() const
     const int threshold = GetRequiredProgressForNextTier();
     if (threshold <= 0)
         return 0;
-    return static_cast<float>(std::clamp(GetPlayerCurrentPoints(), 0, threshold)) / static_cast<float>(threshold);
+    return static_cast<float>(std::clamp(GetPlayerCurrentPoints(), 0, threshold)) /
+           static_cast<float>(threshold);
 }
 
 std::string DOVLeaguesManager::GetProgressForNextTierFormattedText() const
@@ -77,7 +78,8 @@ DOVLeaguesManager::Participant DOVLeaguesManager::GetActiveParticipant(int argPo
     return ListExtensions::GetIndexOrDefault(sortedParticipantsInTier, argPosition - 1);
 }
 
-const DOVLeaguesParticipantDefinition* DOVLeaguesManager::FindParticipantDefinitionFromConfig(int argUniqueId) const
+const DOVLeaguesParticipantDefinition*
+DOVLeaguesManager::FindParticipantDefinitionFromConfig(int argUniqueId) const
 {
     const Bots bots = leaguesConfiguration->AllBots();
     const auto found = std::ranges::find(bots, argUniqueId, &DOVLeaguesParticipantDefinition::uniqueId);

@@ -65,13 +65,19 @@ public:
     bool IsAtMinLeagueTier() const { return humanPlayerCurrentLeagueTier == 0; }
     bool IsAtMaxLeagueTier() const { return IsTierMaxLeague(humanPlayerCurrentLeagueTier); }
     static int GetNumParticipantsInLeagueTier(int argTier) { return IsTierMaxLeague(argTier) ? 20 : 10; }
-    int NUM_PARTICIPANTS_IN_LEAGUE_TIER() const { return GetNumParticipantsInLeagueTier(GetCurrentLeagueTierId()); }
+    int NUM_PARTICIPANTS_IN_LEAGUE_TIER() const
+    {
+        return GetNumParticipantsInLeagueTier(GetCurrentLeagueTierId());
+    }
 
     // Points. They add up over all tiers, and no loss costs a tier.
     int GetPlayerCurrentPoints() const { return humanPlayerParticipantData->currentPoints; }
     int GetPointsRequiredToReachTier(int argTierNumber) const;
     /// The current tier's floor.
-    int GetPreviousPointsToCompleteTier() const { return GetPointsRequiredToReachTier(GetCurrentLeagueTierId()); }
+    int GetPreviousPointsToCompleteTier() const
+    {
+        return GetPointsRequiredToReachTier(GetCurrentLeagueTierId());
+    }
     int GetRequiredProgressForNextTier() const { return GetCurrentLeagueTier().pointsToCompleteTier; }
     /// 0 to 1, measured from 0 points and not from the floor.
     float GetPercentageProgressForNextTier() const;
@@ -87,7 +93,8 @@ public:
     Participant GetActiveParticipant(int argPosition) const;
     const Participant& GetHumanPlayerParticipantData() const { return humanPlayerParticipantData; }
     const DOVLeaguesParticipantDefinition* FindParticipantDefinitionFromConfig(int argUniqueId) const;
-    bool IsParticipantDefinitionInCurrentActiveTier(const DOVLeaguesParticipantDefinition& argDefinition) const;
+    bool
+    IsParticipantDefinitionInCurrentActiveTier(const DOVLeaguesParticipantDefinition& argDefinition) const;
     Bots GetSpecialBots() const;
     void UpdateRanking();
     // These forget the last game's movement, once it has been shown.
@@ -131,7 +138,10 @@ public:
     void UpdateDailyBotProgressIfNeeded();
 
     // What opens a screen, in DOVLeaguesManagerScreens.cpp.
-    const std::shared_ptr<DOVLeaguesTemplateDefinitions>& GetLeaguesTemplateDefs() const { return leaguesTemplateDefs; }
+    const std::shared_ptr<DOVLeaguesTemplateDefinitions>& GetLeaguesTemplateDefs() const
+    {
+        return leaguesTemplateDefs;
+    }
     void OnEndGameFlowFinishedForLeaguesDeal();
     void UpdateLeaguesPromotionDataAndDisplayPopup();
     /// Catches up on a promotion that was earned but never shown.
@@ -212,7 +222,8 @@ private:
     // Loading.
     void LoadAllParticipantData(KESIStorageReader& argReader);
     void LoadLineUp(KESIStorageReader& argReader);
-    void LoadMemory(KESIStorageReader& argReader, const char* argCountKey, const char* argEntryKey, Bots& argMemory);
+    void LoadMemory(KESIStorageReader& argReader, const char* argCountKey, const char* argEntryKey,
+                    Bots& argMemory);
     void RepairLoadedTier();
     void ClearTier();
     void RefreshHub();

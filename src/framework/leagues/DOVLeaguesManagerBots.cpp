@@ -15,12 +15,14 @@ constexpr int LOWEST_CHASED_RANK = 3;
 
 void DOVLeaguesManager::UpdateDailyBotProgressIfNeeded()
 {
-    if (lastDailyBotProgressDateTime.Date() == KESDateTime::Today() || numGamesPlayedSinceLastDailyBotProgression <= 0)
+    if (lastDailyBotProgressDateTime.Date() == KESDateTime::Today() ||
+        numGamesPlayedSinceLastDailyBotProgression <= 0)
         return;
     const DOVLeaguesTierDefinition& tier = GetCurrentLeagueTier();
-    const std::int64_t wanted =
-        std::int64_t{numGamesPlayedSinceLastDailyBotProgression} * ToInt(tier.botDailyProgressionGamesModifier);
-    const std::int64_t games = wanted < 1 ? 1 : std::min<std::int64_t>(wanted, tier.botDailyProgressionGamesMax);
+    const std::int64_t wanted = std::int64_t{numGamesPlayedSinceLastDailyBotProgression} *
+                                ToInt(tier.botDailyProgressionGamesModifier);
+    const std::int64_t games =
+        wanted < 1 ? 1 : std::min<std::int64_t>(wanted, tier.botDailyProgressionGamesMax);
     if (!IsAtMaxLeagueTier() || humanPlayerParticipantData->currentRankInTier <= LOWEST_CHASED_RANK)
         for (int game = 0; game < games; ++game)
             SimulateDailyBotProgressGame();
@@ -74,7 +76,8 @@ void DOVLeaguesManager::ScheduleWeeklyGrandMasterBotReplacement()
 {
     const DateTime today = KESDateTime::Today();
     if (scheduledWeeklyGrandMasterBotReplacementDateTime == DateTime())
-        scheduledWeeklyGrandMasterBotReplacementDateTime = today.AddDays(7 - static_cast<int>(today.DayOfWeek()));
+        scheduledWeeklyGrandMasterBotReplacementDateTime =
+            today.AddDays(7 - static_cast<int>(today.DayOfWeek()));
 }
 
 } // namespace vorpex

@@ -40,7 +40,8 @@ DOVLeaguesManager::Participants DOVLeaguesManager::GetActiveOpponentParticipants
 
 bool DOVLeaguesManager::IsInLineUp(const DOVLeaguesParticipantData& argParticipant) const
 {
-    return std::ranges::count(activeLeaguesPlayers, argParticipant.uniqueId, &DOVLeaguesParticipantData::uniqueId) > 0;
+    return std::ranges::count(activeLeaguesPlayers, argParticipant.uniqueId,
+                              &DOVLeaguesParticipantData::uniqueId) > 0;
 }
 
 bool DOVLeaguesManager::IsIdealPlayerForNextGame(const DOVLeaguesParticipantData& argParticipant) const
@@ -74,8 +75,8 @@ void DOVLeaguesManager::AssignLeaguesPlayers(Participants& argNewLeaguesPlayers,
         if (!argDidShufflePlayerList[i])
             ListExtensions::SortShuffle(argPrioritizedPlayerLists[i], random);
         argDidShufflePlayerList[i] = true;
-        slot = AssignLeaguesPlayersFromAvailablePlayerSet(slot, argNewLeaguesPlayers,
-                                                          argPrioritizedPlayerLists[i], argInvalidatedPlayers);
+        slot = AssignLeaguesPlayersFromAvailablePlayerSet(
+            slot, argNewLeaguesPlayers, argPrioritizedPlayerLists[i], argInvalidatedPlayers);
     }
     if (std::erase(argNewLeaguesPlayers, nullptr) > 0)
         KESLogger::LogError("Ran out of players while assigning the new leagues game.");
@@ -103,7 +104,8 @@ DOVLeaguesManager::BotTunings DOVLeaguesManager::GetRandomBotParameters(int argN
 
 // The result.
 
-DOVLeaguesManager::Participants DOVLeaguesManager::GetRankedLeaguesPlayersByTotalScores(const Players& argPlayers) const
+DOVLeaguesManager::Participants
+DOVLeaguesManager::GetRankedLeaguesPlayersByTotalScores(const Players& argPlayers) const
 {
     if (argPlayers.empty())
         return {humanPlayerParticipantData};
@@ -140,22 +142,26 @@ int DOVLeaguesManager::GetPointsForGameResultPlacement(int argPlacement) const
     const std::vector<int>& points = leaguesConfiguration->pointsForGamePlacement;
     if (argPlacement >= 0 && argPlacement < std::ssize(points))
         return points[argPlacement];
-    KESLogger::LogError("Placement exceeds number of placements set by game points. It is likely that you need "
-                        "to override the placement settings.");
+    KESLogger::LogError(
+        "Placement exceeds number of placements set by game points. It is likely that you need "
+        "to override the placement settings.");
     return 0;
 }
 
 int DOVLeaguesManager::GetPointsForPlayer(const DOVILeaguesPlayer& argPlayer, const Players& argPlayers) const
 {
     return GetPointsForGameResultPlacement(GetPlacementByPlayerFromRankedLeaguesPlayers(
-        GetActiveLeaguesPlayer(GetPlayerIndex(argPlayer, argPlayers)), GetRankedLeaguesPlayersByTotalScores(argPlayers)));
+        GetActiveLeaguesPlayer(GetPlayerIndex(argPlayer, argPlayers)),
+        GetRankedLeaguesPlayersByTotalScores(argPlayers)));
 }
 
-void DOVLeaguesManager::AssignPointsToParticipant(const Participant& argParticipant, const Participants& argRanked)
+void DOVLeaguesManager::AssignPointsToParticipant(const Participant& argParticipant,
+                                                  const Participants& argRanked)
 {
-    const int points =
-        GetPointsForGameResultPlacement(GetPlacementByPlayerFromRankedLeaguesPlayers(argParticipant, argRanked));
-    argParticipant->currentPoints = std::clamp(argParticipant->currentPoints + points, 0, KESIStorageReader::MAX_COUNT);
+    const int points = GetPointsForGameResultPlacement(
+        GetPlacementByPlayerFromRankedLeaguesPlayers(argParticipant, argRanked));
+    argParticipant->currentPoints =
+        std::clamp(argParticipant->currentPoints + points, 0, KESIStorageReader::MAX_COUNT);
     argParticipant->pointsReceivedInLastGame = points;
     if (argParticipant->isHumanPlayer)
         UpdateHumanPlayerHighestRatingIfNeeded();

@@ -21,7 +21,8 @@ constexpr const char* BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX = "BotsSeenByPlayerLis
 constexpr const char* BOTS_PROMOTED_ABOVE_PLAYER_COUNT_KEY = "BotsPromotedAbovePlayerCount";
 constexpr const char* BOTS_PROMOTED_ABOVE_PLAYER_LIST_KEY_PREFIX = "BotsPromotedAbovePlayerList_{0}";
 constexpr const char* LEAGUES_DAILY_BOT_PROGRESS_DATE = "LeaguesDailyBotProgressDate";
-constexpr const char* LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE = "LeaguesWeeklyGrandMasterReplacementDate";
+constexpr const char* LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE =
+    "LeaguesWeeklyGrandMasterReplacementDate";
 constexpr const char* LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE = "LeaguesGamesPlayedSinceLastDailyUpdate";
 constexpr const char* LEAGUES_PLAYER_HIGHEST_RATING_EARNED = "LeaguesPlayerHighestRatingEarned";
 constexpr const char* LEAGUES_AUTO_SHOW_INFO_POPUP = "LeaguesAutoShowLeaguesInfoPopup";
@@ -41,15 +42,20 @@ void DOVLeaguesManager::SaveMyData(KESIStorageWriter& argWriter)
 {
     argWriter.SetInt(CURRENT_TIER_INDEX_KEY, humanPlayerCurrentLeagueTier);
     for (std::size_t i = 0; i < sortedParticipantsInTier.size(); ++i)
-        argWriter.SaveMyDataWithPrefix(*sortedParticipantsInTier[i], Format(CURRENT_TIER_PARTICIPANT_DATA_KEY_PREFIX, i));
+        argWriter.SaveMyDataWithPrefix(*sortedParticipantsInTier[i],
+                                       Format(CURRENT_TIER_PARTICIPANT_DATA_KEY_PREFIX, i));
     for (std::size_t i = 0; i < activeLeaguesPlayers.size(); ++i)
-        argWriter.SetInt(Format(CURRENT_LEAGUES_GAME_PLAYER_IDS_KEY_PREFIX, i), activeLeaguesPlayers[i]->uniqueId);
-    SaveMemory(argWriter, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX, botsSeenByPlayer);
+        argWriter.SetInt(Format(CURRENT_LEAGUES_GAME_PLAYER_IDS_KEY_PREFIX, i),
+                         activeLeaguesPlayers[i]->uniqueId);
+    SaveMemory(argWriter, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX,
+               botsSeenByPlayer);
     SaveMemory(argWriter, BOTS_PROMOTED_ABOVE_PLAYER_COUNT_KEY, BOTS_PROMOTED_ABOVE_PLAYER_LIST_KEY_PREFIX,
                botsPromotedSeenByPlayer);
     argWriter.SetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, lastDailyBotProgressDateTime);
-    argWriter.SetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, scheduledWeeklyGrandMasterBotReplacementDateTime);
-    argWriter.SetInt(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE, numGamesPlayedSinceLastDailyBotProgression);
+    argWriter.SetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE,
+                          scheduledWeeklyGrandMasterBotReplacementDateTime);
+    argWriter.SetInt(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE,
+                     numGamesPlayedSinceLastDailyBotProgression);
     argWriter.SetInt(LEAGUES_PLAYER_HIGHEST_RATING_EARNED, humanPlayerHighestRatingEarned);
     argWriter.SetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, autoShowLeaguesInfoPopup);
 }
@@ -69,9 +75,11 @@ void DOVLeaguesManager::LoadMyData(KESIStorageReader& argReader)
     lastDailyBotProgressDateTime = argReader.GetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, {});
     scheduledWeeklyGrandMasterBotReplacementDateTime =
         argReader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {});
-    numGamesPlayedSinceLastDailyBotProgression = argReader.GetCount(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE);
+    numGamesPlayedSinceLastDailyBotProgression =
+        argReader.GetCount(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE);
     humanPlayerHighestRatingEarned = argReader.GetCount(LEAGUES_PLAYER_HIGHEST_RATING_EARNED);
-    autoShowLeaguesInfoPopup = argReader.GetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, shouldAutoShowLeaguesInfoPopup);
+    autoShowLeaguesInfoPopup =
+        argReader.GetBool(LEAGUES_AUTO_SHOW_INFO_POPUP, shouldAutoShowLeaguesInfoPopup);
 
     RepairLoadedTier();
     UpdateDailyBotProgressIfNeeded();
@@ -88,7 +96,8 @@ void DOVLeaguesManager::ClearTier()
 
 void DOVLeaguesManager::LoadAllParticipantData(KESIStorageReader& argReader)
 {
-    humanPlayerCurrentLeagueTier = std::clamp(argReader.GetInt(CURRENT_TIER_INDEX_KEY, 0), 0, TierCount() - 1);
+    humanPlayerCurrentLeagueTier =
+        std::clamp(argReader.GetInt(CURRENT_TIER_INDEX_KEY, 0), 0, TierCount() - 1);
     humanPlayerParticipantData = nullptr;
     std::set<int> ids;
     for (int i = 0; i < NUM_PARTICIPANTS_IN_LEAGUE_TIER(); ++i) {
@@ -104,7 +113,8 @@ void DOVLeaguesManager::LoadAllParticipantData(KESIStorageReader& argReader)
             humanPlayerParticipantData = record;
     }
     LoadLineUp(argReader);
-    LoadMemory(argReader, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX, botsSeenByPlayer);
+    LoadMemory(argReader, BOTS_SEEN_BY_PLAYER_COUNT_KEY, BOTS_SEEN_BY_PLAYER_LIST_KEY_PREFIX,
+               botsSeenByPlayer);
     LoadMemory(argReader, BOTS_PROMOTED_ABOVE_PLAYER_COUNT_KEY, BOTS_PROMOTED_ABOVE_PLAYER_LIST_KEY_PREFIX,
                botsPromotedSeenByPlayer);
 }
@@ -118,7 +128,8 @@ void DOVLeaguesManager::LoadLineUp(KESIStorageReader& argReader)
             activeLeaguesPlayers.clear();
             return;
         }
-        const auto inTier = std::ranges::find(sortedParticipantsInTier, id, &DOVLeaguesParticipantData::uniqueId);
+        const auto inTier =
+            std::ranges::find(sortedParticipantsInTier, id, &DOVLeaguesParticipantData::uniqueId);
         Participant player = inTier != sortedParticipantsInTier.end() ? *inTier : nullptr;
         if (!player) {
             KESLogger::LogErrorFormat("Loaded Active Player wasn't in current tier data: playerID={0}", id);
@@ -131,14 +142,15 @@ void DOVLeaguesManager::LoadLineUp(KESIStorageReader& argReader)
 }
 
 /// Leaves out bots that are unknown or have a place already: these would come to stand in a tier twice.
-void DOVLeaguesManager::LoadMemory(KESIStorageReader& argReader, const char* argCountKey, const char* argEntryKey,
-                                   Bots& argMemory)
+void DOVLeaguesManager::LoadMemory(KESIStorageReader& argReader, const char* argCountKey,
+                                   const char* argEntryKey, Bots& argMemory)
 {
     const int count = argReader.GetCount(argCountKey);
     for (int i = 0; i < count && argReader.HasKey(Format(argEntryKey, i)); ++i) {
         const auto* bot = FindParticipantDefinitionFromConfig(argReader.GetInt(Format(argEntryKey, i), 0));
         if (bot && !IsParticipantDefinitionInCurrentActiveTier(*bot) &&
-            std::ranges::count(botsSeenByPlayer, bot) + std::ranges::count(botsPromotedSeenByPlayer, bot) == 0)
+            std::ranges::count(botsSeenByPlayer, bot) + std::ranges::count(botsPromotedSeenByPlayer, bot) ==
+                0)
             argMemory.push_back(bot);
     }
 }
@@ -150,16 +162,19 @@ void DOVLeaguesManager::RepairLoadedTier()
         KESLogger::LogError("Leagues data was unplayable. Generating new human player.");
         humanPlayerParticipantData = GenerateHumanParticipant();
         humanPlayerParticipantData->SetPoints(GetPreviousPointsToCompleteTier());
-        KESLogger::LogError("Leagues data was unplayable. Adding human player to sorted participants in tier.");
+        KESLogger::LogError(
+            "Leagues data was unplayable. Adding human player to sorted participants in tier.");
         tier.insert(tier.begin(), humanPlayerParticipantData);
     }
     if (const int size = NUM_PARTICIPANTS_IN_LEAGUE_TIER(); std::ssize(tier) != size) {
-        KESLogger::LogError("Leagues data was unplayable. Generating new participants for tier and next game.");
+        KESLogger::LogError(
+            "Leagues data was unplayable. Generating new participants for tier and next game.");
         if (std::ssize(tier) > size) // only by a new human, who stands in front
             tier.resize(size);
     }
     AddBotsToLeaguesParticipantsUntilFull(); // it also ranks
-    if (std::ssize(activeLeaguesPlayers) != PlayersPerGame() || activeLeaguesPlayers[0] != humanPlayerParticipantData)
+    if (std::ssize(activeLeaguesPlayers) != PlayersPerGame() ||
+        activeLeaguesPlayers[0] != humanPlayerParticipantData)
         SetActivePlayers(GetNewActiveLeaguesPlayers());
 }
 
@@ -192,8 +207,9 @@ void DOVLeaguesManager::AttemptLeaguesRestoreFromUrl(const std::string& argResto
     if (IsAtMaxLeagueTier())
         return KESLogger::LogError("Skipping Leagues Restore: user is already at the max league tier.");
     if (target < 0 || target >= TierCount())
-        return KESLogger::LogErrorFormat("Skipping Leagues Restore: Tier restore index invalid. Restore tier = {0}.",
-                                         argRestoreLeaguesTier);
+        return KESLogger::LogErrorFormat(
+            "Skipping Leagues Restore: Tier restore index invalid. Restore tier = {0}.",
+            argRestoreLeaguesTier);
     if (target <= humanPlayerCurrentLeagueTier)
         return;
 

@@ -20,7 +20,8 @@ void DOVLeaguesManager::DoFirstUpdate()
         return;
     uiManager->InitUI();
     if (!leaguesRestoreCode.empty())
-        AttemptLeaguesRestoreFromUrl(std::exchange(leaguesRestoreCode, {}), std::exchange(leaguesRestoreHash, {}));
+        AttemptLeaguesRestoreFromUrl(std::exchange(leaguesRestoreCode, {}),
+                                     std::exchange(leaguesRestoreHash, {}));
     hasBeenInitialized = true;
 }
 

@@ -86,7 +86,8 @@ void DOVLeaguesManager::GenerateNewActiveParticipantsForTierPromotion()
     sortedParticipantsInTier = GetNewOrderedLeaguesParticipants(unseen, withPlayer);
     const std::vector<int> points = GetPointDistributionForCurrentTier();
     for (std::size_t i = 0; i < sortedParticipantsInTier.size(); ++i)
-        if (auto& participant = *sortedParticipantsInTier[i]; !participant.isHumanPlayer && !participant.isPromoting)
+        if (auto& participant = *sortedParticipantsInTier[i];
+            !participant.isHumanPlayer && !participant.isPromoting)
             participant.SetPoints(points[i]);
     UpdateRanking();
     UpdatePreviousRanks();
@@ -128,8 +129,8 @@ void DOVLeaguesManager::AddSeenBots(const Participants& argParticipants)
 }
 
 /// Starting points rise along this order: old acquaintances near the floor, the special bots at the top.
-DOVLeaguesManager::Participants DOVLeaguesManager::GetNewOrderedLeaguesParticipants(Bots argUnseen,
-                                                                                    const Participants& argWithPlayer)
+DOVLeaguesManager::Participants
+DOVLeaguesManager::GetNewOrderedLeaguesParticipants(Bots argUnseen, const Participants& argWithPlayer)
 {
     const int size = NUM_PARTICIPANTS_IN_LEAGUE_TIER();
     const Bots special = GetSpecialBots();
@@ -138,8 +139,8 @@ DOVLeaguesManager::Participants DOVLeaguesManager::GetNewOrderedLeaguesParticipa
     const auto room = [&] { return size - std::ssize(tier) - std::ssize(special); };
 
     // More acquaintances than usual come along where fresh bots are scarce.
-    const auto acquaintances = std::max<std::ptrdiff_t>(NUM_PROMOTED_BOTS_ADDED(),
-                                                        size - 1 - std::ssize(special) - std::ssize(argUnseen));
+    const auto acquaintances = std::max<std::ptrdiff_t>(
+        NUM_PROMOTED_BOTS_ADDED(), size - 1 - std::ssize(special) - std::ssize(argUnseen));
     AppendRecords(tier, TakeNewest(botsPromotedSeenByPlayer, acquaintances - std::ssize(argWithPlayer)));
     AppendRecords(tier, TakeNewest(argUnseen, room()));
     AppendRecords(tier, TakeOldest(botsSeenByPlayer, room()));
@@ -156,7 +157,8 @@ std::vector<int> DOVLeaguesManager::GetPointDistributionForCurrentTier()
 {
     const int size = NUM_PARTICIPANTS_IN_LEAGUE_TIER();
     const int floor = GetPreviousPointsToCompleteTier();
-    const float step = static_cast<float>(GetRequiredProgressForNextTier() - floor) / static_cast<float>(size);
+    const float step =
+        static_cast<float>(GetRequiredProgressForNextTier() - floor) / static_cast<float>(size);
     const float variance = std::ceil(step * POINTS_VARIANCE_RATIO);
     std::vector points{floor};
     for (int i = 1; i < size; ++i) {
@@ -176,7 +178,9 @@ void DOVLeaguesManager::PromoteBots()
 
 void DOVLeaguesManager::UpdateShouldPromoteBots()
 {
-    const auto leaves = [this](const Participant& bot) { return !bot->isHumanPlayer && ShouldPromoteParticipant(*bot); };
+    const auto leaves = [this](const Participant& bot) {
+        return !bot->isHumanPlayer && ShouldPromoteParticipant(*bot);
+    };
     for (const Participant& bot : sortedParticipantsInTier | std::views::reverse)
         if (leaves(bot))
             botsPromotedSeenByPlayer.push_back(bot->GetParticipantDefinition());

@@ -20,8 +20,9 @@ DOVLeaguesParticipantData::DOVLeaguesParticipantData(const DOVLeaguesParticipant
     SetParticipantDefinition(argDefinition);
 }
 
-DOVLeaguesParticipantData::DOVLeaguesParticipantData(bool argIsHumanPlayer, int argPoints, std::string argName,
-                                                     int argUniqueId, std::shared_ptr<Sprite> argAvatar)
+DOVLeaguesParticipantData::DOVLeaguesParticipantData(bool argIsHumanPlayer, int argPoints,
+                                                     std::string argName, int argUniqueId,
+                                                     std::shared_ptr<Sprite> argAvatar)
     : name(std::move(argName)), uniqueId(argUniqueId), avatar(std::move(argAvatar)),
       isHumanPlayer(argIsHumanPlayer), previousPoints(argPoints), currentPoints(argPoints)
 {
@@ -78,7 +79,8 @@ void DOVLeaguesParticipantData::LoadMyData(KESIStorageReader& argReader)
     currentRankInTier = argReader.GetCount(CURRENT_RANK_KEY);
     previousPoints = argReader.GetCount(PREVIOUS_POINTS_KEY);
     currentPoints = argReader.GetCount(CURRENT_POINTS_KEY);
-    uniqueId = isHumanPlayer ? DOVLeaguesParticipantDefinition::HUMAN_ID : argReader.GetInt(PARTICIPANT_ID_KEY, 0);
+    uniqueId =
+        isHumanPlayer ? DOVLeaguesParticipantDefinition::HUMAN_ID : argReader.GetInt(PARTICIPANT_ID_KEY, 0);
 
     const DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
     if (isHumanPlayer) {

@@ -42,7 +42,8 @@ public:
     bool ShouldPromote() const;
 
     /// Below 0 when `a` ranks higher. The human wins ties, except at 0 points; bots keep their last order.
-    static int ComparisonCurrentPoints(const DOVLeaguesParticipantData& a, const DOVLeaguesParticipantData& b);
+    static int ComparisonCurrentPoints(const DOVLeaguesParticipantData& a,
+                                       const DOVLeaguesParticipantData& b);
 
     void SaveMyData(KESIStorageWriter& argWriter) override;
     /// A bot that the configuration no longer has is left without a definition.

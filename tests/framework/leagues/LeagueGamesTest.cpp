@@ -29,7 +29,12 @@ TEST_F(LeagueGames, PlacementsBringTheirPoints)
 {
     config.numPlayersPerLeagueGame = 4; // more than there are ideal opponents
     config.pointsForGamePlacement = {10, 4, 1, -5};
-    const struct { const char* why; bool lowestWins; std::vector<int> scores; std::vector<int> points; } examples[] = {
+    const struct {
+        const char* why;
+        bool lowestWins;
+        std::vector<int> scores;
+        std::vector<int> points;
+    } examples[] = {
         {"the highest wins", false, {2, 9, 1, 5}, {1, 10, -5, 4}},
         {"the lowest wins", true, {2, 9, 1, 5}, {4, -5, 10, 1}},
         {"ties go to the human, then by line-up", false, {5, 5, 7, 5}, {4, 1, 10, -5}},
@@ -102,7 +107,13 @@ TEST_F(LeagueGames, BotsPlayOnTheNextDayAsOftenAsThePlayersGamesAllow)
 {
     config.pointsForGamePlacement = {1, 0}; // so that points count games
     config.tierDefinitions[0].pointsToCompleteTier = 290;
-    const struct { const char* why; int played; float modifier; int daysLater; int botGames; } examples[] = {
+    const struct {
+        const char* why;
+        int played;
+        float modifier;
+        int daysLater;
+        int botGames;
+    } examples[] = {
         {"the modifier's whole part counts", 2, 2.9f, 1, 4},
         {"capped", 3, 2.5f, 9, 5},
         {"one at least", 3, 0.5f, 1, 1},
@@ -146,7 +157,8 @@ TEST_F(LeagueGames, TheLastBotOfTheTopTierIsReplacedFromEachSundayOnUnlessItPlay
     PromoteWith(700);
     const auto isReplacedAfter = [this](int days, int nextOpponentsRank = 1) {
         Play({9, 1});
-        leagues.SetActivePlayers({leagues.GetHumanPlayerParticipantData(), leagues.GetActiveParticipant(nextOpponentsRank)});
+        leagues.SetActivePlayers(
+            {leagues.GetHumanPlayerParticipantData(), leagues.GetActiveParticipant(nextOpponentsRank)});
         const DOVLeaguesParticipantData last = AtRank(20);
         RestartAfterDays(days);
         EXPECT_TRUE(IsPlayable());

@@ -25,7 +25,8 @@ struct LeagueSaves : TestLeague {
         std::vector<int> points;
         for (const auto& participant : leagues.GetSortedParticipantsInTier())
             points.push_back(participant->currentPoints);
-        return PrintToString(std::tuple(leagues.GetCurrentLeagueTierId(), leagues.GetPlayersHighestEarnedRating(), TierIds(), points,
+        return PrintToString(std::tuple(leagues.GetCurrentLeagueTierId(),
+                                        leagues.GetPlayersHighestEarnedRating(), TierIds(), points,
                                         IdsOf(leagues.GetActiveParticipants()), LeftBehind(), GoneAhead()));
     }
 };
@@ -47,7 +48,9 @@ TEST_F(LeagueSaves, ARestartKeepsTheLeagueAndForgetsItsMovement)
 
     JsonObject reported;
     leagues.PopulateTreasureDataParameters(reported);
-    EXPECT_EQ(Json(reported), Json(JsonObject{{"parameter_leaguetier", 1}, {"parameter_competetivepoints", 105}, {"parameter_leagueposition", 9}}));
+    EXPECT_EQ(Json(reported), Json(JsonObject{{"parameter_leaguetier", 1},
+                                              {"parameter_competetivepoints", 105},
+                                              {"parameter_leagueposition", 9}}));
 }
 
 TEST_F(LeagueSaves, ADamagedSaveIsRepairedAndCostsLittle)
@@ -59,7 +62,14 @@ TEST_F(LeagueSaves, ADamagedSaveIsRepairedAndCostsLittle)
     const int third = AtRank(3).uniqueId;
     const std::string human = "CurrentTierParticipantData_0";
     const std::string bot = "CurrentTierParticipantData_1";
-    const struct { const char* why; std::string key; KESStorageValue value; const char* error; int tier = 1; int points = 290; } examples[] = {
+    const struct {
+        const char* why;
+        std::string key;
+        KESStorageValue value;
+        const char* error;
+        int tier = 1;
+        int points = 290;
+    } examples[] = {
         {"a tier above the top", "CurrentTierIndex", 40, "Generating new participants", 3},
         {"a tier below the first", "CurrentTierIndex", -2, "", 0},
         {"a bot that no longer exists", bot + "ParticipantID", 77, "definition with ID of 77"},

@@ -88,7 +88,8 @@ TEST_F(LeagueTiers, ANewTierHoldsCompanionsEarlierLeaversFreshBotsAndItsSpecialO
     EXPECT_EQ(&leagues.GetLastSeenLeagueTier(), &config.tierDefinitions[0]);
     EXPECT_EQ(AtRank(1).uniqueId, 900);
     // At the bottom: the two earlier leavers, then the three who came along, with their points.
-    EXPECT_THAT(TierIds(), ElementsAre(_, _, _, _, _, AnyOfArray(ahead), AnyOfArray(ahead), old[0], 1, old[2]));
+    EXPECT_THAT(TierIds(),
+                ElementsAre(_, _, _, _, _, AnyOfArray(ahead), AnyOfArray(ahead), old[0], 1, old[2]));
     EXPECT_EQ(AtRank(8).currentPoints, 104);
     EXPECT_TRUE(AtRank(8).isPromoting);
     EXPECT_THAT(GoneAhead(), ElementsAre(ahead[0]));
@@ -113,7 +114,8 @@ TEST_F(LeagueTiers, ADesignersMistakesAreNamed)
     EXPECT_THAT(config.FindMistakes(), IsEmpty());
     config.tierDefinitions[1].pointsToCompleteTier = 100;
     config.tierDefinitions[2].specialBotDefinitions = {Bot(1), Bot(105)};
-    EXPECT_THAT(config.FindMistakes(), ElementsAre(HasSubstr("tier 1"), HasSubstr("id 1 "), HasSubstr("id 105")));
+    EXPECT_THAT(config.FindMistakes(),
+                ElementsAre(HasSubstr("tier 1"), HasSubstr("id 1 "), HasSubstr("id 105")));
 }
 
 } // namespace

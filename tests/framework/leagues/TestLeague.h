@@ -15,8 +15,8 @@
 namespace vorpex
 {
 
-/// Tiers end at 100, 300, 600 and 1000 points; a win brings 10 and a loss costs 5. The bots' ids begin at 100.
-/// It is Wednesday noon.
+/// Tiers end at 100, 300, 600 and 1000 points; a win brings 10 and a loss costs 5. The bots' ids begin at
+/// 100. It is Wednesday noon.
 struct TestLeague : testing::Test, ChangeableDevice {
     struct Manager : DOVLeaguesManager {
         bool isAvailable = true;
@@ -41,7 +41,8 @@ struct TestLeague : testing::Test, ChangeableDevice {
 
     World world;
     Manager& leagues = SceneObject::Create("Leagues").AddComponent<Manager>();
-    DOVLeaguesConfiguration& config = *(leagues.leaguesConfiguration = std::make_shared<DOVLeaguesConfiguration>());
+    DOVLeaguesConfiguration& config =
+        *(leagues.leaguesConfiguration = std::make_shared<DOVLeaguesConfiguration>());
 
     TestLeague()
     {
@@ -57,7 +58,10 @@ struct TestLeague : testing::Test, ChangeableDevice {
         HaveBots(30);
     }
 
-    static DOVLeaguesParticipantDefinition Bot(int id) { return {LocString(LocKey::DOV_OPPONENT), id, nullptr}; }
+    static DOVLeaguesParticipantDefinition Bot(int id)
+    {
+        return {LocString(LocKey::DOV_OPPONENT), id, nullptr};
+    }
     void HaveBots(int count)
     {
         config.participantDefinitions.clear();
@@ -141,8 +145,11 @@ struct TestLeague : testing::Test, ChangeableDevice {
                 (i > 0 && tier[i]->currentPoints > tier[i - 1]->currentPoints))
                 return testing::AssertionFailure() << "rank " << i + 1 << " is wrong";
         const auto& lineUp = leagues.GetActiveParticipants();
-        const auto isInLineUp = [&](const auto& participant) { return std::ranges::count(lineUp, participant) == 1; };
-        if (std::ranges::count_if(tier, isInLineUp) != config.numPlayersPerLeagueGame || lineUp[0].get() != &Human())
+        const auto isInLineUp = [&](const auto& participant) {
+            return std::ranges::count(lineUp, participant) == 1;
+        };
+        if (std::ranges::count_if(tier, isInLineUp) != config.numPlayersPerLeagueGame ||
+            lineUp[0].get() != &Human())
             return testing::AssertionFailure() << "the line-up is " << testing::PrintToString(IdsOf(lineUp));
         return testing::AssertionSuccess();
     }

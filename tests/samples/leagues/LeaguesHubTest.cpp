@@ -41,8 +41,7 @@ void ArrangeLeague(int playersPoints, int step = 4)
         participant->SetPoints(participant->isHumanPlayer ? playersPoints : points -= step);
     League().UpdateRanking();
     League().ForgetMovement();
-    League().SetActivePlayers({League().GetHumanPlayerParticipantData(),
-                               League().GetActiveParticipant(10)});
+    League().SetActivePlayers({League().GetHumanPlayerParticipantData(), League().GetActiveParticipant(10)});
 }
 
 void RaiseLeagueTo(int points)
@@ -59,24 +58,29 @@ void SkipHowToPlay()
 }
 
 const PopupOpener leaguesHubOpener({.name = "LeaguesHub",
-                                    .open = [](WatchableScene&) {
-                                        SkipHowToPlay();
-                                        RaiseLeagueTo(700);
-                                        League().uiManager->ShowLeaguesHubUI();
-                                    },
+                                    .open =
+                                        [](WatchableScene&) {
+                                            SkipHowToPlay();
+                                            RaiseLeagueTo(700);
+                                            League().uiManager->ShowLeaguesHubUI();
+                                        },
                                     .backKey = WalkedPopup::BackKey::IsIgnored});
-const PopupOpener leaguesHelpOpener({.name = "LeaguesHowToPlay", .open = [](WatchableScene&) { League().uiManager->ShowLeaguesInfoPopup(); }});
+const PopupOpener leaguesHelpOpener({.name = "LeaguesHowToPlay", .open = [](WatchableScene&) {
+                                         League().uiManager->ShowLeaguesInfoPopup();
+                                     }});
 const PopupOpener leaguesPromotionOpener({.name = "LeaguesPromotion",
-                                          .open = [](WatchableScene&) {
-                                              League().GetHumanPlayerParticipantData()->SetPoints(320);
-                                              League().UpdateLeaguesPromotionDataAndDisplayPopup();
-                                          },
+                                          .open =
+                                              [](WatchableScene&) {
+                                                  League().GetHumanPlayerParticipantData()->SetPoints(320);
+                                                  League().UpdateLeaguesPromotionDataAndDisplayPopup();
+                                              },
                                           .settleSeconds = 0.5f});
 const PopupOpener leaguesResultsOpener({.name = "LeaguesResults",
-                                        .open = [](WatchableScene&) {
-                                            League().DealNextLeaguesGame();
-                                            SampleStage::deal().Lose();
-                                        },
+                                        .open =
+                                            [](WatchableScene&) {
+                                                League().DealNextLeaguesGame();
+                                                SampleStage::deal().Lose();
+                                            },
                                         .settleSeconds = 0.5f});
 
 struct LeaguesHub : testing::Test {
@@ -138,11 +142,19 @@ struct LeaguesHub : testing::Test {
         UntilResults();
         game.TapOn("Next");
     }
-    void Picture(const std::string& step) { game.Do(step, [] {}, 0); }
+    void Picture(const std::string& step)
+    {
+        game.Do(
+            step, [] {}, 0);
+    }
 };
 
 struct LeaguesJourney : testing::WithParamInterface<bool>, LeaguesHub {
-    LeaguesJourney() : LeaguesHub(GetParam() ? SampleStage::tablet : SampleStage::phone, GetParam() ? "leagues tablet" : "leagues phone") {}
+    LeaguesJourney()
+        : LeaguesHub(GetParam() ? SampleStage::tablet : SampleStage::phone,
+                     GetParam() ? "leagues tablet" : "leagues phone")
+    {
+    }
 };
 
 TEST_P(LeaguesJourney, GamesMoveThePlayerUpTheBoardAndIntoTheNextTier)
@@ -150,7 +162,8 @@ TEST_P(LeaguesJourney, GamesMoveThePlayerUpTheBoardAndIntoTheNextTier)
     ArrangeLeague(26);
     LoggedEvents events;
     OpenHub();
-    EXPECT_TRUE(game.UntilShown<DOVFTUEHelpController>().Object().GetComponentInChildren<RawImage>()->texture);
+    EXPECT_TRUE(
+        game.UntilShown<DOVFTUEHelpController>().Object().GetComponentInChildren<RawImage>()->texture);
     game.TapOn("CloseButton");
     game.UntilViewsRest();
     EXPECT_EQ(ShownPlace(), 4);
@@ -176,7 +189,9 @@ TEST_P(LeaguesJourney, GamesMoveThePlayerUpTheBoardAndIntoTheNextTier)
     EXPECT_FALSE(FindShown(Hub().Object(), "CloseButton"));
     Picture("the points wait");
     game.Until([&] { return !tally.isTransitioning(); }, 1.1f);
-    EXPECT_NEAR(Distance(game.MiddleOf(tally.Object()), game.MiddleOf(Board().GetLeaderboardPlayer().GetPointsBadgeImage()->Object())), 0, 1);
+    EXPECT_NEAR(Distance(game.MiddleOf(tally.Object()),
+                         game.MiddleOf(Board().GetLeaderboardPlayer().GetPointsBadgeImage()->Object())),
+                0, 1);
     EXPECT_EQ(ShownPlace(), 4);
     game.Pass(0.75f);
     Picture("climbing");
@@ -205,10 +220,11 @@ TEST_P(LeaguesJourney, GamesMoveThePlayerUpTheBoardAndIntoTheNextTier)
 
     std::vector<std::string> names = events.Names();
     std::erase_if(names, [](const std::string& name) { return !name.starts_with("Leagues"); });
-    EXPECT_THAT(names, ElementsAre("LeaguesHubShow", "LeaguesFTUEShow", "LeaguesHubShow", "LeaguesHubShow", "LeaguesAdvance",
-                                   "LeaguesLevelUpShown", "LeaguesLevelUpClick"));
+    EXPECT_THAT(names, ElementsAre("LeaguesHubShow", "LeaguesFTUEShow", "LeaguesHubShow", "LeaguesHubShow",
+                                   "LeaguesAdvance", "LeaguesLevelUpShown", "LeaguesLevelUpClick"));
 }
-INSTANTIATE_TEST_SUITE_P(On, LeaguesJourney, testing::Bool(), [](const auto& test) { return test.param ? "Tablet" : "Phone"; });
+INSTANTIATE_TEST_SUITE_P(On, LeaguesJourney, testing::Bool(),
+                         [](const auto& test) { return test.param ? "Tablet" : "Phone"; });
 
 TEST_F(LeaguesHub, ALossCountsDownAndDropsThePlayerAtOnce)
 {
@@ -223,7 +239,8 @@ TEST_F(LeaguesHub, ALossCountsDownAndDropsThePlayerAtOnce)
         return AreButtonsBack();
     });
     EXPECT_THAT(totals, ElementsAre("18", "17", "16", "15"));
-    EXPECT_EQ(ShownPart(PlayersRow(), "Movement").GetComponent<Image>()->GetSprite()->AssetName(), "arrow_down");
+    EXPECT_EQ(ShownPart(PlayersRow(), "Movement").GetComponent<Image>()->GetSprite()->AssetName(),
+              "arrow_down");
     game.Pass(1.1f);
     EXPECT_TRUE(IsPlayerInView()) << "behind the footer";
 
@@ -248,7 +265,8 @@ TEST_F(LeaguesHub, CountingSoundsRunOutWhileTheLastPassSoundRepeats)
     std::set<std::pair<const AudioSource*, std::string>> playing;
     game.Until([&] {
         const auto before = std::exchange(playing, {});
-        for (const AudioSource* source : KESAudioManager::instance->Object().GetComponentsInChildren<AudioSource>())
+        for (const AudioSource* source :
+             KESAudioManager::instance->Object().GetComponentsInChildren<AudioSource>())
             if (source->IsPlaying() && source->Clip()->AssetPath().starts_with("leagues/"))
                 if (!before.contains(*playing.emplace(source, source->Clip()->AssetName()).first))
                     heard.push_back(source->Clip()->AssetName());
@@ -342,7 +360,8 @@ TEST_P(LeaguesTurnedDevice, EndsTheAnimationAtAnyStepAndPromotesExactlyOnce)
         game.ui().DismissAllViewsImmediately();
     }
 }
-INSTANTIATE_TEST_SUITE_P(After, LeaguesTurnedDevice, testing::Bool(), [](const auto& test) { return test.param ? "APromotingWin" : "AWin"; });
+INSTANTIATE_TEST_SUITE_P(After, LeaguesTurnedDevice, testing::Bool(),
+                         [](const auto& test) { return test.param ? "APromotingWin" : "AWin"; });
 
 } // namespace
 } // namespace vorpex

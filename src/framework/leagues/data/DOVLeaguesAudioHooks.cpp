@@ -6,7 +6,8 @@ namespace
 {
 VORPEX_DATA_ASSET(DOVLeaguesAudioHooks);
 
-template <class Hook> Hook* HookOfType(LeaguesAudioType type, std::initializer_list<std::pair<LeaguesAudioType, Hook*>> rows)
+template <class Hook>
+Hook* HookOfType(LeaguesAudioType type, std::initializer_list<std::pair<LeaguesAudioType, Hook*>> rows)
 {
     for (const auto& [rowType, hook] : rows)
         if (rowType == type)

@@ -25,7 +25,8 @@ void DOVLeaguesPointsTallyBadge::InitiateBadgeTransitionWithOriginImage(const Im
     const Rect origin = PlaceOf(argOriginImage->GetRectTransform());
     const Vector2 size = origin.Size() * BADGE_INITIAL_SCALE_MODIFIER;
     const Vector2 corner = origin.Center() - size * 0.5f;
-    Move(origin, {corner.x, corner.y, size.x, size.y}, {.duration = BADGE_INIT_ANIM_TIME, .easing = TweenEasing::CubeOut});
+    Move(origin, {corner.x, corner.y, size.x, size.y},
+         {.duration = BADGE_INIT_ANIM_TIME, .easing = TweenEasing::CubeOut});
 }
 
 void DOVLeaguesPointsTallyBadge::SetBadgeToTravelToDestination(const Image* argDestinationImage)
@@ -55,7 +56,8 @@ Rect DOVLeaguesPointsTallyBadge::PlaceOf(const RectTransform& argRectangle) cons
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-void DOVLeaguesPointsTallyBadge::Move(const Rect& argFrom, const Rect& argTo, const TweenSettings& argSettings)
+void DOVLeaguesPointsTallyBadge::Move(const Rect& argFrom, const Rect& argTo,
+                                      const TweenSettings& argSettings)
 {
     if (movement)
         movement->Remove(false, false);

@@ -43,13 +43,15 @@ void DOVLeaguesPromotionElement::EmitCelebrationConfettiParticles()
 void DOVLeaguesPromotionElement::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, headerLabel, leaguesBadge, newTierLabel, leagueInfoLabel, confettiParticles, nextButton);
+    VORPEX_REQUIRED_FIELDS(fields, headerLabel, leaguesBadge, newTierLabel, leagueInfoLabel,
+                           confettiParticles, nextButton);
 }
 
 void DOVLeaguesPromotionController::ViewWillBeShown()
 {
     ForEachLayout(&Elements::Init);
-    ForEachLayout(&Elements::SetNextButtonCallback, Bind<&DOVLeaguesPromotionController::HandleNextButtonClicked>(*this));
+    ForEachLayout(&Elements::SetNextButtonCallback,
+                  Bind<&DOVLeaguesPromotionController::HandleNextButtonClicked>(*this));
     DisplayedLayout().EmitCelebrationConfettiParticles();
 }
 

@@ -14,7 +14,8 @@ VORPEX_COMPONENT(DOVLeaguesResultsHeaderView);
 void DOVLeaguesResultsHeaderContentView::Populate()
 {
     const DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
-    for (SceneObject* part : {&leaguesBadge->Object(), &leaguesHeaderLabel->Object(), &leaguesSubHeaderLabel->Object()})
+    for (SceneObject* part :
+         {&leaguesBadge->Object(), &leaguesHeaderLabel->Object(), &leaguesSubHeaderLabel->Object()})
         part->SetActive(true);
     leaguesBadge->SetUpLeagueBadgeIcon(leagues);
     leaguesHeaderLabel->SetText(LocStringExtentions::Get(leagues.GetLastSeenLeagueTier().tierTitle));

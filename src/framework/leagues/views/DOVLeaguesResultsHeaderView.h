@@ -37,7 +37,10 @@ public:
     bool HasArrowButtons() const { return leftArrowButton && rightArrowButton; }
     /// Hides the pressed arrow and shows the other.
     void SetArrowButtonInteraction(bool argIsLeftButtonPressed);
-    void ControllerSwitchPage(bool argIsLeftButtonPressed) const { onArrowDownAction(argIsLeftButtonPressed); }
+    void ControllerSwitchPage(bool argIsLeftButtonPressed) const
+    {
+        onArrowDownAction(argIsLeftButtonPressed);
+    }
 
     void Describe(FieldVisitor& fields) override;
 

@@ -6,8 +6,9 @@ namespace vorpex
 {
 VORPEX_DATA_ASSET(DOVLeaguesTemplateDefinitions);
 
-std::shared_ptr<Template> DOVLeaguesTemplateDefinitions::GetEligibleTemplateForLayout(const Templates& argTemplates,
-                                                                                      const KESLayout& argLayout)
+std::shared_ptr<Template>
+DOVLeaguesTemplateDefinitions::GetEligibleTemplateForLayout(const Templates& argTemplates,
+                                                            const KESLayout& argLayout)
 {
     for (const auto& candidate : argTemplates) {
         // Only an instance tells a template's values.

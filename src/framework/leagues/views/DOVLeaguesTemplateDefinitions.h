@@ -20,7 +20,8 @@ public:
     std::shared_ptr<Template> leaguesTallyBadgeTemplate;
 
     /// The first whose root is an element for this layout; null when there is none.
-    static std::shared_ptr<Template> GetEligibleTemplateForLayout(const Templates& argTemplates, const KESLayout& argLayout);
+    static std::shared_ptr<Template> GetEligibleTemplateForLayout(const Templates& argTemplates,
+                                                                  const KESLayout& argLayout);
     std::shared_ptr<Template> GetHubFooterForLayout(const KESLayout& argLayout) const
     {
         return GetEligibleTemplateForLayout(leaguesHubFooterTemplates, argLayout);

@@ -30,7 +30,8 @@ void FillHowToPlay(DOVPaginatedPopupElements& layout)
     const bool isWide = layout.layoutType().orientation == KESLayout::LayoutOrientations::Landscape &&
                         configuration.ftueImageLandscape.IsSet();
     page->SetPageText(LocStringExtentions::Get(configuration.howToPlayPopupBodyText));
-    page->pageRawImageLoader->SetResourceTexture(isWide ? configuration.ftueImageLandscape : configuration.ftueImageDefault);
+    page->pageRawImageLoader->SetResourceTexture(isWide ? configuration.ftueImageLandscape
+                                                        : configuration.ftueImageDefault);
 }
 } // namespace
 
@@ -41,10 +42,12 @@ void DOVLeaguesUIManager::InitUI()
         return KESLogger::LogError("The leagues template definitions are missing.");
     KESUIManager& ui = *KESUIManager::instance;
     if (!leaguesHubController)
-        leaguesHubController = MakeLeaguesView<DOVLeaguesHubController>(&DOVLeaguesTemplateDefinitions::leaguesHubControllerTemplate);
+        leaguesHubController = MakeLeaguesView<DOVLeaguesHubController>(
+            &DOVLeaguesTemplateDefinitions::leaguesHubControllerTemplate);
     if (!leaguesPointsTallyBadge && templates->leaguesTallyBadgeTemplate)
-        leaguesPointsTallyBadge = templates->leaguesTallyBadgeTemplate->Instantiate<DOVLeaguesPointsTallyBadge>(
-            &ui.GetUIRootCanvas().canvas->Object(), Template::Start::Inactive);
+        leaguesPointsTallyBadge =
+            templates->leaguesTallyBadgeTemplate->Instantiate<DOVLeaguesPointsTallyBadge>(
+                &ui.GetUIRootCanvas().canvas->Object(), Template::Start::Inactive);
     ui.onLayoutChanged += Bind<&DOVLeaguesUIManager::HandleLayoutChanged>(*this);
 }
 
@@ -114,7 +117,8 @@ void DOVLeaguesUIManager::TriggerHubControllerNextGameAnimation()
 
 void DOVLeaguesUIManager::ShowLeaguesInfoPopup()
 {
-    auto* popup = MakeLeaguesView<DOVFTUEHelpController>(&DOVLeaguesTemplateDefinitions::leaguesInfoPopupTemplate);
+    auto* popup =
+        MakeLeaguesView<DOVFTUEHelpController>(&DOVLeaguesTemplateDefinitions::leaguesInfoPopupTemplate);
     if (!popup)
         return;
     popup->ForEachLayout(FillHowToPlay);
@@ -130,8 +134,8 @@ void DOVLeaguesUIManager::ShowLeaguesPromotedPopup()
     if (leaguesPromotedController)
         leaguesPromotedController->Object().Destroy();
     DOVLeaguesManager::instance->LogLeaguesPromoted();
-    leaguesPromotedController =
-        MakeLeaguesView<DOVLeaguesPromotionController>(&DOVLeaguesTemplateDefinitions::leaguesPromotedTemplate);
+    leaguesPromotedController = MakeLeaguesView<DOVLeaguesPromotionController>(
+        &DOVLeaguesTemplateDefinitions::leaguesPromotedTemplate);
     if (leaguesPromotedController) {
         KESUIManager::instance->ShowView(*leaguesPromotedController);
     } else { // the hub would wait for it for ever

@@ -31,7 +31,8 @@ void DOVLeaguesHubController::HandleLayoutChanged(const KESLayout& argLayout)
 
 void DOVLeaguesHubController::UpdatePlayersNicknameInHubs(const std::string& argNickname)
 {
-    ForEachLayout([&](Elements& layout) { layout.Leaderboard().GetLeaderboardPlayer().SetNickname(argNickname); });
+    ForEachLayout(
+        [&](Elements& layout) { layout.Leaderboard().GetLeaderboardPlayer().SetNickname(argNickname); });
 }
 
 void DOVLeaguesHubController::ViewWillBeShown()

@@ -16,7 +16,10 @@ public:
 
     /// Plays what the last game did; DOVLeaguesHubElementsEndGame.cpp has the steps.
     void HandleEndGameLeaguesHubAnimation() { DisplayedLayout().PlayEndGameAnimation(); }
-    void TriggerAnimateParticipantsNewRankPositions() { DisplayedLayout().AnimateParticipantsNewRankPositions(); }
+    void TriggerAnimateParticipantsNewRankPositions()
+    {
+        DisplayedLayout().AnimateParticipantsNewRankPositions();
+    }
     void SetupCurrentLayoutNextGameAnimation() { DisplayedLayout().StartReveal(); }
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;

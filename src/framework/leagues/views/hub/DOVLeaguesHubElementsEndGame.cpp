@@ -30,7 +30,8 @@ using TallyBadge = DOVLeaguesPointsTallyBadge;
 constexpr float POINTS_NUMBER_LABEL_Y_TRAVEL_DISTANCE = 20;
 // Seconds.
 constexpr float POINTS_NUMBER_LABEL_Y_TRAVEL_DURATION = 0.1f; // each way
-constexpr float BADGE_ARRIVAL_TIME = TallyBadge::BADGE_TRANSITION_DELAY_TIME + TallyBadge::BADGE_TRANSITION_ANIM_TIME;
+constexpr float BADGE_ARRIVAL_TIME =
+    TallyBadge::BADGE_TRANSITION_DELAY_TIME + TallyBadge::BADGE_TRANSITION_ANIM_TIME;
 constexpr float OUTRANK_PARTICIPANT_ANIM_DURATION = 0.4f; // for each place
 constexpr float POINTS_DISAPPEAR_DELAY_ANIM = 1.2f;
 constexpr float POINTS_DISAPPEAR_DURATION = 0.3f;
@@ -86,12 +87,14 @@ void DOVLeaguesHubElements::HoldNextGame()
     // Making a clip's tweener stops the clip player, so each hold comes after its tweener.
     if (nextGame) {
         nextGame->SetIsWaiting(true);
-        nextGame->SetupContentInAnimation(NEXT_GAME_OPEN_DELAY_ANIM, Bind<&DOVLeaguesHubElements::HandleRevealCompleted>(*this));
+        nextGame->SetupContentInAnimation(NEXT_GAME_OPEN_DELAY_ANIM,
+                                          Bind<&DOVLeaguesHubElements::HandleRevealCompleted>(*this));
         nextGame->AddContentInAnimationOnBegan(Bind<&DOVLeaguesHubElements::HandleRevealBegan>(*this));
         nextGame->PlayOutHoldAnimation();
     }
     if (nextGameAnimationComponent) {
-        nextGameAnimationTweener = KESEngineAnimationTweener::Create(nextGameAnimationComponent, nextGameInAnimation);
+        nextGameAnimationTweener =
+            KESEngineAnimationTweener::Create(nextGameAnimationComponent, nextGameInAnimation);
         SampleTime(*nextGameAnimationComponent, nextGameOutHoldAnimation, 0, AfterSample::Play);
         ScrollToPlayer(); // the list has more room now
     }
@@ -132,7 +135,8 @@ void DOVLeaguesHubElements::LandPointsBadge()
     row.SetPointsBadgeActive(false);
     row.SetMovementIconActive(false);
     pointsBadgeAnimationTweener = row.GetPointsBadgeLandTweener(
-        {.delay = BADGE_ARRIVAL_TIME, .onComplete = Bind<&DOVLeaguesHubElements::AnimateParticipantsNewRankPositions>(*this)});
+        {.delay = BADGE_ARRIVAL_TIME,
+         .onComplete = Bind<&DOVLeaguesHubElements::AnimateParticipantsNewRankPositions>(*this)});
     pointsBadgeAnimationTweener->onTweenBegan += Listener<>(row, [&row] {
         row.SetPointsBadgeActive(true);
         row.UpdateMovementIcon();
@@ -150,11 +154,15 @@ void DOVLeaguesHubElements::AnimateParticipantsNewRankPositions()
         StartFade();
         return;
     }
-    const auto heightOf = [this](int rank) { return leaderboard->GetLeaderboardPlayerParticipantHeight(rank); };
-    const float seconds = static_cast<float>(player.GetPreviousRank() - player.GetRank()) * OUTRANK_PARTICIPANT_ANIM_DURATION;
+    const auto heightOf = [this](int rank) {
+        return leaderboard->GetLeaderboardPlayerParticipantHeight(rank);
+    };
+    const float seconds =
+        static_cast<float>(player.GetPreviousRank() - player.GetRank()) * OUTRANK_PARTICIPANT_ANIM_DURATION;
     const auto climb = playerRankPositionTweenerSequence = std::make_shared<KESTweenSequencer>();
     climb->AddTweener(player.GetParticipantRankTransitionTweener(
-        heightOf(player.GetPreviousRank()), heightOf(player.GetRank()), {.duration = seconds, .easing = TweenEasing::IOSEaseInOut}));
+        heightOf(player.GetPreviousRank()), heightOf(player.GetRank()),
+        {.duration = seconds, .easing = TweenEasing::IOSEaseInOut}));
     player.Object().MoveInFrontOfSiblings();
 
     auto passed = leaderboard->GetLeaderboardBots();
@@ -163,12 +171,14 @@ void DOVLeaguesHubElements::AnimateParticipantsNewRankPositions()
     for (int i = 0; i < std::ssize(passed); ++i) {
         const int rank = passed[i]->GetRank();
         const auto drop = passed[i]->GetParticipantRankTransitionTweener(
-            leaderboard->GetLeaderboardParticipantHeight(rank - 1, DOVLeaguesHubLeaderboardListView::Stands::AbovePlayer),
+            leaderboard->GetLeaderboardParticipantHeight(
+                rank - 1, DOVLeaguesHubLeaderboardListView::Stands::AbovePlayer),
             heightOf(rank),
             {.duration = OUTRANK_PARTICIPANT_ANIM_DURATION,
              .delay = seconds / static_cast<float>(passed.size()) * static_cast<float>(i)});
         drop->onTweenBegan += Listener<>(*this, [i] {
-            Leagues().PlayAudioIndex(LeaguesAudioType::PlayerPassSounds, i, DOVLeaguesManager::BeyondLast::RepeatLast);
+            Leagues().PlayAudioIndex(LeaguesAudioType::PlayerPassSounds, i,
+                                     DOVLeaguesManager::BeyondLast::RepeatLast);
         });
         climb->AddTweener(drop);
     }
@@ -188,10 +198,10 @@ void DOVLeaguesHubElements::StartFade()
         }
         leaderboard->GetLeaderboardPlayer().SetPointsBadgeAlpha(1 - factor);
     });
-    pointsDisappearGenericTweener =
-        KESGenericTweener::Create(fade, {.duration = POINTS_DISAPPEAR_DURATION,
-                                         .delay = POINTS_DISAPPEAR_DELAY_ANIM,
-                                         .onComplete = Bind<&DOVLeaguesHubElements::HandleFadeCompleted>(*this)});
+    pointsDisappearGenericTweener = KESGenericTweener::Create(
+        fade, {.duration = POINTS_DISAPPEAR_DURATION,
+               .delay = POINTS_DISAPPEAR_DELAY_ANIM,
+               .onComplete = Bind<&DOVLeaguesHubElements::HandleFadeCompleted>(*this)});
     pointsDisappearGenericTweener->Start();
 }
 
@@ -199,7 +209,8 @@ void DOVLeaguesHubElements::HandleFadeCompleted()
 {
     isFadeDue = false;
     if (Leagues().GetHumanPlayerParticipantData()->ShouldPromote())
-        std::make_shared<KESCountdownTimer>(PROMOTED_FLOW_DELAY, Bind<&DOVLeaguesHubElements::Promote>(*this))->Start();
+        std::make_shared<KESCountdownTimer>(PROMOTED_FLOW_DELAY, Bind<&DOVLeaguesHubElements::Promote>(*this))
+            ->Start();
     else
         StartReveal();
 }

@@ -17,8 +17,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVLeaguesHubLeaderboardLineItemView);
 
-void DOVLeaguesHubLeaderboardLineItemView::Populate(const DOVLeaguesTierDefinition& argTier,
-                                                    std::shared_ptr<const DOVLeaguesParticipantData> argParticipant)
+void DOVLeaguesHubLeaderboardLineItemView::Populate(
+    const DOVLeaguesTierDefinition& argTier, std::shared_ptr<const DOVLeaguesParticipantData> argParticipant)
 {
     DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
     currentParticipant = std::move(argParticipant);
@@ -45,7 +45,8 @@ bool DOVLeaguesHubLeaderboardLineItemView::HasPromoted() const
     return currentParticipant->isPromoting;
 }
 
-bool DOVLeaguesHubLeaderboardLineItemView::ParticipantOutRanked(const DOVLeaguesHubLeaderboardLineItemView& argChallenger) const
+bool DOVLeaguesHubLeaderboardLineItemView::ParticipantOutRanked(
+    const DOVLeaguesHubLeaderboardLineItemView& argChallenger) const
 {
     return argChallenger.previousTierRank >= tierRank && tierRank >= argChallenger.tierRank;
 }
@@ -136,9 +137,11 @@ DOVLeaguesHubLeaderboardLineItemView::GetParticipantRankTransitionTweener(float 
     return KESAnchoredPositionTweener::Create({x, argYFrom}, {x, argYTo}, GetRectTransform(), argSettings);
 }
 
-std::shared_ptr<KESTweenerBase> DOVLeaguesHubLeaderboardLineItemView::GetPointsBadgeLandTweener(const TweenSettings& argSettings) const
+std::shared_ptr<KESTweenerBase>
+DOVLeaguesHubLeaderboardLineItemView::GetPointsBadgeLandTweener(const TweenSettings& argSettings) const
 {
-    return KESEngineAnimationTweener::Create(pointsBadgeAnimationComponent, pointsBadgeLandAnimation, argSettings);
+    return KESEngineAnimationTweener::Create(pointsBadgeAnimationComponent, pointsBadgeLandAnimation,
+                                             argSettings);
 }
 
 RectTransform& DOVLeaguesHubLeaderboardLineItemView::GetPointsReceivedLabelRect() const
@@ -155,7 +158,8 @@ void DOVLeaguesHubLeaderboardLineItemView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, rankNumberLabel, avatarView, avatarName, pointsReceivedBadgeImage,
-                           pointsReceivedLabel, movementIcon, movementUpSprite, movementDownSprite, pointsNumberLabel);
+                           pointsReceivedLabel, movementIcon, movementUpSprite, movementDownSprite,
+                           pointsNumberLabel);
     VORPEX_REQUIRED_FIELDS(fields, pointsBadgeAnimationComponent, pointsBadgeLandAnimation);
     VORPEX_FIELDS(fields, editButton, editContainer);
 }

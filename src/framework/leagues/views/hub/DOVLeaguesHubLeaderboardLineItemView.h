@@ -19,7 +19,8 @@ public:
     static constexpr float MOVEMENT_ICON_BASE_ALPHA = 0.6f;
 
     /// Without the points of the last game. Of all rows only the player's shows its arrow.
-    void Populate(const DOVLeaguesTierDefinition& argTier, std::shared_ptr<const DOVLeaguesParticipantData> argParticipant);
+    void Populate(const DOVLeaguesTierDefinition& argTier,
+                  std::shared_ptr<const DOVLeaguesParticipantData> argParticipant);
     // As they were at Populate.
     int GetRank() const { return tierRank; }
     int GetPreviousRank() const { return previousTierRank; }

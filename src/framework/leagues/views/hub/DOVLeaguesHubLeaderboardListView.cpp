@@ -33,7 +33,8 @@ void DOVLeaguesHubLeaderboardListView::Populate()
     }
     for (std::size_t i = 0; i < bots.size(); ++i)
         bots[i]->Object().SetActive(i < botCount);
-    RectTransformExtensions::SetSizeDeltaY(*scrollRect->content, GetLeaderboardParticipantHeight(0, Stands::AbovePlayer));
+    RectTransformExtensions::SetSizeDeltaY(*scrollRect->content,
+                                           GetLeaderboardParticipantHeight(0, Stands::AbovePlayer));
     PositionLeaderboardParticipants();
 }
 
@@ -44,7 +45,8 @@ DOVLeaguesHubLeaderboardListView::Row& DOVLeaguesHubLeaderboardListView::BotRow(
     return *bots[argIndex];
 }
 
-std::vector<Ref<DOVLeaguesHubLeaderboardListView::Row>> DOVLeaguesHubLeaderboardListView::GetLeaderboardBots() const
+std::vector<Ref<DOVLeaguesHubLeaderboardListView::Row>>
+DOVLeaguesHubLeaderboardListView::GetLeaderboardBots() const
 {
     std::vector<Ref<Row>> used = bots;
     std::erase_if(used, [](const Ref<Row>& row) { return !row->Object().IsSwitchedOn(); });
@@ -59,7 +61,8 @@ float DOVLeaguesHubLeaderboardListView::GetLeaderboardPlayerParticipantHeight(in
     return space + static_cast<float>(TierSize() - argRank) * (bots.front()->GetHeight() + space);
 }
 
-float DOVLeaguesHubLeaderboardListView::GetLeaderboardParticipantHeight(int argBotRank, Stands argStands) const
+float DOVLeaguesHubLeaderboardListView::GetLeaderboardParticipantHeight(int argBotRank,
+                                                                        Stands argStands) const
 {
     const float lift = argStands == Stands::AbovePlayer ? player->GetHeight() - bots.front()->GetHeight() : 0;
     return GetLeaderboardPlayerParticipantHeight(argBotRank) + lift;
@@ -78,7 +81,8 @@ void DOVLeaguesHubLeaderboardListView::PositionLeaderboardParticipantsBeforeAnim
     PositionLeaderboardParticipants();
     for (const Ref<Row>& bot : GetLeaderboardBots())
         if (bot->ParticipantOutRanked(*player))
-            bot->SetItemViewPosition(GetLeaderboardParticipantHeight(bot->GetRank() - 1, Stands::AbovePlayer));
+            bot->SetItemViewPosition(
+                GetLeaderboardParticipantHeight(bot->GetRank() - 1, Stands::AbovePlayer));
     player->SetItemViewPosition(GetLeaderboardPlayerParticipantHeight(player->GetPreviousRank()));
 }
 
@@ -112,7 +116,8 @@ std::shared_ptr<KESTweenerBase> DOVLeaguesHubLeaderboardListView::ScrollLeaderbo
 {
     const Listener<float> approachBottom(*this, [this](float factor) {
         constexpr auto vertical = RectTransform::Axis::Vertical;
-        scrollRect->SetNormalizedPosition(vertical, Lerp(scrollRect->NormalizedPosition(vertical), 0.0f, factor));
+        scrollRect->SetNormalizedPosition(vertical,
+                                          Lerp(scrollRect->NormalizedPosition(vertical), 0.0f, factor));
     });
     return KESGenericTweener::Create(approachBottom, {.duration = SCROLL_ABOVE_FOOTER_SECONDS});
 }

@@ -32,7 +32,10 @@ public:
     /// Not started.
     std::shared_ptr<KESTweenerBase> ScrollLeaderboardToTopOfFooter();
 
-    void SetAllButtonsInteractable(bool argIsInteractable) { player->SetAllButtonsInteractable(argIsInteractable); }
+    void SetAllButtonsInteractable(bool argIsInteractable)
+    {
+        player->SetAllButtonsInteractable(argIsInteractable);
+    }
     void Describe(FieldVisitor& fields) override;
 
 private:

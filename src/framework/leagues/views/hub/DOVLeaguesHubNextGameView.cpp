@@ -24,8 +24,10 @@ void DOVLeaguesHubNextGameView::Populate()
     const DOVLeaguesConfiguration& texts = *DOVLeaguesManager::instance->leaguesConfiguration;
     const bool resumes = DOVLeaguesManager::instance->IsLeaguesGameActive();
     leagueGameStatusContainer->SetActive(true);
-    SetNextGameLabel(LocStringExtentions::Get(resumes ? texts.nextGameResumeStatusText : texts.nextGameReadyStatusText));
-    buttonPlay->label->SetText(LocStringExtentions::Get(resumes ? texts.nextGameResumeButtonText.locKey() : LocKey::DOV_PLAY));
+    SetNextGameLabel(
+        LocStringExtentions::Get(resumes ? texts.nextGameResumeStatusText : texts.nextGameReadyStatusText));
+    buttonPlay->label->SetText(
+        LocStringExtentions::Get(resumes ? texts.nextGameResumeButtonText.locKey() : LocKey::DOV_PLAY));
     buttonPlay->onClick.Set({*this, [this, resumes] { Play(resumes); }});
     UpdateAvatars();
 }
@@ -52,7 +54,8 @@ void DOVLeaguesHubNextGameView::UpdateAvatars()
 void DOVLeaguesHubNextGameView::SetIsWaiting(bool argIsWaiting)
 {
     const DOVLeaguesConfiguration& texts = *DOVLeaguesManager::instance->leaguesConfiguration;
-    SetNextGameLabel(LocStringExtentions::Get(argIsWaiting ? texts.nextGameWaitingStatusText : texts.nextGameReadyStatusText));
+    SetNextGameLabel(LocStringExtentions::Get(argIsWaiting ? texts.nextGameWaitingStatusText
+                                                           : texts.nextGameReadyStatusText));
     buttonPlay->SetEnabled(!argIsWaiting);
 }
 
@@ -86,9 +89,11 @@ void DOVLeaguesHubNextGameView::PlayOutHoldAnimation()
 
 void DOVLeaguesHubNextGameView::SetupContentInAnimation(float argDelay, Listener<> argOnCompleted)
 {
-    contentInAnimationTweener = KESEngineAnimationTweener::Create(
-        contentAnimationComponent, contentInAnimation, {.delay = argDelay, .onComplete = std::move(argOnCompleted)});
-    contentInAnimationTweener->onTweenBegan += Bind<&ClipPlayer::Stop>(*contentAnimationComponent); // the hold may loop
+    contentInAnimationTweener =
+        KESEngineAnimationTweener::Create(contentAnimationComponent, contentInAnimation,
+                                          {.delay = argDelay, .onComplete = std::move(argOnCompleted)});
+    contentInAnimationTweener->onTweenBegan +=
+        Bind<&ClipPlayer::Stop>(*contentAnimationComponent); // the hold may loop
 }
 
 void DOVLeaguesHubNextGameView::AddContentInAnimationOnBegan(const Listener<>& argAction)
@@ -116,14 +121,16 @@ void DOVLeaguesHubNextGameView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     fields("layoutType", _layoutType);
-    VORPEX_REQUIRED_FIELDS(fields, leagueGameStatusContainer, leagueGameStatusLabel, buttonPlay, nextDealFlasher,
-                           leagueOpponents, contentAnimationComponent, contentInAnimation, contentOutHoldAnimation);
+    VORPEX_REQUIRED_FIELDS(fields, leagueGameStatusContainer, leagueGameStatusLabel, buttonPlay,
+                           nextDealFlasher, leagueOpponents, contentAnimationComponent, contentInAnimation,
+                           contentOutHoldAnimation);
 }
 
 void DOVLeaguesHub1v1NextGameView::UpdateAvatars()
 {
     for (const auto& view : playerTeamAvatars)
-        view->SetAvatarSprite(view == playerTeamAvatars.front() ? DOVLeaguesManager::instance->GetUsersCurrAvatar() : nullptr);
+        view->SetAvatarSprite(
+            view == playerTeamAvatars.front() ? DOVLeaguesManager::instance->GetUsersCurrAvatar() : nullptr);
     DOVLeaguesHubNextGameView::UpdateAvatars();
 }
 
