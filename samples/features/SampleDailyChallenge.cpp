@@ -148,7 +148,8 @@ private:
         banner->Object().MoveInFrontOfSiblings();
         argEnding.celebration.push_back(std::make_shared<DOVCrownVictoryAnimationSequence>(*banner, argDay));
         if (Daily().GetTrophyTypeEarnedInMonth(argDay) != trophyBefore)
-            argEnding.celebration.push_back(std::make_shared<DOVTrophyVictoryAnimationSequence>(*banner, argDay));
+            argEnding.celebration.push_back(
+                std::make_shared<DOVTrophyVictoryAnimationSequence>(*banner, argDay));
         promptsAfterWin = [] {
             if (!Daily().DisplayNonJeweledPromptIfNeeded())
                 Daily().notificationPrompt.AttemptToShow();
@@ -185,7 +186,8 @@ private:
         if (Ui().IsViewTypeDisplayed<DOVTrophyRoomController>())
             return;
         auto& room = *Ui().InstantiateMultiLayoutUI<DOVTrophyRoomController>(trophyRoom);
-        room.Init(Ui().currentLayout, Ui().supportedLayouts, KESServerTimeManager::instance.Get(), Dismissal(room));
+        room.Init(Ui().currentLayout, Ui().supportedLayouts, KESServerTimeManager::instance.Get(),
+                  Dismissal(room));
         room.SetHelpButtonCallback(Bind<&SampleDailyChallenge::ShowHelp>(*this));
         Ui().ShowView(room);
         if (Daily().GetNumTrophiesOfTypeEarned(DOVDailyChallengeTrophyType::Bronze, true) > 0)

@@ -33,7 +33,8 @@ void DOVDailyChallengeManager::Init(const KESITimeProvider& argTimeProvider)
 {
     if (!std::exchange(timeProvider, &argTimeProvider)) { // a failed first update is tried again
         introPrompt.triggerAnalytic += Bind<&DOVDailyChallengeManager::HandleIntroAnalytic>(*this);
-        notificationPrompt.sendAnalytic += Bind<&DOVDailyChallengeManager::HandleNotificationPromptAnalytic>(*this);
+        notificationPrompt.sendAnalytic +=
+            Bind<&DOVDailyChallengeManager::HandleNotificationPromptAnalytic>(*this);
     }
     RegisterNotificationChannel();
     VerifyNotificationsEligibility();
@@ -49,7 +50,8 @@ void DOVDailyChallengeManager::DoFirstUpdate()
 DateTime DOVDailyChallengeManager::Now() const
 {
     if (!timeProvider)
-        throw std::logic_error("The daily challenge has no clock: call DOVDailyChallengeManager::Init first.");
+        throw std::logic_error(
+            "The daily challenge has no clock: call DOVDailyChallengeManager::Init first.");
     return timeProvider->currentTime();
 }
 
@@ -91,7 +93,8 @@ bool DOVDailyChallengeManager::MarkChallengeAsCompleted(DateTime argChallengeDat
         return false;
     }
     const bool isOnTime = lastTimeDailyChallengePlayed.Date() <= argChallengeDate.Date();
-    return archives().SetStatusForDay(argChallengeDate, isOnTime ? Status::CompletedOnTime : Status::CompletedLate);
+    return archives().SetStatusForDay(argChallengeDate,
+                                      isOnTime ? Status::CompletedOnTime : Status::CompletedLate);
 }
 
 void DOVDailyChallengeManager::OnUIShown()

@@ -72,7 +72,8 @@ public:
     DateTime GetBestAvailableDailyChallengeDateInMonth(DateTime argMonthDate) const;
 
     bool HasChallengeBeenCompleted(DateTime argChallengeDate) const;
-    int GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor, bool argOrHigherStatus = false) const;
+    int GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor,
+                                             bool argOrHigherStatus = false) const;
     static int GetMaxNumCrownsInMonth(DateTime argMonthToCheck);
     int GetNumCrownsEarnedInMonth(DateTime argMonthToCheck) const;
     static int GetNumCrownsNeededForTrophyType(TrophyType argTrophyType, DateTime argMonthToCheck);
@@ -86,7 +87,8 @@ public:
     int notificationHour = 20; // a change counts from the next refresh
     int notificationMinute = 0;
     /// The callback hears whether the device allows them. The source is for `onEnabledLocalNotifications`.
-    void EnableNotifications(Listener<bool> argNotificationOsCallback, std::string argAnalyticEnableSource = {},
+    void EnableNotifications(Listener<bool> argNotificationOsCallback,
+                             std::string argAnalyticEnableSource = {},
                              bool argAskOsForNotificationPermission = true);
     void DisableNotifications();
     /// Replaces all five, counting from today.
@@ -108,7 +110,10 @@ public:
     DOVDailyChallengeNotificationPrompt notificationPrompt;
     DOVDailyChallengeInGameReminder inGameReminder;
     DOVDailyChallengeMonthExpirationNotification monthExpirationNotification;
-    bool AttemptDisplayDailyChallengeMonthExpirationPopup() { return monthExpirationNotification.AttemptToShow(); }
+    bool AttemptDisplayDailyChallengeMonthExpirationPopup()
+    {
+        return monthExpirationNotification.AttemptToShow();
+    }
     /// Once, after the first late crown.
     bool DisplayNonJeweledPromptIfNeeded();
     virtual std::string jeweledCrownMessageBoxIcon() const { return "img_messagebox_daily_challenges"; }

@@ -79,8 +79,8 @@ std::vector<DateTime>
 DOVDailyChallengeManager::GetOrderedUncompletedDailyChallengesInRange(DateTime argFromDate) const
 {
     const DateTime now = Now();
-    return GetOrderedUncompletedDailyChallengesInRange(now, argFromDate, GetFurthestPlayableDateInThePast(now),
-                                                       GetFurthestPlayableDateInTheFuture(now));
+    return GetOrderedUncompletedDailyChallengesInRange(
+        now, argFromDate, GetFurthestPlayableDateInThePast(now), GetFurthestPlayableDateInTheFuture(now));
 }
 
 DateTime DOVDailyChallengeManager::GetNextBestAvailableDailyChallengeDate(DateTime argFromDate) const
@@ -122,7 +122,8 @@ int DOVDailyChallengeManager::GetNumCrownsEarnedInMonth(DateTime argMonthToCheck
     return archives().GetNumberOfChallengesWithStatusInMonth(argMonthToCheck, Status::CompletedLate, true);
 }
 
-int DOVDailyChallengeManager::GetNumCrownsNeededForTrophyType(TrophyType argTrophyType, DateTime argMonthToCheck)
+int DOVDailyChallengeManager::GetNumCrownsNeededForTrophyType(TrophyType argTrophyType,
+                                                              DateTime argMonthToCheck)
 {
     switch (argTrophyType) {
     case TrophyType::Bronze:
@@ -137,7 +138,8 @@ int DOVDailyChallengeManager::GetNumCrownsNeededForTrophyType(TrophyType argTrop
     return 0;
 }
 
-DOVDailyChallengeTrophyType DOVDailyChallengeManager::GetTrophyTypeEarnedInMonth(DateTime argMonthToCheck) const
+DOVDailyChallengeTrophyType
+DOVDailyChallengeManager::GetTrophyTypeEarnedInMonth(DateTime argMonthToCheck) const
 {
     const int crowns = GetNumCrownsEarnedInMonth(argMonthToCheck);
     for (const TrophyType trophy : {TrophyType::Gold, TrophyType::Silver, TrophyType::Bronze})
@@ -146,7 +148,8 @@ DOVDailyChallengeTrophyType DOVDailyChallengeManager::GetTrophyTypeEarnedInMonth
     return TrophyType::None;
 }
 
-int DOVDailyChallengeManager::GetNumTrophiesOfTypeEarned(TrophyType argTrophyTypeToSearch, bool argOrHigher) const
+int DOVDailyChallengeManager::GetNumTrophiesOfTypeEarned(TrophyType argTrophyTypeToSearch,
+                                                         bool argOrHigher) const
 {
     int count = 0;
     for (const auto& [code, month] : archives().monthArchives()) {

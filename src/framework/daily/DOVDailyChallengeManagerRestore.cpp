@@ -22,7 +22,8 @@ std::optional<DateTime> DateInRestoreCode(std::int64_t code, int lowestBit)
     const int year = RightShiftAndMaskBits(code, lowestBit + 16, 16);
     const int month = RightShiftAndMaskBits(code, lowestBit + 8, 8);
     const int day = RightShiftAndMaskBits(code, lowestBit, 8);
-    if (year < 1 || year > 9999 || month < 1 || month > 12 || day < 1 || day > DateTime::DaysInMonth(year, month))
+    if (year < 1 || year > 9999 || month < 1 || month > 12 || day < 1 ||
+        day > DateTime::DaysInMonth(year, month))
         return std::nullopt;
     return DateTime(year, month, day);
 }

@@ -18,8 +18,7 @@ bool DOVDailyGoalsNotificationPrompt::AttemptToShow(Listener<> argOnCloseCallbac
 
 bool DOVDailyGoalsNotificationPrompt::ShouldShow() const
 {
-    return DOVGoalsManager::IsGoalsEnabled() &&
-           IsDue(DOVGoalsManager::instance->goalNotificationsEnabled);
+    return DOVGoalsManager::IsGoalsEnabled() && IsDue(DOVGoalsManager::instance->goalNotificationsEnabled);
 }
 
 void DOVDailyGoalsNotificationPrompt::Show(Listener<> argOnDismissedCallback)

@@ -15,9 +15,8 @@ constexpr std::string_view LAST_TIME_DISPLAYED_KEY = "LastTimeDisplayed";
 constexpr std::string_view EARLIEST_DISPLAY_DATE_KEY = "EarliestDisplayDate";
 } // namespace
 
-bool ReminderOffer::ShouldShow(int argNumTimesDisplayed, bool argNotificationsEnabled,
-                                                 DateTime argCurrTime, DateTime argEarliestDisplayDate,
-                                                 DateTime argLastTimeDisplayed)
+bool ReminderOffer::ShouldShow(int argNumTimesDisplayed, bool argNotificationsEnabled, DateTime argCurrTime,
+                               DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed)
 {
     return argNumTimesDisplayed < MAX_NUM_TIMES_SHOWN && !argNotificationsEnabled &&
            argCurrTime >= argEarliestDisplayDate &&
@@ -26,7 +25,8 @@ bool ReminderOffer::ShouldShow(int argNumTimesDisplayed, bool argNotificationsEn
 
 bool ReminderOffer::IsDue(bool argNotificationsEnabled) const
 {
-    return ShouldShow(numTimesDisplayed, argNotificationsEnabled, KESDateTime::Now(), earliestDisplayDate, lastTimeDisplayed);
+    return ShouldShow(numTimesDisplayed, argNotificationsEnabled, KESDateTime::Now(), earliestDisplayDate,
+                      lastTimeDisplayed);
 }
 
 void ReminderOffer::CountShowing()

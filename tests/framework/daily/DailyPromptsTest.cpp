@@ -22,7 +22,8 @@ using testing::IsEmpty;
 struct DailyPrompts : testing::Test, ChangeableDevice, TemporaryDataFolder, StandardUIStage<Stage> {
     CentralEuropeanTime zone;
     Restored<bool> freshInstall{KESAppSessionInfo::isFreshInstall};
-    KESNotificationManager& notifications = SceneObject::Create("Notifications").AddComponent<KESNotificationManager>();
+    KESNotificationManager& notifications =
+        SceneObject::Create("Notifications").AddComponent<KESNotificationManager>();
     Ref<TestDailyChallenge> daily;
     std::string diary;
 
@@ -38,7 +39,10 @@ struct DailyPrompts : testing::Test, ChangeableDevice, TemporaryDataFolder, Stan
         notifications.DoFirstUpdate();
         daily = TestDailyChallenge::Start();
     }
-    static void InMarch(int day, int hour, int minute = 0) { TestDailyChallenge::SetClock({2024, 3, day, hour, minute}); }
+    static void InMarch(int day, int hour, int minute = 0)
+    {
+        TestDailyChallenge::SetClock({2024, 3, day, hour, minute});
+    }
     void Note(KESEvent<>& event, std::string word)
     {
         event += [this, word] { diary += word + " "; };
@@ -47,7 +51,8 @@ struct DailyPrompts : testing::Test, ChangeableDevice, TemporaryDataFolder, Stan
     {
         std::vector<std::string> times;
         for (const LocalNotification& reminder : Services::Current().notifications->Scheduled())
-            times.push_back(Format("{0:M/d H:mm}", DateTime::FromUnixSeconds(reminder.fireTimeMs / 1000).ToLocalTime()));
+            times.push_back(
+                Format("{0:M/d H:mm}", DateTime::FromUnixSeconds(reminder.fireTimeMs / 1000).ToLocalTime()));
         return times;
     }
     void Answer(const char* button)
@@ -64,8 +69,10 @@ TEST_F(DailyPrompts, RemindersCountFromTheLastLookAtTheCalendar)
 {
     daily->EnableNotifications({});
     Frames(3);
-    EXPECT_THAT(FireTimes(), ElementsAre("3/11 20:00", "3/12 20:00", "3/13 20:00", "3/17 20:00", "4/9 20:00"));
-    EXPECT_EQ(Services::Current().notifications->Scheduled().at(0).userData, R"({"isDailyChallengeReminder":true})");
+    EXPECT_THAT(FireTimes(),
+                ElementsAre("3/11 20:00", "3/12 20:00", "3/13 20:00", "3/17 20:00", "4/9 20:00"));
+    EXPECT_EQ(Services::Current().notifications->Scheduled().at(0).userData,
+              R"({"isDailyChallengeReminder":true})");
 
     InMarch(12, 21);
     Restart();
@@ -95,7 +102,9 @@ TEST_F(DailyPrompts, RemindersEndWithTheDevicesPermission)
 
 TEST_F(DailyPrompts, TheIntroComesWeeklyUntilAChallengeIsAttempted)
 {
-    const auto invite = [this](int wins) { return daily->introPrompt.AttemptToShowDailyChallengeIntroPrompt(wins); };
+    const auto invite = [this](int wins) {
+        return daily->introPrompt.AttemptToShowDailyChallengeIntroPrompt(wins);
+    };
     EXPECT_FALSE(invite(2));
     EXPECT_TRUE(invite(3));
     Answer("Button1");

@@ -38,7 +38,8 @@ struct DailyRules : testing::Test, ChangeableDevice {
     }
     static std::string Code(std::array<std::int64_t, 6> days)
     {
-        return std::to_string(days[0] << 48 | days[1] << 40 | days[2] << 32 | days[3] << 16 | days[4] << 8 | days[5]);
+        return std::to_string(days[0] << 48 | days[1] << 40 | days[2] << 32 | days[3] << 16 | days[4] << 8 |
+                              days[5]);
     }
 };
 
@@ -101,8 +102,8 @@ TEST_F(DailyRules, UnsolvedDaysAreOfferedForwardsAndThenBackwards)
 {
     const auto march = [](int day) { return DateTime(2024, 3, day); };
     const auto offered = [&](DateTime from) {
-        return daily->GetOrderedUncompletedDailyChallengesInRange({2024, 3, 15, 9, 30}, from, march(10), march(15), 4,
-                                                                  {march(11)});
+        return daily->GetOrderedUncompletedDailyChallengesInRange({2024, 3, 15, 9, 30}, from, march(10),
+                                                                  march(15), 4, {march(11)});
     };
     daily->Crown(march(14), 1);
     daily->MarkChallengeAsAttempted(march(12));
@@ -137,12 +138,14 @@ TEST_F(DailyRules, TrophiesTakeTenCrownsTwentyAndAll)
         int crowns;
         Trophy trophy;
     } examples[] = {
-        {{2023, 1, 1}, 9, Trophy::None},    {{2023, 3, 1}, 10, Trophy::Bronze}, {{2023, 4, 1}, 19, Trophy::Bronze},
-        {{2023, 5, 1}, 20, Trophy::Silver}, {{2023, 2, 1}, 28, Trophy::Gold},   {{2024, 2, 1}, 28, Trophy::Silver},
+        {{2023, 1, 1}, 9, Trophy::None},    {{2023, 3, 1}, 10, Trophy::Bronze},
+        {{2023, 4, 1}, 19, Trophy::Bronze}, {{2023, 5, 1}, 20, Trophy::Silver},
+        {{2023, 2, 1}, 28, Trophy::Gold},   {{2024, 2, 1}, 28, Trophy::Silver},
     };
     for (const auto& example : examples) {
         daily->Crown(example.month, example.crowns);
-        EXPECT_EQ(daily->GetTrophyTypeEarnedInMonth(example.month.AddDays(9)), example.trophy) << example.crowns;
+        EXPECT_EQ(daily->GetTrophyTypeEarnedInMonth(example.month.AddDays(9)), example.trophy)
+            << example.crowns;
     }
     EXPECT_EQ(daily->GetNumTrophiesOfTypeEarned(Trophy::Silver, false), 2);
     EXPECT_EQ(daily->GetNumTrophiesOfTypeEarned(Trophy::Silver, true), 3);
@@ -258,7 +261,9 @@ TEST_F(DailyRules, FourYearsAddUp)
     std::mt19937 chance(21);
     std::map<DateTime, bool> wasOnTime;
     const DateTime first(2023, 1, 1), end(2027, 1, 1);
-    const auto oldestOpenDay = [](DateTime day) { return DateTime(day.Year(), day.Month(), 1).AddMonths(-1); };
+    const auto oldestOpenDay = [](DateTime day) {
+        return DateTime(day.Year(), day.Month(), 1).AddMonths(-1);
+    };
     for (DateTime today = first; today < end; today = today.AddDays(1)) {
         TestDailyChallenge::SetClock(today + TimeSpan::FromSeconds(4 * 3600 + chance() % (20 * 3600)));
         if (chance() % 16 == 0)
@@ -285,7 +290,9 @@ TEST_F(DailyRules, FourYearsAddUp)
         for (DateTime day = month; day.Month() == month.Month(); day = day.AddDays(1), ++days) {
             const auto won = wasOnTime.find(day);
             crowns += won != wasOnTime.end();
-            ASSERT_EQ(daily->StatusOf(day), won == wasOnTime.end() ? NeverAttempted : won->second ? CompletedOnTime : CompletedLate);
+            ASSERT_EQ(daily->StatusOf(day), won == wasOnTime.end() ? NeverAttempted
+                                            : won->second          ? CompletedOnTime
+                                                                   : CompletedLate);
         }
         const auto trophy = static_cast<Trophy>((crowns >= 10) + (crowns >= 20) + (crowns == days));
         EXPECT_EQ(daily->GetTrophyTypeEarnedInMonth(month), trophy);

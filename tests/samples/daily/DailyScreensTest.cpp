@@ -1,9 +1,9 @@
 // The calendar and the trophy room.
-#include "framework/daily/art/DOVDailyChallengeThemeConfig.h"
 #include "framework/daily/art/DOVDailyChallengeImagesConfig.h"
+#include "framework/daily/art/DOVDailyChallengeThemeConfig.h"
 #include "framework/daily/art/DOVTrophyMonthConfig.h"
-#include "framework/daily/views/calendar/DOVDailyChallengeSolvedIcon.h"
 #include "framework/daily/views/DOVDailyChallengeFTUEController.h"
+#include "framework/daily/views/calendar/DOVDailyChallengeSolvedIcon.h"
 #include "framework/daily/views/room/DOVTrophyRoomController.h"
 #include "framework/daily/views/room/DOVTrophyRoomMonthButton.h"
 #include "framework/daily/views/trophies/DOVTrophyMonthView.h"
@@ -30,7 +30,8 @@ void OpenPlayedCalendar(WatchableScene& scene)
     DailyStage::Crown({2024, 2, 1}, 22);
     DailyStage::Crown({2024, 3, 4}, 9);
     for (const int day : {1, 2, 14})
-        DailyStage::daily().archives().SetStatusForDay({2024, 3, day}, DOVDailyChallengeDayStatus::CompletedLate);
+        DailyStage::daily().archives().SetStatusForDay({2024, 3, day},
+                                                       DOVDailyChallengeDayStatus::CompletedLate);
     DailyStage::OpenCalendar(dynamic_cast<SampleStage&>(scene));
 }
 auto OpenFromCalendar(const char* button)
@@ -47,11 +48,15 @@ const PopupOpener dailyHelpOpener({.name = "SampleDailyHelp", .open = OpenFromCa
 struct DailyScreens : testing::Test {
     DailyStage game{"daily screens"};
 
-    static SceneObject& Top() { return dynamic_cast<Component&>(*DailyStage::ui().GetTopDisplayedView()).Object(); }
+    static SceneObject& Top()
+    {
+        return dynamic_cast<Component&>(*DailyStage::ui().GetTopDisplayedView()).Object();
+    }
     static std::string Text(std::string_view name) { return ShownText(Top(), name); }
     static std::string Details()
     {
-        return (FindShown(Top(), "When") ? Text("When") + ", " : "") + Text("Date") + ", " + Text("State") + ", " + Text("Play");
+        return (FindShown(Top(), "When") ? Text("When") + ", " : "") + Text("Date") + ", " + Text("State") +
+               ", " + Text("Play");
     }
     static std::string Picture(const SceneObject& root, std::string_view name)
     {
@@ -64,8 +69,8 @@ struct DailyScreens : testing::Test {
     {
         std::vector<std::string> tiles;
         for (const auto* tile : Top().GetComponentsInChildren<DOVTrophyRoomMonthButton>())
-            tiles.push_back(ShownText(tile->Object(), "MonthName") + " " + ShownText(tile->Object(), "Count") +
-                            (tile->selected() ? "*" : ""));
+            tiles.push_back(ShownText(tile->Object(), "MonthName") + " " +
+                            ShownText(tile->Object(), "Count") + (tile->selected() ? "*" : ""));
         return tiles;
     }
 };
@@ -76,7 +81,8 @@ TEST_F(DailyScreens, OnlyTheFirstVisitOpensTheHelp)
     game.OpenCalendar();
     game.UntilShown<DOVDailyChallengeFTUEController>();
     game.TapOn("Next");
-    game.Do("second page of the help", [] {}, 0.6f);
+    game.Do(
+        "second page of the help", [] {}, 0.6f);
     EXPECT_EQ(Picture(Top(), "Cup"), "cup_3");
     game.TapAndRest("CloseButton");
     game.TapAndRest("Back");
@@ -195,11 +201,14 @@ TEST_F(DailyScreens, TheTrophyRoomPagesThroughThePlayersYears)
     game.OpenCalendar();
     EXPECT_EQ(Text("Total"), ": 50");
     game.TapAndRest("Meter");
-    const auto canTap = [&](const char* name) { return ShownPart(Top(), name).GetComponent<Button>()->IsInteractable(); };
+    const auto canTap = [&](const char* name) {
+        return ShownPart(Top(), name).GetComponent<Button>()->IsInteractable();
+    };
     EXPECT_THAT(Tiles(), ElementsAre("March 0/31*", "February 15/29", "January 0/31"));
     EXPECT_EQ(Text("Outlook"), "Crowns to go for bronze: 10");
     EXPECT_FALSE(canTap("Next"));
-    game.Do("a month without a trophy", [] {}, 0);
+    game.Do(
+        "a month without a trophy", [] {}, 0);
     game.TapOnText("February");
     EXPECT_EQ(Text("Outlook"), "Crowns to go for silver: 5");
     EXPECT_EQ(Picture(ShownPart(Top(), "Overview"), "Cup"), "cup_2");
@@ -230,14 +239,16 @@ TEST_F(DailyScreens, EveryMonthHasItsTrophyInThreeMetalsAndItsLandscape)
         EXPECT_EQ(Picture(first->Object(), "LeftWreath"), Format("wreath_{0}", month));
         EXPECT_TRUE(game.daily().themes->LoadBackgroundForMonth(month));
     }
-    game.Do("all trophies", [] {}, 0);
+    game.Do(
+        "all trophies", [] {}, 0);
 }
 
 TEST_F(DailyScreens, AGameMayShowBundledStatusPicturesAndOneTrophyForAllMonths)
 {
     game.Crown({2024, 2, 1}, 10);
     game.daily().uiImages = AssetLibrary::Shared().Load<DOVDailyChallengeImagesConfig>("DailyStatusImages");
-    SceneObject& object = game.Make(R"({ "RawImage": {}, "DOVDailyChallengeSolvedIconRawImage": { "image": "." },
+    SceneObject& object =
+        game.Make(R"({ "RawImage": {}, "DOVDailyChallengeSolvedIconRawImage": { "image": "." },
         "children": [{ "name": "Tile", "Image": {}, "Button": {}, "DOVTrophyRoomImageButton": {
             "button": ".", "bgImage": ".", "bgSelected": "popup/inset", "bgNotSelected": "popup/inset",
             "headerLabel": "Text", "countLabel": "Text", "trophyImage": "Cup",
@@ -245,7 +256,8 @@ TEST_F(DailyScreens, AGameMayShowBundledStatusPicturesAndOneTrophyForAllMonths)
             "children": [{ "template": "ui/BodyText" }, { "name": "Cup", "Image": {} }] }] })");
 
     using enum DOVDailyChallengeDayStatus;
-    for (const auto& [status, picture] : {std::pair(Attempted, "cup_1"), {CompletedLate, "cup_2"}, {CompletedOnTime, "cup_3"}}) {
+    for (const auto& [status, picture] :
+         {std::pair(Attempted, "cup_1"), {CompletedLate, "cup_2"}, {CompletedOnTime, "cup_3"}}) {
         object.GetComponent<DOVDailyChallengeSolvedIcon>()->SetStatus({{}, status});
         EXPECT_EQ(object.GetComponent<RawImage>()->texture->AssetName(), picture);
     }

@@ -14,7 +14,8 @@ namespace vorpex
 class DailyStage : public SampleStage
 {
 public:
-    explicit DailyStage(std::string name, const Screen::Facts& screen = phone) : SampleStage(std::move(name), screen)
+    explicit DailyStage(std::string name, const Screen::Facts& screen = phone)
+        : SampleStage(std::move(name), screen)
     {
         Prepare();
     }

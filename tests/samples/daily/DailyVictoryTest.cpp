@@ -24,7 +24,8 @@ using DailyJourney = testing::TestWithParam<bool>;
 TEST_P(DailyJourney, LeadsFromAPickedDayToTheTrophyRoom)
 {
     const bool isTablet = GetParam();
-    DailyStage game(isTablet ? "daily tablet" : "daily phone", isTablet ? SampleStage::tablet : SampleStage::phone);
+    DailyStage game(isTablet ? "daily tablet" : "daily phone",
+                    isTablet ? SampleStage::tablet : SampleStage::phone);
     game.Crown({2024, 3, 1}, 9);
     const SceneObject& calendar = game.OpenCalendar().Object();
     EXPECT_FALSE(calendar.GetComponentInChildren<KESBadge>());
@@ -39,25 +40,32 @@ TEST_P(DailyJourney, LeadsFromAPickedDayToTheTrophyRoom)
     const auto crownIsOn = [&](const SceneObject& place) {
         return (game.MiddleOf(banner.iconRoot->Object()) - game.MiddleOf(place)).Length() < 1;
     };
-    game.Do("crown", [] {}, 0.8f);
+    game.Do(
+        "crown", [] {}, 0.8f);
     EXPECT_EQ(banner.CrownImage().GetSprite()->AssetName(), "crown");
     game.Until([&] { return FindShown(shown, "Grid"); });
     EXPECT_FALSE(HasCrown(game.Day(shown, 12)));
     EXPECT_EQ(ShownText(shown, "Count"), "9/31");
-    game.Do("dropping", [] {}, 0.85f);
+    game.Do(
+        "dropping", [] {}, 0.85f);
     game.Until([&] { return HasCrown(game.Day(shown, 12)); });
     EXPECT_TRUE(crownIsOn(game.Day(shown, 12).Object()));
     const auto height = [](const SceneObject& object) {
         return object.GetRectTransform()->Size().y * object.GetTransform().WorldScale().y;
     };
-    EXPECT_NEAR(height(banner.CrownImage().Object()) / height(ShownPart(game.Day(shown, 12).Object(), "Crown")), 1, 0.02);
+    EXPECT_NEAR(height(banner.CrownImage().Object()) /
+                    height(ShownPart(game.Day(shown, 12).Object(), "Crown")),
+                1, 0.02);
     game.Until([&] { return ShownText(shown, "Count") == "10/31"; });
     EXPECT_TRUE(crownIsOn(ShownPart(shown, "MeterCrown")));
-    game.Do("along the bar", [] {}, 1.1f);
+    game.Do(
+        "along the bar", [] {}, 1.1f);
     game.Until([&] { return ShownPart(shown, "Bronze").GetComponent<ClipPlayer>()->IsPlaying(); });
-    game.Do("mark reached", [] {}, 0.3f);
+    game.Do(
+        "mark reached", [] {}, 0.3f);
     game.Until([&] { return game.ShowsText("The bronze trophy is yours!"); });
-    game.Do("trophy", [] {}, 1.1f);
+    game.Do(
+        "trophy", [] {}, 1.1f);
     game.Until([&] { return !shown.IsActiveInScene(); });
     game.UntilNextDeal();
 
@@ -71,12 +79,14 @@ TEST_P(DailyJourney, LeadsFromAPickedDayToTheTrophyRoom)
     game.TapAndRest("Back");
     EXPECT_FALSE(again.GetComponentInChildren<KESBadge>());
 }
-INSTANTIATE_TEST_SUITE_P(On, DailyJourney, testing::Bool(), [](const auto& run) { return run.param ? "Tablet" : "Phone"; });
+INSTANTIATE_TEST_SUITE_P(On, DailyJourney, testing::Bool(),
+                         [](const auto& run) { return run.param ? "Tablet" : "Phone"; });
 
 struct DailyVictory : testing::Test {
     DailyStage game{"daily victory"};
-    DOVDailyChallengeVictoryAnimation& banner = *game.ui().InstantiateMultiLayoutUI<DOVDailyChallengeVictoryAnimation>(
-        AssetLibrary::Shared().Load<Template>("ui/daily/Victory"));
+    DOVDailyChallengeVictoryAnimation& banner =
+        *game.ui().InstantiateMultiLayoutUI<DOVDailyChallengeVictoryAnimation>(
+            AssetLibrary::Shared().Load<Template>("ui/daily/Victory"));
     int completions = 0;
 
     template <class Sequence> std::unique_ptr<Sequence> Start(DateTime day)
@@ -86,7 +96,10 @@ struct DailyVictory : testing::Test {
         return sequence;
     }
     void Step(float seconds) { game.Frames(static_cast<int>(std::lround(seconds * 10)), 0.1f); }
-    float Bar() const { return banner.Object().GetComponentInChildren<Slider>(SceneObject::Inactive::Include)->Value(); }
+    float Bar() const
+    {
+        return banner.Object().GetComponentInChildren<Slider>(SceneObject::Inactive::Include)->Value();
+    }
 };
 
 TEST_F(DailyVictory, ACancelledCrownGoesNoFurtherAndLeavesTheBannerFitForTheNext)
@@ -98,9 +111,9 @@ TEST_F(DailyVictory, ACancelledCrownGoesNoFurtherAndLeavesTheBannerFitForTheNext
         float seconds;
         int crownsOnBar;
     } examples[] = {
-        {"appearing", 0.5f, 14}, {"calendar comes", 1.6f, 14}, {"dropping", 2.3f, 14}, {"pulsing", 2.9f, 14},
-        {"to the meter", 4.0f, 14}, {"along the bar", 5.4f, 14}, {"bar grows", 6.3f, 15}, {"pause", 7.4f, 15},
-        {"leaving", 8.5f, 15},
+        {"appearing", 0.5f, 14}, {"calendar comes", 1.6f, 14}, {"dropping", 2.3f, 14},
+        {"pulsing", 2.9f, 14},   {"to the meter", 4.0f, 14},   {"along the bar", 5.4f, 14},
+        {"bar grows", 6.3f, 15}, {"pause", 7.4f, 15},          {"leaving", 8.5f, 15},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.step);
@@ -124,7 +137,10 @@ TEST_F(DailyVictory, ACancelledCrownGoesNoFurtherAndLeavesTheBannerFitForTheNext
     Step(12);
     EXPECT_EQ(completions, 1);
     EXPECT_FALSE(banner.Object().IsSwitchedOn());
-    EXPECT_EQ(banner.Object().GetComponentsInChildren<DOVDailyChallengeDayIcon>(SceneObject::Inactive::Include).size(), 31u);
+    EXPECT_EQ(banner.Object()
+                  .GetComponentsInChildren<DOVDailyChallengeDayIcon>(SceneObject::Inactive::Include)
+                  .size(),
+              31u);
 }
 
 TEST_F(DailyVictory, OnlyTheCrownThatEarnsATrophyMakesItsMarkCelebrate)
@@ -150,7 +166,9 @@ TEST_F(DailyVictory, TheTrophyIsThatOfTheWonDaysMonth)
         int month;
         const char* words;
         float seconds;
-    } examples[] = {{1, "The gold trophy is yours!", 4.6f}, {2, "The silver trophy is yours!", 3.2f}, {3, "The bronze trophy is yours!", 3.2f}};
+    } examples[] = {{1, "The gold trophy is yours!", 4.6f},
+                    {2, "The silver trophy is yours!", 3.2f},
+                    {3, "The bronze trophy is yours!", 3.2f}};
     for (const auto& example : examples) {
         SCOPED_TRACE(example.words);
         completions = 0;
@@ -158,7 +176,8 @@ TEST_F(DailyVictory, TheTrophyIsThatOfTheWonDaysMonth)
         EXPECT_EQ(ShownText(banner.Object(), "Subheader"), example.words);
         Step(2);
         if (example.month == 1)
-            game.Do("gold", [] {}, 0);
+            game.Do(
+                "gold", [] {}, 0);
         Step(example.seconds - 2.2f);
         EXPECT_EQ(completions, 0);
         Step(0.5f);

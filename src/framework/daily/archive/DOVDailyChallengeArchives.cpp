@@ -22,7 +22,8 @@ std::optional<Month> ReadMonth(const Json& stored)
 {
     const int code = stored[MONTH_CODE_KEY].IntOr(-1);
     const JsonArray* statuses = stored[STATUSES_KEY].AsArray();
-    if (!statuses || code < Month::GetMonthCodeFromDate(1, 1) || code > Month::GetMonthCodeFromDate(9999, 12)) {
+    if (!statuses || code < Month::GetMonthCodeFromDate(1, 1) ||
+        code > Month::GetMonthCodeFromDate(9999, 12)) {
         KESLogger::LogError("A month of the daily challenge archive can't be read, and is left out.");
         return std::nullopt;
     }
@@ -66,7 +67,8 @@ DateTime DOVDailyChallengeArchives::GetNewestMonth() const
 DOVDailyChallengeDayRecord DOVDailyChallengeArchives::GetRecordForDay(DateTime argChallengeDate) const
 {
     const Month* month = GetArchiveForMonth(argChallengeDate);
-    return month ? month->GetRecordForDay(argChallengeDate.Day() - 1) : DOVDailyChallengeDayRecord{argChallengeDate};
+    return month ? month->GetRecordForDay(argChallengeDate.Day() - 1)
+                 : DOVDailyChallengeDayRecord{argChallengeDate};
 }
 
 bool DOVDailyChallengeArchives::SetStatusForDay(DateTime argChallengeDate, Status argStatus)

@@ -43,7 +43,8 @@ public:
         return argRecord.status < argUpdatedStatus;
     }
 
-    int GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor, bool argOrHigherStatus = false) const;
+    int GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor,
+                                             bool argOrHigherStatus = false) const;
     int GetNumberOfChallengesWithStatusInMonth(DateTime argMonthDate, Status argStatusToCheckFor,
                                                bool argOrHigherStatus = false) const;
     bool HasAnyChallengeWithStatus(Status argStatus, bool argOrHigherStatus = false) const
@@ -65,7 +66,8 @@ public:
     std::string ToJson() const;
     /// Replaces all months. Damage is logged and costs only the day or month that it is in.
     void LoadFromJson(std::string_view argText);
-    /// Each day keeps the higher of its two statuses. When both have months, the gaps between them are filled.
+    /// Each day keeps the higher of its two statuses. When both have months, the gaps between them are
+    /// filled.
     void Merge(const DOVDailyChallengeArchives& argOther);
 
 private:

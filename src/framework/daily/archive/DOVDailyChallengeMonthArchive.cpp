@@ -41,7 +41,9 @@ void DOVDailyChallengeMonthArchive::Merge(const DOVDailyChallengeMonthArchive& a
 
 int DOVDailyChallengeMonthArchive::GetNumChallengesWithStatus(Status argStatus, bool argOrHigherStatus) const
 {
-    const auto counts = [=](Status status) { return argOrHigherStatus ? status >= argStatus : status == argStatus; };
+    const auto counts = [=](Status status) {
+        return argOrHigherStatus ? status >= argStatus : status == argStatus;
+    };
     return static_cast<int>(std::ranges::count_if(statuses, counts));
 }
 

@@ -18,7 +18,10 @@ public:
     explicit DOVDailyChallengeMonthArchive(DateTime argDateInMonth);
 
     /// Months since the year 0: January 2024 is 24288.
-    static constexpr int GetMonthCodeFromDate(int argYear, int argMonth) { return argYear * 12 + argMonth - 1; }
+    static constexpr int GetMonthCodeFromDate(int argYear, int argMonth)
+    {
+        return argYear * 12 + argMonth - 1;
+    }
     static int GetMonthCodeFromDate(DateTime argMonthDate);
     static DateTime GetDateFromMonthCode(int argMonthCode);
 

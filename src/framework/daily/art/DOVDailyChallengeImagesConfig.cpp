@@ -10,7 +10,8 @@ VORPEX_DATA_ASSET(DOVDailyChallengeImagesConfig);
 TextureHandle DOVDailyChallengeImagesConfig::LoadImageForDayStatus(DOVDailyChallengeDayStatus argStatus) const
 {
     using enum DOVDailyChallengeDayStatus;
-    return LoadBundledArt<Texture>(assetBundleBg, argStatus == CompletedOnTime ? assetDayStatusSolvedJeweledImage
+    return LoadBundledArt<Texture>(assetBundleBg, argStatus == CompletedOnTime
+                                                      ? assetDayStatusSolvedJeweledImage
                                                   : argStatus == CompletedLate ? assetDayStatusSolvedImage
                                                                                : assetDayStatusUnsolvedImage);
 }

@@ -19,17 +19,20 @@ int DOVTrophyMonthConfig::ConvertMonthToDataFormat(int argMonth)
 
 TemplateHandle DOVTrophyMonthConfig::LoadTemplateForMonth(int argMonth) const
 {
-    return LoadBundledArt<Template>(assetBundleName, Format(trophyTemplateFormat, ConvertMonthToDataFormat(argMonth)));
+    return LoadBundledArt<Template>(assetBundleName,
+                                    Format(trophyTemplateFormat, ConvertMonthToDataFormat(argMonth)));
 }
 
 TextureHandle DOVTrophyMonthConfig::LoadTrophyTexture(int argMonth) const
 {
-    return LoadBundledArt<Texture>(assetBundleName, Format(trophyTextureFormat, ConvertMonthToDataFormat(argMonth)));
+    return LoadBundledArt<Texture>(assetBundleName,
+                                   Format(trophyTextureFormat, ConvertMonthToDataFormat(argMonth)));
 }
 
 TextureHandle DOVTrophyMonthConfig::LoadWreathTexture(int argMonth) const
 {
-    return LoadBundledArt<Texture>(assetBundleName, Format(wreathTextureFormat, ConvertMonthToDataFormat(argMonth)));
+    return LoadBundledArt<Texture>(assetBundleName,
+                                   Format(wreathTextureFormat, ConvertMonthToDataFormat(argMonth)));
 }
 
 TextureHandle DOVTrophyMonthConfig::LoadTrophyStandTexture(TrophyStandType argStandType) const

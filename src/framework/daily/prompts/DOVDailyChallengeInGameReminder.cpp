@@ -34,7 +34,8 @@ bool DOVDailyChallengeInGameReminder::ShouldShow() const
     const DateTime today = KESDateTime::Today();
     if (lastDisplayedDate == today || daily.uiLastShown.Date() == today)
         return false;
-    if (!daily.IsNotificationScheduledForDate(today) || KESDateTime::Now() > daily.GetNotificationTimeForDate(today))
+    if (!daily.IsNotificationScheduledForDate(today) ||
+        KESDateTime::Now() > daily.GetNotificationTimeForDate(today))
         return false;
     return !daily.HasChallengeBeenCompleted(today) || daily.GetFurthestPlayableDateInTheFuture() != today;
 }

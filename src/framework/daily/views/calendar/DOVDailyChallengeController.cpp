@@ -9,7 +9,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVDailyChallengeController);
 
-void DOVDailyChallengeController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts,
+void DOVDailyChallengeController::Init(const KESLayout& argCurrentLayout,
+                                       const KESLayout& argSupportedLayouts,
                                        const KESITimeProvider* argTimeProvider,
                                        const DOVDailyChallengeArchives* argArchives)
 {
@@ -119,7 +120,8 @@ void DOVDailyChallengeController::OnNotificationsAnswer(bool argIsGranted)
         return;
     // If the player allows nothing on that page, the next resume switches the reminders off again.
     const Listener<> openPage(*this, [this] {
-        DOVDailyChallengeManager::instance->EnableNotifications({}, NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, false);
+        DOVDailyChallengeManager::instance->EnableNotifications({}, NOTIFICATIONS_ENABLED_ANALYTIC_TYPE,
+                                                                false);
         ShowNotificationsSetting();
         KESUtil::OpenAppNotificationsPage();
     });
@@ -133,7 +135,8 @@ void DOVDailyChallengeController::OnNotificationsAnswer(bool argIsGranted)
 
 void DOVDailyChallengeController::ShowNotificationsSetting()
 {
-    ForEachLayout(&Elements::SetNotificationsToggleChecked, DOVDailyChallengeManager::instance->notificationsEnabled);
+    ForEachLayout(&Elements::SetNotificationsToggleChecked,
+                  DOVDailyChallengeManager::instance->notificationsEnabled);
 }
 
 } // namespace vorpex

@@ -28,7 +28,8 @@ void DOVDailyChallengeDayIcon::SetData(const DOVDailyChallengeDayRecord& argReco
     UpdateColorTargets();
 }
 
-void DOVDailyChallengeDayIcon::SetCrownIconFromData(bool argWasComplete, const DOVDailyChallengeDayRecord& argRecord)
+void DOVDailyChallengeDayIcon::SetCrownIconFromData(bool argWasComplete,
+                                                    const DOVDailyChallengeDayRecord& argRecord)
 {
     crownImage->Object().SetActive(argWasComplete);
     crownImage->SwapTo(CrownImageOf(argRecord));

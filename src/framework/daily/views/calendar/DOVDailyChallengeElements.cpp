@@ -53,12 +53,16 @@ void DOVDailyChallengeElements::Init(const KESITimeProvider* argTimeProvider,
     helpButton->onClick.Set(argActions.help);
     playButton->onClick.Set(argActions.play);
     notificationsToggle->onValueChanged.Set(argActions.setNotifications);
-    ConnectMonthArrow(previousMonthButton.Get(), argActions.previousMonth, LocKey::DOV_DAILY_CHALLENGE_NO_PAST_MONTH);
-    ConnectMonthArrow(nextMonthButton.Get(), argActions.nextMonth, LocKey::DOV_DAILY_CHALLENGE_NO_FUTURE_MONTH);
-    draggableCalendarRegion->On(PointerEventKind::Drag).Set(Bind<&DOVDailyChallengeElements::OnCalendarDrag>(*this));
+    ConnectMonthArrow(previousMonthButton.Get(), argActions.previousMonth,
+                      LocKey::DOV_DAILY_CHALLENGE_NO_PAST_MONTH);
+    ConnectMonthArrow(nextMonthButton.Get(), argActions.nextMonth,
+                      LocKey::DOV_DAILY_CHALLENGE_NO_FUTURE_MONTH);
+    draggableCalendarRegion->On(PointerEventKind::Drag)
+        .Set(Bind<&DOVDailyChallengeElements::OnCalendarDrag>(*this));
     const auto endDrag = [this](const PointerEvent&) { changedMonthOnDrag = false; };
     draggableCalendarRegion->On(PointerEventKind::EndDrag).Set({*this, endDrag});
-    playButtonFlasher = playButton->Object().GetComponentInChildren<KESImageFlasher>(SceneObject::Inactive::Include);
+    playButtonFlasher =
+        playButton->Object().GetComponentInChildren<KESImageFlasher>(SceneObject::Inactive::Include);
 }
 
 void DOVDailyChallengeElements::Refresh()
@@ -67,7 +71,8 @@ void DOVDailyChallengeElements::Refresh()
         return;
     calendar->Refresh();
     trophyMeter->SetStateImmediate(selectedDay(), 0);
-    totalCrownsEarnedLabel->SetText(": " + GroupedNumber(dailyChallengeArchives->GetTotalNumOfCompletedChallenges()));
+    totalCrownsEarnedLabel->SetText(
+        ": " + GroupedNumber(dailyChallengeArchives->GetTotalNumOfCompletedChallenges()));
     SetNotificationsToggleChecked(DOVDailyChallengeManager::instance->notificationsEnabled);
     UpdateTheme();
     if (selectedDay() != DateTime()) { // it may have been won since the last showing
@@ -111,7 +116,8 @@ void DOVDailyChallengeElements::SelectMonth(DateTime argMonth)
 void DOVDailyChallengeElements::SelectDay(DateTime argDate)
 {
     if (!calendar->IsInSelectedMonth(argDate)) {
-        headerLabel->SetText(KESLocalization::GetMonthName(argDate.Month(), KESLocalization::LetterCase::Title));
+        headerLabel->SetText(
+            KESLocalization::GetMonthName(argDate.Month(), KESLocalization::LetterCase::Title));
         trophyMeter->SetStateImmediate(argDate, 0);
     }
     calendar->SelectDay(argDate);
@@ -141,7 +147,8 @@ void DOVDailyChallengeElements::OnCalendarDrag(const PointerEvent& argEvent)
         sideways < changeMonthDragThreshold * KESUtil::GetScreenDPI() / 160)
         return;
     changedMonthOnDrag = true;
-    if (const Ref<KESButtonVisualDisable> arrow = argEvent.delta.x >= 0 ? previousMonthButton : nextMonthButton)
+    if (const Ref<KESButtonVisualDisable> arrow =
+            argEvent.delta.x >= 0 ? previousMonthButton : nextMonthButton)
         arrow->targetButton()->Click();
 }
 
@@ -153,7 +160,8 @@ void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime argDate)
     const DateTime day = argDate.Date();
     const DateTime today = timeProvider->currentTime().Date();
     if (todayLabel) {
-        todayLabel->SetText(Get(day == today ? LocKey::DOV_DAILY_CHALLENGES_TODAY : LocKey::DOV_DAILY_CHALLENGES_FUTURE));
+        todayLabel->SetText(
+            Get(day == today ? LocKey::DOV_DAILY_CHALLENGES_TODAY : LocKey::DOV_DAILY_CHALLENGES_FUTURE));
         todayLabel->Object().SetActive(day >= today);
     }
     const std::string month =
@@ -165,7 +173,8 @@ void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime argDate)
     if (solvedIcon)
         solvedIcon->SetStatus(record);
 
-    const bool isAgain = record.HasCrown() || DOVDailyChallengeManager::instance->IsDailyChallengeInProgress(day);
+    const bool isAgain =
+        record.HasCrown() || DOVDailyChallengeManager::instance->IsDailyChallengeInProgress(day);
     playButton->label->SetText(Get(isAgain ? LocKey::DOV_REDEAL : LocKey::DOV_PLAY));
     playButtonParent->SetActive(true);
     if (playButtonFlasher)
@@ -174,7 +183,8 @@ void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime argDate)
 
 void DOVDailyChallengeElements::SetDateStatusLabel(const DOVDailyChallengeDayRecord& argRecord)
 {
-    solvedStateLabel->SetText(LocStringExtentions::Get(argRecord.HasCrown() ? LocKey::DOV_SOLVED : LocKey::DOV_UNSOLVED));
+    solvedStateLabel->SetText(
+        LocStringExtentions::Get(argRecord.HasCrown() ? LocKey::DOV_SOLVED : LocKey::DOV_UNSOLVED));
     solvedStateLabel->color = argRecord.HasJeweledCrown() ? solvedOnTimeLabelColor : unsolvedLabelColor;
 }
 
@@ -213,8 +223,9 @@ void DOVDailyChallengeElements::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, doneButton, helpButton, headerLabel, calendar, draggableCalendarRegion,
                            trophyMeter, totalCrownsEarnedLabel, dateLabel, solvedStateLabel, playButtonParent,
                            playButton, notificationsToggle);
-    VORPEX_FIELDS(fields, changeMonthDragThreshold, solvedOnTimeLabelColor, unsolvedLabelColor, leaderboardButton,
-                  leaderboardVisibility, previousMonthButton, nextMonthButton, themedElements, todayLabel, solvedIcon);
+    VORPEX_FIELDS(fields, changeMonthDragThreshold, solvedOnTimeLabelColor, unsolvedLabelColor,
+                  leaderboardButton, leaderboardVisibility, previousMonthButton, nextMonthButton,
+                  themedElements, todayLabel, solvedIcon);
 }
 
 } // namespace vorpex

@@ -25,11 +25,13 @@ void DOVDailyChallengesCalendarView::Init(const KESITimeProvider& argTimeProvide
 void DOVDailyChallengesCalendarView::CreatePools()
 {
     calendarDayPool.Init([this] {
-        return calendarDayTemplate->Instantiate<DOVDailyChallengeDayIcon>(&Object(), Template::Start::Inactive);
+        return calendarDayTemplate->Instantiate<DOVDailyChallengeDayIcon>(&Object(),
+                                                                          Template::Start::Inactive);
     });
     calendarDayPool.Prepopulate(MAX_DAYS_PER_MONTH);
     spacerPool.Init([this] {
-        SceneObject& spacer = SceneObject::Create("Empty Spacer Element", &Object(), SceneObject::Space::Interface);
+        SceneObject& spacer =
+            SceneObject::Create("Empty Spacer Element", &Object(), SceneObject::Space::Interface);
         spacer.AddComponent<LayoutElement>();
         return &spacer;
     });

@@ -20,7 +20,10 @@ public:
     /// Before a day is selected. Clock and archives must outlive the calendar.
     void Init(const KESITimeProvider& argTimeProvider, const DOVDailyChallengeArchives& argArchives);
     /// Hears of a tap on another day than the selected one, and answers with SelectDay.
-    void SetDaySelectedCallback(Listener<DateTime> argCallback) { newDaySelectedCallback = std::move(argCallback); }
+    void SetDaySelectedCallback(Listener<DateTime> argCallback)
+    {
+        newDaySelectedCallback = std::move(argCallback);
+    }
 
     /// The zero date before the first selection.
     DateTime selectedDay() const { return _selectedDay; }

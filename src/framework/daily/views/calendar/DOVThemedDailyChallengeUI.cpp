@@ -48,7 +48,8 @@ void DOVThemedDailyChallengeUI::UpdateBackgroundImageUVs()
         return;
     // The texture repeats, so an offset of 1 is none.
     const float part = std::min(size.x, size.y) / std::max(size.x, size.y);
-    background->shownPart = size.x > size.y ? Rect{1, (1 - part) / 2, 1, part} : Rect{(1 - part) / 2, 1, part, 1};
+    background->shownPart =
+        size.x > size.y ? Rect{1, (1 - part) / 2, 1, part} : Rect{(1 - part) / 2, 1, part, 1};
 }
 
 void DOVThemedDailyChallengeUI::Describe(FieldVisitor& fields)

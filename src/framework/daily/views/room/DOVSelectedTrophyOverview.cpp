@@ -26,7 +26,8 @@ std::string TrophyOutlook(DateTime firstDay)
     if (earned == Gold)
         return {};
     const auto next = static_cast<DOVDailyChallengeTrophyType>(static_cast<int>(earned) + 1);
-    const int missing = daily.GetNumCrownsNeededForTrophyType(next, firstDay) - daily.GetNumCrownsEarnedInMonth(firstDay);
+    const int missing =
+        daily.GetNumCrownsNeededForTrophyType(next, firstDay) - daily.GetNumCrownsEarnedInMonth(firstDay);
     return LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_UNTIL_NEXT_TROPHY_FORMAT, missing,
                                        DOVTrophyMonthConfig::GetNameForTrophyType(next));
 }
@@ -37,7 +38,8 @@ void DOVSelectedTrophyOverview::SetSelectedMonth(int argYear, int argMonth)
     const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
     const DateTime firstDay(argYear, argMonth, 1);
     const std::string monthName = KESLocalization::GetMonthName(argMonth, KESLocalization::LetterCase::Title);
-    monthYearText->SetText(LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_DATE_FORMAT, monthName, argYear));
+    monthYearText->SetText(
+        LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_DATE_FORMAT, monthName, argYear));
     solvedText->SetText(LocStringExtentions::Format(LocKey::DOV_TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT,
                                                     daily.GetNumCrownsEarnedInMonth(firstDay),
                                                     daily.GetMaxNumCrownsInMonth(firstDay)));

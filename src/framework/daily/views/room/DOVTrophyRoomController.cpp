@@ -58,8 +58,8 @@ void DOVTrophyRoomController::SetYear(int argYear)
 {
     DOVAudioManager::Sounds().defaultButtonTapSound.Play();
     ShowYear(argYear);
-    const auto firstShown =
-        std::ranges::find_if(trophyMonthButtons, [](const auto& tile) { return tile->itemMonthTileEnabled(); });
+    const auto firstShown = std::ranges::find_if(
+        trophyMonthButtons, [](const auto& tile) { return tile->itemMonthTileEnabled(); });
     const int firstMonth = firstShown == trophyMonthButtons.end() ? 1 : (*firstShown)->month();
     ShowMonth(argYear == currDateTime.Year() ? currDateTime.Month() : firstMonth, Elements::Scroll::ToTop);
 }

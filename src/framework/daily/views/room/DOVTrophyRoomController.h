@@ -14,7 +14,8 @@ namespace vorpex
 class DOVTrophyRoomController : public DailyScreen<DOVTrophyRoomElements>
 {
 public:
-    /// May follow the plain Init. The action is for the close button and the back key, and dismisses the room.
+    /// May follow the plain Init. The action is for the close button and the back key, and dismisses the
+    /// room.
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts,
               const KESITimeProvider* argTimeProvider, Listener<> argDismiss);
     void SetHelpButtonCallback(const Listener<>& argAction)

@@ -48,7 +48,8 @@ void DOVTrophyRoomMonthButton::UpdateInformation()
     const DateTime firstDay(year, _month, 1);
     completedDays = daily.GetNumCrownsEarnedInMonth(firstDay);
     currTrophy = daily.GetTrophyTypeEarnedInMonth(firstDay);
-    const DateTime oldest = std::min(daily.archives().GetOldestMonth(), daily.GetFurthestPlayableDateInThePast());
+    const DateTime oldest =
+        std::min(daily.archives().GetOldestMonth(), daily.GetFurthestPlayableDateInThePast());
     monthTileEnabled = firstDay >= oldest && firstDay <= currDateTime;
     button->SetInteractable(monthTileEnabled);
     Object().SetActive(monthTileEnabled);
@@ -59,8 +60,8 @@ void DOVTrophyRoomMonthButton::UpdateView()
     bgImage->SetSprite(_selected ? bgSelected : bgNotSelected);
     headerLabel->SetText(KESLocalization::GetMonthName(_month, KESLocalization::LetterCase::Title));
     headerLabel->color = _selected ? headerLabelColorSelected : headerLabelColorNotSelected;
-    countLabel->SetText(LocStringExtentions::Format(LocKey::DOV_TROPHY_MONTH_TILE_CROWN_COUNT_FORMAT, completedDays,
-                                                    DateTime::DaysInMonth(year, _month)));
+    countLabel->SetText(LocStringExtentions::Format(LocKey::DOV_TROPHY_MONTH_TILE_CROWN_COUNT_FORMAT,
+                                                    completedDays, DateTime::DaysInMonth(year, _month)));
     countLabel->color = _selected ? countLabelColorSelected : countLabelColorNotSelected;
 
     const bool hasTrophy = currTrophy != DOVDailyChallengeTrophyType::None;
@@ -79,7 +80,8 @@ void DOVTrophyRoomMonthButton::Describe(FieldVisitor& fields)
     Component::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, button, headerLabel, countLabel, bgImage, bgSelected, bgNotSelected);
     VORPEX_FIELDS(fields, headerLabelColorSelected, headerLabelColorNotSelected, countLabelColorSelected,
-                  countLabelColorNotSelected, noTrophySelected, noTrophyNotSelected, trophyTintColorNotSelected);
+                  countLabelColorNotSelected, noTrophySelected, noTrophyNotSelected,
+                  trophyTintColorNotSelected);
 }
 
 // The two forms.

@@ -12,7 +12,8 @@ VORPEX_COMPONENT(DOVTrophyMeterTrophy);
 void DOVTrophyMeterTrophy::SetState(int argMonth, bool argIsDecorated)
 {
     if (trophyView)
-        trophyView->LoadTrophy(argMonth, DOVTrophyMonthView::ConvertDailyChallengeTrophyToViewColor(_trophyType), false);
+        trophyView->LoadTrophy(
+            argMonth, DOVTrophyMonthView::ConvertDailyChallengeTrophyToViewColor(_trophyType), false);
     if (decorativeEffects)
         decorativeEffects->SetActive(argIsDecorated);
 }

@@ -25,7 +25,8 @@ int ShownCrowns(DateTime month, int modifier)
 
 float ShownPartOfMonth(DateTime month, int modifier)
 {
-    return static_cast<float>(ShownCrowns(month, modifier)) / DOVDailyChallengeManager::GetMaxNumCrownsInMonth(month);
+    return static_cast<float>(ShownCrowns(month, modifier)) /
+           DOVDailyChallengeManager::GetMaxNumCrownsInMonth(month);
 }
 } // namespace
 
@@ -39,7 +40,8 @@ void DOVTrophyMeterView::SetStateImmediate(DateTime argMonth, int argProgressMod
     UpdateButtonBadge();
 }
 
-void DOVTrophyMeterView::AnimateState(DateTime argMonth, int argProgressModifier, Listener<> argOnAnimationComplete)
+void DOVTrophyMeterView::AnimateState(DateTime argMonth, int argProgressModifier,
+                                      Listener<> argOnAnimationComplete)
 {
     StopAnimation();
     UpdateCounterLabel(argMonth, argProgressModifier);
@@ -68,7 +70,8 @@ void DOVTrophyMeterView::UpdateCounterLabel(DateTime argMonth, int argProgressMo
 
 void DOVTrophyMeterView::UpdateCrownCountLabel(int argCurrentCrowns, int argMaxCrowns)
 {
-    crownCountLabel->SetText(LocStringExtentions::Format(LocKey::DOV_CROWN_COUNTER, argCurrentCrowns, argMaxCrowns));
+    crownCountLabel->SetText(
+        LocStringExtentions::Format(LocKey::DOV_CROWN_COUNTER, argCurrentCrowns, argMaxCrowns));
 }
 
 Vector3 DOVTrophyMeterView::GetParticleEffectTargetPosition() const
@@ -120,11 +123,13 @@ void DOVTrophyMeterView::UpdateButtonBadge()
     if (!trophyRoomButton)
         return;
     const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
-    if (daily.hasViewedFirstTrophy || daily.GetNumTrophiesOfTypeEarned(DOVDailyChallengeTrophyType::Bronze, true) == 0) {
+    if (daily.hasViewedFirstTrophy ||
+        daily.GetNumTrophiesOfTypeEarned(DOVDailyChallengeTrophyType::Bronze, true) == 0) {
         if (buttonBadge)
             KESBadge::Remove(trophyRoomButton.Get());
     } else if (!buttonBadge) {
-        buttonBadge = KESBadge::Attach(DOVStandardUIManager::dovInstance()->BadgePrefab(), trophyRoomButton.Get());
+        buttonBadge =
+            KESBadge::Attach(DOVStandardUIManager::dovInstance()->BadgePrefab(), trophyRoomButton.Get());
         if (buttonBadge)
             buttonBadge->SetContent(LocStringExtentions::Get(LocKey::DOV_TROPHY_BADGE_TEXT));
     }
@@ -133,8 +138,8 @@ void DOVTrophyMeterView::UpdateButtonBadge()
 void DOVTrophyMeterView::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, crownCountLabel, progressBar, fillRect, clickableArea, bronzeTrophyMeterTrophy,
-                           silverTrophyMeterTrophy, goldTrophyMeterTrophy);
+    VORPEX_REQUIRED_FIELDS(fields, crownCountLabel, progressBar, fillRect, clickableArea,
+                           bronzeTrophyMeterTrophy, silverTrophyMeterTrophy, goldTrophyMeterTrophy);
     fields.Required("crownIcon", _crownIcon);
     VORPEX_FIELDS(fields, trophyRoomButton);
 }

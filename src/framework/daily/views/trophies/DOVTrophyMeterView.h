@@ -15,7 +15,8 @@ class KESBadge;
 class KESTweenerBase;
 class PointerTrigger;
 
-/// A month's crowns on their way to the three trophies, and the way into the trophy room. It asks the manager.
+/// A month's crowns on their way to the three trophies, and the way into the trophy room. It asks the
+/// manager.
 ///
 /// A modifier is added to the crowns of counter and bar: -1 shows the month before its latest crown. The
 /// marks always show the month as it is.

@@ -7,8 +7,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVTrophyMonthView);
 
-void DOVTrophyMonthView::Initialize(const DOVTrophyMonthConfig& argConfig, DOVDailyChallengeTrophyType argTrophyColor,
-                                    bool argWithWreath)
+void DOVTrophyMonthView::Initialize(const DOVTrophyMonthConfig& argConfig,
+                                    DOVDailyChallengeTrophyType argTrophyColor, bool argWithWreath)
 {
     const auto fill = [this](const Ref<RawImage>& part, const auto& load) {
         if (!part->texture)

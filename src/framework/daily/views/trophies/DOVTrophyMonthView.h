@@ -18,7 +18,8 @@ public:
     Color tintColor() const { return _tintColor; }
     void SetTintColor(Color argColor);
     /// The three metals pass; anything else is an error, and None.
-    static DOVDailyChallengeTrophyType ConvertDailyChallengeTrophyToViewColor(DOVDailyChallengeTrophyType argType);
+    static DOVDailyChallengeTrophyType
+    ConvertDailyChallengeTrophyToViewColor(DOVDailyChallengeTrophyType argType);
 
     void Describe(FieldVisitor& fields) override;
 

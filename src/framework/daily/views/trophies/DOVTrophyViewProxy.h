@@ -37,6 +37,7 @@ private:
     TemplateHandle currentTemplateAsset;
     int lastLoadMonth = 0;
 };
-VORPEX_ENUM_NAMES(DOVTrophyViewProxy::PlayModeLoadMode, Script, LoadConfigOnEnable, LoadConfigWithCurrentMonthOnEnable);
+VORPEX_ENUM_NAMES(DOVTrophyViewProxy::PlayModeLoadMode, Script, LoadConfigOnEnable,
+                  LoadConfigWithCurrentMonthOnEnable);
 
 } // namespace vorpex

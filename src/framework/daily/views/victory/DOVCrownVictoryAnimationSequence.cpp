@@ -101,10 +101,11 @@ void CrownSequence::DropOnDay()
     sequenceTweeners.clear();
     Transform& crown = *victoryUI->iconRoot;
     const DOVDailyChallengeDayIcon& day = Calendar().GetDayIconForDate(completedDate);
-    const float scale =
-        SizeSeenFrom(crown, day, day.GetImageDimensions()).y / KESUtil::GetDisplayedSize(victoryUI->CrownImage()).y;
+    const float scale = SizeSeenFrom(crown, day, day.GetImageDimensions()).y /
+                        KESUtil::GetDisplayedSize(victoryUI->CrownImage()).y;
     TweenSettings flight{.duration = CROWN_TO_CALENDAR_ANIMATION_DURATION};
-    Run(KESPositionTweener::Create(crown.Position(), day.GetTransform().Position(), crown, TweenIn::WorldSpace, flight));
+    Run(KESPositionTweener::Create(crown.Position(), day.GetTransform().Position(), crown,
+                                   TweenIn::WorldSpace, flight));
     flight.onComplete = Then(&CrownSequence::PulseOnDay);
     Run(KESScaleTweener::Create({1, 1, 1}, {scale, scale, 1}, crown, flight));
 }
@@ -126,9 +127,11 @@ void CrownSequence::FlyToMeter()
     TweenSettings flight{.duration = CROWN_TO_TROPHY_METER_ANIMATION_DURATION,
                          .delay = CROWN_TO_TROPHY_METER_ANIMATION_DELAY,
                          .easing = TweenEasing::SineIn};
-    Run(KESPositionTweener::Create(crown.Position(), goal.GetTransform().Position(), crown, TweenIn::WorldSpace, flight));
+    Run(KESPositionTweener::Create(crown.Position(), goal.GetTransform().Position(), crown,
+                                   TweenIn::WorldSpace, flight));
     flight.onComplete = Then(&CrownSequence::FlyAlongBar);
-    Run(KESScaleTweener::Create(crown.LocalScale(), {goalSize.x / size.x, goalSize.y / size.y, 1}, crown, flight));
+    Run(KESScaleTweener::Create(crown.LocalScale(), {goalSize.x / size.x, goalSize.y / size.y, 1}, crown,
+                                flight));
 }
 
 void CrownSequence::FlyAlongBar()
@@ -145,12 +148,13 @@ void CrownSequence::FlyAlongBar()
     const TweenSettings flight{.duration = GHOST_CROWN_POSITION_ANIMATION_DURATION,
                                .delay = GHOST_CROWN_POSITION_ANIMATION_DELAY,
                                .easing = TweenEasing::QuadIn};
-    KESTweenerBase& ghostFlight = Run(KESPositionTweener::Create(
-        victoryUI->iconRoot->Position(), barEnd, victoryUI->ghostCrown->GetTransform(), TweenIn::WorldSpace, flight));
+    KESTweenerBase& ghostFlight =
+        Run(KESPositionTweener::Create(victoryUI->iconRoot->Position(), barEnd,
+                                       victoryUI->ghostCrown->GetTransform(), TweenIn::WorldSpace, flight));
     ghostFlight.onTweenBegan += Then(&CrownSequence::ShowGhostCrown);
     Transform& particles = victoryUI->iconParticles->GetTransform();
-    Run(KESPositionTweener::Create(particles.Position(), {barEnd.x, barEnd.y, particles.Position().z}, particles,
-                                   TweenIn::WorldSpace, flight));
+    Run(KESPositionTweener::Create(particles.Position(), {barEnd.x, barEnd.y, particles.Position().z},
+                                   particles, TweenIn::WorldSpace, flight));
     const float sparkleSeconds = flight.delay + *flight.duration + SPARKLE_END_DELAY;
     std::make_shared<KESCountdownTimer>(sparkleSeconds, Then(&CrownSequence::FadeGhostCrown))->Start();
     LongestTween().onTweenCompleted += Then(&CrownSequence::GrowBar);
@@ -165,7 +169,8 @@ void CrownSequence::DismissCalendar()
 {
     DOVDailyChallengesEndGameCalendarController& view = *victoryUI->calendarController;
     sequenceTweeners.clear();
-    const Tweener leaving = KESUIManager::instance->CreateTweener(view, view.GetPresentationParams()->dismissParameters);
+    const Tweener leaving =
+        KESUIManager::instance->CreateTweener(view, view.GetPresentationParams()->dismissParameters);
     leaving->delay = DISMISS_PAUSE_DURATION;
     leaving->onTweenBegan += Listener<>(*this, [this] { victoryUI->iconRoot->Object().SetActive(false); });
     Run(leaving);

@@ -12,7 +12,8 @@ namespace vorpex
 VORPEX_COMPONENT(DOVDailyChallengeVictoryAnimation);
 VORPEX_COMPONENT(DOVDailyChallengesEndGameCalendarController);
 
-void DOVDailyChallengeVictoryAnimation::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVDailyChallengeVictoryAnimation::Init(const KESLayout& argCurrentLayout,
+                                             const KESLayout& argSupportedLayouts)
 {
     DOVVictoryAnimation::Init(argCurrentLayout, argSupportedLayouts);
     calendarController->Init(argCurrentLayout, argSupportedLayouts);

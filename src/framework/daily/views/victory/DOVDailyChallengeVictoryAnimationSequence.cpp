@@ -18,7 +18,8 @@ void DOVDailyChallengeVictoryAnimationSequence::StartSequence(Listener<> argOnCo
     ShowBanner(CLIP_FULL_ANIM, std::move(argOnComplete));
 }
 
-void DOVDailyChallengeVictoryAnimationSequence::ShowBanner(const char* argClip, Listener<> argOnSequenceComplete)
+void DOVDailyChallengeVictoryAnimationSequence::ShowBanner(const char* argClip,
+                                                           Listener<> argOnSequenceComplete)
 {
     onSequenceComplete = std::move(argOnSequenceComplete);
     victoryUI->iconRoot->Object().SetActive(true);

@@ -18,7 +18,8 @@ public:
     static constexpr const char* CLIP_HALF_B_ANIM = "Anim_Victory_B";
     static constexpr const char* CLIP_FULL_GOLD_TROPHY_ANIM = "Anim_Victory_GoldTrophy";
 
-    DOVDailyChallengeVictoryAnimationSequence(DOVDailyChallengeVictoryAnimation& argUI, DateTime argCompletedDate);
+    DOVDailyChallengeVictoryAnimationSequence(DOVDailyChallengeVictoryAnimation& argUI,
+                                              DateTime argCompletedDate);
 
     bool canBeSkipped() const override { return false; }
     bool canBeAutoSkipped() const override { return false; }
@@ -36,7 +37,8 @@ protected:
     virtual void OnAnimationComplete();
     /// Starts it as one of `sequenceTweeners`.
     KESTweenerBase& Run(const Tweener& argTweener);
-    void RunClip(const Ref<ClipPlayer>& argPlayer, const char* argClip, const TweenSettings& argSettings = {});
+    void RunClip(const Ref<ClipPlayer>& argPlayer, const char* argClip,
+                 const TweenSettings& argSettings = {});
 
     Ref<DOVDailyChallengeVictoryAnimation> victoryUI;
     DateTime completedDate;

@@ -7,8 +7,9 @@ namespace vorpex
 {
 
 /// Stands inside the victory banner; the crown's sequence shows and hides it.
-class DOVDailyChallengesEndGameCalendarController : public KESMultiLayoutUI<DOVDailyChallengesEndGameCalendarElements>,
-                                                    public KESIPresentableUIView
+class DOVDailyChallengesEndGameCalendarController
+    : public KESMultiLayoutUI<DOVDailyChallengesEndGameCalendarElements>,
+      public KESIPresentableUIView
 {
 public:
     void ViewWillBeShown() override {}

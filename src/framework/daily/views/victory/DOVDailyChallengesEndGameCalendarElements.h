@@ -8,7 +8,8 @@ namespace vorpex
 {
 
 /// The small calendar that a won crown flies into, with the month's name, meter and background.
-class DOVDailyChallengesEndGameCalendarElements : public DOVDailyChallengesCalendarView, public KESIMultiLayoutElement
+class DOVDailyChallengesEndGameCalendarElements : public DOVDailyChallengesCalendarView,
+                                                  public KESIMultiLayoutElement
 {
 public:
     void SelectDay(DateTime argDate) override;
