@@ -126,7 +126,7 @@ public:
     std::string QueryDatabase(ConstantText, ConstantText) override { return {}; }
     void DeleteDatabase(ConstantText) override {}
 
-    bool HasVibrator() override { return !Screen::Current().isTablet; }
+    bool HasVibrator() override { return !Screen::IsTablet(); }
     void Vibrate(std::int64_t milliseconds, int amplitude) override
     {
         LogServiceCall("vibrator", Format("{0} ms, amplitude {1}", milliseconds, amplitude));

@@ -20,7 +20,7 @@ void DOVAvatarSelectorCell::SetScale(float argScale)
 
 void DOVAvatarSelectorCell::SetAlpha(float argAlpha)
 {
-    canvasGroup->SetAlpha(Clamp01(argAlpha));
+    canvasGroup->alpha = Clamp01(argAlpha);
 }
 
 void DOVAvatarSelectorCell::Describe(FieldVisitor& fields)

@@ -182,10 +182,10 @@ void DOVAvatarSelectorElements::OnEnabled()
 void DOVAvatarSelectorElements::DelayResyncCarousel(int argFrames)
 {
     CanvasGroup& group = carousel->Object().GetOrAddComponent<CanvasGroup>();
-    group.SetAlpha(0);
+    group.alpha = 0;
     const Listener<> resync(*this, [this, &group] {
         ResyncCarouselWithLastKnownDataIndex();
-        group.SetAlpha(1);
+        group.alpha = 1;
     });
     KESTimerManager::instance->StartFrameTimer(argFrames, resync);
 }
