@@ -32,8 +32,12 @@ void DOVStandardUIManager::DoFirstUpdate()
     CreateToastSystem();
     if (toastSystem)
         SetupToastSystem();
+    CreateResultsScreen();
+    InitializeResultsScreen();
     CreateSettingsMenu();
     SetUpSettingsMenu();
+    CreateBasicVictoryUI();
+    InitializeBasicVictoryAnimation();
     CreateExperienceAnimationUI();
     CreateHintTextBanner();
     InitializeHintTextBanner();

@@ -21,11 +21,14 @@ class DOVListViewEntryModelBase;
 class DOVMessageBoxController;
 class DOVPlayMenuController;
 class DOVProgressionController;
+class DOVResultsController;
 class DOVStandardLazyLoadingDefinitions;
 class DOVToolbarController;
+class DOVVictoryAnimation;
 class KESISequence;
 class KESLoadingIndicator;
 struct ShownExperience;
+struct ShownVictory;
 enum class DOVToolbarButtonSlot;
 
 /// On which screens the header shows an advertising banner.
@@ -121,10 +124,19 @@ public:
     virtual void ShowUserDataRightsSettings();
     void DismissUserDataRightsSettings();
 
+    // The end of a game, in DOVStandardUIManagerVictory.cpp. What is returned is null without its template.
+
+    KESIntTuple youWinStandardFontSize{200, 100}; // largest and smallest, for the texts over a won game
+    KESIntTuple youWinSmallerFontSize{150, 100};
+    std::shared_ptr<KESISequence> CreateVictoryAnimationSequence(const ShownVictory& argShown);
+    const Ref<DOVResultsController>& ResultsScreen() const { return resultsScreen; }
+    virtual DOVResultsController* ShowResultsScreen(Listener<> argOnTweenInComplete = {});
+    /// Calls back only when this call dismissed it.
+    virtual void DismissResultsScreen(Listener<> argOnDismiss = {});
+
     // Experience, in DOVStandardUIManagerProgression.cpp; DOVProgressionController explains the bar. It
     // exists in games with a progression manager. Without it, callbacks come at once.
 
-    KESIntTuple youWinStandardFontSize{200, 100}; // largest and smallest, for the texts over a won game
     const Ref<DOVProgressionController>& ProgressionBar() const { return progressionBarController; }
     void ShowProgressionUI(bool argIsInteractable, Listener<> argOnShown = {});
     void HideProgressionUI(Listener<> argOnHidden = {});
@@ -199,8 +211,12 @@ protected:
     virtual void SetUpPlayMenu();
     void CreateToastSystem();
     virtual void SetupToastSystem() {}
+    virtual void CreateResultsScreen();
+    virtual void InitializeResultsScreen();
     virtual void CreateSettingsMenu();
     virtual void SetUpSettingsMenu();
+    virtual void CreateBasicVictoryUI();
+    virtual void InitializeBasicVictoryAnimation();
     virtual void CreateExperienceAnimationUI();
     virtual void CreateHintTextBanner();
     virtual void InitializeHintTextBanner();
@@ -233,6 +249,8 @@ protected:
     Ref<DOVToolbarController> toolbar;
     Ref<DOVPlayMenuController> playMenu;
     Ref<DOVHintsBannerController> hintBanner;
+    Ref<DOVResultsController> resultsScreen;
+    Ref<DOVVictoryAnimation> youWinAnimUI;
     Ref<DOVExperienceAnimation> experienceAnimationUI;
     Ref<DOVProgressionController> progressionBarController;
     Ref<DOVToastSystem> toastSystem;
@@ -258,6 +276,7 @@ private:
 
     Ref<DOVListViewController> legalSettings;
     Ref<DOVListViewController> userDataRightsSettings;
+    bool isVictoryUIInitialized = false;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;
 };

@@ -1,0 +1,182 @@
+#include "framework/ui/results/DOVResultsController.h"
+
+#include "core/app/KESAppManager.h"
+#include "core/device/KESAppScreenManager.h"
+#include "core/device/KESUtilDevice.h"
+#include "core/ui/widgets/Buttons.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
+#include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
+#include "framework/ui/DOVStandardUIManager.h"
+#include "platform/ui/TextLabel.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVResultsController);
+
+void DOVResultsController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+{
+    KESPopup::Init(argCurrentLayout, argSupportedLayouts);
+    if (ShouldUseAlternatePrefabs(argCurrentLayout)) {
+        SwapInAlternatePrefabs();
+        ShowLayout(argCurrentLayout);
+    }
+    ForEachLayout([this](Elements& layout) {
+        layout.Init();
+        // By copy: an action may set up the buttons anew.
+        layout.GetButtonOne().onClick += {*this, [this] { Listener<>{delOnButtonOnePressed}(); }};
+        layout.GetButtonTwo().onClick += {*this, [this] { Listener<>{delOnButtonTwoPressed}(); }};
+    });
+    DisplayedLayout().PositionLeaderboardButton();
+}
+
+// Its content.
+
+void DOVResultsController::SetSubHeaderText(const std::string& argText, bool argIsNewHighScore)
+{
+    ForEachLayout(&Elements::SetSubHeaderText, argText, argIsNewHighScore);
+}
+
+void DOVResultsController::InsertTableEntries(const DOVResultsData& argData)
+{
+    ForEachLayout(&Elements::InsertTableEntries, argData);
+}
+
+void DOVResultsController::SetupButtonOne(const std::string& argText, Listener<> argAction)
+{
+    delOnButtonOnePressed = std::move(argAction);
+    ForEachLayout([&](Elements& layout) { layout.GetButtonOne().label->SetText(argText); });
+}
+
+void DOVResultsController::SetupButtonTwo(const std::string& argText, Listener<> argAction)
+{
+    delOnButtonTwoPressed = std::move(argAction);
+    ForEachLayout([&](Elements& layout) { layout.GetButtonTwo().label->SetText(argText); });
+}
+
+void DOVResultsController::SetNextDealButtonFlashing(bool argIsFlashing)
+{
+    ForEachLayout(&Elements::SetNextDealButtonFlashing, argIsFlashing);
+}
+
+// Coming and going.
+
+void DOVResultsController::ViewWillBeShown()
+{
+    KESAppManager::instance->frameRateLimiter()
+        .AddFrameRateLimiterBlocker<&DOVResultsController::HoldsTopFrameRate>(*this);
+    if (DOVCrossPromoResultScreenTray* tray = ReadyTray())
+        tray->AttachCrossPromoTray();
+    MakeRoomForTray();
+}
+
+void DOVResultsController::ViewWasShown()
+{
+    SetNextDealButtonFlashing(true);
+    if (DOVCrossPromoResultScreenTray* tray = ReadyTray(); tray && DoesLayoutSupportTray()) {
+        tray->UpdateTrayOpenedPosition(false);
+        tray->OpenCrossPromoTray();
+    }
+}
+
+void DOVResultsController::ViewWillBeDismissed()
+{
+    SetNextDealButtonFlashing(false);
+    if (DOVCrossPromoResultScreenTray* tray = resultsScreenCrossPromoTray())
+        tray->DetachCrossPromoTray();
+}
+
+void DOVResultsController::ViewWasDismissed()
+{
+    KESAppManager::instance->frameRateLimiter()
+        .RemoveFrameRateLimiterBlocker<&DOVResultsController::HoldsTopFrameRate>(*this);
+}
+
+bool DOVResultsController::HandleBackButtonPressed()
+{
+    Listener<>{delOnButtonOnePressed}();
+    return true;
+}
+
+void DOVResultsController::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    KESPopup::HandleLayoutChanged(argLayout);
+    DisplayedLayout().PositionLeaderboardButton();
+    DOVCrossPromoResultScreenTray* tray = ReadyTray();
+    if (!tray || !Object().IsActiveInScene())
+        return;
+    if (DoesLayoutSupportTray()) {
+        tray->HandleTrayLayoutChanged();
+        tray->UpdateTrayOpenedPosition(false);
+    }
+    MakeRoomForTray();
+    tray->UpdateCrossPromoTrayVisibility(DoesLayoutSupportTray());
+}
+
+// The tray.
+
+DOVCrossPromoResultScreenTray* DOVResultsController::resultsScreenCrossPromoTray()
+{
+    const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
+    return ui ? ui->resultsScreenCrossPromoTray.Get() : nullptr;
+}
+
+DOVCrossPromoResultScreenTray* DOVResultsController::ReadyTray()
+{
+    DOVCrossPromoResultScreenTray* tray = resultsScreenCrossPromoTray();
+    return tray && tray->IsResultScreenTrayReady() ? tray : nullptr;
+}
+
+bool DOVResultsController::ShouldUseAlternatePrefabs(const KESLayout& argLayout)
+{
+    const Ref<DOVCrossPromoManager> promotions = DOVCrossPromoManager::instance;
+    if (!promotions || !promotions->useAlternateResultScreenUIForCrossPromoTray || !ReadyTray())
+        return false;
+    return argLayout.device == KESLayout::LayoutDevices::Tablet ||
+           KESUtil::GetScreenAspectRatio() >= GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF;
+}
+
+void DOVResultsController::SwapInAlternatePrefabs()
+{
+    for (const Element& alternate : alternatePrefabsForCrossPromoTraySupport) {
+        const auto isReplaced = [&wanted = alternate->layoutType()](const Element& layout) {
+            return layout->layoutType().device == wanted.device &&
+                   layout->layoutType().orientation == wanted.orientation;
+        };
+        const auto first = std::ranges::find_if(instancedElements, isReplaced);
+        if (first == instancedElements.end())
+            continue;
+        const auto place = first - instancedElements.begin();
+        for (const Element& layout : instancedElements)
+            if (isReplaced(layout))
+                dynamic_cast<Component&>(*layout).Object().SetActive(false);
+        std::erase_if(instancedElements, isReplaced);
+        instancedElements.insert(instancedElements.begin() + place, alternate);
+        usingAlternatePrefabs = true;
+    }
+}
+
+bool DOVResultsController::DoesLayoutSupportTray() const
+{
+    const KESLayout& layout = KESUIManager::currentLayout;
+    if (layout.device == KESLayout::LayoutDevices::Tablet)
+        return true;
+    if (layout.orientation == KESLayout::LayoutOrientations::Landscape)
+        return usingAlternatePrefabs;
+    return KESUtil::GetScreenAspectRatio() >= GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF;
+}
+
+void DOVResultsController::MakeRoomForTray()
+{
+    if (const DOVCrossPromoResultScreenTray* tray = ReadyTray(); tray && DoesLayoutSupportTray())
+        DisplayedLayout().AdjustResultsScreenPositionForCrossPromoTray(tray->GetResultsTrayHeight(true) / 2);
+    else
+        DisplayedLayout().ResetResultsScreenPosition();
+}
+
+void DOVResultsController::Describe(FieldVisitor& fields)
+{
+    KESPopup::Describe(fields);
+    VORPEX_FIELDS(fields, alternatePrefabsForCrossPromoTraySupport);
+}
+
+} // namespace vorpex

@@ -1,0 +1,59 @@
+// The screen at the end of a game: a table of numbers that count up, and two buttons.
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "framework/ui/results/DOVResultsElements.h"
+
+namespace vorpex
+{
+class DOVCrossPromoResultScreenTray;
+
+/// The standard UI manager keeps one; fill it before each showing. It never leaves by itself. Where there is
+/// room, it moves up for the tray of promoted apps.
+class DOVResultsController : public KESPopup<DOVResultsElements>
+{
+public:
+    /// Long side over short side; a shorter phone has no room for the tray.
+    static constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;
+
+    /// An empty text hides the header.
+    void SetHeaderText(const std::string& argText) { ForEachLayout(&Elements::SetHeaderText, argText); }
+    void SetSubHeaderText(const std::string& argText, bool argIsNewHighScore);
+    void SetInfoText(const std::string& argText) { ForEachLayout(&Elements::SetInfoText, argText); }
+    /// Shows as many rows as the template has.
+    void InsertTableEntries(const DOVResultsData& argData);
+    /// Also the back key's action.
+    void SetupButtonOne(const std::string& argText, Listener<> argAction);
+    /// The one that flashes.
+    void SetupButtonTwo(const std::string& argText, Listener<> argAction);
+    /// An index without an icon hides them all.
+    void SetResultIcon(int argIndex) { ForEachLayout(&Elements::SetResultIcon, argIndex); }
+    void SetNextDealButtonFlashing(bool argIsFlashing);
+    static DOVCrossPromoResultScreenTray* resultsScreenCrossPromoTray();
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override;
+    void ViewWillBeDismissed() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    /// Null unless it has something to show.
+    static DOVCrossPromoResultScreenTray* ReadyTray();
+    static bool ShouldUseAlternatePrefabs(const KESLayout& argLayout);
+    void SwapInAlternatePrefabs();
+    bool DoesLayoutSupportTray() const;
+    void MakeRoomForTray();
+    bool HoldsTopFrameRate() const { return true; }
+
+    Listener<> delOnButtonOnePressed;
+    Listener<> delOnButtonTwoPressed;
+    /// Further inactive children, which stand in for the layouts of their device and orientation.
+    std::vector<Element> alternatePrefabsForCrossPromoTraySupport;
+    bool usingAlternatePrefabs = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,71 @@
+#include "framework/victory/views/DOVVictoryAnimationSequence.h"
+
+#include "core/time/KESTimers.h"
+#include "core/tween/MotionTweeners.h"
+#include "framework/victory/views/DOVVictoryAnimation.h"
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+
+DOVVictoryAnimationSequence::DOVVictoryAnimationSequence(DOVVictoryAnimation& argVictoryUI,
+                                                         ShownVictory argShown,
+                                                         KESIntTuple argHeaderFontSizes,
+                                                         KESIntTuple argSubheaderFontSizes)
+    : victoryUI(argVictoryUI), shown(std::move(argShown)), standardFontSize(argHeaderFontSizes),
+      smallFontSize(argSubheaderFontSizes)
+{
+}
+
+void DOVVictoryAnimationSequence::StartSequence(Listener<> argOnComplete)
+{
+    onSequenceComplete = std::move(argOnComplete);
+    ShowVictoryUI();
+    StartAnimation();
+}
+
+void DOVVictoryAnimationSequence::ShowVictoryUI()
+{
+    using enum DOVVictoryAnimation::VictoryColor;
+    const auto color = shown.gotNewRecord ? Blue : Golden;
+    victoryUI->Object().SetActive(true);
+    victoryUI->SetHeaderText(shown.headerText, color, standardFontSize.item1, standardFontSize.item2);
+    victoryUI->SetSubheaderText(shown.subheaderText, color, smallFontSize.item1, smallFontSize.item2);
+}
+
+void DOVVictoryAnimationSequence::StartAnimation()
+{
+    const Listener<> complete = Bind<&DOVVictoryAnimationSequence::OnAnimationComplete>(*this);
+    if (shown.useReducedAnimMode) {
+        victoryUI->ShowForReducedAnimations();
+        reduceAnimTimer = std::make_shared<KESCountdownTimer>(GetDuration(), complete)->Start();
+        return;
+    }
+    victoryUI->ShowForFullAnimations();
+    sequenceTweener = KESEngineAnimationTweener::Create(
+        victoryUI->victoryAnimation(), victoryUI->victoryAnimationClip(), {.onComplete = complete});
+    sequenceTweener->Start();
+}
+
+void DOVVictoryAnimationSequence::OnAnimationComplete()
+{
+    sequenceTweener = nullptr;
+    victoryUI->Object().SetActive(false);
+    std::exchange(onSequenceComplete, {})();
+}
+
+void DOVVictoryAnimationSequence::CancelSequence(bool, bool)
+{
+    if (const auto playing = std::exchange(sequenceTweener, nullptr))
+        playing->Remove(true, false);
+    if (reduceAnimTimer)
+        reduceAnimTimer->Stop();
+    victoryUI->Object().SetActive(false);
+}
+
+float DOVVictoryAnimationSequence::GetDuration() const
+{
+    return victoryUI->victoryAnimationClip()->Length();
+}
+
+} // namespace vorpex
