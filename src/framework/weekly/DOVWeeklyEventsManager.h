@@ -12,7 +12,7 @@
 namespace vorpex
 {
 class JsonObject;
-class KESLayout;
+struct KESLayout;
 class Texture;
 
 enum class ObjectiveEventStatus { NONE = 0, STARTED = 1, MIDWAY = 2, COMPLETE = 3 };
@@ -263,7 +263,9 @@ private:
     /// Nothing when the ad params have none.
     Objective FindReplacement(const DOVDealObjective& argObjective) const;
     void DropObjectivesIfTypeChanged();
+    /// False without an easy pool.
     bool DealEasyObjective();
+    void DealInPlaceOfCurrent(DOVDealObjective argObjective);
     DateTime LoadRefreshTime(KESIStorageReader& argReader) const;
 
     // These do nothing in a scene without the view.
