@@ -87,7 +87,7 @@ void DOVEventBadgeWidget::ToggleGleamEffect(bool argShowGleamEffect)
 void DOVEventBadgeWidget::SetAlpha(float argAlpha)
 {
     if (badgeCanvasGroup)
-        badgeCanvasGroup->SetAlpha(argAlpha);
+        badgeCanvasGroup->alpha = argAlpha;
 }
 
 void DOVEventBadgeWidget::SetTimerText(const std::string& argTimerText)
