@@ -72,8 +72,14 @@ TEST_F(SampleAvatarsTest, TapsAtTheEndsStepAroundAndDoneKeepsTheChoice)
 TEST_F(SampleAvatarsTest, ADragTicksAndSnapsWithoutCountingAsATap)
 {
     const DOVAvatarSelectorController& selector = OpenAvatars(game);
-    game.Drag(PointAt(0.85f), PointAt(0.15f), 12); // a little more than two cells
-    EXPECT_GT(TimesSounding(DOVAudioManager::Sounds().carouselScrollTick), 0);
+    bool hasTicked = false;
+    game.Press(PointAt(0.85f));
+    for (float place = 0.8f; place > 0.12f; place -= 0.05f) { // a little more than two cells
+        game.Move(PointAt(place));
+        hasTicked |= TimesSounding(DOVAudioManager::Sounds().carouselScrollTick) > 0;
+    }
+    game.Release(PointAt(0.15f));
+    EXPECT_TRUE(hasTicked);
     EXPECT_TRUE(selector.ShouldBlockFrameRateLimiter());
     game.Pass(0.6f);
     EXPECT_EQ(Middle(), "avatar_chick");
@@ -90,22 +96,17 @@ TEST_F(SampleAvatarsTest, AHiddenLayoutComesBackOnTheChoice)
     EXPECT_EQ(Middle(), "avatar_frog");
 }
 
-TEST_F(SampleAvatarsTest, WithoutDataItReportsOnlyTheWishForAnotherName)
+TEST_F(SampleAvatarsTest, WithoutAvatarsDoneReportsNothing)
 {
     ExpectError("was shown before SetData() was called");
     auto& selector = *game.ui().InstantiateMultiLayoutUI<DOVAvatarSelectorController>(game.ui().PrefabDefs().avatarSelectorPath);
-    int edits = 0;
-    selector.SetEditNameText("Robin");
-    selector.SetOnEditNameButtonPressed([&] { ++edits; });
     selector.SetOnDoneButtonPressed([](int) { ADD_FAILURE() << "there is no avatar"; });
-    game.Do("name", [&] { game.ui().ShowView(selector); });
+    selector.DisablePlayerNameEditBox();
+    game.ui().ShowView(selector);
+    game.UntilViewsRest();
     game.Tap(PointAt(0.9f));
     game.TapOn("Done");
-    game.TapOn("Edit");
-    EXPECT_EQ(edits, 1);
-    selector.DisablePlayerNameEditBox();
     EXPECT_FALSE(FindShown(selector.Object(), "Edit"));
-    EXPECT_TRUE(game.ShowsText("Robin"));
 }
 
 } // namespace

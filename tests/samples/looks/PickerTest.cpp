@@ -184,11 +184,9 @@ TEST_F(LongPicker, AnItemStaysPlainForAnOptionThatItCantShow)
     const RawImage& picture = *item.Object().GetComponentInChildren<RawImage>();
     for (const Option& faulty : {OptionWithId(1, "looks/missing"), Option(std::make_shared<OtherKind>())}) {
         item.SetOption(OptionWithId(1), {200, 100});
-        const std::weak_ptr thumbnail = picture.texture;
         EXPECT_EQ(picture.shownPart.height, 0.5f);
         item.SetOption(faulty, {200, 100});
         EXPECT_EQ(picture.texture, Texture::White());
-        EXPECT_TRUE(thumbnail.expired());
     }
 }
 

@@ -25,12 +25,7 @@ DOVResultsController& WinUntilResults(SampleStage& game, int moves)
     for (int move = 0; move < moves; ++move)
         game.deal().Score();
     game.deal().Win();
-    game.Until([&] {
-        if (game.ui().IsShowingUI<DOVResultsController>())
-            return true;
-        game.ui().IsViewDisplayed() ? game.Key("Escape") : game.deal().SkipEnding();
-        return false;
-    });
+    game.SkipUntil([&] { return game.ui().IsShowingUI<DOVResultsController>(); });
     return game.UntilShown<DOVResultsController>();
 }
 

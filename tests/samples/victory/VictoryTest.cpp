@@ -1,5 +1,6 @@
 #include "core/save/KESDictionaryStorage.h"
 #include "framework/progression/DOVProgressionManager.h"
+#include "framework/progression/views/levelup/DOVGenderPickerController.h"
 #include "framework/progression/views/levelup/DOVLevelUpController.h"
 #include "framework/ui/results/DOVResultsController.h"
 #include "framework/victory/DOVWinningAnimationSelector.h"
@@ -58,10 +59,8 @@ TEST(SampleVictory, AWinShowsBannerFireworksExperienceLevelAndResultsByThemselve
 
     game.UntilShown<DOVLevelUpController>();
     game.TapOn("Done");
-    for (int closed = 0; closed < 5 && !game.ui().IsShowingUI<DOVResultsController>(); ++closed) {
-        game.Key("Escape"); // goals that this win has reached
-        game.Pass(1);
-    }
+    game.UntilShown<DOVGenderPickerController>(); // for the title of the new level
+    game.TapOn("Female");
     game.UntilShown<DOVResultsController>();
     game.TapOn("Two");
     game.UntilViewsRest();

@@ -191,6 +191,7 @@ def backgrounds():
     for name, parts in LANDSCAPES.items():
         landscape("looks/scene_" + name, *parts)
         landscape("looks/thumbnail_" + name, *parts)
+    Picture("looks/thumbnail_dusk", 1200, 1200).embed("title/loading_background", 600, 600, 1200).save()
 
 
 # Mats: a quarter of a cloth, which is mirrored at its right and upper edge.
