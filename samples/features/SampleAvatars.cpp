@@ -53,7 +53,8 @@ void SampleAvatars::ShowSelector(Listener<> argOnChanged)
 {
     onChanged = std::move(argOnChanged);
     SampleUIManager& ui = SampleUIManager::Get();
-    auto& selector = *ui.InstantiateMultiLayoutUI<DOVAvatarSelectorController>(ui.PrefabDefs().avatarSelectorPath);
+    auto& selector =
+        *ui.InstantiateMultiLayoutUI<DOVAvatarSelectorController>(ui.PrefabDefs().avatarSelectorPath);
     const auto choose = [this, &selector](int id) {
         if (!selector.Dismiss())
             return;

@@ -16,8 +16,14 @@ class SampleLog : public SampleFeature
 public:
     void OnDealt() override { Note("Dealt"); }
     void OnScored() override { Note(Format("Scored: {0} points", SampleDeal::instance->score())); }
-    void OnWon(SampleEnding&) override { Note(Format("Won after {0:F1} s", SampleDeal::instance->seconds())); }
-    void OnLost(SampleEnding&) override { Note(Format("Lost after {0:F1} s", SampleDeal::instance->seconds())); }
+    void OnWon(SampleEnding&) override
+    {
+        Note(Format("Won after {0:F1} s", SampleDeal::instance->seconds()));
+    }
+    void OnLost(SampleEnding&) override
+    {
+        Note(Format("Lost after {0:F1} s", SampleDeal::instance->seconds()));
+    }
 
     void AddSettings(DOVListViewEntryModels& argEntries) override
     {

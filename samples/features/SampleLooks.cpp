@@ -84,7 +84,8 @@ public:
                       MakeCategory(LocKey::DOV_TABLEAU, mats, *ui.table->mat)};
         for (const Category& category : categories)
             category->Apply(category->activeOption());
-        ui.AddToolbarButton(DOVToolbarButtonSlot::MidLeft, LocKey::DOV_THEMES, Bind<&SampleLooks::ShowPicker>(*this));
+        ui.AddToolbarButton(DOVToolbarButtonSlot::MidLeft, LocKey::DOV_THEMES,
+                            Bind<&SampleLooks::ShowPicker>(*this));
     }
 
     void SaveMyData(KESIStorageWriter& argWriter) override
@@ -131,8 +132,8 @@ private:
                 std::ranges::find(argChoice.options, argChoice.chosenId, &DOVCustomizationOption::uniqueId);
             return found != argChoice.options.end() ? *found : argChoice.options.front();
         };
-        return std::make_shared<DOVCustomizationCategory>(argName, argChoice.options, argChoice.grids, createItem,
-                                                          apply, getActive);
+        return std::make_shared<DOVCustomizationCategory>(argName, argChoice.options, argChoice.grids,
+                                                          createItem, apply, getActive);
     }
 
     void ShowPicker()

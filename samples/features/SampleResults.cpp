@@ -17,7 +17,8 @@ public:
     void OnWon(SampleEnding& argEnding) override
     {
         if (!SampleDeal::instance->IsDealtByAFeature())
-            argEnding.results.push_back(std::make_shared<KESSequenceableAction>(&Show, &Dismiss, false, false));
+            argEnding.results.push_back(
+                std::make_shared<KESSequenceableAction>(&Show, &Dismiss, false, false));
     }
 
 private:
@@ -63,9 +64,10 @@ private:
         return {TextOf(LocKey::DOV_THIS_GAME),
                 TextOf(LocKey::DOV_YOUR_BEST),
                 {{TextOf(LocKey::DOV_SCORE), counted(deal.score()),
-                  DOVResultsStaticValue{GroupedNumber(best(SampleStatistics::BEST_SCORE))}, statistics.isNewBestScore},
-                 {TextOf(LocKey::DOV_TIME), time(ToInt(deal.seconds())), time(best(SampleStatistics::BEST_TIME)),
-                  statistics.isNewBestTime},
+                  DOVResultsStaticValue{GroupedNumber(best(SampleStatistics::BEST_SCORE))},
+                  statistics.isNewBestScore},
+                 {TextOf(LocKey::DOV_TIME), time(ToInt(deal.seconds())),
+                  time(best(SampleStatistics::BEST_TIME)), statistics.isNewBestTime},
                  {TextOf(LocKey::DOV_MOVES), counted(deal.moves()),
                   DOVResultsStaticValue{TextOf(LocKey::DOV_EMPTY_VALUE)}, false}}};
     }

@@ -12,7 +12,8 @@ namespace vorpex
 VORPEX_COMPONENT(SampleStatistics);
 
 SampleStatistics::SampleStatistics()
-    : records({std::make_shared<KESMaximumIntRecord>(BEST_SCORE), std::make_shared<KESMinimumIntTimeRecord>(BEST_TIME),
+    : records({std::make_shared<KESMaximumIntRecord>(BEST_SCORE),
+               std::make_shared<KESMinimumIntTimeRecord>(BEST_TIME),
                std::make_shared<KESAverageRecord>(AVERAGE_SCORE)})
 {
 }

@@ -34,7 +34,8 @@ public:
 
     void AddSettings(DOVListViewEntryModels& argEntries) override
     {
-        argEntries.push_back(SampleRows::Toggle(LocKey::DOV_SETTINGS_REDUCE_ANIMATIONS, [this] { return reducesAnimations; },
+        argEntries.push_back(SampleRows::Toggle(LocKey::DOV_SETTINGS_REDUCE_ANIMATIONS,
+                                                [this] { return reducesAnimations; },
                                                 {*this, [this](bool isOn) { reducesAnimations = isOn; }}));
     }
 

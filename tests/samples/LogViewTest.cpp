@@ -45,7 +45,8 @@ TEST(SampleLogView, ListsSearchesMailsAndClears)
     game.TapOn("Score");
     game.TapOn("Score");
     const Ref view(OpenLogFromSettings(game));
-    EXPECT_THAT(LogRows(*view), ElementsAre(EndsWith("Dealt"), EndsWith("100 points"), EndsWith("200 points")));
+    EXPECT_THAT(LogRows(*view),
+                ElementsAre(EndsWith("Dealt"), EndsWith("100 points"), EndsWith("200 points")));
 
     game.TapOn("InputField");
     game.Type("dEAL");
@@ -53,8 +54,9 @@ TEST(SampleLogView, ListsSearchesMailsAndClears)
     EXPECT_THAT(LogRows(*view), ElementsAre(EndsWith("Dealt")));
 
     game.TapOn("Mail");
-    EXPECT_THAT(opened.Take(), ElementsAre(testing::MatchesRegex(
-                                   "mailto:\\?subject=&body=%28Sorted%20by%20newest%20first%29%3A%0A%0A.*200%20points.*Dealt%0A%0A")));
+    EXPECT_THAT(opened.Take(),
+                ElementsAre(testing::MatchesRegex("mailto:\\?subject=&body=%28Sorted%20by%20newest%20first%"
+                                                  "29%3A%0A%0A.*200%20points.*Dealt%0A%0A")));
     game.TapOn("Clear");
     game.TapOn("Search");
     EXPECT_THAT(LogRows(*view), ElementsAre()) << "cleared rows must not come back";
@@ -67,10 +69,12 @@ TEST(SampleLogView, ATapUnfoldsOnlyALongStatement)
 {
     SampleStage game("log rows");
     const std::string lengthy = Join(std::vector<std::string>(90, "<b>again"), " ");
-    auto& view = *game.ui().InstantiateMultiLayoutUI<DOVLogViewController>(game.ui().PrefabDefs().debugLogViewPath);
+    auto& view =
+        *game.ui().InstantiateMultiLayoutUI<DOVLogViewController>(game.ui().PrefabDefs().debugLogViewPath);
     view.getLogHistory = [&] { return std::vector<std::string>{"short", lengthy}; };
     game.ui().ShowView(view);
-    game.Do("folded", [&] { game.UntilViewsRest(); }, 0);
+    game.Do(
+        "folded", [&] { game.UntilViewsRest(); }, 0);
 
     const auto rows = ShownPart(view.Object(), "Rows").GetComponentsInChildren<TextLabel>();
     const auto heightAfterTap = [&](const TextLabel* row) {
@@ -100,7 +104,8 @@ TEST(LogMail, ShortensLongEventsButKeepsTheirNamesAndWholeCharacters)
         {start + dots(90) + "(td_session_event" + dots(90), "... (td_session_event" + dots(90) + "..."},
     };
     for (const auto& example : examples)
-        EXPECT_EQ(LogMailBody({example.statement}), "(Sorted by newest first):\n\n" + example.mailed + "\n\n");
+        EXPECT_EQ(LogMailBody({example.statement}),
+                  "(Sorted by newest first):\n\n" + example.mailed + "\n\n");
     EXPECT_EQ(LengthInUnits(LogMailBody(std::vector<std::string>(5000, "Grüße"))), 32'760u);
 }
 

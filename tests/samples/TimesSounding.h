@@ -13,8 +13,9 @@ namespace vorpex
 inline long TimesSounding(const KESAudioHook& hook)
 {
     const auto sources = DOVAudioManager::instance->Object().GetComponentsInChildren<AudioSource>();
-    return std::ranges::count_if(
-        sources, [&](const AudioSource* source) { return source->IsPlaying() && source->Clip() == hook.clip(); });
+    return std::ranges::count_if(sources, [&](const AudioSource* source) {
+        return source->IsPlaying() && source->Clip() == hook.clip();
+    });
 }
 
 } // namespace vorpex

@@ -31,7 +31,8 @@ std::optional<KESRect> InsertPadded(KESTexturePacker& bin, Vector2 size, int pad
     const int height = ToInt(size.y);
     if (std::min(width, height) < 0 || std::max(width, height) > LARGEST_BIN_SIDE)
         return std::nullopt;
-    for (const auto& [paddingX, paddingY] : {std::pair{padding, padding}, {padding, 0}, {0, padding}, {0, 0}}) {
+    for (const auto& [paddingX, paddingY] :
+         {std::pair{padding, padding}, {padding, 0}, {0, padding}, {0, 0}}) {
         const KESRect place = bin.Insert(width + paddingX, height + paddingY, Heuristic::RectBestAreaFit);
         if (place.height != 0)
             return KESRect{place.x, place.y, static_cast<float>(width), static_cast<float>(height)};

@@ -29,7 +29,7 @@ struct KESTexturePackerResults {
 struct PackingLimits {
     int startWidth = 4;
     int startHeight = 4;
-    int padding = 1; // to the right of and above each rectangle, where there is room for it
+    int padding = 1;     // to the right of and above each rectangle, where there is room for it
     int maximumSize = 0; // 0: the device's largest texture
 };
 
@@ -53,7 +53,8 @@ public:
     /// Doubles the bin's shorter side until everything fits. Fails only when both sides are beyond the
     /// maximum, so the result's height may be.
     static KESTexturePackerResults PackRectangles(const std::vector<Vector2>& argSizes,
-                                                  const PackingLimits& argLimits = {}, bool argNormalize = false);
+                                                  const PackingLimits& argLimits = {},
+                                                  bool argNormalize = false);
     static KESTexturePackerResults PackRectangles(const std::vector<float>& argWidths,
                                                   const std::vector<float>& argHeights);
 

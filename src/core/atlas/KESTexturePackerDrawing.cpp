@@ -38,7 +38,8 @@ bool CanDrawIntoTextures()
     constexpr Color32 magenta{255, 0, 255, 255};
     constexpr int side = 4;
     const auto sentinel = Texture::Create({side, side, std::vector<Color32>(side * side, magenta)});
-    return DrawPacked({sentinel}, {side, side, {{0, 0, side, side}}}, Color::Clear(), nullptr).At(0, 0) == magenta;
+    return DrawPacked({sentinel}, {side, side, {{0, 0, side, side}}}, Color::Clear(), nullptr).At(0, 0) ==
+           magenta;
 }
 } // namespace
 
@@ -69,7 +70,8 @@ void KESTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable(
     if (!argOnCheckCompleted)
         return;
     using RealClock = std::chrono::steady_clock;
-    auto needsAnotherTry = [=, start = RealClock::now(), check = TexturePackerFunctionalityCheckResults()]() mutable {
+    auto needsAnotherTry = [=, start = RealClock::now(),
+                            check = TexturePackerFunctionalityCheckResults()]() mutable {
         if (check.numTries < argNumTries) {
             ++check.numTries;
             check.isFunctionalityAvailable = CanDrawIntoTextures();

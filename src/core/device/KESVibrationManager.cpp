@@ -36,11 +36,13 @@ void KESVibrationManager::Vibrate() const
     if (const char* missing = FindMissingQuestion())
         return KESLogger::LogError(std::string(missing) + " must be set");
     AndroidServices& phone = AndroidServices::Current();
-    const int amplitude = phone.SdkLevel() >= FIRST_SDK_WITH_AMPLITUDES
-                              ? NumberFor(getAndroidVibrationAmplitude(), vibrationAmplitudes, PHONES_OWN_AMPLITUDE)
-                              : PHONES_OWN_AMPLITUDE;
-    phone.Vibrate(NumberFor(getAndroidVibrationDuration(), vibrationMilliseconds, LONGEST_VIBRATION_MILLISECONDS),
-                  amplitude);
+    const int amplitude =
+        phone.SdkLevel() >= FIRST_SDK_WITH_AMPLITUDES
+            ? NumberFor(getAndroidVibrationAmplitude(), vibrationAmplitudes, PHONES_OWN_AMPLITUDE)
+            : PHONES_OWN_AMPLITUDE;
+    phone.Vibrate(
+        NumberFor(getAndroidVibrationDuration(), vibrationMilliseconds, LONGEST_VIBRATION_MILLISECONDS),
+        amplitude);
 }
 
 const char* KESVibrationManager::FindMissingQuestion() const

@@ -13,8 +13,8 @@ class KESVibrationManager : public KESSingletonManagerBehaviour<KESVibrationMana
 {
 public:
     enum class iOSVibrationStyle { Heavy, Medium, Light, Rigid, Soft };
-    enum class iOSVibrationIntensity { _20, _40, _60, _80, _100 };   // per cent
-    enum class AndroidVibrationDuration { _5, _10, _15, _25, _50 };  // milliseconds
+    enum class iOSVibrationIntensity { _20, _40, _60, _80, _100 };      // per cent
+    enum class AndroidVibrationDuration { _5, _10, _15, _25, _50 };     // milliseconds
     enum class AndroidVibrationAmplitude { _16, _32, _64, _128, _255 }; // of 255
 
     std::function<bool()> getVibrationEnabled;

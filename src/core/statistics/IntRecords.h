@@ -46,7 +46,8 @@ public:
     void Update(int argValue) { SetValue(argValue); }
 };
 
-class KESCumulativeIntRecord : public KESSingleIntRecordBase, public KESICombinableRecord<KESCumulativeIntRecord>
+class KESCumulativeIntRecord : public KESSingleIntRecordBase,
+                               public KESICombinableRecord<KESCumulativeIntRecord>
 {
 public:
     explicit KESCumulativeIntRecord(std::string argKey) : KESSingleIntRecordBase(std::move(argKey), 0) {}
@@ -59,7 +60,8 @@ private:
     void SetTotal(long long argTotal);
 };
 
-class KESMinMaxIntRecordBase : public KESSingleIntRecordBase, public KESICombinableRecord<KESMinMaxIntRecordBase>
+class KESMinMaxIntRecordBase : public KESSingleIntRecordBase,
+                               public KESICombinableRecord<KESMinMaxIntRecordBase>
 {
 public:
     /// True for the first value, and for one that is strictly better than the best so far.

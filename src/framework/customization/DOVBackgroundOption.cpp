@@ -15,7 +15,8 @@ Rect DOVBackgroundOption::GetUVRectForThumbnails(float argWidth, float argHeight
     return GetUVRectForBackground(scaleMode, argWidth, argHeight);
 }
 
-Rect DOVBackgroundOption::GetUVRectForBackground(BgScaleMode argScaleMode, float argWidth, float argHeight) const
+Rect DOVBackgroundOption::GetUVRectForBackground(BgScaleMode argScaleMode, float argWidth,
+                                                 float argHeight) const
 {
     if (argScaleMode == BgScaleMode::QuadFit)
         return {0, 0, 2, 2};
@@ -43,7 +44,8 @@ float DOVBackgroundOption::GetLandscapeCropOffset() const
     return landscapeCropMode == BgLandscapeCropMode::Top ? 1 : 0.5f;
 }
 
-bool DOVBackgroundOption::RotateBackgroundIfNeeded(float argWidth, float argHeight, Transform* argTransform) const
+bool DOVBackgroundOption::RotateBackgroundIfNeeded(float argWidth, float argHeight,
+                                                   Transform* argTransform) const
 {
     const bool isTurned = rotationMode == BgRotationMode::RotateInLandscape && argWidth > argHeight;
     if (argTransform)

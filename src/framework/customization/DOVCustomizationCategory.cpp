@@ -11,10 +11,10 @@ void DOVCustomizePickerLayoutParams::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, name, layout, gridCellSize, gridCellSpacing, columnCount);
 }
 
-DOVCustomizationCategory::DOVCustomizationCategory(LocKey argNameKey, std::vector<Option> argOptions,
-                                                   std::vector<DOVCustomizePickerLayoutParams> argLayoutParams,
-                                                   CreateUiItem argCreateUiItem, ApplyOption argApplyOption,
-                                                   GetActiveOption argGetActiveOption)
+DOVCustomizationCategory::DOVCustomizationCategory(
+    LocKey argNameKey, std::vector<Option> argOptions,
+    std::vector<DOVCustomizePickerLayoutParams> argLayoutParams, CreateUiItem argCreateUiItem,
+    ApplyOption argApplyOption, GetActiveOption argGetActiveOption)
     : nameKey(argNameKey), options(std::move(argOptions)), layoutParams(std::move(argLayoutParams)),
       delCreateUiItem(std::move(argCreateUiItem)), delApplyOption(std::move(argApplyOption)),
       delGetActiveOption(std::move(argGetActiveOption))
@@ -23,7 +23,8 @@ DOVCustomizationCategory::DOVCustomizationCategory(LocKey argNameKey, std::vecto
         throw std::invalid_argument("A customization category needs layout parameters for its grid.");
 }
 
-const DOVCustomizePickerLayoutParams& DOVCustomizationCategory::GetLayoutParams(const KESLayout& argLayout) const
+const DOVCustomizePickerLayoutParams&
+DOVCustomizationCategory::GetLayoutParams(const KESLayout& argLayout) const
 {
     const auto found = std::ranges::find_if(
         layoutParams, [&](const auto& params) { return KESLayout::IsMatch(params.layout, argLayout); });

@@ -9,7 +9,8 @@ namespace vorpex
 
 /// Like KESPopup, it is made for one showing and moves as its displayed elements say; but it dims nothing,
 /// and may hide the views beneath it.
-template <class T> class FullScreenView : public KESMultiLayoutUI<T>, public KESIMenu, public KESIFullScreenCover
+template <class T>
+class FullScreenView : public KESMultiLayoutUI<T>, public KESIMenu, public KESIFullScreenCover
 {
 public:
     void ViewWillBeShown() override {}

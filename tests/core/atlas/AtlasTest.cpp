@@ -84,8 +84,9 @@ struct RuntimeAtlas : testing::Test {
     {
         assets.Write("flag.png", EncodePng({2, 2, {red, red, green, green}}));
         assets.Write("sea.png", EncodePng({5, 3, std::vector(15, blue)}));
-        atlas.RegenerateAtlas({AssetLibrary::Shared().Load<Texture>("flag"), AssetLibrary::Shared().Load<Texture>("sea")},
-                              Color::Black());
+        atlas.RegenerateAtlas(
+            {AssetLibrary::Shared().Load<Texture>("flag"), AssetLibrary::Shared().Load<Texture>("sea")},
+            Color::Black());
         atlas.SetValidationString("v1");
     }
 
@@ -93,10 +94,12 @@ struct RuntimeAtlas : testing::Test {
     {
         const PixelImage all = atlas.atlasTexture()->ReadPixels();
         const Rect part = atlas[name]->spriteRect;
-        const auto pixels = [](float share, int side) { return static_cast<int>(share * static_cast<float>(side)); };
+        const auto pixels = [](float share, int side) {
+            return static_cast<int>(share * static_cast<float>(side));
+        };
         return all
-            .Cut(pixels(part.x, all.width), pixels(1 - part.Max().y, all.height), pixels(part.width, all.width),
-                 pixels(part.height, all.height))
+            .Cut(pixels(part.x, all.width), pixels(1 - part.Max().y, all.height),
+                 pixels(part.width, all.width), pixels(part.height, all.height))
             .pixels;
     }
 
@@ -160,7 +163,8 @@ TEST_F(RuntimeAtlas, TheDeviceCheckAnswersAtOnceWhereDrawingWorks)
 {
     for (const int tries : {0, 5}) {
         KESTexturePacker::TexturePackerFunctionalityCheckResults answer{.numTries = -1};
-        KESTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable(tries, [&](auto given) { answer = given; });
+        KESTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable(tries,
+                                                                         [&](auto given) { answer = given; });
         EXPECT_EQ(answer.isFunctionalityAvailable, tries > 0);
         EXPECT_EQ(answer.numTries, std::min(tries, 1));
     }

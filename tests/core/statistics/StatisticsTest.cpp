@@ -14,9 +14,11 @@ using testing::ElementsAre;
 
 struct PlayersStatistics : KESStatistics {
     PlayersStatistics()
-        : KESStatistics({std::make_shared<KESIntRecord>("last"), std::make_shared<KESCumulativeIntRecord>("total"),
-                         std::make_shared<KESMaximumIntRecord>("most"), std::make_shared<KESMinimumIntTimeRecord>("least"),
-                         std::make_shared<KESAverageRecord>("mean"), std::make_shared<KESRecentValuesRecord>("recent", 3)})
+        : KESStatistics(
+              {std::make_shared<KESIntRecord>("last"), std::make_shared<KESCumulativeIntRecord>("total"),
+               std::make_shared<KESMaximumIntRecord>("most"),
+               std::make_shared<KESMinimumIntTimeRecord>("least"), std::make_shared<KESAverageRecord>("mean"),
+               std::make_shared<KESRecentValuesRecord>("recent", 3)})
     {
     }
     explicit PlayersStatistics(std::initializer_list<int> scores) : PlayersStatistics()
@@ -102,7 +104,8 @@ TEST(StatisticsRecords, CopyWithinTheirFamilyAndCombine)
 
     const PlayersStatistics other{4, 5};
     mean.Combine(*other.GetRecord<KESAverageRecord>("mean"));
-    played.GetRecord<KESCumulativeIntRecord>("total")->Combine(*other.GetRecord<KESCumulativeIntRecord>("total"));
+    played.GetRecord<KESCumulativeIntRecord>("total")->Combine(
+        *other.GetRecord<KESCumulativeIntRecord>("total"));
     played.GetRecord<KESMaximumIntRecord>("most")->Combine(*other.GetRecord<KESMaximumIntRecord>("most"));
     played.GetRecord<KESMinimumIntRecord>("least")->Combine(KESMinimumIntRecord("unset"));
     EXPECT_EQ(played.Shown(), "5|14|5|0:02|3.50|2, 3, |");
@@ -116,9 +119,12 @@ TEST(StatisticsRecords, MergeWhatTheOtherDeviceGainedSinceTheLastMerge)
         PlayersStatistics own, previous, theirs;
         const char* merged;
     } examples[] = {
-        {"gains are added", PlayersStatistics{20}, PlayersStatistics{4}, PlayersStatistics{4, 6}, "20|26|20|0:04|13.00|20, |"},
-        {"never less than theirs", PlayersStatistics{2}, PlayersStatistics{4}, PlayersStatistics{4, 6}, "2|10|6|0:02|4.00|2, |"},
-        {"they were reset", PlayersStatistics{20}, PlayersStatistics{9}, PlayersStatistics{3}, "20|20|20|0:03|3.00|20, |"},
+        {"gains are added", PlayersStatistics{20}, PlayersStatistics{4}, PlayersStatistics{4, 6},
+         "20|26|20|0:04|13.00|20, |"},
+        {"never less than theirs", PlayersStatistics{2}, PlayersStatistics{4}, PlayersStatistics{4, 6},
+         "2|10|6|0:02|4.00|2, |"},
+        {"they were reset", PlayersStatistics{20}, PlayersStatistics{9}, PlayersStatistics{3},
+         "20|20|20|0:03|3.00|20, |"},
         {"they have nothing", PlayersStatistics{20}, {}, {}, "20|20|20|0:20|20.00|20, |"},
     };
     for (auto& example : examples) {
@@ -151,7 +157,8 @@ TEST(StatisticsRecords, SurviveWrongKeysAndWrongSaves)
     save.SetInt("KESStat.total", std::numeric_limits<int>::max() - 3);
     save.SetInt("KESStat.recentNUM_VALUES_SAVED", 2'000'000'000);
     played.LoadMyData(save);
-    EXPECT_THAT(played.UpdateCumulativeRecord(9, {"typo", "total"}), ElementsAre(0, std::numeric_limits<int>::max() - 1));
+    EXPECT_THAT(played.UpdateCumulativeRecord(9, {"typo", "total"}),
+                ElementsAre(0, std::numeric_limits<int>::max() - 1));
     played.CopyRecord("typo", "last");
     EXPECT_FALSE(played.GetRecord("recent")->hasValidData());
     const auto twin = std::make_shared<KESIntRecord>("twin");

@@ -20,9 +20,10 @@ DOVAvatarSelectorController& OpenAvatars(SampleStage& game)
     return game.UntilShown<DOVAvatarSelectorController>();
 }
 
-const PopupOpener avatarsOpener({.name = "Avatars", .listedAs = "avatarSelectorPath", .open = [](WatchableScene& game) {
-                                     OpenAvatars(static_cast<SampleStage&>(game));
-                                 }});
+const PopupOpener
+    avatarsOpener({.name = "Avatars", .listedAs = "avatarSelectorPath", .open = [](WatchableScene& game) {
+                       OpenAvatars(static_cast<SampleStage&>(game));
+                   }});
 
 struct SampleAvatarsTest : testing::Test {
     SampleStage game{"avatars"};
@@ -38,7 +39,8 @@ struct SampleAvatarsTest : testing::Test {
     /// From 0 at the carousel's left end to 1.
     Vector2 PointAt(float place) const
     {
-        const Rect area = ScreenRectOf(*ShownPart(game.Interface(), "Carousel").GetRectTransform(), *game.interfaceCamera);
+        const Rect area =
+            ScreenRectOf(*ShownPart(game.Interface(), "Carousel").GetRectTransform(), *game.interfaceCamera);
         return {area.x + area.width * place, area.Center().y};
     }
 };
@@ -99,7 +101,8 @@ TEST_F(SampleAvatarsTest, AHiddenLayoutComesBackOnTheChoice)
 TEST_F(SampleAvatarsTest, WithoutAvatarsDoneReportsNothing)
 {
     ExpectError("was shown before SetData() was called");
-    auto& selector = *game.ui().InstantiateMultiLayoutUI<DOVAvatarSelectorController>(game.ui().PrefabDefs().avatarSelectorPath);
+    auto& selector = *game.ui().InstantiateMultiLayoutUI<DOVAvatarSelectorController>(
+        game.ui().PrefabDefs().avatarSelectorPath);
     selector.SetOnDoneButtonPressed([](int) { ADD_FAILURE() << "there is no avatar"; });
     selector.DisablePlayerNameEditBox();
     game.ui().ShowView(selector);

@@ -33,18 +33,22 @@ int FramedId(const DOVCustomizePickerController& picker)
 {
     const SceneObject* frame = FindShown(picker.Object(), "Selector");
     for (const DOVCustomizeItem* item : ItemsOf(picker))
-        if (frame && Distance(item->GetTransform().Position().XY(), frame->GetTransform().Position().XY()) < 0.01f)
+        if (frame &&
+            Distance(item->GetTransform().Position().XY(), frame->GetTransform().Position().XY()) < 0.01f)
             return item->option()->uniqueId();
     return frame ? -1 : 0;
 }
 
-DOVCustomizePreviewController& Preview(SampleStage& game, const DOVCustomizePickerController& picker, int place)
+DOVCustomizePreviewController& Preview(SampleStage& game, const DOVCustomizePickerController& picker,
+                                       int place)
 {
     game.Tap(ItemsOf(picker).at(place)->Object());
     return game.UntilShown<DOVCustomizePreviewController>();
 }
 
-const PopupOpener pickerOpener({.name = "Picker", .open = [](WatchableScene& game) { OpenPicker(static_cast<SampleStage&>(game)); }});
+const PopupOpener pickerOpener({.name = "Picker", .open = [](WatchableScene& game) {
+                                    OpenPicker(static_cast<SampleStage&>(game));
+                                }});
 const PopupOpener previewOpener({.name = "Preview", .open = [](WatchableScene& scene) {
                                      auto& game = static_cast<SampleStage&>(scene);
                                      Preview(game, OpenPicker(game), 1);
@@ -54,7 +58,8 @@ TEST(SamplePicker, AChoiceCountsOnlyOnceItsPreviewIsSaved)
 {
     SampleStage game("picker");
     const auto table = [&] {
-        return game.ui().table->background->texture->AssetName() + " " + game.ui().table->mat->texture->AssetName();
+        return game.ui().table->background->texture->AssetName() + " " +
+               game.ui().table->mat->texture->AssetName();
     };
     const DOVCustomizePickerController& picker = OpenPicker(game);
     EXPECT_EQ(FramedId(picker), 1);
@@ -81,7 +86,8 @@ TEST(SamplePicker, AChoiceCountsOnlyOnceItsPreviewIsSaved)
     game.TapOn("Done");
     game.UntilViewsRest();
     EXPECT_FALSE(game.ui().IsViewDisplayed());
-    game.Do("table", [&] { game.Restart(); }, 0);
+    game.Do(
+        "table", [&] { game.Restart(); }, 0);
     EXPECT_EQ(table(), "scene_shore mat_flowers");
 }
 
@@ -94,7 +100,8 @@ struct LongPicker : testing::Test {
                                        {"sortNumber", -id},
                                        {"thumbnail", JsonObject{{"assetPath", thumbnail}}}};
         const auto report = [](const std::string&, const std::string& problem) { ADD_FAILURE() << problem; };
-        return std::dynamic_pointer_cast<DOVCustomizationOption>(DataAssetTypes::Read(fields, "test", report));
+        return std::dynamic_pointer_cast<DOVCustomizationOption>(
+            DataAssetTypes::Read(fields, "test", report));
     }
 
     std::shared_ptr<DOVCustomizationCategory> Category()
@@ -108,11 +115,14 @@ struct LongPicker : testing::Test {
             std::vector<DOVCustomizePickerLayoutParams>{
                 {.layout = {.orientation = Portrait}, .gridCellSize = {500, 500}, .columnCount = 2},
                 {.layout = {.orientation = Landscape}, .gridCellSize = {600, 400}}},
-            &MakeItem, [](const Option&) { ADD_FAILURE() << "a picker applies nothing"; }, [this] { return active; });
+            &MakeItem, [](const Option&) { ADD_FAILURE() << "a picker applies nothing"; },
+            [this] { return active; });
     }
     static DOVCustomizeItem* MakeItem()
     {
-        return AssetLibrary::Shared().Load<Template>("ui/customization/BackgroundItem")->Instantiate<DOVCustomizeItem>();
+        return AssetLibrary::Shared()
+            .Load<Template>("ui/customization/BackgroundItem")
+            ->Instantiate<DOVCustomizeItem>();
     }
     void Show(const CustomizationCategories& categories)
     {
@@ -143,11 +153,13 @@ TEST_F(LongPicker, BringsTheActiveOptionIntoViewAlsoAfterATurnOrAnotherTab)
         EXPECT_EQ(FramedId(picker), 4);
         EXPECT_TRUE(IsInView(4));
         EXPECT_FALSE(IsInView(30));
-        EXPECT_EQ(ItemsOf(picker).front()->GetRectTransform().Size().x, Screen::Width() > Screen::Height() ? 600 : 500);
+        EXPECT_EQ(ItemsOf(picker).front()->GetRectTransform().Size().x,
+                  Screen::Width() > Screen::Height() ? 600 : 500);
     }
     for (const bool isBadged : {true, true, false}) {
         picker.DisplayedLayout().SetTabBadgeEnabled(2, isBadged);
-        EXPECT_EQ(ShownPart(picker.Object(), "Last").GetComponentsInChildren<KESBadge>().size(), isBadged ? 1u : 0u);
+        EXPECT_EQ(ShownPart(picker.Object(), "Last").GetComponentsInChildren<KESBadge>().size(),
+                  isBadged ? 1u : 0u);
     }
 }
 

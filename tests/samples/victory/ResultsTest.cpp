@@ -29,10 +29,11 @@ DOVResultsController& WinUntilResults(SampleStage& game, int moves)
     return game.UntilShown<DOVResultsController>();
 }
 
-const PopupOpener resultsOpener({.name = "SampleResults",
-                                 .listedAs = "resultsScreenPath",
-                                 .open = [](WatchableScene& game) { WinUntilResults(static_cast<SampleStage&>(game), 3); },
-                                 .settleSeconds = 2});
+const PopupOpener
+    resultsOpener({.name = "SampleResults",
+                   .listedAs = "resultsScreenPath",
+                   .open = [](WatchableScene& game) { WinUntilResults(static_cast<SampleStage&>(game), 3); },
+                   .settleSeconds = 2});
 const PopupOpener recordOpener({.name = "SampleResultsOfRecord",
                                 .open =
                                     [](WatchableScene& game) {
@@ -72,7 +73,8 @@ TEST(SampleResults, NumbersCountWithOneSoundThatEndsAndThenBounce)
     SampleStage game("results counting");
     const DOVAudioHooks& sounds = DOVAudioManager::Sounds();
     DOVResultsController& screen = *game.ui().ResultsScreen();
-    screen.InsertTableEntries({"Now", "Best", {{"Score", CountedTo(1000), CountedTo(40), false}, {"Time", "1:05", "0:59", false}}});
+    screen.InsertTableEntries(
+        {"Now", "Best", {{"Score", CountedTo(1000), CountedTo(40), false}, {"Time", "1:05", "0:59", false}}});
     game.ui().ShowResultsScreen();
     const SceneObject& first = ShownPart(screen.Object(), "Row1");
     const Transform& number = ShownPart(first, "Left").GetTransform();
@@ -163,7 +165,9 @@ TEST(SampleResults, MakeRoomForPromotedAppsWhereTheScreenIsHighEnough)
                   example.hasTray ? sample.tray->GetResultsTrayHeight(true) / 2 : 0);
         EXPECT_THAT(FindPopupFaults(screen.Object()), testing::IsEmpty());
         if (example.hasTray) {
-            const auto placeOf = [](const SceneObject& root) { return WorldRectOf(*ShownPart(root, "Panel").GetRectTransform()); };
+            const auto placeOf = [](const SceneObject& root) {
+                return WorldRectOf(*ShownPart(root, "Panel").GetRectTransform());
+            };
             EXPECT_FALSE(placeOf(screen.Object()).Overlaps(placeOf(sample.tray->Object())));
         }
         sample.game.UntilNextDeal();
@@ -192,7 +196,8 @@ TEST(SampleResults, APhoneOnItsSideHasTheTrayOnlyWithAlternateLayouts)
         const DOVResultsElements& layout = screen.DisplayedLayout();
         EXPECT_EQ(layout.Object().Name(), usesAlternates ? "Low" : "Sideways");
         EXPECT_EQ(sample.IsTrayOpen(), usesAlternates);
-        EXPECT_TRUE(!usesAlternates || layout.leaderboardContainer->Parent() == &layout.contentsContainer->Object());
+        EXPECT_TRUE(!usesAlternates ||
+                    layout.leaderboardContainer->Parent() == &layout.contentsContainer->Object());
     }
 }
 

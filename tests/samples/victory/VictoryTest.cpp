@@ -43,16 +43,19 @@ TEST(SampleVictory, AWinShowsBannerFireworksExperienceLevelAndResultsByThemselve
     DOVProgressionManager& player = *DOVProgressionManager::instance;
     player.AddExpToPlayer(player.GetRemainingExpThresholdForPlayerLevel(2) - 1, false);
     game.TapOn("Score");
-    game.Do("banner", [&] { game.TapOn("Win"); }, 1.1f);
+    game.Do(
+        "banner", [&] { game.TapOn("Win"); }, 1.1f);
     EXPECT_TRUE(game.ShowsText("You won!"));
     EXPECT_EQ(MaterialOfBanner(), "VictoryGolden");
 
     game.Until([] { return Shows("Fireworks"); }, 2);
     EXPECT_FALSE(Shows("VictoryBanner"));
     DOVAudioHooks& sounds = DOVAudioManager::Sounds();
-    for (const KESAudioHookArray* bangs : {&sounds.winningAnimationFireworksSounds, &sounds.winningAnimationBigFireworksSounds}) {
+    for (const KESAudioHookArray* bangs :
+         {&sounds.winningAnimationFireworksSounds, &sounds.winningAnimationBigFireworksSounds}) {
         game.Until([&] { return std::ranges::any_of(bangs->hooks, &TimesSounding); }, 3);
-        game.Do("fireworks", [] {}, 0.4f);
+        game.Do(
+            "fireworks", [] {}, 0.4f);
     }
     game.Until([] { return Shows("ExperienceEarned"); }, 2); // long before the fail-safe
     EXPECT_FALSE(Shows("Fireworks"));
@@ -74,8 +77,10 @@ TEST(SampleVictory, ARecordIsBlueSurvivesATurnAndOneTapSkipsBannerAndCelebration
     game.TapOn("Win");
     game.UntilNextDeal();
     game.TapOn("Score");
-    game.Do("sideways", [&] { game.TapOn("Win"); }, 1.1f);
-    game.Do("upright", [] { Screen::Resize(Screen::Height(), Screen::Width()); }, 0.1f);
+    game.Do(
+        "sideways", [&] { game.TapOn("Win"); }, 1.1f);
+    game.Do(
+        "upright", [] { Screen::Resize(Screen::Height(), Screen::Width()); }, 0.1f);
     EXPECT_TRUE(game.ShowsText("New best!"));
     EXPECT_EQ(MaterialOfBanner(), "VictoryBlue");
     EXPECT_THAT(FindPopupFaults(ShownPart(game.Interface(), "VictoryBanner")), testing::IsEmpty());
@@ -90,7 +95,8 @@ TEST(SampleVictory, AStillBannerLastsAsLongAndACancelledOneNeverCompletes)
     SampleStage game("victory still");
     for (const bool isStill : {false, true}) { // the moving one leaves its lines at no size
         int completions = 0;
-        const ShownVictory shown{.headerText = "Won", .subheaderText = "Well done", .useReducedAnimMode = isStill};
+        const ShownVictory shown{
+            .headerText = "Won", .subheaderText = "Well done", .useReducedAnimMode = isStill};
         const auto cancelled = game.ui().CreateVictoryAnimationSequence(shown);
         cancelled->StartSequence([&] { ++completions; });
         game.Pass(0.5f);
@@ -117,7 +123,10 @@ TEST(WinningAnimation, EndsOnceWithItsParticlesOrItsFailSafeOrAtOnceWithoutATemp
     const struct {
         const char* path;
         float earliest, latest;
-    } examples[] = {{"ui/victory/Confetti", 2, 5}, {"ui/victory/Bubbles", 2, 5}, {"effects/Sparkles", 11, 12.5f}, {"ui/victory/Missing", 0, 0}};
+    } examples[] = {{"ui/victory/Confetti", 2, 5},
+                    {"ui/victory/Bubbles", 2, 5},
+                    {"effects/Sparkles", 11, 12.5f},
+                    {"ui/victory/Missing", 0, 0}};
     for (const auto& example : examples) {
         SCOPED_TRACE(example.path);
         const std::size_t objects = game.Interface().ChildCount();
@@ -128,7 +137,8 @@ TEST(WinningAnimation, EndsOnceWithItsParticlesOrItsFailSafeOrAtOnceWithoutATemp
             step->StartSequence([] { ADD_FAILURE() << "started twice"; });
         float seconds = 0;
         if (example.latest == 5)
-            game.Do(Path(example.path).filename(), [] {}, seconds = 1.5f);
+            game.Do(
+                Path(example.path).filename(), [] {}, seconds = 1.5f);
         for (; completions == 0 && seconds < 13; seconds += 0.2f) {
             game.Frames(1, 0.2f);
             step->DoUpdate({});

@@ -25,7 +25,8 @@ void DOVCustomizePreviewController::Configure(const CustomizationChoices& argCho
 {
     ForEachLayout(&Elements::SetChoices, argChoices);
     ForEachLayout(&Elements::SetCancelButtonCB, Bind<&DOVCustomizePreviewController::Dismiss>(*this));
-    ForEachLayout(&Elements::SetApplyChangesButtonCB, Bind<&DOVCustomizePreviewController::BeginToApply>(*this));
+    ForEachLayout(&Elements::SetApplyChangesButtonCB,
+                  Bind<&DOVCustomizePreviewController::BeginToApply>(*this));
     displayedOptions = argChoices;
 }
 

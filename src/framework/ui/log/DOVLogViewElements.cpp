@@ -56,7 +56,7 @@ TextLabel& DOVLogViewElements::RowAt(std::size_t argIndex)
 
 void DOVLogViewElements::FitRows()
 {
-    Layout::Update(); // a text's height follows from its width
+    Layout::Update();           // a text's height follows from its width
     std::vector<float> heights; // all are measured first, since each change asks for a new layout
     for (const Ref<TextLabel>& row : createdViews)
         heights.push_back(std::min(FullHeightOf(*row), COLLAPSED_TEXT_HEIGHT));

@@ -8,7 +8,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVAvatarSelectorController);
 
-void DOVAvatarSelectorController::LoadWithAvatarDefinitions(const std::vector<DOVAvatarDefinition>& argAvatars)
+void DOVAvatarSelectorController::LoadWithAvatarDefinitions(
+    const std::vector<DOVAvatarDefinition>& argAvatars)
 {
     ForEachLayout([&](Elements& layout) { layout.avatars = argAvatars; });
 }

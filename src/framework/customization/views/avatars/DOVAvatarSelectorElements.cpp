@@ -62,8 +62,8 @@ RecyclingCell& DOVAvatarSelectorElements::CellFor(RecyclingList& list, int dataI
     return cell;
 }
 
-void DOVAvatarSelectorElements::DecorateCellView(RecyclingList&, RecyclingCell& argCell, float argDistance, int,
-                                                 int)
+void DOVAvatarSelectorElements::DecorateCellView(RecyclingList&, RecyclingCell& argCell, float argDistance,
+                                                 int, int)
 {
     auto* cell = dynamic_cast<DOVAvatarSelectorCell*>(&argCell);
     if (!cell)

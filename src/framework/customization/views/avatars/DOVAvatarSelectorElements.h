@@ -26,7 +26,8 @@ public:
     void DisablePlayerNameEditBox();
 
     /// Indexes wrap around. The choice changes at once, whenever the carousel arrives.
-    void JumpToDataIndex(int argIndex, float argSeconds = 0, ListJump::Easing argEasing = ListJump::Easing::Immediate,
+    void JumpToDataIndex(int argIndex, float argSeconds = 0,
+                         ListJump::Easing argEasing = ListJump::Easing::Immediate,
                          Ticks argTicks = Ticks::Silent);
     void SetLastKnownDataIndex(int argIndex, Ticks argTicks);
     int GetCurrDataIndexFromCarousel() const;

@@ -21,7 +21,7 @@ void DOVCarouselScroller::DecorateActiveCells()
 {
     if (!_carouselDelegate || VisibleSize() <= 0)
         return;
-    for (int index = 0; RecyclingCell* cell : ActiveCells())
+    for (int index = 0; RecyclingCell * cell : ActiveCells())
         _carouselDelegate->DecorateCellView(*this, *cell, CalculateElementDistance(cell->GetTransform()),
                                             cell->DataIndex(), index++);
 }

@@ -30,8 +30,9 @@ void DOVCustomizePickerController::LoadSelectedCategory()
 void DOVCustomizePickerController::HandleTabChanged(int argIndex)
 {
     if (argIndex < 0 || argIndex >= std::ssize(categories)) {
-        KESLogger::LogErrorFormat("Unable to change customization category - index {0} is not in range [0, {1}].",
-                                  argIndex, categories.size());
+        KESLogger::LogErrorFormat(
+            "Unable to change customization category - index {0} is not in range [0, {1}].", argIndex,
+            categories.size());
         return;
     }
     if (categories[argIndex] == selectedCategory)

@@ -56,8 +56,8 @@ void DOVCustomizePickerElements::LoadTabsForPage(const CustomizationCategories& 
         for (const Category& category : argCategories)
             names.push_back(LocStringExtentions::Get(category->nameKey));
         const auto selected = std::ranges::find(argCategories, argSelected);
-        tabView->Populate(names,
-                          selected != argCategories.end() ? static_cast<int>(selected - argCategories.begin()) : 0);
+        tabView->Populate(
+            names, selected != argCategories.end() ? static_cast<int>(selected - argCategories.begin()) : 0);
     }
     tabView->onSelectionChanged = Bind<&DOVCustomizePickerElements::HandleTabChanged>(*this);
 }
@@ -198,15 +198,16 @@ void DOVCustomizePickerElements::ScrollToTarget()
 {
     const Ref<DOVCustomizeItem> target = scrollToItem ? scrollToItem : selectedItemView;
     const bool canScroll = scrollRect->content->Size().y >= scrollRect->GetRectTransform().Size().y;
-    const bool shouldScroll =
-        target && canScroll &&
-        (needsToScrollToActiveItem || !ScrollRectExtensions::isItemVisible(*scrollRect, target->GetRectTransform()));
+    const bool shouldScroll = target && canScroll &&
+                              (needsToScrollToActiveItem ||
+                               !ScrollRectExtensions::isItemVisible(*scrollRect, target->GetRectTransform()));
     if (std::exchange(needsToScrollToActiveItem, false))
         ScrollRectExtensions::ResetToTop(*scrollRect);
     if (!shouldScroll)
         return;
     const RectTransform& sizer = target->scrollToSizer();
-    ScrollRectExtensions::AutoPositionToItem(*scrollRect, sizer, {0, sizer.Size().y * sizer.WorldScale().y / 2});
+    ScrollRectExtensions::AutoPositionToItem(*scrollRect, sizer,
+                                             {0, sizer.Size().y * sizer.WorldScale().y / 2});
 }
 
 void DOVCustomizePickerElements::FinishLayoutPass()
