@@ -22,7 +22,8 @@ TEST(BestShot, TakesNoLostShotForASuccess)
         {"flat shots stop in mid-air", "G", false},
     };
     for (const auto& example : examples) {
-        const BestShot best = BestShot::Find(BoardFrom(example.picture), std::make_shared<BulletBubbleBasic>(0));
+        const BestShot best =
+            BestShot::Find(BoardFrom(example.picture), std::make_shared<BulletBubbleBasic>(0));
         EXPECT_EQ(best.score > 100, example.clears) << example.why;
     }
 }

@@ -63,7 +63,10 @@ class GameUnderWay
 public:
     BubbleBoard board;
 
-    GameUnderWay(const BubbleBoard& level, int luck) : board(level.Clone()), chance(luck), record{.luck = luck} {}
+    GameUnderWay(const BubbleBoard& level, int luck)
+        : board(level.Clone()), chance(luck), record{.luck = luck}
+    {
+    }
 
     int NumShots() const { return static_cast<int>(record.moves.size()); }
     bool IsWon() const { return board.GetNumBubblesWithColor() == 0; }

@@ -171,7 +171,8 @@ TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)
     game.Goal(0).onlyEvaluateOnGameOver = false;
     game.Goal(0).SetCurrentGoalState(Achieved);
     const DOVToastSystem& toasts = *game.ui().ToastSystem();
-    game.Until([&] { return dynamic_cast<const DOVGoalsProgressToastConfig*>(toasts.CurrentConfig().get()); });
+    game.Until(
+        [&] { return dynamic_cast<const DOVGoalsProgressToastConfig*>(toasts.CurrentConfig().get()); });
     game.Frames(5);
     game.Turn();
     game.WaitUntil("the toast", &GoalsMenuGame::IsToastShown<DOVGoalsProgressToastConfig>);

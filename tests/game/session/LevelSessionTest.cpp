@@ -8,12 +8,12 @@
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubbleInstructionPopupDefinitions.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/device/Settings.h"
 #include "platform/services/Services.h"
-#include "platform/base/Text.h"
-#include "support/Folders.h"
 #include "support/AdParams.h"
 #include "support/ExpectedErrors.h"
+#include "support/Folders.h"
 
 namespace vorpex
 {

@@ -51,7 +51,8 @@ TEST(Library, EveryLevelIsWonWithinItsShotsAndWithThreeStars)
     for (int number = 1; exists(LibraryFiles::LevelPath(number)); ++number) {
         SCOPED_TRACE(Format("level {0}; after a change of it or of the rules, run levelmaker", number));
         const BubbleBoard level = ShippedLevel(number);
-        const PlayedGame game = Replay(level, scoring, GameRecord::FromText(solutions.at(number - 1)).value());
+        const PlayedGame game =
+            Replay(level, scoring, GameRecord::FromText(solutions.at(number - 1)).value());
         EXPECT_LE(game.shots, level.totalBulletsAllowed);
         EXPECT_GE(game.Score(level.totalBulletsAllowed, scoring), level.starScore3Override);
     }
