@@ -352,6 +352,16 @@ TEST_F(LeaguesHub, ThePencilChangesThePlayersPictureAndName)
     }));
     game.Restart();
     EXPECT_EQ(League().GetHumanPlayerParticipantData()->name, "Robin");
+
+    tap("Left"); // the header leads to the same selector
+    tap("Edit");
+    tap("InputField");
+    game.Type("Kim");
+    game.TapOnText("Save");
+    game.UntilViewsRest();
+    tap("Done");
+    OpenHub();
+    EXPECT_EQ(ShownText(PlayersRow(), "Name"), "Kim");
 }
 
 TEST_F(LeaguesHub, TheTopTierHasTwentyRowsAndAFullBadgeAndOpensOnThePlayer)
