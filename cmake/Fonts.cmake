@@ -5,6 +5,7 @@ set(fontFiles
     /usr/share/fonts/opentype/cantarell/Cantarell-ExtraBold.otf
     /usr/share/fonts/opentype/cantarell/Cantarell-Regular.otf
     /usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf)
+set(fontPackages fonts-comfortaa fonts-cantarell fonts-droid-fallback) # an installed copy takes their licences
 foreach(font IN LISTS fontFiles)
     if(EXISTS ${font})
         file(COPY ${font} DESTINATION ${CMAKE_BINARY_DIR}/assets/fonts)
