@@ -73,8 +73,8 @@ void SetWindowIcon(const std::string& picture)
     if (!sprite)
         return;
     PixelImage image = sprite->texture->ReadPixels();
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height, 32,
-                                                              image.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height,
+                                                              32, image.width * 4, SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(RenderDevice::Window(), surface);
     SDL_FreeSurface(surface);
 }
