@@ -95,3 +95,8 @@ foreach(source IN LISTS benches)
     list(APPEND benchTargets ${name})
 endforeach()
 add_custom_target(benches DEPENDS ${benchTargets})
+
+# It opens the popups as their tests do.
+file(GLOB popupOpeners RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS tests/game/popups/openers/*.cpp)
+vorpex_batches(popupOpeners ${popupOpeners})
+target_sources(EveryScreen PRIVATE ${popupOpeners})
