@@ -6,11 +6,11 @@
 // `pictures/screen *.png`.
 #include "core/audio/KESAudioManager.h"
 #include "core/localization/KESLocalization.h"
-#include "framework/goals/views/toasts/GoalToastConfigs.h"
+#include "framework/privacy/consent/DOVUserDataRightsConsentPopup.h"
 #include "framework/ui/DOVToastSystem.h"
-#include "game/goals/BubbleGoalsManager.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/base/Format.h"
+#include "platform/ui/controls/InputField.h"
 #include "support/ExpectedErrors.h"
 #include "support/Legibility.h"
 #include "support/MapStage.h"
@@ -91,9 +91,12 @@ void ExpectEveryControlToSound(const std::function<std::unique_ptr<WatchableScen
         const std::vector<SceneObject*> controls = Legibility(Everything()).Controls();
         if (index >= controls.size())
             return;
-        const std::string place = controls[index]->FullPath();
+        const SceneObject& control = *controls[index];
+        if (control.GetComponent<InputField>() || control.Name() == "TouchArea")
+            continue; // for typing, and for dragging the map
+        const std::string place = control.FullPath();
         KESAudioManager::instance->StopAllAudio();
-        game->Tap(Legibility::MiddleOf(*controls[index]));
+        game->Tap(Legibility::MiddleOf(control));
         for (int frame = 0; frame < 10 && !IsSoundPlaying(); ++frame)
             game->Frames();
         EXPECT_TRUE(IsSoundPlaying()) << place << " makes no sound";
@@ -121,6 +124,8 @@ TEST_P(Popup, IsLegible)
 
 TEST_P(Popup, Sounds)
 {
+    if (GetParam().name == "Survey")
+        ExpectError("addresses can be opened"); // its opener has no survey to lead to
     ExpectEveryControlToSound([] {
         auto game = StartGame("sounds", {});
         GetParam().open(*game);
@@ -134,6 +139,7 @@ INSTANTIATE_TEST_SUITE_P(Every, Popup, testing::ValuesIn(PopupOpener::All()), te
 struct ShownScreen {
     std::string name;
     std::function<std::unique_ptr<WatchableScene>(const std::string& name, const Screen::Facts&)> show;
+    bool hasSounds = true;
 };
 void PrintTo(const ShownScreen& screen, std::ostream* out)
 {
@@ -155,9 +161,9 @@ ShownScreen Level(int number, const std::string& state = {}, const std::function
                 if (reach)
                     reach(*game);
                 else
-                    game->Frames(90);
+                    game->Frames(300); // a tutorial has come in, and a toast has left
                 return game;
-            }};
+            }, !reach};
 }
 
 void ShowNewGoalsToast(Map& game)
@@ -165,8 +171,42 @@ void ShowNewGoalsToast(Map& game)
     game.Until([] { return Map::ui().ToastSystem()->GetState() == DOVToastSystem::ToastState::Showing; });
 }
 
+void ShowLevelBanner(Map& game)
+{
+    game.Frames(300); // the toast of new goals passes
+    Map::screens().TransitionToSagaMapScreen(false, true);
+    Map::session().DealGame(Map::session().LevelIndex(), true);
+    game.Frames(75);
+}
+
+void ShowFewShotsLeft(Map& game)
+{
+    while (Map::session().CurrentNumOfBullets() > 5) {
+        game.Until([] { return Map::session().CanShoot() && !EventSystem::ObjectAt(Map::Towards(-20)); });
+        game.Tap(Map::Towards(-20));
+        game.Frames(2);
+    }
+    game.Frames(60);
+}
+
+/// They come before the game's scene and its sounds.
+ShownScreen Consent(const std::string& kind)
+{
+    return {"Consent" + kind, [=](const std::string& name, const Screen::Facts& screen) {
+                auto stage = std::make_unique<WatchableScene>(name, screen);
+                SceneObject& object = stage->Make(R"({ "template": "privacy/consent/)" + kind + R"(" })");
+                auto& popup = *object.GetComponent<DOVUserDataRightsConsentPopup>();
+                popup.Init("Vorpex", {});
+                popup.ShowPopup();
+                stage->Frames(30);
+                return stage;
+            }, false};
+}
+
 const ShownScreen screens[] = {
-    MapAfter(0), MapAfter(27), MapAfter(598), Level(1), Level(4), Level(7), Level(8), Level(13), Level(20, "Toast", ShowNewGoalsToast), Level(599),
+    Consent("Gdpr"), Consent("GdprDeclined"), Consent("Ccpa"), Consent("CcpaOptOut"),
+    MapAfter(0), MapAfter(27), MapAfter(598), Level(1), Level(4), Level(7), Level(8), Level(13), Level(599),
+    Level(20, "Toast", ShowNewGoalsToast), Level(20, "Banner", ShowLevelBanner), Level(31, "FewShots", ShowFewShotsLeft),
 };
 
 using WholeScreen = testing::TestWithParam<ShownScreen>;
@@ -174,6 +214,7 @@ using WholeScreen = testing::TestWithParam<ShownScreen>;
 TEST_P(WholeScreen, IsLegible)
 {
     for (const Device& device : devices) {
+        KESLocalization::SetLanguage(language);
         const auto game = GetParam().show("screen " + GetParam().name, device.screen);
         game->Do(device.name, [] {}, 0);
         for (const std::string& fault : Measure(device, Everything()))
@@ -183,7 +224,8 @@ TEST_P(WholeScreen, IsLegible)
 
 TEST_P(WholeScreen, Sounds)
 {
-    ExpectEveryControlToSound([] { return GetParam().show("sounds", {}); });
+    if (GetParam().hasSounds)
+        ExpectEveryControlToSound([] { return GetParam().show("sounds", {}); });
 }
 INSTANTIATE_TEST_SUITE_P(Every, WholeScreen, testing::ValuesIn(screens), testing::PrintToStringParamName());
 

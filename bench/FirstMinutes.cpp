@@ -2,7 +2,7 @@
 //     FirstMinutes [minutes] [seconds between pictures]
 //
 // The build's `pictures/first minutes N.png` hold 24 pictures each. It also lists each popup and level with
-// its time, and tells how long the player could only wait.
+// its time.
 #include "engine/EngineHost.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/ui/BubbleUIManager.h"

@@ -10,9 +10,10 @@
 #include "platform/ui/RectMask.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
-#include "platform/ui/controls/Selectable.h"
+#include "platform/ui/controls/Slider.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace vorpex
@@ -77,7 +78,8 @@ void AddLetters(SeenText& text, const TextLayout& layout)
     const SceneObject& object = text.renderer->Object();
     for (const TextLayout::Glyph& glyph : layout.Glyphs()) {
         const Rect body = PixelsOf(object, {glyph.origin.x, glyph.origin.y, glyph.size / 2, glyph.size / 2});
-        if (!IsInView(object, body.Center()))
+        const bool isUnderInterface = !Canvas::Of(object) && EventSystem::IsInterfaceAt(body.Center());
+        if (isUnderInterface || !IsInView(object, body.Center()))
             continue;
         const float dp = body.Size().Length() * std::sqrt(2.0f) / PixelsPerDp(); // also when it is turned
         text.dp = text.letters.empty() ? dp : std::min(text.dp, dp);
@@ -88,8 +90,8 @@ void AddLetters(SeenText& text, const TextLayout& layout)
 std::vector<SeenText> SeenTexts(const std::vector<const SceneObject*>& roots)
 {
     std::vector<SeenText> texts;
-    const auto add = [&](auto& text, Color color) {
-        if (!text.IsActive() || color.a == 0 || !CameraOf(text.Object()))
+    const auto add = [&](auto& text, Color color, bool isFading) {
+        if (!text.IsActive() || isFading || color.a == 0 || !CameraOf(text.Object()))
             return;
         SeenText seen{&text, text.Object().FullPath() + " \"" + text.Text().substr(0, 40) + "\"", color,
                       text.GetMaterial().get()};
@@ -99,9 +101,9 @@ std::vector<SeenText> SeenTexts(const std::vector<const SceneObject*>& roots)
     };
     for (const SceneObject* root : roots) {
         for (TextLabel* label : root->GetComponentsInChildren<TextLabel>())
-            add(*label, label->VisibleColor() * Color{1, 1, 1, CanvasGroup::AlphaAt(label->Object())});
+            add(*label, label->VisibleColor(), CanvasGroup::AlphaAt(label->Object()) < 1);
         for (WorldText* text : root->GetComponentsInChildren<WorldText>())
-            add(*text, text->color);
+            add(*text, text->color, text->color.a < 1);
     }
     return texts;
 }
@@ -174,6 +176,12 @@ bool RunsInto(const SeenText& text, const Rect& pixels)
     return std::ranges::any_of(text.letters, [&](const auto& letter) { return letter.pixels.Overlaps(pixels); });
 }
 
+/// As against what takes the touches of a whole screen.
+bool IsButton(const SceneObject& control)
+{
+    return control.GetComponent<Selectable>() && AreaOf(control).height < WholeScreen().height / 2;
+}
+
 bool IsAtOrBelow(const SceneObject& object, const SceneObject& ancestor)
 {
     return &object == &ancestor || (object.Parent() && IsAtOrBelow(*object.Parent(), ancestor));
@@ -199,7 +207,7 @@ std::vector<SceneObject*> Legibility::Controls() const
     };
     for (const SceneObject* root : roots) {
         for (const Selectable* control : root->GetComponentsInChildren<Selectable>())
-            if (control->IsInteractable())
+            if (control->IsInteractable() && !dynamic_cast<const Scrollbar*>(control)) // its list is dragged
                 add(control->Object());
         for (const BoxCollider* box : root->GetComponentsInChildren<BoxCollider>())
             if (box->IsActive())
@@ -218,7 +226,10 @@ std::vector<Legibility::Measure> Legibility::TouchTargets() const
     std::vector<Measure> targets;
     for (const SceneObject* control : Controls()) {
         const Rect area = AreaOf(*control).Grown(-1);
-        if (!IsInView(*control, area.Min()) || !IsInView(*control, area.Max()))
+        const auto isHidden = [&](Vector2 corner) {
+            return !IsInView(*control, corner) || (!Canvas::Of(*control) && EventSystem::IsInterfaceAt(corner));
+        };
+        if (std::ranges::any_of(std::array{area.Min(), area.Max(), Vector2{area.x, area.Max().y}, Vector2{area.Max().x, area.y}}, isHidden))
             continue;
         const auto across = [&](Vector2 direction) {
             return ReachFrom(area.Center(), direction, *control) + ReachFrom(area.Center(), -direction, *control);
@@ -263,9 +274,11 @@ std::vector<std::string> Legibility::FindOverlaps() const
         for (auto other = text + 1; other != texts.end(); ++other)
             if (std::ranges::any_of(other->letters, [&](const auto& letter) { return RunsInto(*text, letter.pixels); }))
                 overlaps.push_back(text->place + " runs into " + other->place);
+        const SceneObject& object = text->renderer->Object();
+        if (!Canvas::Of(object))
+            continue; // the world scrolls below the buttons
         for (const SceneObject* control : controls)
-            if (control->GetComponent<Selectable>() && !IsAtOrBelow(text->renderer->Object(), *control) &&
-                AreaOf(*control).Size().Length() < WholeScreen().Size().Length() / 2 && RunsInto(*text, AreaOf(*control)))
+            if (IsButton(*control) && !IsAtOrBelow(object, *control) && RunsInto(*text, AreaOf(*control)))
                 overlaps.push_back(text->place + " runs into " + control->FullPath());
     }
     return overlaps;
@@ -280,6 +293,9 @@ std::vector<std::string> Legibility::FindFaults() const
     for (const Measure& target : TouchTargets())
         if (!target.IsEnough())
             faults.push_back(Format("{0} is too small to hit: {1:N1} dp", target.place, target.value));
+    for (const Measure& contrast : Contrasts())
+        if (!contrast.IsEnough())
+            faults.push_back(Format("{0} is too faint: contrast {1:N1}", contrast.place, contrast.value));
     return faults;
 }
 

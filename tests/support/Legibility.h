@@ -10,6 +10,7 @@ namespace vorpex
 {
 
 /// Measures what shows at or below some objects, in the interface and in the world. A dp is 1/160 inch.
+/// Texts that are fading in or out aren't measured.
 class Legibility
 {
 public:
@@ -32,7 +33,7 @@ public:
     /// The smallest letters of each text, in dp.
     std::vector<Measure> TextSizes() const;
     /// For each control, the shorter side of the area in which a touch really reaches it, in dp. A control
-    /// that is switched off, or partly out of its list or the screen, is left out.
+    /// that is switched off, or partly scrolled out of view, is left out.
     std::vector<Measure> TouchTargets() const;
     /// Each text against its outline, or against the worst tenth of what lies behind it; the ratio goes from
     /// 1 to 21. Draws a frame.
@@ -40,7 +41,7 @@ public:
     /// One line for each text that runs into another, or into a button that it doesn't belong to.
     std::vector<std::string> FindOverlaps() const;
 
-    /// One line for each fault that can be found without drawing.
+    /// One line for each fault of all four kinds.
     std::vector<std::string> FindFaults() const;
 
     /// What a finger can press now.
