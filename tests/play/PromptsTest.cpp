@@ -2,6 +2,7 @@
 #include "StartingGame.h"
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "game/goals/BubbleGoalsManager.h"
+#include "support/ExpectedErrors.h"
 #include "support/MadeUpApps.h"
 #include "support/OpenedAddresses.h"
 
@@ -134,6 +135,18 @@ TEST_F(Prompts, AStoreThatNeverAnswersHoldsNobodyUp)
     StartDaysLater(4);
     game->PlayUntil(
         [] { return RunningGame::Session().LevelIndex() == 2 && RunningGame::Session().IsGameInProgress(); });
+}
+
+TEST_F(Prompts, AStoreThatFailsLeavesTheQuestionToTheGame)
+{
+    settings->Set("services.storeReview.behaviour", "fails");
+    StartDaysLater(0);
+    StartDaysLater(4);
+    ExpectError("Error requesting Google In-App Rater: Failed.");
+    ASSERT_TRUE(ui().TryToShowEndGamePrompt());
+    Frames(20);
+    Answer("Button2");
+    EXPECT_TRUE(WasLogged("Rated"));
 }
 
 TEST_F(Prompts, AStartFromAGoalsReminderOpensTheGoals)

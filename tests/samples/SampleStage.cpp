@@ -103,9 +103,14 @@ void SampleStage::UntilViewsRest()
 
 void SampleStage::UntilNextDeal()
 {
-    for (int attempts = 0; !deal().IsInProgress() || ui().IsViewDisplayed(); ++attempts) {
+    SkipUntil([] { return deal().IsInProgress() && !ui().IsViewDisplayed(); });
+}
+
+void SampleStage::SkipUntil(const std::function<bool()>& condition)
+{
+    for (int attempts = 0; !condition(); ++attempts) {
         if (attempts > 100)
-            throw std::runtime_error("No new deal begins.");
+            throw std::runtime_error("Skipping doesn't lead there.");
         const Ref<KESIPresentableUIView> view = ui().GetTopDisplayedView();
         if (view)
             Key("Escape");

@@ -56,6 +56,7 @@ public:
     }
     /// Skips and closes whatever follows a deal, until the next one can be played.
     void UntilNextDeal();
+    void SkipUntil(const std::function<bool()>& condition);
     void Pass(float seconds);
 
 private:

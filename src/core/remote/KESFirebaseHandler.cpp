@@ -2,6 +2,7 @@
 
 #include "core/containers/KESLogger.h"
 #include "platform/scene/World.h"
+#include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
 
 #include <atomic>
@@ -16,6 +17,7 @@ namespace
 
 std::atomic<bool> isBackEndReady = false;
 std::vector<Listener<>> onFirebaseInitialized;
+std::unique_ptr<Referable> currentRun = std::make_unique<Referable>(); // owns the answer that is on its way
 
 void HandleBackEndStarted(const std::string& error)
 {
@@ -30,7 +32,10 @@ void HandleBackEndStarted(const std::string& error)
 
 void KESFirebaseHandler::Initialize()
 {
-    Services::Current().crashReports->Start(Bind<&HandleBackEndStarted>());
+    // The answer comes on a thread of the library; flag and listeners belong to the main one.
+    const Listener<const std::string&> onStarted(*currentRun, &HandleBackEndStarted);
+    Services::Current().crashReports->Start(
+        [onStarted](const std::string& error) { AnswerLater(onStarted, error); });
 }
 
 bool KESFirebaseHandler::isFirebaseInitialized()
@@ -45,6 +50,7 @@ void KESFirebaseHandler::AddOnFirebaseInitializedListener(Listener<> argListener
 
 void KESFirebaseHandler::Reset()
 {
+    currentRun = std::make_unique<Referable>();
     isBackEndReady = false;
     onFirebaseInitialized.clear();
 }

@@ -60,6 +60,12 @@ int AverageMoveCount(const Solutions& solutions, int shotLimit)
     return numSolved == 0 ? BubbleBoardAnalysis::NEVER_SOLVED : RoundToInt(MeanOf(shots, numSolved));
 }
 
+std::string MoveCountText(int averageMoveCount)
+{
+    return averageMoveCount == BubbleBoardAnalysis::NEVER_SOLVED ? "unsolved"
+                                                                 : std::to_string(averageMoveCount);
+}
+
 std::size_t NumPairs(const BubbleBoardAnalysis& analysis)
 {
     return std::min(analysis.solverDataGood.size(), analysis.solverDataOkay.size());
@@ -233,8 +239,8 @@ std::string BubbleBoardAnalysis::ToString() const
     text += Format(" Avg Color Group Size: {0}\n\n", avgColorGroupSize);
     text += Format(" Min,Max,Avg Total Score: {0}, {1}, {2}\n", scores.min, scores.max, scores.average);
     text += Format(" Min,Max,Avg Stars Earned: {0}, {1}, {2}\n", stars.min, stars.max, stars.average);
-    text += Format(" Avg Solution Moves Good Bot: {0}\n", GetAverageGoodMoveCount());
-    text += Format(" Avg Solution Moves Okay Bot: {0}\n", GetAverageOkayMoveCount());
+    text += Format(" Avg Solution Moves Good Bot: {0}\n", MoveCountText(GetAverageGoodMoveCount()));
+    text += Format(" Avg Solution Moves Okay Bot: {0}\n", MoveCountText(GetAverageOkayMoveCount()));
     text += Format(" Avg Cleared per Shot: {0}\n", cleared.clearedPerShotAvg);
     text += Format(" Max Cleared per Shot: {0}\n", cleared.maxCleared);
     text += Format(" Num Big Moments: {0}\n", cleared.bigMoments);

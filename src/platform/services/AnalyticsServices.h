@@ -29,7 +29,7 @@ public:
     virtual std::string SessionId() const = 0;
     virtual std::string UserId() const = 0;
 
-    /// Takes a copy of the record. The error is empty when it was stored.
+    /// Takes a copy of the record. The error is empty when it was stored. Answers on any thread.
     virtual void AddRecord(const std::string& database, const std::string& table, const JsonObject& record,
                            Listener<const std::string& /*error*/> onDone) = 0;
     virtual void Upload() = 0;
@@ -60,7 +60,7 @@ public:
     /// Forgets what was collected about this player.
     virtual void ResetData() = 0;
     virtual void Log(const std::string& event, const EventParameters& parameters) = 0;
-    /// An empty id when there is none.
+    /// An empty id when there is none. Answers on any thread.
     virtual void RequestInstanceId(Listener<const std::string&> onAnswer) = 0;
 };
 

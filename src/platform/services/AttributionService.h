@@ -26,7 +26,7 @@ public:
     virtual std::string Id() const = 0;
     virtual void WriteLog(const std::string& tag, const std::string& text) = 0;
 
-    // What led to the installation, and to this start of the app; or why that isn't known.
+    // What led to the installation, and to this start of the app; or why that isn't known. From any thread.
     ListenerList<const std::string&> onConversionData;
     ListenerList<const std::string&> onConversionDataFailed;
     ListenerList<const std::string&> onAppOpenAttribution;

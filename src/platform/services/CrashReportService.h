@@ -12,7 +12,7 @@ class CrashReportService
 {
 public:
     virtual ~CrashReportService() = default;
-    /// Starts the back end; an empty error means that it is ready.
+    /// Starts the back end; an empty error means that it is ready. Answers on any thread.
     virtual void Start(Listener<const std::string& /*error*/> onStarted) = 0;
     virtual void SetCollecting(bool isCollecting) = 0;
     virtual void Log(const std::string& line) = 0;

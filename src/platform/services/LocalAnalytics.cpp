@@ -3,8 +3,8 @@
 #include "platform/base/DateTime.h"
 #include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/device/Settings.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/services/StandInBehaviour.h"
 
 #include <atomic>
 
@@ -23,8 +23,8 @@ protected:
     {
     }
 
-    bool Fails() const { return Settings::Shared().Text(behaviourKey) == "fails"; }
-    bool Hangs() const { return Settings::Shared().Text(behaviourKey) == "hangs"; }
+    bool Fails() const { return ReadStandInBehaviour(behaviourKey) == StandInBehaviour::Fails; }
+    bool Answers() const { return DoesAnswer(ReadStandInBehaviour(behaviourKey)); }
 
     void Write(const std::string& call) const { LogServiceCall(logName, call); }
     void WriteEvent(const std::string& event, const EventParameters& parameters) const
@@ -37,8 +37,8 @@ protected:
     void Answer(const Listener<const std::string&>& listener, const std::string& whenWorking,
                 const std::string& whenFailing) const
     {
-        if (listener && !Hangs())
-            AnswerLater(listener, Fails() ? whenFailing : whenWorking);
+        if (listener && Answers())
+            AnswerFromOtherThread([listener, text = Fails() ? whenFailing : whenWorking] { listener(text); });
     }
 
 private:
@@ -95,8 +95,8 @@ public:
     void StartSession(const std::string&, Location location) override
     {
         Write(location == Location::Reported ? "start session" : "start session, without location");
-        if (!Hangs())
-            AnswerLater(Listener<>(*this, [this] { isActive = true; }));
+        if (Answers())
+            AnswerFromOtherThread({*this, [this] { isActive = true; }});
     }
     bool IsSessionActive() const override { return isActive; }
     bool Log(const std::string& event, const EventParameters& parameters) override
@@ -109,7 +109,7 @@ public:
     void SetSaleOptOut(bool isOptedOut) override { Write(isOptedOut ? "forbid sale" : "allow sale"); }
 
 private:
-    bool isActive = false;
+    std::atomic<bool> isActive = false;
 };
 
 class LocalAppAnalytics : public AppAnalyticsService, public AnalyticsStandIn

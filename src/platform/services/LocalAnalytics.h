@@ -1,7 +1,7 @@
 // The stand-ins for analytics, attribution and crash reports.
 //
-// Each obeys a setting such as `services.eventData.behaviour`: "works" (the default), "fails" (refuses what
-// it is given, and answers with errors) or "hangs" (never answers).
+// Each obeys a setting such as `services.eventData.behaviour` (StandInBehaviour.h), and answers on another
+// thread.
 #pragma once
 
 #include "platform/services/AnalyticsServices.h"

@@ -5,8 +5,10 @@
 #include "platform/device/DataFolder.h"
 #include "platform/device/Settings.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/services/StandInBehaviour.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace vorpex
 {
@@ -17,6 +19,16 @@ namespace
 void Log(const std::string& call)
 {
     LogServiceCall("notifications", call);
+}
+
+StandInBehaviour NotificationsBehaviour()
+{
+    return ReadStandInBehaviour("services.notifications.behaviour");
+}
+
+bool DoNotificationsFail()
+{
+    return NotificationsBehaviour() == StandInBehaviour::Fails;
 }
 
 Path ListFile()
@@ -74,6 +86,8 @@ void LocalNotifications::CreateChannel(const std::string& id, const std::string&
 
 void LocalNotifications::Schedule(const LocalNotification& notification)
 {
+    if (DoNotificationsFail())
+        return Log("can't schedule " + std::to_string(notification.requestCode));
     Log("schedule " + std::to_string(notification.requestCode) + ", " + notification.title);
     auto scheduled = Scheduled();
     Remove(scheduled, notification.requestCode); // a new one takes the place of the old
@@ -112,13 +126,15 @@ std::vector<LocalNotification> LocalNotifications::Scheduled() const
 
 bool LocalNotifications::AreEnabled() const
 {
+    if (DoNotificationsFail())
+        throw std::runtime_error("The notification service can't be reached.");
     return Settings::Shared().Bool("services.notifications.areAllowed", true);
 }
 
 void LocalNotifications::RequestPermission(Listener<bool> onAnswer)
 {
-    if (Settings::Shared().Text("services.notifications.behaviour") != "hangs")
-        AnswerLater(onAnswer, AreEnabled());
+    if (DoesAnswer(NotificationsBehaviour()))
+        AnswerLater(onAnswer, !DoNotificationsFail() && AreEnabled());
 }
 
 } // namespace vorpex

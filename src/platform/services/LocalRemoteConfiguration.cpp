@@ -4,6 +4,7 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/Settings.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/services/StandInBehaviour.h"
 
 namespace vorpex
 {
@@ -22,7 +23,7 @@ public:
     void Fetch(Interval, OnDone onDone) override { Finish("fetch", onDone); }
     void Activate(OnDone onDone) override
     {
-        if (!Does("fails") && !Does("hangs")) {
+        if (DoesAnswer(Behaviour()) && !Fails()) {
             active = Settings::Shared()["services.remoteConfiguration"];
             KeyValueStore::Shared().SetText(activeValuesKey, active.Write());
         }
@@ -55,15 +56,15 @@ public:
 private:
     static constexpr const char* activeValuesKey = "LocalRemoteConfiguration";
 
-    static bool Does(std::string_view behaviour)
+    static StandInBehaviour Behaviour()
     {
-        return Settings::Shared().Text("services.remoteConfigurationBehaviour") == behaviour;
+        return ReadStandInBehaviour("services.remoteConfigurationBehaviour");
     }
+    static bool Fails() { return Behaviour() == StandInBehaviour::Fails; }
     static void Tell(const Listener<const Answer&>& onAnswer, const std::string& text)
     {
-        if (!Does("hangs"))
-            AnswerLater(onAnswer,
-                        Does("fails") ? Answer{"", "The server can't be reached."} : Answer{text, ""});
+        if (DoesAnswer(Behaviour()))
+            AnswerLater(onAnswer, Fails() ? Answer{"", "The server can't be reached."} : Answer{text, ""});
     }
     static void Finish(const char* call, const OnDone& onDone)
     {

@@ -6,6 +6,7 @@
 #include "platform/services/LocalNotifications.h"
 #include "platform/services/LocalRemoteConfiguration.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/services/StandInBehaviour.h"
 #include "platform/services/ads/LocalAdvertising.h"
 
 namespace vorpex
@@ -14,12 +15,7 @@ namespace vorpex
 namespace
 {
 
-bool ServiceHangs(const std::string& name)
-{
-    return Settings::Shared().Text("services." + name + ".behaviour") == "hangs";
-}
-
-/// Opens the support page that the settings name.
+/// Opens the support page that the settings name. One that fails opens nothing, and can't count the replies.
 class LocalSupportDesk : public SupportDeskService, public Referable
 {
 public:
@@ -33,13 +29,19 @@ public:
     void ShowConversation(const JsonObject&) override { Show("conversation"); }
     void RequestUnreadCount() override
     {
-        Report(unreadCountEvent, {{"count", Settings::Shared().Int("services.supportDesk.unreadCount")}});
+        const Json count =
+            Fails() ? Json("unavailable") : Json(Settings::Shared().Int("services.supportDesk.unreadCount"));
+        Report(unreadCountEvent, {{"count", count}});
     }
 
 private:
+    static StandInBehaviour Behaviour() { return ReadStandInBehaviour("services.supportDesk.behaviour"); }
+    static bool Fails() { return Behaviour() == StandInBehaviour::Fails; }
     static void Log(const std::string& call) { LogServiceCall("support desk", call); }
     void Show(const std::string& what)
     {
+        if (Fails())
+            return Log("can't show " + what);
         Log("show " + what);
         if (const std::string page = Settings::Shared().Text("services.supportDesk.page"); !page.empty())
             OpenAddress(page);
@@ -48,24 +50,26 @@ private:
     }
     void Report(const char* event, const JsonObject& data = {})
     {
-        if (!ServiceHangs("supportDesk"))
-            AnswerLater(Listener<>(*this, [this, event, data] { onEvent(event, data); }));
+        if (DoesAnswer(Behaviour()))
+            AnswerFromOtherThread({*this, [this, event, data] { onEvent(event, data); }});
     }
 };
 
-/// There is no store here, so the game asks by itself. One that hangs claims to be there, and never answers.
+/// There is no store here, so the game asks by itself. One that fails or hangs claims to be there.
 class LocalStoreReview : public StoreReviewService
 {
 public:
-    bool IsAvailable() const override { return ServiceHangs("storeReview"); }
+    bool IsAvailable() const override { return Fails() || Behaviour() == StandInBehaviour::Hangs; }
     void Prepare(Listener<Result> onPrepared) override { Refuse(onPrepared); }
     void Launch(Listener<Result> onClosed) override { Refuse(onClosed); }
 
 private:
+    static StandInBehaviour Behaviour() { return ReadStandInBehaviour("services.storeReview.behaviour"); }
+    static bool Fails() { return Behaviour() == StandInBehaviour::Fails; }
     static void Refuse(const Listener<Result>& onAnswer)
     {
-        if (!ServiceHangs("storeReview"))
-            AnswerLater(onAnswer, Result::Unsupported);
+        if (DoesAnswer(Behaviour()))
+            AnswerLater(onAnswer, Fails() ? Result::Failed : Result::Unsupported);
     }
 };
 

@@ -34,6 +34,7 @@ public:
     virtual void ClearAll() = 0;
     virtual std::vector<LocalNotification> Scheduled() const = 0;
 
+    /// Throws when the device can't tell.
     virtual bool AreEnabled() const = 0;
     /// The player's answer: whether notifications are allowed.
     virtual void RequestPermission(Listener<bool> onAnswer) = 0;

@@ -58,6 +58,12 @@ bool DoesLevelPass(const BubbleBoard&, const GeneratorExportParams& exportParams
                    const BubbleBoardAnalysis& analysis)
 {
     using BubbleBoardQuickAnalyzer::IsInRange;
+    if (analysis.GetAverageGoodMoveCount() == BubbleBoardAnalysis::NEVER_SOLVED) {
+        BubbleBoardQuickAnalyzer::LogRejectReason(
+            Format("Throwing out level because the good bot never solved it in fewer than {0} shots",
+                   analysis.maxShotsForGoodSolution));
+        return false;
+    }
     const GeneratorExportParams& p = exportParams;
     return IsInRange("avg solution length", analysis.GetAverageGoodMoveCount(), p.minSolutionLength,
                      p.maxSolutionLength) &&

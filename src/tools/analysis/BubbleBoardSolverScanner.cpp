@@ -2,7 +2,7 @@
 
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
-#include "engine/level/BubbleBoard.h"
+#include "engine/level/BoardEdits.h"
 #include "platform/base/Numbers.h"
 #include "tools/analysis/ColorGroups.h"
 
@@ -163,7 +163,11 @@ LandingPositions BubbleBoardSolverScanner::FindAllLandingPositionsOnBoard(Bubble
         traced.Clear();
         launch.Execute(board, traced);
         const auto land = traced.FindFirstOfType<BoardActionBubbleLand>();
-        if (land && std::ranges::find(landings, land->position, &LandingPosition::cell) == landings.end())
+        // A flat shot across an open board runs out of steps in mid-air and falls. Its own drop would
+        // outscore every shot that prepares a match, so the bots would repeat it to the end.
+        if (!land || CountNeighbors(board, land->position) == 0)
+            continue;
+        if (std::ranges::find(landings, land->position, &LandingPosition::cell) == landings.end())
             landings.push_back({land->position, launch.shotAngle});
     }
     return landings;

@@ -50,7 +50,8 @@ public:
     virtual float GetScore(const BubbleBoard& boardAfter, const BoardActionBubbleLand& landAction,
                            const BoardActionList& resultActions, int numPopped, int numDropped) const = 0;
 
-    /// Traces so many whole angles from -165 to -15 degrees. The board stays as it is.
+    /// Traces so many whole angles from -165 to -15 degrees, and lists the cells where a shot sticks. The
+    /// board stays as it is.
     static LandingPositions FindAllLandingPositionsOnBoard(BubbleBoard& board, int numAngleSteps);
     /// The first bubble beside the cell that a basic shot matches; null without one, and for other shots.
     static const Bubble* GetMatchingNeighbor(const BubbleBoard& board, RowCol cell,

@@ -1,5 +1,6 @@
 #include "tools/generator/BatchGeneration.h"
 
+#include "platform/base/ErrorCollector.h"
 #include "tools/analysis/BubbleBoardQuickAnalyzer.h"
 
 namespace vorpex
@@ -40,9 +41,15 @@ void BatchGeneration::WaitUntilDone()
 void BatchGeneration::Work()
 {
     while (const std::optional<Attempt> attempt = NextAttempt()) {
+        const ErrorCollector complaints;
         const auto level = LevelGeneration::TryGenerateLevel(job, attempt->seed, cancellation.get_token());
         std::string text = level ? SaveDataToJson(*level) : "";
         const std::lock_guard lock(mutex);
+        // A level that lacks one of its steps, such as a missing segment, is not what the designer asked for.
+        if (!complaints.errors.empty()) {
+            lastRejectionReason = complaints.errors.front();
+            continue;
+        }
         if (!level) {
             lastRejectionReason = BubbleBoardQuickAnalyzer::lastRejectionReason();
             continue;

@@ -1,8 +1,8 @@
 // The registry of all phases, and the operations that they share. Any thread may call.
 //
 // Beside the fixed phases there are composite ones, which their keys describe in full:
-//     PickRandom_ExpandPhase#ContractPhase@                  one of the members, which may be picks
-//     themselves ApplySegmentPhases_NAME, ApplySegmentOnly_NAME         a segment's phases, or its bubbles
+//     PickRandom_ExpandPhase#ContractPhase@                  one of the members; picks may be nested
+//     ApplySegmentPhases_NAME, ApplySegmentOnly_NAME         a segment's phases, or its bubbles
 //     SpecialObstaclesPlacement_ObstacleIron_TopHalf_NAME    one placement by a placement definition
 #pragma once
 

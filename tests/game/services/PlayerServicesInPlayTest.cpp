@@ -5,6 +5,7 @@
 #include "game/support/BubbleCustomerServiceManager.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
+#include "support/ExpectedErrors.h"
 #include "support/LoggedEvents.h"
 #include "support/OpenedAddresses.h"
 #include "support/ReceivedEvents.h"
@@ -79,6 +80,19 @@ TEST_F(PlayerServices, TheTenthLevelAsksOnceForNotificationsAndAYesMovesTheRemin
     EXPECT_GT(firstReminder(), before);
     settings->Set("services.notifications.areAllowed", false);
     EXPECT_EQ(WinAndSeePrompt(game, 9), "");
+}
+
+TEST_F(PlayerServices, NotificationsThatFailAreReportedAndTheGameGoesOn)
+{
+    settings->Set("services.notifications.behaviour", "fails");
+    ExpectError("Could not check if Android notifications are enabled");
+    ServedGame game;
+    WinAndSeePrompt(game, 8);
+    ASSERT_EQ(WinAndSeePrompt(game, 9),
+              LocStringExtentions::Get(LocKey::DOV_ANDROID_COMEBACK_HOOK_PROMPT_TITLE));
+    game.Click("Button2");
+    EXPECT_FALSE(game.TopViewShows("Message"));
+    EXPECT_THAT(Services::Current().notifications->Scheduled(), ElementsAre());
 }
 
 TEST_F(PlayerServices, AStartByAReminderIsReportedOnce)

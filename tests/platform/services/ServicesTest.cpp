@@ -5,18 +5,20 @@
 #include "platform/device/Settings.h"
 #include "platform/services/ServiceLog.h"
 #include "support/ExpectedErrors.h"
+#include "support/Restored.h"
 #include "support/TemporaryDataFolder.h"
 
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <thread>
 
 using namespace vorpex;
 
 namespace
 {
 
-struct ServicesTest : testing::Test {
+struct ServicesTest : testing::Test, ChangeableDevice {
     TemporaryDataFolder folder;
     Services services = Services::Local();
     std::string answers;
@@ -48,6 +50,40 @@ TEST_F(ServicesTest, EveryAnswerArrivesOnceInALaterFrame)
         MainThread::RunPosted();
         EXPECT_EQ(answers, "x") << name;
     }
+}
+
+TEST_F(ServicesTest, LibrariesAnswerOnTheirOwnThreadsUnlessSilentOrHanging)
+{
+    const auto note = [this, main = std::this_thread::get_id()](auto&&...) {
+        answers += std::this_thread::get_id() == main ? "main thread" : "other thread";
+    };
+    services.attribution->onConversionData += note;
+    services.attribution->onConversionDataFailed += note;
+    services.supportDesk->onEvent += note;
+    const std::pair<std::string, std::function<void()>> calls[] = {
+        {"eventData", [&] { services.eventData->AddRecord("games", "events", {}, note); }},
+        {"appAnalytics", [&] { services.appAnalytics->RequestInstanceId(note); }},
+        {"attribution", [&] { services.attribution->Start(); }},
+        {"crashReports", [&] { services.crashReports->Start(note); }},
+        {"supportDesk", [&] { services.supportDesk->RequestUnreadCount(); }},
+    };
+    const std::pair<const char*, const char*> behaviours[] = {
+        {"works", "other thread"}, {"fails", "other thread"}, {"silent", ""}, {"hangs", ""}};
+    for (const auto& [service, call] : calls) {
+        for (const auto& [behaviour, expected] : behaviours) {
+            settings->Set("services." + service + ".behaviour", behaviour);
+            call();
+            MainThread::RunPosted();
+            EXPECT_EQ(std::exchange(answers, {}), expected) << service << " " << behaviour;
+        }
+    }
+}
+
+TEST_F(ServicesTest, AMisspeltBehaviourIsReportedAndTheServiceWorks)
+{
+    settings->Set("services.notifications.behaviour", "fials");
+    ExpectError("services.notifications.behaviour is \"fials\"");
+    EXPECT_TRUE(services.notifications->AreEnabled());
 }
 
 TEST_F(ServicesTest, ValuesComeFromTheSettingsOnceTheyAreFetched)

@@ -5,6 +5,9 @@
 #include "platform/device/DeviceFacts.h"
 #include "services/analytics/AnalyticsFixture.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
+#include "services/analytics/providers/KESFirebaseAnalyticsProvider.h"
+
+#include <thread>
 
 namespace vorpex
 {
@@ -92,6 +95,20 @@ TEST_F(AnalyticsManager, ADeviceWithoutAdvertisingIdGetsZeros)
 
     EXPECT_THAT(answers, ElementsAre("00000000-0000-0000-0000-000000000000"));
     EXPECT_TRUE(KESUserDeviceInfo::deviceLatEnabled());
+}
+
+using AnalyticsBackEnd = AnalyticsFixture;
+
+TEST_F(AnalyticsBackEnd, ItsAnswersReachTheGameOnTheMainThread)
+{
+    std::vector<std::thread::id> threads;
+    const auto note = [&](auto&&...) { threads.push_back(std::this_thread::get_id()); };
+    KESFirebaseAnalyticsProvider provider;
+    provider.GetInstanceIdAsync(note);
+    KESFirebaseHandler::AddOnFirebaseInitializedListener(note);
+    received.StartBackEnd();
+    PassSeconds(2);
+    EXPECT_EQ(threads, std::vector(2, std::this_thread::get_id()));
 }
 
 using CrashBreadcrumbs = AnalyticsFixture;

@@ -160,7 +160,7 @@ TEST_F(FirebaseProvider, EventsWaitForTheBackEndAndAreFilledThen)
         provider.LogEventIfSupported(ForFlurryAndTd("Other"));
     state = "delivered";
     received.StartBackEnd();
-    PassSeconds(1);
+    PassSeconds(2);
     provider.LogEventIfSupported(ForFirebaseAndAppsFlyer("next"));
 
     EXPECT_THAT(received.TakeCalls(Firebase),

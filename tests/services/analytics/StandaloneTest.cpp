@@ -42,6 +42,8 @@ TEST_F(StandaloneAnalytics, RecordsWaitForTheInitializationAndAreUploadedAtAnInt
     Settings::Shared().Set("services.eventData.behaviour", "fails");
     manager.LogEvent(event);
     MainThread::RunPosted();
+    EXPECT_EQ(answers, "") << "on the library's thread";
+    MainThread::RunPosted();
     EXPECT_EQ(answers, "stored The record was refused.");
 
     std::vector<int> uploadSeconds;

@@ -37,6 +37,11 @@ struct SupportDesk : testing::Test, ChangeableDevice {
         desk.SetEventHandler(notes);
         return desk;
     }
+    void Frame()
+    {
+        MainThread::RunPosted();
+        threads.DoUpdate({});
+    }
     static KESCustomerServiceManager::MetaDataEntry Fact(const char* key, const char* value)
     {
         return {key, [value] { return value; }};
@@ -81,7 +86,7 @@ TEST_F(SupportDesk, ListenersHearOnceAndTheHandlerOfEachNewCount)
 
 TEST_F(SupportDesk, ASessionIsReportedAndAListenerMayAskAgain)
 {
-    MainThread::RunPosted(); // what earlier tests have asked
+    Frame(); // what earlier tests have asked
     KESCustomerServiceManager& desk = Start();
     desk.AddHelpshiftSessionEndedListener([&] {
         desk.IsCustomerServiceResponseWaiting([&](bool) {
@@ -92,8 +97,19 @@ TEST_F(SupportDesk, ASessionIsReportedAndAListenerMayAskAgain)
     desk.ContactUs();
     desk.ContactUs();
     for (int frame = 0; frame < 4; ++frame)
-        MainThread::RunPosted();
+        Frame();
     EXPECT_EQ(notes.text, "began; began; False; ");
+}
+
+TEST_F(SupportDesk, OneThatFailsOpensNothingAndHasNoReplyWaiting)
+{
+    Frame(); // what earlier tests have asked
+    settings->Set("services.supportDesk", JsonObject{{"behaviour", "fails"}, {"unreadCount", 2}});
+    KESCustomerServiceManager& desk = Start();
+    desk.ContactUs();
+    desk.IsCustomerServiceResponseWaiting([&](bool isWaiting) { notes.text += Format("{0}; ", isWaiting); });
+    Frame();
+    EXPECT_EQ(notes.text, "False; ");
 }
 
 TEST_F(SupportDesk, MetaDataIsReadAnewAndSurvivesABrokenEntry)

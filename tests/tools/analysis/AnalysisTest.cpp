@@ -95,6 +95,7 @@ TEST(Analysis, CopesWithMissingAndUnevenLists)
     BubbleBoardAnalysis read;
     ASSERT_TRUE(LoadDataFromJson(read, R"({"height": 3})"));
     EXPECT_THAT(read.ToString(), HasSubstr("Total Score: 0, 0, 0\n"));
+    EXPECT_THAT(read.ToString(), HasSubstr("Good Bot: unsolved\n"));
     EXPECT_THAT(read.ToString(), HasSubstr("Max Cleared per Shot: 0\n"));
     EXPECT_TRUE(read.GetBubblesClearedGraph().empty());
 
@@ -182,6 +183,8 @@ TEST(Analyzer, GivesTheFirstReasonAgainstAnAnalysis)
         {AnalysisOf({GameOf({3, 3, 3}, {9})}, {okay}), ""},
         {AnalysisOf({GameOf({3, 3})}, {GameOf({3, 3, 3, 3})}), ""}, // no drops, nothing to judge
         {AnalysisOf({GameOf({3})}, {okay}), ", avg solution length of 1 is outside valid range of [2,3]"},
+        {AnalysisOf({GameOf(std::vector<int>(50))}, {okay}),
+         " because the good bot never solved it in fewer than 50 shots"},
         {AnalysisOf({GameOf({3, 3})}, {GameOf({3, 3})}),
          ", solution length skill ratio of 0 is outside valid range of [0.25,1]"},
         {AnalysisOf({GameOf({6, 6}, {1})}, {okay}),

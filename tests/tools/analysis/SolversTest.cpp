@@ -117,6 +117,13 @@ TEST(ScanningSolvers, NeverTryAColorAgainWhereItFailed)
     EXPECT_THAT(rows, ElementsAre(1, 2, 3));
 }
 
+TEST(ScanningSolvers, PrepareAMatchInsteadOfLettingAFlatShotFall)
+{
+    // At -165 degrees a shot ends in mid-air and drops itself.
+    constexpr const char* picture = ". . . . . . . . . . R";
+    EXPECT_THAT(PlayWith(BubbleBoardSolverGood(), picture, "RRRR").bubblesPoppedPerMove, ElementsAre(0, 3));
+}
+
 TEST(ScanningSolvers, GiveUpWithoutAShotOrALandingCell)
 {
     const auto withoutShots = PlayWith(BubbleBoardSolverBetter(), "R R G G", "R");

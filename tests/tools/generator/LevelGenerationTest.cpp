@@ -62,6 +62,18 @@ TEST(BatchGeneration, GoesOnUntilItIsCancelledAndKeepsWhatItFound)
     EXPECT_FALSE(batch.GetLevels().empty());
 }
 
+TEST(BatchGeneration, KeepsNoLevelThatLacksAStepAndTellsWhich)
+{
+    GenerationJob job = SmallJob();
+    job.parameters.phasesList.push_back(GeneratorPhases::GetPhaseFromKey("ApplySegmentOnly_mislaid"));
+    BatchGeneration batch(std::move(job), 1, 1, 1);
+    while (batch.IsExecuting() && batch.GetProgress().numAttempts < 10)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    batch.Cancel();
+    EXPECT_TRUE(batch.GetLevels().empty());
+    EXPECT_THAT(batch.GetProgress().lastRejectionReason, testing::HasSubstr("mislaid"));
+}
+
 TEST(LevelGeneration, NeitherDependsOnTheThreadsStateNorChangesIt)
 {
     GenerationJob job = SmallJob();

@@ -20,6 +20,13 @@ void RawImageLoader::OnEnabled()
         LoadResourceAsset(resourceTexture.assetPath());
 }
 
+void RawImageLoader::SetResourceTexture(const KESStringBackedTextureAsset& argTexture)
+{
+    resourceTexture = argTexture;
+    if (IsActive())
+        OnEnabled();
+}
+
 void RawImageLoader::LoadResourceAsset(const std::string& argAssetImagePath)
 {
     if (!targetRawImage)

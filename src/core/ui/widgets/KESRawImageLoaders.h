@@ -18,6 +18,8 @@ namespace vorpex
 class RawImageLoader : public Component
 {
 public:
+    /// In place of the template's texture.
+    void SetResourceTexture(const KESStringBackedTextureAsset& argTexture);
     void LoadResourceAsset(const std::string& argAssetImagePath);
     void UnloadResource();
     void Describe(FieldVisitor& fields) override;

@@ -135,8 +135,8 @@ AdService::Totals LocalAds::GetTotals() const
 
 bool LocalAds::HasAds()
 {
-    const AdBehaviour behaviour = CurrentAdBehaviour();
-    return behaviour != AdBehaviour::Silent && behaviour != AdBehaviour::Fails;
+    const StandInBehaviour behaviour = CurrentAdBehaviour();
+    return behaviour != StandInBehaviour::Silent && behaviour != StandInBehaviour::Fails;
 }
 
 bool LocalAds::HavePassedSinceLastAd(int seconds) const
@@ -146,7 +146,7 @@ bool LocalAds::HavePassedSinceLastAd(int seconds) const
 
 void LocalAds::Play(AdType type, const std::string& placement, const char* title, const char* explanation)
 {
-    if (CurrentAdBehaviour() == AdBehaviour::Hangs)
+    if (CurrentAdBehaviour() == StandInBehaviour::Hangs)
         return;
     run.lastAdSeconds = Now();
     ++run.displayed[static_cast<int>(type)];
@@ -168,7 +168,7 @@ void LocalAds::End(AdType type, LocalAdPanel::Ending ending)
 {
     const bool isRewarded = type == AdType::Rewarded;
     const bool isSkipped =
-        ending == LocalAdPanel::Ending::ClosedEarly || CurrentAdBehaviour() == AdBehaviour::Skips;
+        ending == LocalAdPanel::Ending::ClosedEarly || CurrentAdBehaviour() == StandInBehaviour::Skips;
     Log(isRewarded && isSkipped ? "ad skipped" : "ad over");
     if (isRewarded)
         Tell(&AdServiceListener::FireAdRewarded, isSkipped ? 1 : 0);

@@ -1,12 +1,8 @@
 #include "platform/services/ads/LocalAdvertising.h"
 
-#include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
-#include "platform/base/Text.h"
 #include "platform/device/Settings.h"
 #include "platform/services/ServiceLog.h"
-
-#include <future>
 
 namespace vorpex
 {
@@ -63,7 +59,7 @@ public:
     bool Open(const std::string& database, const std::string& table, const std::string& appName) override
     {
         Log("open " + database + "." + table + " for " + appName);
-        return CurrentAdBehaviour() != AdBehaviour::Fails;
+        return CurrentAdBehaviour() != StandInBehaviour::Fails;
     }
     void SetUploadListener(Listener<bool> listener) override { onUploaded = std::move(listener); }
     void AddEvent(const std::string& table, const JsonObject& event) override
@@ -78,7 +74,7 @@ public:
     {
         Log("upload");
         waitingCount = 0;
-        const bool hasSucceeded = CurrentAdBehaviour() != AdBehaviour::Fails;
+        const bool hasSucceeded = CurrentAdBehaviour() != StandInBehaviour::Fails;
         AnswerFromAdThread([listener = onUploaded, hasSucceeded] { listener(hasSucceeded); });
     }
 
@@ -102,27 +98,20 @@ std::unique_ptr<EventUploadService> MakeLocalEventUpload()
     return std::make_unique<LocalEventUpload>();
 }
 
-AdBehaviour CurrentAdBehaviour()
+StandInBehaviour CurrentAdBehaviour()
 {
-    const std::string name = Settings::Shared().Text("services.ads.behaviour", "works");
-    for (const EnumName& row : EnumNames<AdBehaviour>::rows)
-        if (EqualsIgnoringCase(row.name, name))
-            return static_cast<AdBehaviour>(row.value);
-    LogError("services.ads.behaviour is \"" + name + "\"; it can be works, silent, fails, skips or hangs.");
-    Settings::Shared().Set("services.ads.behaviour", "works"); // told once
-    return AdBehaviour::Works;
+    return ReadStandInBehaviour("services.ads.behaviour");
 }
 
 bool DoesAdvertisingAnswer()
 {
-    const AdBehaviour behaviour = CurrentAdBehaviour();
-    return behaviour != AdBehaviour::Silent && behaviour != AdBehaviour::Hangs;
+    return DoesAnswer(CurrentAdBehaviour());
 }
 
 void AnswerFromAdThread(Listener<> answer)
 {
     if (DoesAdvertisingAnswer())
-        MainThread::Post([answer = std::move(answer)] { std::async(std::launch::async, answer).get(); });
+        AnswerFromOtherThread(std::move(answer));
 }
 
 } // namespace vorpex

@@ -1,6 +1,7 @@
 #include "services/analytics/providers/KESFirebaseAnalyticsProvider.h"
 
 #include "core/remote/KESFirebaseHandler.h"
+#include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
 #include "services/analytics/KESAnalyticsEventBases.h"
 #include "services/analytics/KESAnalyticsManager.h"
@@ -64,7 +65,8 @@ void KESFirebaseAnalyticsProvider::FireDailyEvent(const std::string& argEventNam
 
 void KESFirebaseAnalyticsProvider::GetInstanceIdAsync(Listener<const std::string&> argCallback)
 {
-    Services::Current().appAnalytics->RequestInstanceId(std::move(argCallback));
+    Services::Current().appAnalytics->RequestInstanceId(
+        [argCallback](const std::string& id) { AnswerLater(argCallback, id); });
 }
 
 void KESFirebaseAnalyticsProvider::DisableAnalytics()

@@ -17,7 +17,7 @@ public:
     void DoUpdate(const KESTimeVals&) override {} // nothing here depends on time
     void RegisterUserIdentifiers(JsonObject& argIdentifiers) const override;
     void FireDailyEvent(const std::string& argEventName);
-    /// The id is empty when the request failed.
+    /// Answers on the main thread. The id is empty when the request failed.
     void GetInstanceIdAsync(Listener<const std::string&> argCallback);
 
     /// The kill switch, for the rest of the run.

@@ -4,6 +4,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/Settings.h"
 #include "platform/scene/Describe.h"
+#include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
 
 namespace vorpex
@@ -78,10 +79,11 @@ void TreasureDataManager::LogEvent(TDEvent argEvent)
     DictionaryExtensions::RemoveNullValues(argEvent.parameters);
     const auto onDone = [onSuccess = argEvent.onSuccess,
                          onError = argEvent.onError](const std::string& error) {
+        // On a thread of the library.
         if (error.empty())
-            onSuccess();
+            AnswerLater(onSuccess);
         else
-            onError(error);
+            AnswerLater(onError, error);
     };
     Service().AddRecord(argEvent.databaseName, argEvent.tableName, argEvent.parameters, onDone);
 }

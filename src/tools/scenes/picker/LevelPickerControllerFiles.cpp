@@ -131,7 +131,8 @@ void LevelPickerController::LoadData()
     lastFilePathLoaded = store.GetText(PICKER_FILE_KEY);
     currLevelCollectionGroup =
         LevelCollectionGroup(std::clamp(store.GetInt(PICKER_GROUP_KEY), 0, NUM_GROUPS - 1));
-    SetCurrLevelIndex(store.GetInt(PICKER_INDEX_KEY));
+    constexpr int highestIndex = 1'000'000'000; // a damaged one must not overflow at the next step
+    SetCurrLevelIndex(std::clamp(store.GetInt(PICKER_INDEX_KEY), 0, highestIndex));
     autoRunAnalysisToggle->SetIsOnSilently(store.GetInt(PICKER_AUTO_RUN_KEY) == 1);
 }
 

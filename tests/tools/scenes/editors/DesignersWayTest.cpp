@@ -2,8 +2,8 @@
 // from here.
 #include "PaintingStage.h"
 #include "game/data/BubbleLevelsManager.h"
+#include "platform/base/AssetFiles.h"
 #include "support/GameStage.h"
-#include "tools/generator/GeneratorPhases.h"
 
 namespace vorpex
 {
@@ -13,19 +13,20 @@ namespace
 struct Designer : PaintingStage {
     Designer() : PaintingStage(BubbleToolsUtil::PLACEMENT_EDITOR_SCENE_PATH)
     {
-        GeneratorParams block;
-        block.phasesList.assign(10, GeneratorPhases::GetPhaseFromKey("ExpandPhase"));
-        block.phasesList.front() = GeneratorPhases::GetPhaseFromKey("CreateVerticalLinePhase");
-        block.phasesList.back() = GeneratorPhases::GetPhaseFromKey("RecolorByRowCol2");
-        block.minHeight = block.maxHeight = 5;
-        block.basicColorsActive = {true, true, true};
-        designRoot.Put(DesignFolder::Segments, "block",
-                       R"({"generatorParams": )" + SaveDataToJson(block) + "}");
+        std::filesystem::create_directories(designRoot / "design");
+        for (const char* folder : {"design/segments", "design/placements"})
+            std::filesystem::copy(SourceAssetsFolder() / folder, designRoot / folder);
     }
 
     bool HasDiamond() const
     {
         return tool().gameBoard.GetContainingBubbleTypes().contains(BubbleType::ObstacleDiamond);
+    }
+
+    std::ptrdiff_t NumBombs() const
+    {
+        return std::ranges::count(tool().gameBoard.GetAllBubbles(), BubbleType::SpecialRadius,
+                                  &Bubble::GetBubbleType);
     }
 
     void DrawPattern()
@@ -35,7 +36,7 @@ struct Designer : PaintingStage {
         PaintAt(4, 5);
         Click("AttemptSymmetry");
         Click("LoadPhases");
-        AnswerFileDialog("block");
+        AnswerFileDialog("lattice");
         Click("SaveAs");
         AnswerFileDialog("buried");
         Picture("tool-patterns");
@@ -46,17 +47,12 @@ struct Designer : PaintingStage {
         Click("GeneratorTab");
         Click("File");
         Click("FileMenu/LoadSegment");
-        AnswerFileDialog("block");
+        AnswerFileDialog("lattice");
         Choose("PlaceObstacles/Choice", "Diamond");
         Tap(Part("PlaceObstacles/Label"));
         Choose("Names", "buried");
         Click("SelectFromList/Apply");
         Click("Generate");
-        for (const std::string range : {"NumBubbles", "LevelHeight", "NumColors", "AvgGroupSize",
-                                        "SolutionLength", "SolutionLengthRatio", "PopDropRatio"})
-            Fill(range + "/Min", "-1");
-        Fill("AvgGroupSize/Max", "100");
-        Fill("SolutionLength/Max", "50");
         Fill("LevelsWanted", "2");
         Click("ConfigPopup/Apply");
         Until([this] { return !Shows("ConfigPopup"); });
@@ -75,12 +71,12 @@ struct Designer : PaintingStage {
 
     void EditLevel()
     {
-        const int numPicked = NumBubbles();
+        const auto numPicked = NumBombs();
         Click("EditLevel");
         Click("Symmetry");
         Click("Specials/Bomb");
-        PaintAt(6, 4);
-        EXPECT_EQ(NumBubbles(), numPicked + 2);
+        PaintAt(0, 2); // no pattern places anything in the roof row
+        EXPECT_EQ(NumBombs(), numPicked + 2);
         Fill("Shots", "17");
         Click("Analyze");
         UntilAnalysed();
@@ -94,6 +90,8 @@ struct Designer : PaintingStage {
         Click("ValidatorTab");
         Click("LoadLevel");
         AnswerFileDialog("my-level");
+        Hover("BoardViewport");
+        Wheel(-50); // down to the shooter
         Tap(MiddleOf(Part("Angle")) + Vector2{60, 0});
         EXPECT_EQ(TextOf("VerdictText"), "Test is Failing");
         Click("CopyResult");

@@ -1,0 +1,77 @@
+#include "samples/features/SampleLeagueResults.h"
+
+#include "core/localization/GroupedNumber.h"
+#include "framework/leagues/DOVLeaguesManager.h"
+#include "framework/leagues/data/DOVLeaguesAudioHooks.h"
+#include "framework/leagues/views/DOVLeaguesPointsTallyBadge.h"
+#include "framework/leagues/views/DOVLeaguesUIManager.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(SampleLeagueResultsElements);
+VORPEX_COMPONENT(SampleLeagueResults);
+
+void SampleLeagueResultsElements::Show(const SampleLeagueOutcome& argOutcome)
+{
+    const DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
+    header->Populate(Bind<&SampleLeagueResultsElements::TurnPage>(*this));
+    header->SetHeaderLabel(argOutcome.headline);
+    for (std::size_t i = 0; i < std::min(avatars.size(), argOutcome.avatars.size()); ++i) {
+        avatars[i]->SetAvatarSprite(argOutcome.avatars[i]);
+        scores.at(i)->SetText(GroupedNumber(argOutcome.scores[i]));
+    }
+    pointsBadge->SetSprite(leagues.GetCurrentLeagueTier().GetPointsBadgeSprite());
+    points->SetText(SignedPointsText(argOutcome.points));
+    progressFill->fillAmount = leagues.GetPercentageProgressForNextTier();
+    progressNumber->SetText(GroupedNumber(leagues.GetPlayerCurrentPoints()));
+    goal->SetText(leagues.GetProgressForNextTierFormattedText());
+}
+
+void SampleLeagueResultsElements::TurnPage(bool argToLeft)
+{
+    header->SetArrowButtonInteraction(argToLeft);
+    progressPage->SetActive(argToLeft);
+    scoresPage->SetActive(!argToLeft);
+}
+
+void SampleLeagueResultsElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, header, scoresPage, progressPage, avatars, scores, progressFill,
+                           progressNumber, goal, pointsBadge, points, next);
+}
+
+void SampleLeagueResults::Show(const SampleLeagueOutcome& argOutcome, Listener<> argOnLeft)
+{
+    points = argOutcome.points;
+    onLeft = std::move(argOnLeft);
+    ForEachLayout([&](Elements& layout) {
+        layout.Show(argOutcome);
+        layout.next->onClick += Bind<&SampleLeagueResults::Leave>(*this);
+    });
+    KESUIManager::instance->ShowView(*this);
+    DOVLeaguesManager::instance->PlayAudio(LeaguesAudioType::ResultsScreenPointsSound);
+}
+
+bool SampleLeagueResults::HandleBackButtonPressed()
+{
+    Leave();
+    return true;
+}
+
+void SampleLeagueResults::Leave()
+{
+    if (!Dismiss())
+        return;
+    DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
+    DOVLeaguesPointsTallyBadge& tally = *leagues.uiManager->TallyBadge();
+    tally.SetPointsTallyBadgePoints(points);
+    tally.InitiateBadgeTransitionWithOriginImage(DisplayedLayout().pointsBadge.Get());
+    onLeft();
+    leagues.OnEndGameFlowFinishedForLeaguesDeal();
+}
+
+} // namespace vorpex

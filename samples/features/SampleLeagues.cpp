@@ -1,0 +1,151 @@
+// Leagues. A league game is a deal whose score, with a bonus for winning, is held against a bot's.
+#include "framework/leagues/DOVLeaguesManager.h"
+#include "framework/leagues/views/DOVLeaguesUIManager.h"
+#include "platform/draw/Texture.h"
+#include "samples/features/SampleLeagueResults.h"
+#include "samples/game/SampleDeal.h"
+#include "samples/game/SampleFeature.h"
+#include "samples/game/SampleRows.h"
+#include "samples/game/SampleUIManager.h"
+
+namespace vorpex
+{
+
+class SampleBotTuning : public DOVLeaguesBotParametersAsset, public DOVILeaguesBotParameters
+{
+public:
+    int DrawScore(Random& argRandom) const
+    {
+        constexpr int move = SampleDeal::POINTS_FOR_MOVE;
+        return move * argRandom.Range(lowestScore / move, highestScore / move + 1);
+    }
+    const DOVILeaguesBotParameters& GetBotParameters() const override { return *this; }
+    void Describe(FieldVisitor& fields) override { VORPEX_FIELDS(fields, lowestScore, highestScore); }
+
+private:
+    int lowestScore = 0;
+    int highestScore = 0;
+};
+VORPEX_DATA_ASSET(SampleBotTuning);
+
+struct SampleLeaguePlayer : DOVILeaguesPlayer {
+    int score;
+    bool isHuman;
+
+    SampleLeaguePlayer(int argScore, bool argIsHuman) : score(argScore), isHuman(argIsHuman) {}
+    int GetTotalScore() const override { return score; }
+    bool IsHumanPlayer() const override { return isHuman; }
+};
+
+class SampleLeagues : public SampleFeature
+{
+public:
+    static constexpr int WIN_BONUS = 1000;
+
+    ManagerOrder Managers() const override { return {&slotOf<DOVLeaguesManager>, 1}; }
+    void LaunchUrl(const std::string& validUrl) override
+    {
+        DOVLeaguesManager::AttemptRestoreFromUrl(validUrl);
+    }
+    void OnWon(SampleEnding& argEnding) override
+    {
+        End(SampleDeal::instance->score() + WIN_BONUS, argEnding);
+    }
+    void OnLost(SampleEnding& argEnding) override { End(0, argEnding); }
+
+    void AddPlayMenuButtons(std::vector<DOVPlayButtonConfig>& argButtons) override
+    {
+        argButtons.push_back({.labelLocKey = LocKey::SAMPLE_LEAGUE, .icon = icon, .clickAction = [] {
+                                  Leagues().uiManager->ShowLeaguesHubUI();
+                              }});
+    }
+
+    void AddStatistics(DOVListViewEntryModels& argEntries) override
+    {
+        argEntries.push_back(SampleRows::Number(LocKey::SAMPLE_LEAGUE_MOST_POINTS,
+                                                [] { return Leagues().GetPlayersHighestEarnedRating(); }));
+    }
+    void ResetStatistics() override { Leagues().ResetPlayersHighestEarnedRating(); }
+
+    void Describe(FieldVisitor& fields) override
+    {
+        SampleFeature::Describe(fields);
+        VORPEX_REQUIRED_FIELDS(fields, icon, resultsScreen);
+    }
+
+private:
+    static DOVLeaguesManager& Leagues() { return *DOVLeaguesManager::instance; }
+
+    void End(int argScore, SampleEnding& argEnding) const
+    {
+        if (!SampleDeal::instance->IsDealtBy(*this))
+            return;
+        const auto show = [source = resultsScreen, outcome = Settle(argScore)](const Listener<>& done) {
+            SampleUIManager::Get().InstantiateMultiLayoutUI<SampleLeagueResults>(source)->Show(outcome, done);
+        };
+        argEnding.results.push_back(std::make_shared<KESSequenceableAction>(show, nullptr, false, false));
+    }
+
+    /// Lets the bots play, and gives everybody their points.
+    static SampleLeagueOutcome Settle(int argScore)
+    {
+        DOVLeaguesManager& leagues = Leagues();
+        std::vector<SampleLeaguePlayer> table{{argScore, true}};
+        for (const DOVILeaguesBotParameters* bot : leagues.GetBotsForNewGame())
+            table.emplace_back(dynamic_cast<const SampleBotTuning&>(*bot).DrawScore(leagues.random), false);
+
+        SampleLeagueOutcome outcome;
+        DOVLeaguesManager::Players players;
+        for (const auto& participant : leagues.GetActiveParticipants()) {
+            players.push_back(&table[players.size()]);
+            outcome.scores.push_back(players.back()->GetTotalScore());
+            outcome.avatars.push_back(participant->isHumanPlayer ? leagues.GetUsersCurrAvatar()
+                                                                 : participant->avatar);
+        }
+        const auto winner = leagues.GetRankedLeaguesPlayersByTotalScores(players).front();
+        outcome.headline = winner->isHumanPlayer
+                               ? LocStringExtentions::Get(LocKey::DOV_YOU_WON)
+                               : LocStringExtentions::Format(LocKey::SAMPLE_LEAGUE_X_WON, winner->name);
+        outcome.points = leagues.GetPointsForPlayer(table.front(), players);
+        leagues.UpdateLeaguesPointsForGameResult(players);
+        leagues.OnLeaguesGameCompleted();
+        return outcome;
+    }
+
+    std::shared_ptr<Sprite> icon;
+    std::shared_ptr<Template> resultsScreen;
+};
+VORPEX_COMPONENT(SampleLeagues);
+
+/// Stands on the feature's object. The deal goes on behind the hub, so there is nothing to resume.
+class SampleLeaguesManager : public DOVLeaguesManager
+{
+public:
+    void DealNextLeaguesGame() override { SampleDeal::instance->Deal(Feature()); }
+    bool IsCurrentDealLeaguesGame() const override { return SampleDeal::instance->IsDealtBy(Feature()); }
+    bool IsLeaguesGameActive() const override
+    {
+        return IsCurrentDealLeaguesGame() && SampleDeal::instance->IsInProgress();
+    }
+
+    std::string GetUsersCurrentName() const override
+    {
+        return LocStringExtentions::Get(LocKey::DOV_LEAGUES_PARTICIPANT_NAME_YOU);
+    }
+    std::shared_ptr<Sprite> GetUsersCurrAvatar() const override
+    {
+        return AssetLibrary::Shared().Load<Sprite>("progression/male");
+    }
+    void ShowAvatarSelectorView() override {}
+    std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int argId) const override
+    {
+        const auto* bot = FindParticipantDefinitionFromConfig(argId);
+        return bot ? bot->GetAvatar() : nullptr;
+    }
+
+private:
+    SampleLeagues& Feature() const { return *Object().GetComponent<SampleLeagues>(); }
+};
+VORPEX_COMPONENT(SampleLeaguesManager);
+
+} // namespace vorpex

@@ -1,0 +1,47 @@
+#include "framework/leagues/data/DOVLeaguesAudioHooks.h"
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_DATA_ASSET(DOVLeaguesAudioHooks);
+
+template <class Hook>
+Hook* HookOfType(LeaguesAudioType type, std::initializer_list<std::pair<LeaguesAudioType, Hook*>> rows)
+{
+    for (const auto& [rowType, hook] : rows)
+        if (rowType == type)
+            return hook;
+    return nullptr;
+}
+} // namespace
+
+DOVAudioHook* DOVLeaguesAudioHooks::GetHook(LeaguesAudioType argType)
+{
+    using enum LeaguesAudioType;
+    return HookOfType<DOVAudioHook>(argType, {{NextButtonPressed, &nextButtonPressed},
+                                              {HubWindowAppear, &hubWindowAppear},
+                                              {OpponentsReadySound, &opponentsReadySound},
+                                              {ResultsScreenPointsSound, &resultsScreenPointsSound},
+                                              {NewTierPopupSound, &newTierPopupSound},
+                                              {NewTierClosePopupSound, &newTierClosePopupSound},
+                                              {VsAnimPlayersShrink, &vsAnimPlayersShrink}});
+}
+
+std::vector<DOVAudioHook>* DOVLeaguesAudioHooks::GetHookArray(LeaguesAudioType argType)
+{
+    using enum LeaguesAudioType;
+    return HookOfType<std::vector<DOVAudioHook>>(argType, {{GainPointsSounds, &gainPointsSounds},
+                                                           {LosePointsSounds, &losePointsSounds},
+                                                           {PlayerPassSounds, &playerPassSounds},
+                                                           {VsAnimPlayersSounds, &vsAnimPlayersSounds}});
+}
+
+void DOVLeaguesAudioHooks::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, nextButtonPressed, hubWindowAppear, gainPointsSounds, losePointsSounds,
+                  playerPassSounds, opponentsReadySound, resultsScreenPointsSound, newTierPopupSound,
+                  newTierClosePopupSound, vsAnimPlayersSounds, vsAnimPlayersShrink);
+}
+
+} // namespace vorpex

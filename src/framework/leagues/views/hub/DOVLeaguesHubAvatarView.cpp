@@ -1,0 +1,22 @@
+#include "framework/leagues/views/hub/DOVLeaguesHubAvatarView.h"
+
+#include "platform/scene/Describe.h"
+#include "platform/ui/Image.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVLeaguesHubAvatarView);
+
+void DOVLeaguesHubAvatarView::SetAvatarSprite(std::shared_ptr<Sprite> argSprite)
+{
+    avatarIcon->SetEnabled(argSprite != nullptr);
+    avatarIcon->SetSprite(std::move(argSprite));
+}
+
+void DOVLeaguesHubAvatarView::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, avatarIcon);
+}
+
+} // namespace vorpex

@@ -1,0 +1,50 @@
+// The hub's table. It places its rows itself, so that the player's can climb past the others.
+#pragma once
+
+#include "framework/leagues/views/hub/DOVLeaguesHubLeaderboardLineItemView.h"
+
+namespace vorpex
+{
+
+class DOVLeaguesHubLeaderboardListView : public Component
+{
+public:
+    using Row = DOVLeaguesHubLeaderboardLineItemView;
+    static constexpr int PLAYER_INDEX_AUTO_SCROLL_CUTOFF = 5;
+
+    /// Fills the rows and puts them in their final places. Missing rows are copied from the first.
+    void Populate();
+    Row& GetLeaderboardPlayer() const { return *player; }
+    /// Those in use, the best first.
+    std::vector<Ref<Row>> GetLeaderboardBots() const;
+
+    void PositionLeaderboardParticipants();
+    /// The player's row at its previous rank, and those that it passed one higher.
+    void PositionLeaderboardParticipantsBeforeAnimation();
+    // Of a row's lower edge, from the bottom of the list. The player's row may be taller than the others.
+    float GetLeaderboardPlayerParticipantHeight(int argRank) const;
+    enum class Stands { BelowPlayer, AbovePlayer };
+    float GetLeaderboardParticipantHeight(int argBotRank, Stands argStands) const;
+
+    void ScrollToPlayer(bool argForceScrollBottom = false);
+    /// Whether the footer hides the player's row when it rises.
+    bool IsPlayerCoveredByFooterPopUp() const;
+    /// Not started.
+    std::shared_ptr<KESTweenerBase> ScrollLeaderboardToTopOfFooter();
+
+    void SetAllButtonsInteractable(bool argIsInteractable)
+    {
+        player->SetAllButtonsInteractable(argIsInteractable);
+    }
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Row& BotRow(std::size_t argIndex);
+
+    float spaceBetweenListItemParticipants = 30;
+    std::vector<Ref<Row>> bots;
+    Ref<Row> player;
+    Ref<ScrollView> scrollRect;
+};
+
+} // namespace vorpex
