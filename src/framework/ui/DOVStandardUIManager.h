@@ -22,6 +22,8 @@ class DOVMessageBoxController;
 class DOVPlayMenuController;
 class DOVProgressionController;
 class DOVResultsController;
+class DOVSagaMapScreenController;
+class DOVSagaMapWorldSpaceController;
 class DOVStandardLazyLoadingDefinitions;
 class DOVToolbarController;
 class DOVVictoryAnimation;
@@ -174,6 +176,16 @@ public:
     void DisableInput();
     void EnableInput();
 
+    // The weekly event's map, in DOVStandardUIManagerEventMap.cpp.
+
+    const Ref<DOVSagaMapScreenController>& SagaMapScreen() const { return sagaMapController; }
+    /// After a won deal it celebrates a badge and unlocks the next level; meanwhile input is off.
+    void ShowWeeklyEventSagaMap(bool unlockNextLevel);
+    bool IsSagaMapEnabled() const;
+    void DismissSagaMap();
+    DOVSagaMapWorldSpaceController* GetWeeklyEventSagaMapWorldSpaceController() const;
+    virtual void OnWeeklyEventSagaMapPlayButtonClicked();
+
     // Trays of promoted apps; null in a game without them.
 
     virtual DOVCrossPromoTrayController* GetCrossPromoTray() const { return nullptr; }
@@ -274,6 +286,11 @@ private:
     /// False when there is none, or it is leaving already.
     bool DismissList(const Ref<DOVListViewController>& argList);
 
+    void ShowNextLevelUnlocking();
+    void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool wasAnimationPlayed);
+    void OnWeeklyEventSagaMapLevelTransitionCompleted();
+
+    Ref<DOVSagaMapScreenController> sagaMapController;
     Ref<DOVListViewController> legalSettings;
     Ref<DOVListViewController> userDataRightsSettings;
     bool isVictoryUIInitialized = false;

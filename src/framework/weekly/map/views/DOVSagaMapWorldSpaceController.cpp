@@ -2,8 +2,8 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/time/KESTimers.h"
-#include "framework/weekly/DOVWeeklyEventDefinition.h"
-#include "framework/weekly/DOVWeeklyEventResources.h"
+#include "framework/weekly/data/DOVWeeklyEventDefinition.h"
+#include "framework/weekly/data/DOVWeeklyEventResources.h"
 #include "framework/weekly/map/DOVEventMapTheme.h"
 #include "framework/weekly/map/views/DOVSagaMapBackground.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceScrollView.h"
