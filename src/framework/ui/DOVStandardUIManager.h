@@ -6,6 +6,7 @@
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVToastSystem.h"
 #include "framework/ui/header/DOVHeaderController.h"
+#include "framework/weekly/Forward.h"
 
 #include <cstdint>
 
@@ -22,8 +23,6 @@ class DOVMessageBoxController;
 class DOVPlayMenuController;
 class DOVProgressionController;
 class DOVResultsController;
-class DOVSagaMapScreenController;
-class DOVSagaMapWorldSpaceController;
 class DOVStandardLazyLoadingDefinitions;
 class DOVToolbarController;
 class DOVVictoryAnimation;
@@ -156,6 +155,28 @@ public:
                                                     const std::string& argRewardText, Listener<> argOnDone);
     /// Gives the player's choice to the progression manager.
     void ShowGenderPickerDialog(Listener<> argOnDone = {});
+
+    // The weekly events, in DOVStandardUIManagerWeekly.cpp. Only for a game that has their manager.
+
+    /// The event map, or for a new player the prompt that tells when it opens.
+    virtual void ShowWeeklyEventsPopup();
+    void ShowWeeklyEventsNewEventPrompt();
+    void ShowWeeklyEventsComingSoonPopup();
+    void ShowWeeklyEventsEndingSoonPopup();
+    void ShowEndEventPopup();
+    void ShowWeeklyEventSagaMapBlockerPopup(int argUnlockedLevel);
+    /// Its button replays or eases the deal. Null without its template.
+    DOVMessageBoxController* ShowWeeklyEventDealObjectiveFailedPopup();
+    /// For an objective that is out of reach while the game goes on.
+    virtual void ShowWeeklyEventSoftFailPopup();
+    void ShowWeeklyEventsBadgeScreen();
+    void CreateWeeklyEventsPlayfieldButton();
+    /// Null while the feature isn't available.
+    DOVWeeklyEventsPlayfieldButtonController* WeeklyEventsPlayfieldButton() const;
+    virtual void OnWeeklyEventsNewEventPromptTryNowPressed();
+    // The game supplies these two.
+    virtual void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed();
+    virtual DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName);
 
     // The advertising banner of views: those that are a KESIBannerAdDisplayer may have one.
 
@@ -291,6 +312,8 @@ private:
     void OnWeeklyEventSagaMapLevelTransitionCompleted();
 
     Ref<DOVSagaMapScreenController> sagaMapController;
+    Ref<DOVWeeklyEventsPlayfieldButtonController> weeklyEventsPlayfieldButton;
+    Ref<DOVWeeklyEventsBadgesScreenController> weeklyEventsBadgesScreenController;
     Ref<DOVListViewController> legalSettings;
     Ref<DOVListViewController> userDataRightsSettings;
     bool isVictoryUIInitialized = false;

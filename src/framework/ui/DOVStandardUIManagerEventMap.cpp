@@ -7,7 +7,6 @@
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"
 #include "framework/weekly/map/views/screen/DOVSagaMapScreenController.h"
-#include "services/analytics/KESAnalyticsManager.h"
 
 namespace vorpex
 {

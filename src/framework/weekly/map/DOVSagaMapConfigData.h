@@ -1,15 +1,13 @@
 // What the map shows of the running event. Levels are numbers from 1.
 #pragma once
 
-#include "framework/weekly/map/Forward.h"
+#include "framework/weekly/Forward.h"
 
 #include <memory>
 #include <vector>
 
 namespace vorpex
 {
-class DOVWeeklyEventDefinition;
-class DOVWeeklyEventResources;
 
 class DOVSagaMapConfigData
 {

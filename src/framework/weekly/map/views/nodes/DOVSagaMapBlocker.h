@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/tween/TweenEasing.h"
-#include "framework/weekly/map/Forward.h"
+#include "framework/weekly/Forward.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Geometry.h"
 #include "platform/base/Listener.h"

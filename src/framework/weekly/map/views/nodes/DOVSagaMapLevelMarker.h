@@ -4,7 +4,7 @@
 #include "core/curves/KESBezierCurve.h"
 #include "core/tween/Forward.h"
 #include "core/tween/TweenEasing.h"
-#include "framework/weekly/map/Forward.h"
+#include "framework/weekly/Forward.h"
 #include "platform/base/Listener.h"
 #include "platform/draw/Forward.h"
 #include "platform/scene/Component.h"

@@ -1,7 +1,7 @@
 // What one level of the event map looks like: the plain button, and the base of the two others.
 #pragma once
 
-#include "framework/weekly/map/Forward.h"
+#include "framework/weekly/Forward.h"
 #include "framework/weekly/map/views/nodes/DOVWorldSpaceButton2D.h"
 
 namespace vorpex

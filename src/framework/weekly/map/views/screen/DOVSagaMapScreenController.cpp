@@ -9,7 +9,6 @@
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceScrollView.h"
 #include "framework/weekly/map/views/nodes/DOVSagaMapLevelNode.h"
 #include "services/ads/KESAdManager.h"
-#include "services/analytics/KESAnalyticsManager.h"
 
 namespace vorpex
 {
@@ -138,7 +137,7 @@ void DOVSagaMapScreenController::ViewWasShown()
 {
     DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
     if (const Ref<DOVHeaderController> header = ui.Header())
-        header->HideHeader(false);
+        header->SetVisibility(false, false);
     ui.SetHUDVisible(false);
     LogAnalyticsEvent(DOVWeeklyEventsSagaMapShown());
 }

@@ -3,7 +3,7 @@
 #include "core/ui/widgets/Buttons.h"
 #include "framework/weekly/map/DOVEventMapTheme.h"
 #include "framework/weekly/map/views/screen/DOVSagaMapProgressionElement.h"
-#include "framework/weekly/views/DOVEventBadgeWidget.h"
+#include "framework/weekly/views/badges/DOVEventBadgeWidget.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"

@@ -8,7 +8,7 @@
 #include "framework/weekly/data/DOVWeeklyEventResources.h"
 #include "framework/weekly/data/DOVWeeklyEventsData.h"
 #include "framework/weekly/map/views/screen/DOVSagaMapScreenElements.h"
-#include "framework/weekly/views/DOVEventBadgeWidget.h"
+#include "framework/weekly/views/badges/DOVEventBadgeWidget.h"
 #include "platform/draw/ParticleSystem.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
@@ -59,9 +59,9 @@ bool DOVSagaMapScreenElements::PrepareBadgeWidget(const EarnedBadge& badge)
 
     const DOVWeeklyEventResources* pictures = badge.eventDefinition ? badge.eventDefinition->eventResources.get() : nullptr;
     widget.SetEvent(pictures ? pictures->GetBadgeTextureForStatus(badge.status) : nullptr, badge.status, badge.eventStartYear);
-    widget.badgeImage()->color = badge.eventsData.GetBadgeColorForStatus(badge.status, false);
-    if (widget.badgeBorderImage())
-        widget.badgeBorderImage()->color = badge.eventsData.GetBorderColorForStatus(badge.status);
+    widget.badgeImage->color = badge.eventsData.GetBadgeColorForStatus(badge.status, false);
+    if (widget.badgeBorderImage)
+        widget.badgeBorderImage->color = badge.eventsData.GetBorderColorForStatus(badge.status);
     widget.ToggleGleamEffect(true);
     widget.badgeEarnedDimmerImage->SetEnabled(true);
     return true;

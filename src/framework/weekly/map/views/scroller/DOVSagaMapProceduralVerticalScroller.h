@@ -5,7 +5,7 @@
 #include "core/managers/KESTimeVals.h"
 #include "core/tween/Forward.h"
 #include "framework/map/VerticalScroller.h"
-#include "framework/weekly/map/Forward.h"
+#include "framework/weekly/Forward.h"
 #include "platform/base/DateTime.h"
 
 #include <functional>

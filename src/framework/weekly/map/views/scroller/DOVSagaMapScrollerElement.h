@@ -1,7 +1,7 @@
 // A few levels of the event map, the roads that leave them, and spots for decorations.
 #pragma once
 
-#include "framework/weekly/map/Forward.h"
+#include "framework/weekly/Forward.h"
 #include "framework/weekly/map/views/scroller/DOVVerticalScrollerElement.h"
 
 namespace vorpex
