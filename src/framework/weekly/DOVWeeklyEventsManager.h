@@ -195,6 +195,8 @@ public:
     std::shared_ptr<DOVSagaMapDefinitions> sagaMapDefinitions;
     Ref<DOVSagaMapWorldSpaceController> sagaMapWorldSpaceController;
     Ref<DOVSagaMapWorldSpaceScrollView> sagaMapWorldSpaceScrollView;
+    void PlayNextLevelOnSagaMap(bool argPlayFromBlockerPrompt);
+    void TransitionSagaMapFromLastLevelToCurrentLevel(const Listener<>& argOnComplete);
     bool IsDecorationLevel(int argLevel) const;
     /// Null for any other level.
     std::shared_ptr<Texture> GetDecorationTextureByLevel(int argLevel) const;
