@@ -57,7 +57,9 @@ void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)
     KESAppManager::LaunchUrl(launchUrl);
     if (!IsValidLaunchUrl(launchUrl))
         return;
-    const auto param = [&launchUrl](const char* name) { return KESUtil::GetUrlParamByName(name, launchUrl).value_or(""); };
+    const auto param = [&launchUrl](const char* name) {
+        return KESUtil::GetUrlParamByName(name, launchUrl).value_or("");
+    };
     if (KESABTestManager::instance)
         KESABTestManager::instance->HandleLaunchUrl(param("abtest"), param("abbucket"));
 
@@ -71,7 +73,8 @@ void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)
 
 void DOVStandardAppManager::AttemptPendingRestore()
 {
-    if (DOVWeeklyEventsManager::IsFeatureAvailable() && !pendingWeeklyEventsBadgeCollectionRestoreCode.empty())
+    if (DOVWeeklyEventsManager::IsFeatureAvailable() &&
+        !pendingWeeklyEventsBadgeCollectionRestoreCode.empty())
         DOVWeeklyEventsManager::instance->AttemptBadgeCollectionRestoreFromUrl(
             pendingWeeklyEventsBadgeCollectionRestoreCode, pendingWeeklyEventsBadgeCollectionRestoreHash);
 }

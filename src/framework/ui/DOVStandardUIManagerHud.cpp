@@ -153,7 +153,8 @@ float DOVStandardUIManager::GetToolbarTop() const
 {
     const auto* eventButton = WeeklyEventsPlayfieldButton();
     const bool isButtonShown = eventButton && DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButton();
-    return (toolbar ? toolbar->GetTopPosition() : 0) + (isButtonShown ? eventButton->GetHeightAboveToolbar() : 0);
+    return (toolbar ? toolbar->GetTopPosition() : 0) +
+           (isButtonShown ? eventButton->GetHeightAboveToolbar() : 0);
 }
 
 bool DOVStandardUIManager::IsScreenPointBlockedByUI(Vector2 argScreenPoint) const

@@ -27,13 +27,18 @@ struct PromptReports {
     const char* eventAfterPlay = nullptr;
 
     void Shown() const { LogAnalyticsEvent(Weekly::DOVWeeklyEventsPopupShown(name)); }
-    void Clicked(const char* option) const { LogAnalyticsEvent(Weekly::DOVWeeklyEventsPopupClicked(name, option)); }
+    void Clicked(const char* option) const
+    {
+        LogAnalyticsEvent(Weekly::DOVWeeklyEventsPopupClicked(name, option));
+    }
 };
 
 /// Adds to the content's play action what all prompts do: they report, and either button closes them.
-void ShowWeeklyPrompt(DOVStandardUIManager& ui, const PromptReports& reports, WeeklyEventsPromptContent content)
+void ShowWeeklyPrompt(DOVStandardUIManager& ui, const PromptReports& reports,
+                      WeeklyEventsPromptContent content)
 {
-    const Ref prompt = ui.InstantiateMultiLayoutUI<DOVWeeklyEventsPromptController>(ui.PrefabDefs().weeklyEventNewEventPromptPath);
+    const Ref prompt = ui.InstantiateMultiLayoutUI<DOVWeeklyEventsPromptController>(
+        ui.PrefabDefs().weeklyEventNewEventPromptPath);
     if (!prompt)
         return;
     content.onPlayButtonPressed = [prompt, reports, play = content.onPlayButtonPressed] {
@@ -75,14 +80,15 @@ void DOVStandardUIManager::ShowWeeklyEventsNewEventPrompt()
         if (!events->eventCompleted())
             OnWeeklyEventsNewEventPromptTryNowPressed();
     });
-    ShowWeeklyPrompt(*this, {Weekly::WEEKLY_EVENT_FIRST_PROMPT, Weekly::WEEKLY_EVENT_PROMPT_TRY_LATER},
-                     {.titleText = Format(DOV_SPECIAL_EVENTS_POP_UP_ACTIVE_EVENT_TITLE, LocationNameOf(event)),
-                      .mainText = Format(DOV_WEEKLY_EVENTS_BEGIN_POPUP_BODY, LocationNameOf(event)),
-                      .playButtonText = Get(DOV_PLAY_NOW),
-                      .closeButtonText = Get(DOV_TRY_LATER),
-                      .showTimer = true,
-                      .eventDefinition = event,
-                      .onPlayButtonPressed = play});
+    ShowWeeklyPrompt(
+        *this, {Weekly::WEEKLY_EVENT_FIRST_PROMPT, Weekly::WEEKLY_EVENT_PROMPT_TRY_LATER},
+        {.titleText = Format(DOV_SPECIAL_EVENTS_POP_UP_ACTIVE_EVENT_TITLE, LocationNameOf(event)),
+         .mainText = Format(DOV_WEEKLY_EVENTS_BEGIN_POPUP_BODY, LocationNameOf(event)),
+         .playButtonText = Get(DOV_PLAY_NOW),
+         .closeButtonText = Get(DOV_TRY_LATER),
+         .showTimer = true,
+         .eventDefinition = event,
+         .onPlayButtonPressed = play});
 }
 
 void DOVStandardUIManager::ShowWeeklyEventsComingSoonPopup()
@@ -112,7 +118,8 @@ void DOVStandardUIManager::ShowEndEventPopup()
                       .playButtonText = Get(DOV_PLAY_NOW),
                       .closeButtonText = Get(DOV_WEEKLY_EVENTS_NOT_NOW_BUTTON),
                       .eventDefinition = event,
-                      .onPlayButtonPressed = Bind<&DOVStandardUIManager::OnWeeklyEventsNewEventPromptTryNowPressed>(*this)});
+                      .onPlayButtonPressed =
+                          Bind<&DOVStandardUIManager::OnWeeklyEventsNewEventPromptTryNowPressed>(*this)});
 }
 
 void DOVStandardUIManager::ShowWeeklyEventsEndingSoonPopup()
@@ -120,8 +127,12 @@ void DOVStandardUIManager::ShowWeeklyEventsEndingSoonPopup()
     using enum LocKey;
     using LocStringExtentions::Format, LocStringExtentions::Get;
     const DOVWeeklyEventDefinition* event = DOVWeeklyEventsManager::instance->GetCurrentEventDefinition();
-    const Listener<> play(*this, [this] { DOVStandardUIManager::OnWeeklyEventsNewEventPromptTryNowPressed(); });
-    ShowWeeklyPrompt(*this, {.name = Weekly::WEEKLY_EVENT_ENDING_SOON_PROMPT, .closeOption = Weekly::WEEKLY_EVENT_PROMPT_NOT_NOW, .followActions = true},
+    const Listener<> play(*this,
+                          [this] { DOVStandardUIManager::OnWeeklyEventsNewEventPromptTryNowPressed(); });
+    ShowWeeklyPrompt(*this,
+                     {.name = Weekly::WEEKLY_EVENT_ENDING_SOON_PROMPT,
+                      .closeOption = Weekly::WEEKLY_EVENT_PROMPT_NOT_NOW,
+                      .followActions = true},
                      {.titleText = Get(DOV_WEEKLY_EVENTS_ENDING_SOON_POPUP_HEADER),
                       .mainText = Format(DOV_WEEKLY_EVENTS_ENDING_SOON_POPUP_BODY, LocationNameOf(event)),
                       .playButtonText = Get(DOV_PLAY_NOW),
@@ -135,8 +146,14 @@ void DOVStandardUIManager::ShowWeeklyEventSagaMapBlockerPopup(int argUnlockedLev
 {
     using enum LocKey;
     using LocStringExtentions::Format, LocStringExtentions::Get;
-    const Listener<> unlock = Bind<&DOVStandardUIManager::OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed>(*this);
-    ShowWeeklyPrompt(*this, {.name = Weekly::WEEKLY_EVENT_BLOCKER_PROMPT, .closeOption = Weekly::WEEKLY_EVENT_PROMPT_CLOSE, .playOption = Weekly::WEEKLY_EVENT_PROMPT_UNLOCK_LEVELS, .followActions = true, .eventAfterPlay = Weekly::WEEKLY_EVENT_MAP_UNLOCK_EVENTS_CLICK},
+    const Listener<> unlock =
+        Bind<&DOVStandardUIManager::OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed>(*this);
+    ShowWeeklyPrompt(*this,
+                     {.name = Weekly::WEEKLY_EVENT_BLOCKER_PROMPT,
+                      .closeOption = Weekly::WEEKLY_EVENT_PROMPT_CLOSE,
+                      .playOption = Weekly::WEEKLY_EVENT_PROMPT_UNLOCK_LEVELS,
+                      .followActions = true,
+                      .eventAfterPlay = Weekly::WEEKLY_EVENT_MAP_UNLOCK_EVENTS_CLICK},
                      {.titleText = Format(DOV_GENERAL_LEVEL_X, argUnlockedLevel),
                       .mainText = Get(DOV_WEEKLY_EVENTS_COME_BACK_TOMORROW_OR_WATCH_RV),
                       .playButtonText = Get(DOV_WEEKLY_EVENTS_POPUP_BLOCKER_WATCH_RV_BUTTON),
@@ -177,12 +194,14 @@ DOVMessageBoxController* DOVStandardUIManager::ShowWeeklyEventDealObjectiveFaile
     const bool willEase = events.WillNextDealEase();
     const Listener<> retry(events, [&events, willEase] {
         events.ReplayOrEaseDealObjective();
-        LogAnalyticsEvent(Weekly::DOVWeeklyEventsPopupClicked(Weekly::WEEKLY_EVENT_FAILED,
+        LogAnalyticsEvent(Weekly::DOVWeeklyEventsPopupClicked(
+            Weekly::WEEKLY_EVENT_FAILED,
             willEase ? Weekly::WEEKLY_EVENT_OBJECTIVE_NEW_DEAL : Weekly::WEEKLY_EVENT_OBJECTIVE_RETRY));
     });
     box->SetTitle(Get(DOV_DEAL_OBJECTIVE_FAIL_POPUP_HEADER))
         .SetImage(std::string("img_messagebox_cry"))
-        .SetMainText(Format("{0}\n{1} {2}", events.GetDealObjectiveText(), Get(DOV_DEAL_OBJECTIVE_FAIL_POPUP_BODY),
+        .SetMainText(Format("{0}\n{1} {2}", events.GetDealObjectiveText(),
+                            Get(DOV_DEAL_OBJECTIVE_FAIL_POPUP_BODY),
                             Get(willEase ? DOV_DEAL_OBJECTIVE_DIFFERENT_DEAL : DOV_DEAL_OBJECTIVE_TRY_AGAIN)))
         .SetButton1(Get(willEase ? DOV_NEW_DEAL : DOV_RETRY), retry, MessageBoxButtonColor::Green)
         .SetButton2Active(false);
@@ -199,7 +218,8 @@ DOVMessageBoxController* DOVStandardUIManager::CreateWeeklyEventSoftFailPopup(co
 
 void DOVStandardUIManager::ShowWeeklyEventSoftFailPopup()
 {
-    if (DOVMessageBoxController* box = CreateWeeklyEventSoftFailPopup(Weekly::WEEKLY_EVENT_TRY_AGAIN_NO_MOVES))
+    if (DOVMessageBoxController* box =
+            CreateWeeklyEventSoftFailPopup(Weekly::WEEKLY_EVENT_TRY_AGAIN_NO_MOVES))
         ShowView(*box);
 }
 
@@ -210,7 +230,8 @@ void DOVStandardUIManager::CreateWeeklyEventsPlayfieldButton()
     constexpr int BUTTON_SIBLING_INDEX = 1;
     if (weeklyEventsPlayfieldButton || !DOVWeeklyEventsManager::IsFeatureAvailable())
         return;
-    CreateOnce(weeklyEventsPlayfieldButton, PrefabDefs().weeklyEventPlayfieldButtonPath, Template::Start::Active);
+    CreateOnce(weeklyEventsPlayfieldButton, PrefabDefs().weeklyEventPlayfieldButtonPath,
+               Template::Start::Active);
     if (!InitOnce(weeklyEventsPlayfieldButton))
         return;
     weeklyEventsPlayfieldButton->Object().SetSiblingIndex(BUTTON_SIBLING_INDEX);
@@ -226,7 +247,8 @@ void DOVStandardUIManager::ShowWeeklyEventsBadgeScreen()
 {
     Ref<DOVWeeklyEventsBadgesScreenController>& screen = weeklyEventsBadgesScreenController;
     if (!screen) {
-        screen = InstantiateMultiLayoutUI<DOVWeeklyEventsBadgesScreenController>(PrefabDefs().weeklyEventsBadgeScreenPath);
+        screen = InstantiateMultiLayoutUI<DOVWeeklyEventsBadgesScreenController>(
+            PrefabDefs().weeklyEventsBadgeScreenPath);
         if (!screen)
             return;
         screen->Configure();

@@ -70,22 +70,31 @@ struct DOVWeeklyEventsMenuButtonPressed : KESFlurryTdEventBase {
     DOVWeeklyEventsMenuButtonPressed() : KESFlurryTdEventBase(WEEKLY_EVENT_PLAY_MENU_BUTTON_CLICK) {}
 };
 struct DOVWeeklyEventsSagaMapButtonClicked : KESFlurryTdEventBase {
-    explicit DOVWeeklyEventsSagaMapButtonClicked(const std::string& argName) : KESFlurryTdEventBase(argName) {}
+    explicit DOVWeeklyEventsSagaMapButtonClicked(const std::string& argName) : KESFlurryTdEventBase(argName)
+    {
+    }
 };
 
 struct DOVWeeklyEventsSagaMapPlayButtonClicked : FixedFlurryTdEvent {
     DOVWeeklyEventsSagaMapPlayButtonClicked(const std::string& argName, bool argHasRVIcon)
-        : FixedFlurryTdEvent(argName, {{"parameter_if_has_rv_icon", argHasRVIcon ? "True" : "False"}}) {}
+        : FixedFlurryTdEvent(argName, {{"parameter_if_has_rv_icon", argHasRVIcon ? "True" : "False"}})
+    {
+    }
 };
 
 struct DOVWeeklyEventsPopupShown : FixedFlurryTdEvent {
     explicit DOVWeeklyEventsPopupShown(const std::string& argPopupName)
-        : FixedFlurryTdEvent("PopupShown", {{"parameter_popup_name", argPopupName}}) {}
+        : FixedFlurryTdEvent("PopupShown", {{"parameter_popup_name", argPopupName}})
+    {
+    }
 };
 
 struct DOVWeeklyEventsPopupClicked : FixedFlurryTdEvent {
     DOVWeeklyEventsPopupClicked(const std::string& argPopupName, const std::string& argPopupOption)
-        : FixedFlurryTdEvent("PopupClicked", {{"parameter_popup_name", argPopupName}, {"parameter_popup_option", argPopupOption}}) {}
+        : FixedFlurryTdEvent("PopupClicked", {{"parameter_popup_name", argPopupName},
+                                              {"parameter_popup_option", argPopupOption}})
+    {
+    }
 };
 
 } // namespace vorpex::DOVWeeklyEventsAnalyticsEvents

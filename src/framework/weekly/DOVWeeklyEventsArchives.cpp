@@ -54,7 +54,8 @@ void DOVWeeklyEventsWeekArchive::LoadMyData(KESIStorageReader& argReader)
     badgeEarnedStatus = static_cast<DOVWeeklyEventBadgeStatus>(
         argReader.GetIntInRange(WEEK_BADGE_KEY, 0, 0, MAX_WEEKLY_EVENT_BADGES));
     dealsCompleted = argReader.GetIntInRange(WEEK_DEALS_KEY, 0, 0, MAX_DEALS_IN_WEEKLY_EVENT);
-    eventType = static_cast<DOVWeeklyEventType>(argReader.GetIntInRange(WEEK_TYPE_KEY, HOLIDAY, TRAVEL, HOLIDAY));
+    eventType =
+        static_cast<DOVWeeklyEventType>(argReader.GetIntInRange(WEEK_TYPE_KEY, HOLIDAY, TRAVEL, HOLIDAY));
     // Saves without this key are from a time when the third badge was the last.
     hasBeenCompleted =
         argReader.GetBool(WEEK_COMPLETED_KEY, badgeEarnedStatus == DOVWeeklyEventBadgeStatus::ThirdBadge);
@@ -95,7 +96,8 @@ const DOVWeeklyEventsWeekArchive* DOVWeeklyEventsArchives::GetArchiveForWeek(Dat
     return nullptr;
 }
 
-std::vector<DOVWeeklyEventsWeekArchive> DOVWeeklyEventsArchives::GetWeekArchivesForYear(DateTime argYear) const
+std::vector<DOVWeeklyEventsWeekArchive>
+DOVWeeklyEventsArchives::GetWeekArchivesForYear(DateTime argYear) const
 {
     std::vector<Week> weeks;
     for (const Week& week : weekArchives)
@@ -119,9 +121,9 @@ DateTime DOVWeeklyEventsArchives::GetOldestViewableYear(DateTime argCurrentTime)
 
 int DOVWeeklyEventsArchives::GetNumBadgesEarned() const
 {
-    return static_cast<int>(
-        std::ssize(weekArchives) -
-        std::ranges::count(weekArchives, DOVWeeklyEventBadgeStatus::NONE, &Week::badgeEarnedStatus));
+    return static_cast<int>(std::ssize(weekArchives) - std::ranges::count(weekArchives,
+                                                                          DOVWeeklyEventBadgeStatus::NONE,
+                                                                          &Week::badgeEarnedStatus));
 }
 
 int DOVWeeklyEventsArchives::GetNumDealsCompleted() const

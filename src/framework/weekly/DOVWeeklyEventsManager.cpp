@@ -18,7 +18,8 @@ namespace vorpex
 void DOVWeeklyEventsManager::LogFeatureEnabledError(std::string_view argMethodName)
 {
     if (IsFeatureAvailable())
-        KESLogger::LogErrorFormat("Weekly Events feature is enabled but {0} is not implemented!", argMethodName);
+        KESLogger::LogErrorFormat("Weekly Events feature is enabled but {0} is not implemented!",
+                                  argMethodName);
 }
 
 bool DOVWeeklyEventsManager::MissingHook(std::string_view argName)
@@ -70,7 +71,8 @@ void DOVWeeklyEventsManager::HandleTimeRunningOut()
 
 void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool argForceRefreshEvent)
 {
-    const bool isDue = nextEventRefreshTime > GetNextRefreshDate() || latestDateTimeEver >= nextEventRefreshTime;
+    const bool isDue =
+        nextEventRefreshTime > GetNextRefreshDate() || latestDateTimeEver >= nextEventRefreshTime;
     if (!IsFeatureEnabled() || !(isDue || argForceRefreshEvent))
         return;
 

@@ -1,4 +1,5 @@
-// The weekly event: from Sunday to Saturday, a number of deals with one objective each, on a map of their own.
+// The weekly event: from Sunday to Saturday, a number of deals with one objective each, on a map of their
+// own.
 #pragma once
 
 #include "core/containers/KESEvent.h"
@@ -26,8 +27,9 @@ struct DealObjectiveSet {
 };
 
 /// A game switches the feature on with a subclass that answers IsFeatureEnabled and the hooks at the end. For
-/// each deal it calls AssignNextDealObjective, deals, then calls OnWeeklyEventGameDealt, EvaluateDealObjective
-/// with its triggers, and at last OnDealComplete or, after a loss, ReplayOrEaseDealObjective.
+/// each deal it calls AssignNextDealObjective, deals, then calls OnWeeklyEventGameDealt,
+/// EvaluateDealObjective with its triggers, and at last OnDealComplete or, after a loss,
+/// ReplayOrEaseDealObjective.
 ///
 /// All dates are local wall time. The manager's own time never moves back, so a clock that was set forward
 /// keeps the player in that week.
@@ -153,7 +155,10 @@ public:
     DOVObjectiveGoalPtr CurrentGoal() const;
     int GetCurrentDealNumber() const;
     /// From 0. That of a won deal until the next objective is assigned.
-    int GetCurrDealObjectiveIndex() const { return dealsCompleted - (HasCompletedCurrentEventDeal() ? 1 : 0); }
+    int GetCurrDealObjectiveIndex() const
+    {
+        return dealsCompleted - (HasCompletedCurrentEventDeal() ? 1 : 0);
+    }
     void DealNextWeeklyEventsGame();
     virtual void OnWeeklyEventGameDealt();
     bool ShouldEvaluateDealObjective() const { return CurrentDealIsWeeklyEventsDeal() && IsGameInProgress(); }
@@ -210,12 +215,16 @@ public:
     virtual void PopulatePlayerData(JsonObject& argPlayerDataDictionary) const;
     JsonObject GetWeeklyEventsRVTreasureData() const;
     /// Gives so many past weeks their best badge. The hash is salted with the setting `restore.badgeSalt`.
-    void AttemptBadgeCollectionRestoreFromUrl(std::string_view argRestoreParam, std::string_view argRestoreHash);
+    void AttemptBadgeCollectionRestoreFromUrl(std::string_view argRestoreParam,
+                                              std::string_view argRestoreHash);
 
     // The game's hooks. Here they only log that they are missing.
 
     virtual bool IsGameInProgress() const { return MissingHook("IsGameInProgress"); }
-    virtual bool CurrentDealIsWeeklyEventsDeal() const { return MissingHook("CurrentDealIsWeeklyEventsDeal"); }
+    virtual bool CurrentDealIsWeeklyEventsDeal() const
+    {
+        return MissingHook("CurrentDealIsWeeklyEventsDeal");
+    }
     virtual bool IsWeeklyEventsDealInProgress() const { return MissingHook("IsWeeklyEventsDealInProgress"); }
     /// While true, the end of the week waits.
     virtual bool IsDoingWinningSequence() const { return MissingHook("IsDoingWinningSequence"); }
@@ -230,7 +239,10 @@ public:
     virtual void AttemptToUndoGame() { MissingHook("AttemptToUndoGame"); }
     virtual void OnEndGameFlowFinished() { MissingHook("OnEndGameFlowFinished"); }
     /// Every frame, for each statistic of the objective.
-    virtual void AttemptToEvaluateTimerObjective(DOVGoalStatBase&) { MissingHook("AttemptToEvaluateTimerObjective"); }
+    virtual void AttemptToEvaluateTimerObjective(DOVGoalStatBase&)
+    {
+        MissingHook("AttemptToEvaluateTimerObjective");
+    }
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -282,7 +294,7 @@ private:
     std::vector<DealObjectiveSet> dealObjectives; // by objective type
     int numReplaysOfCurrentObjective = 0;
     bool isTutorialActive = false;
-    DateTime tutorialEndDate; // the zero date until the first deal
+    DateTime tutorialEndDate;  // the zero date until the first deal
     DateTime sessionStartDate; // of the last load or refresh
     DateTime latestDateTimeEver;
     bool delayedStartHasPassed = false;

@@ -101,8 +101,9 @@ void DOVWeeklyEventsManager::UpdateCurrWeekData()
     if (eventCompleted())
         RecordPaceOfCurrentEvent();
     archives.SetDataForWeek(currentEventStartDate(), nextEventRefreshTime - TimeSpan::FromSeconds(1),
-                            GetWeekIndexForDate(currentEventStartDate()), GetBadgeStatusForLevel(dealsCompleted),
-                            false, dealsCompleted, eventCompleted(), DOVWeeklyEventType::HOLIDAY);
+                            GetWeekIndexForDate(currentEventStartDate()),
+                            GetBadgeStatusForLevel(dealsCompleted), false, dealsCompleted, eventCompleted(),
+                            DOVWeeklyEventType::HOLIDAY);
 }
 
 // After a failure.
@@ -150,7 +151,8 @@ void DOVWeeklyEventsManager::DealInPlaceOfCurrent(DOVDealObjective argObjective)
     const DOVObjectiveGoalPtr old = CurrentGoal();
     argObjective.RetrieveBackingGoal(true);
     if (argObjective.backingGoal)
-        argObjective.backingGoal->SetCurrentGoalState(old ? old->currentGoalState() : DOVGoal::GoalState::InProgress);
+        argObjective.backingGoal->SetCurrentGoalState(old ? old->currentGoalState()
+                                                          : DOVGoal::GoalState::InProgress);
     currentDealObjective = std::move(argObjective);
     InitializeUIForCurrentDealObjective();
     DealWeeklyEventGame();
@@ -174,8 +176,8 @@ std::string DOVWeeklyEventsManager::GetDealObjectiveSoftFailPopupBodyText() cons
 {
     if (IsOutOfMoves())
         return GetSoftFailPopupDealObjectiveDescription();
-    const LocKey question =
-        WillNextDealEase() ? LocKey::DOV_DEAL_OBJECTIVE_DIFFERENT_DEAL : LocKey::DOV_DEAL_OBJECTIVE_UNDO_OR_RETRY;
+    const LocKey question = WillNextDealEase() ? LocKey::DOV_DEAL_OBJECTIVE_DIFFERENT_DEAL
+                                               : LocKey::DOV_DEAL_OBJECTIVE_UNDO_OR_RETRY;
     return Format("{0}\n{1} {2}", GetDealObjectiveText(), GetSoftFailPopupDealObjectiveDescription(),
                   LocStringExtentions::Get(question));
 }

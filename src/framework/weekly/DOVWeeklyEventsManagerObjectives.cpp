@@ -75,8 +75,8 @@ DOVWeeklyEventsManager::Objective DOVWeeklyEventsManager::GetDealObjective(int a
     if (!isTutorial) {
         // By the event's start, so that its objectives stay the same over New Year.
         const DateTime start = currentEventStartDate();
-        const int week = GetWeekIndexForDate(start) +
-                         DOVWeeklyEventsData::NUM_WEEKS_IN_YEAR * (start.Year() - dateFeatureIntroduced().Year());
+        const int week = GetWeekIndexForDate(start) + DOVWeeklyEventsData::NUM_WEEKS_IN_YEAR *
+                                                          (start.Year() - dateFeatureIntroduced().Year());
         index += std::abs(GetMaximumNumberDealObjectivesPerWeek() * week) % SizeOfPool(pool);
     }
     if (index >= 0 && index < SizeOfPool(pool))
@@ -143,13 +143,16 @@ DOVWeeklyEventsManager::Objective DOVWeeklyEventsManager::GetEasyDealObjective()
 std::string DOVWeeklyEventsManager::GetReplacementKeyForObjectiveJSON(const DOVDealObjective& argObjective,
                                                                       const std::string& argTypeName) const
 {
-    return Format("replaceObjectiveDealJSON{0}_{1}_{2}", argTypeName, argObjective.dealNumber, argObjective.goalId);
+    return Format("replaceObjectiveDealJSON{0}_{1}_{2}", argTypeName, argObjective.dealNumber,
+                  argObjective.goalId);
 }
 
-std::string DOVWeeklyEventsManager::GetReplacementKeyForObjectiveDealNumber(const DOVDealObjective& argObjective,
-                                                                            const std::string& argTypeName) const
+std::string
+DOVWeeklyEventsManager::GetReplacementKeyForObjectiveDealNumber(const DOVDealObjective& argObjective,
+                                                                const std::string& argTypeName) const
 {
-    return Format("replaceObjectiveDealNumber{0}_{1}_{2}", argTypeName, argObjective.dealNumber, argObjective.goalId);
+    return Format("replaceObjectiveDealNumber{0}_{1}_{2}", argTypeName, argObjective.dealNumber,
+                  argObjective.goalId);
 }
 
 DOVDealObjective DOVWeeklyEventsManager::ReplaceDealObjectiveIfNeeded(const DOVDealObjective& argObjective,

@@ -48,7 +48,8 @@ void DOVWeeklyEventsManager::PopulatePlayerData(JsonObject& argPlayerDataDiction
             data[key] = value;
     };
     const auto dealsWonWeeksAgo = [this](int weeks) {
-        const auto* week = archives.GetArchiveForWeek(currentEventStartDate().AddDays(-NUM_DAYS_IN_WEEK * weeks));
+        const auto* week =
+            archives.GetArchiveForWeek(currentEventStartDate().AddDays(-NUM_DAYS_IN_WEEK * weeks));
         return std::to_string(week ? week->dealsCompleted : 0);
     };
 
@@ -74,15 +75,16 @@ void DOVWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(std::string_vi
                                                                   std::string_view argRestoreHash)
 {
     if (!IsRestoreHashValid(argRestoreParam, argRestoreHash, "restore.badgeSalt")) {
-        KESLogger::LogErrorFormat(
-            "Weekly events badge collection restore hash code does not match. Param = {0}, restore hash = {1}.",
-            argRestoreParam, argRestoreHash);
+        KESLogger::LogErrorFormat("Weekly events badge collection restore hash code does not match. Param = "
+                                  "{0}, restore hash = {1}.",
+                                  argRestoreParam, argRestoreHash);
         return;
     }
     const int count = ParseInt(argRestoreParam).value_or(-1);
     if (count <= 0) {
         KESLogger::LogErrorFormat(
-            "Skipping Badge Restore: Number of badges to restore is out of range. Restore badges = {0}.", count);
+            "Skipping Badge Restore: Number of badges to restore is out of range. Restore badges = {0}.",
+            count);
         return;
     }
 
@@ -93,8 +95,9 @@ void DOVWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(std::string_vi
         const DateTime start = end.AddDays(-NUM_DAYS_IN_WEEK);
         if (start < dateFeatureIntroduced())
             break;
-        archives.SetDataForWeek(start, end - TimeSpan::FromSeconds(1), GetWeekIndexForDate(start), bestBadge, false,
-                                GetMaximumNumberDealObjectivesPerWeek(), true, DOVWeeklyEventType::HOLIDAY);
+        archives.SetDataForWeek(start, end - TimeSpan::FromSeconds(1), GetWeekIndexForDate(start), bestBadge,
+                                false, GetMaximumNumberDealObjectivesPerWeek(), true,
+                                DOVWeeklyEventType::HOLIDAY);
         end = start;
     }
 }

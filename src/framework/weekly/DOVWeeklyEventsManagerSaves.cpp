@@ -124,8 +124,8 @@ void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
 
     paceOfPrevEvent = LoadPace(argReader, PREV_PACE_KEY);
     paceOfTwicePrevEvent = LoadPace(argReader, TWICE_PREV_PACE_KEY);
-    dealsInCurrentEvent = argReader.GetIntInRange(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek(), 0,
-                                                  MAX_DEALS_IN_WEEKLY_EVENT);
+    dealsInCurrentEvent = argReader.GetIntInRange(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek(),
+                                                  0, MAX_DEALS_IN_WEEKLY_EVENT);
     LoadLevels(argReader, BADGE_LEVELS_KEY, dealsToBadgeStatus);
     LoadLevels(argReader, DECORATION_LEVELS_KEY, dealsToDecorationNodeStatus);
     dealsCompleted = std::min(dealsCompleted, dealsInCurrentEvent);
@@ -133,8 +133,8 @@ void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
     shouldShowNewEventPopupForCurrEvent = argReader.GetBool(NEW_EVENT_PROMPT_KEY, false);
     shouldShowEndEventPopupForCurrEvent = argReader.GetBool(END_EVENT_PROMPT_KEY, false);
     hasShownEndingSoonPopupForCurrentEvent = argReader.GetBool(ENDING_SOON_PROMPT_KEY, false);
-    activeObjectiveType =
-        argReader.GetIntInRange(OBJECTIVE_TYPE_KEY, 0, 0, std::max(weeklyEventsData->GetObjectiveTypeCount() - 1, 0));
+    activeObjectiveType = argReader.GetIntInRange(OBJECTIVE_TYPE_KEY, 0, 0,
+                                                  std::max(weeklyEventsData->GetObjectiveTypeCount() - 1, 0));
     delayedStartHasPassed = argReader.GetBool(DELAY_PASSED_KEY, false);
     if (delayedStartHasPassed && KESAppSessionInfo::gameLastRanDateTime > now) // the clock was set back
         delayedStartDate = now;

@@ -45,8 +45,9 @@ void DOVWeeklyEventsManager::InitializeUIForCurrentDealObjective()
     if (const auto& theme = event && event->GetHeaderTheme() ? event->GetHeaderTheme() : defaultHeaderTheme) {
         header->SetObjectiveDecorationImages(theme->headerDecorationLeft(), theme->headerDecorationRight());
     } else {
-        KESLogger::LogError("No header theme assigned for active event. One can be assigned on the corresponding "
-                            "weekly event definition, or a theme can be applied on the weekly events manager.");
+        KESLogger::LogError(
+            "No header theme assigned for active event. One can be assigned on the corresponding "
+            "weekly event definition, or a theme can be applied on the weekly events manager.");
         header->SetObjectiveDecorationImages(nullptr, nullptr);
     }
     if (const auto button = EventButton())

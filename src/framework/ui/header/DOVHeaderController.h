@@ -40,13 +40,14 @@ public:
     void SetHeaderContentMode(HeaderContentMode argMode);
     HeaderContentMode CurrentHeaderContentMode() const { return currentHeaderContentMode; }
 
-    // A weekly event's objective, in DOVHeaderControllerObjective.cpp; see DOVObjectiveHeaderElements. Layouts
-    // without one are passed over.
+    // A weekly event's objective, in DOVHeaderControllerObjective.cpp; see DOVObjectiveHeaderElements.
+    // Layouts without one are passed over.
 
     void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal, bool argIsAchieved);
     void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal);
     void SetObjectiveDisplayAchievedState(bool argIsAchieved);
-    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft, const std::shared_ptr<Sprite>& argRight);
+    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
+                                      const std::shared_ptr<Sprite>& argRight);
     void SetObjectiveContainerVisibility(bool argIsVisible);
     void ResetObjectiveContainerState();
     /// Cancels the intro, too.

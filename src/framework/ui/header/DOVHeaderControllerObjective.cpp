@@ -33,7 +33,8 @@ void DOVHeaderController::SetObjectiveDisplayAchievedState(bool argIsAchieved)
     ForEachObjective(*this, &DOVObjectiveHeaderElements::SetObjectiveDisplayAchievedState, argIsAchieved);
 }
 
-void DOVHeaderController::SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft, const std::shared_ptr<Sprite>& argRight)
+void DOVHeaderController::SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
+                                                       const std::shared_ptr<Sprite>& argRight)
 {
     ForEachObjective(*this, &DOVObjectiveHeaderElements::SetObjectiveDecorationImages, argLeft, argRight);
 }

@@ -32,7 +32,9 @@ void DOVPlayMenuElementsButton::LoadConfig(const DOVPlayButtonConfig& argConfig)
     SetWeeklyEventsBadge(false, nullptr, ""); // the button may have served the event before
 }
 
-void DOVPlayMenuElementsButton::SetWeeklyEventsBadge(bool argIsEnabled, const std::shared_ptr<Texture>& argTexture, const std::string& argYearText)
+void DOVPlayMenuElementsButton::SetWeeklyEventsBadge(bool argIsEnabled,
+                                                     const std::shared_ptr<Texture>& argTexture,
+                                                     const std::string& argYearText)
 {
     if (!weeklyEventBadgeWidget)
         return;

@@ -18,7 +18,8 @@ public:
 
     void LoadConfig(const DOVPlayButtonConfig& argConfig);
     /// Without a texture the badge keeps its picture. Does nothing on a button without a badge widget.
-    void SetWeeklyEventsBadge(bool argIsEnabled, const std::shared_ptr<Texture>& argTexture, const std::string& argYearText);
+    void SetWeeklyEventsBadge(bool argIsEnabled, const std::shared_ptr<Texture>& argTexture,
+                              const std::string& argYearText);
     bool IsWeeklyEventBadgeShowing() const;
     void Describe(FieldVisitor& fields) override;
 

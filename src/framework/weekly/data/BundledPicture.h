@@ -5,7 +5,8 @@
 namespace vorpex
 {
 
-/// A picture of an event, loaded when it is first asked for. In files: `{ "assetBundleName", "resourceName" }`.
+/// A picture of an event, loaded when it is first asked for. In files: `{ "assetBundleName", "resourceName"
+/// }`.
 template <class T> class BundledPicture
 {
 public:

@@ -33,8 +33,8 @@ void DOVDealObjective::RetrieveBackingGoal(bool argUpdateStatValue)
     const DOVObjectiveGoal* goalTemplate = manager.weeklyEventsData->GetObjectiveGoalFromGoalID(goalId);
     if (!goalTemplate)
         return;
-    backingGoal = BackingGoal(
-        std::static_pointer_cast<DOVObjectiveGoal>(DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*goalTemplate)));
+    backingGoal = BackingGoal(std::static_pointer_cast<DOVObjectiveGoal>(
+        DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*goalTemplate)));
     if (statValue == NO_VALUE)
         return;
 
@@ -43,7 +43,8 @@ void DOVDealObjective::RetrieveBackingGoal(bool argUpdateStatValue)
             continue;
         if (argUpdateStatValue) {
             statValue = manager.UpdateDealObjectiveStatValue(*backingGoal, statValue);
-            statSecondaryValue = manager.UpdateDealObjectiveSecondaryStatValue(*backingGoal, statSecondaryValue);
+            statSecondaryValue =
+                manager.UpdateDealObjectiveSecondaryStatValue(*backingGoal, statSecondaryValue);
             manager.UpdateDealObjectiveStringValue(*backingGoal, statStringValue);
         }
         using enum DOVGoalStatBase::StatValueSelection;
@@ -56,8 +57,9 @@ void DOVDealObjective::RetrieveBackingGoal(bool argUpdateStatValue)
 
 bool DOVDealObjective::operator==(const DOVDealObjective& argOther) const
 {
-    return goalId == argOther.goalId && dealNumber == argOther.dealNumber && statValue == argOther.statValue &&
-           statSecondaryValue == argOther.statSecondaryValue && statStringValue == argOther.statStringValue;
+    return goalId == argOther.goalId && dealNumber == argOther.dealNumber &&
+           statValue == argOther.statValue && statSecondaryValue == argOther.statSecondaryValue &&
+           statStringValue == argOther.statStringValue;
 }
 
 std::string DOVDealObjective::ToString() const

@@ -22,7 +22,8 @@ public:
     int statSecondaryValue = 0;
     std::string statStringValue;
 
-    /// The record's own copy of the goal, which is played. A copy of the record has none; a move takes it along.
+    /// The record's own copy of the goal, which is played. A copy of the record has none; a move takes it
+    /// along.
     struct BackingGoal : DOVObjectiveGoalPtr {
         BackingGoal() = default;
         explicit BackingGoal(DOVObjectiveGoalPtr argGoal) : DOVObjectiveGoalPtr(std::move(argGoal)) {}
@@ -36,8 +37,8 @@ public:
     } backingGoal;
 
     DOVDealObjective() = default;
-    DOVDealObjective(int argDealNumber, int argGoalId, int argStatValue,
-                     int argStatSecondaryValue = NO_VALUE, std::string argStatStringValue = {});
+    DOVDealObjective(int argDealNumber, int argGoalId, int argStatValue, int argStatSecondaryValue = NO_VALUE,
+                     std::string argStatStringValue = {});
 
     /// Makes the backing goal, unless there is one already, or no template of that id. With the flag, the
     /// manager may first change the targets.

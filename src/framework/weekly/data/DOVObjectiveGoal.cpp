@@ -44,7 +44,8 @@ std::string DOVObjectiveGoal::ValidateStatValues(int argStatValue, int argStatSe
 void DOVObjectiveGoal::Describe(FieldVisitor& fields)
 {
     DOVGoal::Describe(fields);
-    VORPEX_FIELDS(fields, trackedStatDisplayName, objectiveHeaderDisplaySO, requiresMetadata, statConstraints);
+    VORPEX_FIELDS(fields, trackedStatDisplayName, objectiveHeaderDisplaySO, requiresMetadata,
+                  statConstraints);
 }
 
 } // namespace vorpex

@@ -34,7 +34,9 @@ public:
 
     // For a tool that fills the pools of objectives.
 
-    virtual void ReportSchedulerMessages(std::string& /*argMessages*/, bool /*argTutorialObjectives*/) const {}
+    virtual void ReportSchedulerMessages(std::string& /*argMessages*/, bool /*argTutorialObjectives*/) const
+    {
+    }
     /// What is wrong with these values; empty when nothing is.
     virtual std::string ValidateStatValues(int argStatValue, int argStatSecondaryValue,
                                            const std::string& argStringValue, int argObjectiveType,

@@ -24,7 +24,8 @@ const DealObjectivePool* DOVWeeklyEventsData::PoolOf(int argDealType,
                                                      DealObjectivePool DOVWeeklyEventsObjectives::*argPool,
                                                      const char* argComplaint) const
 {
-    if (const auto* objectives = GetEventObjectives(argDealType); objectives && !(objectives->*argPool).empty())
+    if (const auto* objectives = GetEventObjectives(argDealType);
+        objectives && !(objectives->*argPool).empty())
         return &(objectives->*argPool);
     KESLogger::LogError(argComplaint);
     return nullptr;

@@ -19,7 +19,7 @@ public:
 
     std::vector<DOVWeeklyEventDefinition> eventDefinitions; // by the week's index
     std::vector<DOVObjectiveGoalPtr> objectiveGoalsLibrary;
-    std::vector<DOVObjectiveGoalPtr> objectiveGoalsWithoutAutoComplete;        // for designers only
+    std::vector<DOVObjectiveGoalPtr> objectiveGoalsWithoutAutoComplete;         // for designers only
     std::vector<std::shared_ptr<DOVWeeklyEventsObjectives>> allEventObjectives; // by objective type
     std::vector<std::shared_ptr<TextAsset>> dealMetadataFilePaths;              // likewise
     WeeklyEventsSagaMapBadgeNodeConfig sagaMapBadgeNodeConfig;

@@ -9,10 +9,12 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVWeeklyEventsPlayfieldButtonController);
 
-void DOVWeeklyEventsPlayfieldButtonController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
+void DOVWeeklyEventsPlayfieldButtonController::Init(const KESLayout& argCurrentLayout,
+                                                    const KESLayout& argSupportedLayouts)
 {
     KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
-    ForEachLayout(&Elements::SetOnEventButtonPressedCallback, Bind<&DOVWeeklyEventsPlayfieldButtonController::OnEventButtonPressed>(*this));
+    ForEachLayout(&Elements::SetOnEventButtonPressedCallback,
+                  Bind<&DOVWeeklyEventsPlayfieldButtonController::OnEventButtonPressed>(*this));
     UpdateEventBadge(DOVWeeklyEventsManager::instance->GetCurrentOrComingSoonEventDefinition());
     if (DOVCrossPromoTrayController* tray = DOVStandardUIManager::dovInstance()->GetCrossPromoTray())
         tray->onCrossPromoTrayToggled += Listener<bool>(*this, [this](bool) { SetButtonVisible(true); });
@@ -27,12 +29,14 @@ void DOVWeeklyEventsPlayfieldButtonController::UpdateEventBadge(const DOVWeeklyE
 
 void DOVWeeklyEventsPlayfieldButtonController::UpdateBadgeTimerText()
 {
-    ForEachLayout(&Elements::SetBadgeTimerText, DOVWeeklyEventsManager::instance->GetTimeLeftString(false, true));
+    ForEachLayout(&Elements::SetBadgeTimerText,
+                  DOVWeeklyEventsManager::instance->GetTimeLeftString(false, true));
 }
 
 void DOVWeeklyEventsPlayfieldButtonController::SetButtonVisible(bool argIsVisible)
 {
-    ForEachLayout(&Elements::SetButtonVisible, argIsVisible && DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButton());
+    ForEachLayout(&Elements::SetButtonVisible,
+                  argIsVisible && DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButton());
 }
 
 void DOVWeeklyEventsPlayfieldButtonController::OnToolbarToggled(bool argIsToolbarShowing)

@@ -8,16 +8,20 @@ namespace vorpex
 {
 
 /// The standard UI manager makes it, updates it and keeps it in step with the HUD.
-class DOVWeeklyEventsPlayfieldButtonController : public KESMultiLayoutUI<DOVWeeklyEventsPlayfieldButtonElements>,
-                                                 public KESIPersistentUI,
-                                                 public KESIHandednessChangedHandler
+class DOVWeeklyEventsPlayfieldButtonController
+    : public KESMultiLayoutUI<DOVWeeklyEventsPlayfieldButtonElements>,
+      public KESIPersistentUI,
+      public KESIHandednessChangedHandler
 {
 public:
     void UpdateEventBadge(const DOVWeeklyEventDefinition* argDefinition);
     void UpdateBadgeTimerText();
     /// It shows only if the weekly events' manager agrees.
     void SetButtonVisible(bool argIsVisible);
-    void SetButtonInteractable(bool argInteractable) { ForEachLayout(&Elements::SetButtonInteractable, argInteractable); }
+    void SetButtonInteractable(bool argInteractable)
+    {
+        ForEachLayout(&Elements::SetButtonInteractable, argInteractable);
+    }
     void OnToolbarToggled(bool argIsToolbarShowing);
     /// Canvas units; 0 in landscape.
     float GetHeightAboveToolbar() const { return DisplayedLayout().GetHeightAboveToolbar(); }

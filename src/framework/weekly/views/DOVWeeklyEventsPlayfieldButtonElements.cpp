@@ -21,7 +21,8 @@ void DOVWeeklyEventsPlayfieldButtonElements::SetEvent(const DOVWeeklyEventDefini
 void DOVWeeklyEventsPlayfieldButtonElements::SetBadgeTimerText(const std::string& argText)
 {
     badgeWidget->SetTimerText(argText);
-    badgeWidget->DisplayTimerContainer(argText != LocStringExtentions::Get(LocKey::DOV_EVENT_TIMER_OUT_OF_TIME));
+    badgeWidget->DisplayTimerContainer(argText !=
+                                       LocStringExtentions::Get(LocKey::DOV_EVENT_TIMER_OUT_OF_TIME));
 }
 
 void DOVWeeklyEventsPlayfieldButtonElements::SetButtonVisible(bool argIsVisible)
@@ -50,7 +51,8 @@ void DOVWeeklyEventsPlayfieldButtonElements::UpdateLayout()
 {
     if (IsPortrait()) {
         const Ref<DOVToolbarController>& toolbar = DOVStandardUIManager::dovInstance()->Toolbar();
-        groupContainer->SetAnchoredPosition({0, GetTargetHeightWithToolbar(toolbar && toolbar->IsToolbarShowing())});
+        groupContainer->SetAnchoredPosition(
+            {0, GetTargetHeightWithToolbar(toolbar && toolbar->IsToolbarShowing())});
     }
     const bool isLeft = DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButtonOnRight(
         layoutType(), DOVStandardAppManager::dovInstance()->IsRightHandedMode());
@@ -71,8 +73,9 @@ void DOVWeeklyEventsPlayfieldButtonElements::AnimateToolbarToggled(bool argIsToo
 {
     if (toggleAnimation && toggleAnimation->TweenRunning())
         toggleAnimation->EndTween(false, false);
-    toggleAnimation = KESAnchoredPositionTweener::Create(groupContainer->AnchoredPosition(),
-        {0, GetTargetHeightWithToolbar(argIsToolbarShowing)}, groupContainer, {.duration = 0.25f, .easing = TweenEasing::IOSEaseInOut});
+    toggleAnimation = KESAnchoredPositionTweener::Create(
+        groupContainer->AnchoredPosition(), {0, GetTargetHeightWithToolbar(argIsToolbarShowing)},
+        groupContainer, {.duration = 0.25f, .easing = TweenEasing::IOSEaseInOut});
     toggleAnimation->Start();
 }
 

@@ -10,16 +10,20 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVEventBadgeTile);
 
-static std::shared_ptr<Texture> BadgeOfWeek(const DOVWeeklyEventsWeekArchive& week, const DOVWeeklyEventDefinition& event)
+static std::shared_ptr<Texture> BadgeOfWeek(const DOVWeeklyEventsWeekArchive& week,
+                                            const DOVWeeklyEventDefinition& event)
 {
-    if (week.eventType == DOVWeeklyEventType::TRAVEL || week.endDate < DOVWeeklyEventsManager::instance->eventChangedStartDate)
+    if (week.eventType == DOVWeeklyEventType::TRAVEL ||
+        week.endDate < DOVWeeklyEventsManager::instance->eventChangedStartDate)
         return event.travelEventMigratedBadgeTexture();
-    return event.eventResources ? event.eventResources->GetBadgeTextureForStatus(week.badgeEarnedStatus) : nullptr;
+    return event.eventResources ? event.eventResources->GetBadgeTextureForStatus(week.badgeEarnedStatus)
+                                : nullptr;
 }
 
 void DOVEventBadgeTile::SetEvent(const DOVWeeklyEventsWeekArchive& argWeek)
 {
-    const DOVWeeklyEventDefinition* event = DOVWeeklyEventsManager::instance->GetEventDefinitionForWeek(argWeek);
+    const DOVWeeklyEventDefinition* event =
+        DOVWeeklyEventsManager::instance->GetEventDefinitionForWeek(argWeek);
     badgeWidget->SetEvent(event ? BadgeOfWeek(argWeek, *event) : nullptr, argWeek.badgeEarnedStatus,
                           std::to_string(argWeek.startDate.Year()));
     eventNameText->SetText(LocationNameOf(event));

@@ -57,7 +57,8 @@ void DOVEventBadgeWidget::SetEvent(const std::shared_ptr<Texture>& argBadgeTextu
 
 void DOVEventBadgeWidget::SetEvent(const DOVWeeklyEventDefinition* argDefinition)
 {
-    Show(BadgeTextureOf(argDefinition), std::to_string(DOVWeeklyEventsManager::instance->currentEventStartDate().Year()));
+    Show(BadgeTextureOf(argDefinition),
+         std::to_string(DOVWeeklyEventsManager::instance->currentEventStartDate().Year()));
 }
 
 void DOVEventBadgeWidget::SetImage(const std::shared_ptr<Texture>& argTexture)
@@ -67,13 +68,15 @@ void DOVEventBadgeWidget::SetImage(const std::shared_ptr<Texture>& argTexture)
 
 void DOVEventBadgeWidget::SetColorVersionForStatus(BadgeStatus argStatus)
 {
-    Recolor(*badgeImage, BadgeLooks().GetBadgeColorForStatus(argStatus, false), BadgeLooks().ShouldRecolorBadge(argStatus, false));
+    Recolor(*badgeImage, BadgeLooks().GetBadgeColorForStatus(argStatus, false),
+            BadgeLooks().ShouldRecolorBadge(argStatus, false));
 }
 
 void DOVEventBadgeWidget::SetColorForBorder(BadgeStatus argStatus)
 {
     if (badgeBorderImage)
-        Recolor(*badgeBorderImage, BadgeLooks().GetBorderColorForStatus(argStatus), BadgeLooks().ShouldRecolorBorder(argStatus));
+        Recolor(*badgeBorderImage, BadgeLooks().GetBorderColorForStatus(argStatus),
+                BadgeLooks().ShouldRecolorBorder(argStatus));
 }
 
 void DOVEventBadgeWidget::ToggleGleamEffect(bool argShowGleamEffect)
@@ -87,7 +90,7 @@ void DOVEventBadgeWidget::ToggleGleamEffect(bool argShowGleamEffect)
 void DOVEventBadgeWidget::SetAlpha(float argAlpha)
 {
     if (badgeCanvasGroup)
-        badgeCanvasGroup->SetAlpha(argAlpha);
+        badgeCanvasGroup->alpha = argAlpha;
 }
 
 void DOVEventBadgeWidget::SetTimerText(const std::string& argTimerText)

@@ -9,10 +9,12 @@ VORPEX_COMPONENT(DOVWeeklyEventsBadgesScreenController);
 void DOVWeeklyEventsBadgesScreenController::Configure()
 {
     const auto turnBy = [this](int years) {
-        return Listener<>(*this, [this, years] { SetBadgePageYearShown(badgePageYearShown.AddMonths(12 * years)); });
+        return Listener<>(*this,
+                          [this, years] { SetBadgePageYearShown(badgePageYearShown.AddMonths(12 * years)); });
     };
     ForEachLayout(&Elements::SetupBadgePageArrowButtons, turnBy(-1), turnBy(1));
-    ForEachLayout(&Elements::SetCloseButtonCallback, Bind<&DOVWeeklyEventsBadgesScreenController::HandleCloseButtonClicked>(*this));
+    ForEachLayout(&Elements::SetCloseButtonCallback,
+                  Bind<&DOVWeeklyEventsBadgesScreenController::HandleCloseButtonClicked>(*this));
 }
 
 void DOVWeeklyEventsBadgesScreenController::SetBadgePageYearShown(DateTime argYear)
@@ -43,7 +45,8 @@ bool DOVWeeklyEventsBadgesScreenController::HandleBackButtonPressed()
 void DOVWeeklyEventsBadgesScreenController::HandleLayoutChanged(const KESLayout& argLayout)
 {
     KESPopup::HandleLayoutChanged(argLayout);
-    DisplayedLayout().HandleScreenSizeChanged(KESUIManager::safeAreaTopOffset, KESUIManager::safeAreaBottomOffset);
+    DisplayedLayout().HandleScreenSizeChanged(KESUIManager::safeAreaTopOffset,
+                                              KESUIManager::safeAreaBottomOffset);
 }
 
 } // namespace vorpex

@@ -30,7 +30,8 @@ void DOVWeeklyEventsBadgesScreenElements::TilePool::HideAll()
     used = 0;
 }
 
-void DOVWeeklyEventsBadgesScreenElements::SetupBadgePageArrowButtons(const Listener<>& argOnLeft, const Listener<>& argOnRight)
+void DOVWeeklyEventsBadgesScreenElements::SetupBadgePageArrowButtons(const Listener<>& argOnLeft,
+                                                                     const Listener<>& argOnRight)
 {
     badgePageLeftArrowButton->onClick.Set(argOnLeft);
     badgePageRightArrowButton->onClick.Set(argOnRight);
@@ -41,7 +42,8 @@ void DOVWeeklyEventsBadgesScreenElements::SetCloseButtonCallback(const Listener<
     buttonClose->onClick.Set(argOnClose);
 }
 
-void DOVWeeklyEventsBadgesScreenElements::SetBadgePageYearShown(DateTime argYear, const DOVWeeklyEventsManager& argEventsManager)
+void DOVWeeklyEventsBadgesScreenElements::SetBadgePageYearShown(
+    DateTime argYear, const DOVWeeklyEventsManager& argEventsManager)
 {
     using Week = DOVWeeklyEventsWeekArchive;
     badgeScreenYearText->SetText(std::to_string(argYear.Year()));
@@ -49,7 +51,8 @@ void DOVWeeklyEventsBadgesScreenElements::SetBadgePageYearShown(DateTime argYear
 
     std::vector<Week> weeks = argEventsManager.archives.GetWeekArchivesForYear(argYear);
     std::erase_if(weeks, [&](const Week& week) {
-        return week.badgeEarnedStatus == DOVWeeklyEventBadgeStatus::NONE || !argEventsManager.GetEventDefinitionForWeek(week);
+        return week.badgeEarnedStatus == DOVWeeklyEventBadgeStatus::NONE ||
+               !argEventsManager.GetEventDefinitionForWeek(week);
     });
     std::ranges::stable_sort(weeks, std::ranges::greater(), &Week::startDate);
     ShowEmptyYearBadgeScreen(weeks.empty());
@@ -64,7 +67,8 @@ void DOVWeeklyEventsBadgesScreenElements::SetBadgePageYearShown(DateTime argYear
     ScrollToTop();
 }
 
-void DOVWeeklyEventsBadgesScreenElements::SetBadgePageArrowButtonsEnabledForArchive(DateTime argYear, const DOVWeeklyEventsManager& argEventsManager)
+void DOVWeeklyEventsBadgesScreenElements::SetBadgePageArrowButtonsEnabledForArchive(
+    DateTime argYear, const DOVWeeklyEventsManager& argEventsManager)
 {
     const DateTime now = KESDateTime::Now();
     const DOVWeeklyEventsArchives& archives = argEventsManager.archives;
@@ -78,7 +82,8 @@ void DOVWeeklyEventsBadgesScreenElements::ShowEmptyYearBadgeScreen(bool argIsEmp
     badgeScreenWithBadgesContainer->SetActive(!argIsEmpty);
 }
 
-void DOVWeeklyEventsBadgesScreenElements::HandleScreenSizeChanged(float argSafeAreaTopHeight, float argSafeAreaBottomHeight)
+void DOVWeeklyEventsBadgesScreenElements::HandleScreenSizeChanged(float argSafeAreaTopHeight,
+                                                                  float argSafeAreaBottomHeight)
 {
     if (topMaskRect)
         topMaskRect->SetSizeDelta({topMaskRect->SizeDelta().x, argSafeAreaTopHeight});
@@ -95,8 +100,9 @@ void DOVWeeklyEventsBadgesScreenElements::ScrollToTop()
 void DOVWeeklyEventsBadgesScreenElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, badgeScreenYearText, badgePageLeftArrowButton, badgePageRightArrowButton, buttonClose,
-                           badgeScreenEmptyContainer, badgeScreenWithBadgesContainer, badgeScreenScrollRect, badgeScreenTilesContainer);
+    VORPEX_REQUIRED_FIELDS(fields, badgeScreenYearText, badgePageLeftArrowButton, badgePageRightArrowButton,
+                           buttonClose, badgeScreenEmptyContainer, badgeScreenWithBadgesContainer,
+                           badgeScreenScrollRect, badgeScreenTilesContainer);
     fields.Required("badgeScreenTile", viewedTiles.source);
     fields.Required("badgeScreenNewTile", newTiles.source);
     VORPEX_FIELDS(fields, topMaskRect, bottomMaskRect);

@@ -32,7 +32,8 @@ private:
         DOVEventBadgeTile& Take(SceneObject& parent);
         void HideAll();
     };
-    void SetBadgePageArrowButtonsEnabledForArchive(DateTime argYear, const DOVWeeklyEventsManager& argEventsManager);
+    void SetBadgePageArrowButtonsEnabledForArchive(DateTime argYear,
+                                                   const DOVWeeklyEventsManager& argEventsManager);
     void ShowEmptyYearBadgeScreen(bool argIsEmpty);
     void ScrollToTop();
 

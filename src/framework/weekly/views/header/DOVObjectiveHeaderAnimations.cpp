@@ -85,7 +85,8 @@ Vector3 DOVObjectiveHeaderAnimations::GetScreenToWorldCenterPosition() const
 Vector2 DOVObjectiveHeaderAnimations::GetCenterAnchoredPosition() const
 {
     const RectTransform& container = *parts.container;
-    const Vector3 way = container.Parent()->WorldToLocal(GetScreenToWorldCenterPosition()) - container.LocalPosition();
+    const Vector3 way =
+        container.Parent()->WorldToLocal(GetScreenToWorldCenterPosition()) - container.LocalPosition();
     return container.AnchoredPosition() + Vector2(way.x, way.y);
 }
 
@@ -102,38 +103,44 @@ DOVObjectiveHeaderAnimations::GetIntroTweenSequenceController(const Ref<KESBackg
     constexpr float DIMMER_LINGER_SECONDS = 0.5f;
     const auto sequence = std::make_shared<KESTweenSequenceController>();
 
-    const Tweener enter = KESPositionTweener::Create(parts.container->Position(), GetScreenToWorldCenterPosition(),
-                                                     parts.container, TweenIn::WorldSpace, SettingsOf(objectiveTransitionIn));
+    const Tweener enter =
+        KESPositionTweener::Create(parts.container->Position(), GetScreenToWorldCenterPosition(),
+                                   parts.container, TweenIn::WorldSpace, SettingsOf(objectiveTransitionIn));
     enter->onTweenBegan += [] { DOVAudioManager::Sounds().weeklyEventObjectiveHeaderIntroIn.Play(); };
     const float entered = Append(*sequence, enter);
     Append(*sequence, GetGleamPositionTweener(entered));
 
-    const Tweener rise = KESAnchoredPositionTweener::Create(GetCenterAnchoredPosition(), containerRestingPosition,
-                                                            parts.container, SettingsOf(objectiveRiseAnim));
+    const Tweener rise =
+        KESAnchoredPositionTweener::Create(GetCenterAnchoredPosition(), containerRestingPosition,
+                                           parts.container, SettingsOf(objectiveRiseAnim));
     rise->onTweenBegan += [] { DOVAudioManager::Sounds().weeklyEventObjectiveHeaderIntroUp.Play(); };
     const float risen = Append(*sequence, rise);
-    Append(*sequence, KESGenericTweener::CreateDelay(risen + DIMMER_LINGER_SECONDS, [argDimmer] { ClearIfPresent(argDimmer); }));
+    Append(*sequence, KESGenericTweener::CreateDelay(risen + DIMMER_LINGER_SECONDS,
+                                                     [argDimmer] { ClearIfPresent(argDimmer); }));
     const float gleamed = Append(*sequence, GetGleamPositionTweener(risen));
     Append(*sequence, PlayScaleUpAnimation(gleamed));
 
     sequence->onSequenceCleanup = {*this, [this, argDimmer](bool isCancelled, bool) {
-        if (isCancelled)
-            ClearIfPresent(argDimmer);
-        // Tweens that are ended early end from last to first, which would leave the objective in the middle.
-        parts.container->SetAnchoredPosition(containerRestingPosition);
-    }};
+                                       if (isCancelled)
+                                           ClearIfPresent(argDimmer);
+                                       // Tweens that are ended early end from last to first, which would
+                                       // leave the objective in the middle.
+                                       parts.container->SetAnchoredPosition(containerRestingPosition);
+                                   }};
     return sequence;
 }
 
 DOVObjectiveHeaderAnimations::Sequence
-DOVObjectiveHeaderAnimations::GetObjectiveCompleteTweenSequenceController(const Ref<KESBackgroundDimmer>& argDimmer)
+DOVObjectiveHeaderAnimations::GetObjectiveCompleteTweenSequenceController(
+    const Ref<KESBackgroundDimmer>& argDimmer)
 {
     PrepareForObjectiveCompleteAnimation();
     const auto sequence = std::make_shared<KESTweenSequenceController>();
 
     const float swollen = Append(*sequence, PlayScaleUpAnimation(0));
-    const Tweener descend = KESAnchoredPositionTweener::Create(containerRestingPosition, GetCenterAnchoredPosition(),
-                                                               parts.container, SettingsOf(objectiveCompleteAnim, swollen));
+    const Tweener descend =
+        KESAnchoredPositionTweener::Create(containerRestingPosition, GetCenterAnchoredPosition(),
+                                           parts.container, SettingsOf(objectiveCompleteAnim, swollen));
     descend->onTweenBegan += [argDimmer] {
         if (argDimmer)
             argDimmer->Dim();
@@ -154,8 +161,9 @@ DOVObjectiveHeaderAnimations::GetObjectiveCompleteTweenSequenceController(const 
 TweenGroup::Tweener DOVObjectiveHeaderAnimations::GetGleamPositionTweener(float argOffset)
 {
     HideGleam();
-    const Tweener sweep = KESAnchoredPositionTweener::Create({GetOffscreenPositionX(), 0}, {-GetOffscreenPositionX(), 0},
-                                                             parts.gleam, SettingsOf(gleamAnimation, argOffset));
+    const Tweener sweep =
+        KESAnchoredPositionTweener::Create({GetOffscreenPositionX(), 0}, {-GetOffscreenPositionX(), 0},
+                                           parts.gleam, SettingsOf(gleamAnimation, argOffset));
     sweep->onTweenBegan += {*this, [this] { parts.gleam->Object().SetActive(true); }};
     return sweep;
 }
@@ -164,14 +172,16 @@ TweenGroup::Tweener DOVObjectiveHeaderAnimations::PlayScaleUpAnimation(float arg
 {
     TweenSettings settings = SettingsOf(objectiveContainerScaleUpAnim, argOffset);
     settings.style = scaleUpPlayStyle;
-    return KESScaleTweener::Create(parts.bar->LocalScale(), {objectiveContainerScaleUp.x, objectiveContainerScaleUp.y, 1},
-                                   parts.bar, settings);
+    return KESScaleTweener::Create(parts.bar->LocalScale(),
+                                   {objectiveContainerScaleUp.x, objectiveContainerScaleUp.y, 1}, parts.bar,
+                                   settings);
 }
 
 TweenGroup::Tweener DOVObjectiveHeaderAnimations::ShowCompletedMessage(float argOffset)
 {
-    const Tweener slide = KESAnchoredPositionTweener::Create({GetOffscreenPositionX(), messageRestingPosition.y},
-        messageRestingPosition, parts.completedMessage, SettingsOf(completedMessage, argOffset));
+    const Tweener slide = KESAnchoredPositionTweener::Create(
+        {GetOffscreenPositionX(), messageRestingPosition.y}, messageRestingPosition, parts.completedMessage,
+        SettingsOf(completedMessage, argOffset));
     slide->onTweenBegan += {*this, [this] { parts.completedMessage->Object().SetActive(true); }};
     return slide;
 }
@@ -188,9 +198,10 @@ void DOVObjectiveHeaderAnimations::Timing::Describe(FieldVisitor& fields)
 
 void DOVObjectiveHeaderAnimations::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, objectiveTransitionIn, objectiveRiseAnim, objectiveCompleteAnim, completedMessage, gleamAnimation);
-    VORPEX_FIELDS(fields, objectiveContainerScaleUpAnim, objectiveContainerScaleUp, scaleUpPlayStyle, extraDelayAtEnd,
-                  fastForwardTimeScale);
+    VORPEX_FIELDS(fields, objectiveTransitionIn, objectiveRiseAnim, objectiveCompleteAnim, completedMessage,
+                  gleamAnimation);
+    VORPEX_FIELDS(fields, objectiveContainerScaleUpAnim, objectiveContainerScaleUp, scaleUpPlayStyle,
+                  extraDelayAtEnd, fastForwardTimeScale);
 }
 
 } // namespace vorpex

@@ -23,9 +23,9 @@ public:
         Curve curve;
         void Describe(FieldVisitor& fields);
     };
-    Timing objectiveTransitionIn{1.5f, 0.05f};  // from the side to the middle of the screen
-    Timing objectiveRiseAnim{1, 2.5f};          // from there into the header; the delay counts from the start
-    Timing objectiveCompleteAnim{1.5f, 0.05f};  // from the header to the middle
+    Timing objectiveTransitionIn{1.5f, 0.05f}; // from the side to the middle of the screen
+    Timing objectiveRiseAnim{1, 2.5f};         // from there into the header; the delay counts from the start
+    Timing objectiveCompleteAnim{1.5f, 0.05f}; // from the header to the middle
     Timing completedMessage;
     Timing gleamAnimation{0.5f, 0.1f};
     Timing objectiveContainerScaleUpAnim;

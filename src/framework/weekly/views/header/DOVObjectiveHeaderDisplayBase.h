@@ -51,7 +51,10 @@ public:
     }
     void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal&) override {}
     void SetObjectiveDisplayAchievedState(bool) override {}
-    const DOVObjectiveHeaderDisplayBaseSO* GetHeaderDisplaySO() const final { return objectiveHeaderDisplaySO.get(); }
+    const DOVObjectiveHeaderDisplayBaseSO* GetHeaderDisplaySO() const final
+    {
+        return objectiveHeaderDisplaySO.get();
+    }
     void SetActive(bool argIsActive) final { Object().SetActive(argIsActive); }
     void Describe(FieldVisitor& fields) override
     {

@@ -27,7 +27,8 @@ std::string CountText(const DOVObjectiveGoal& goal, bool mayPassTarget)
 
 std::string TimeLeftText(const DOVObjectiveGoal& goal)
 {
-    return KESLocalization::ToTimeString(std::max(goal.GetProgressMaxValue() - goal.GetProgressCurValue(true), 0));
+    return KESLocalization::ToTimeString(
+        std::max(goal.GetProgressMaxValue() - goal.GetProgressCurValue(true), 0));
 }
 } // namespace
 
@@ -61,14 +62,14 @@ void DOVObjectiveHeaderDisplayImageSO::SetImage(DOVObjectiveHeaderImage* argImag
         argImage->SetImage(argGoal.GetImage());
 }
 
-void DOVObjectiveHeaderDisplayImageStatSO::UpdateObjectiveProgressDisplay(TextLabel& argLabel,
-                                                                          const DOVObjectiveGoal& argGoal) const
+void DOVObjectiveHeaderDisplayImageStatSO::UpdateObjectiveProgressDisplay(
+    TextLabel& argLabel, const DOVObjectiveGoal& argGoal) const
 {
     argLabel.SetText(CountText(argGoal, false));
 }
 
-void DOVObjectiveHeaderDisplayImageTimeSO::UpdateObjectiveProgressDisplay(TextLabel& argLabel,
-                                                                          const DOVObjectiveGoal& argGoal) const
+void DOVObjectiveHeaderDisplayImageTimeSO::UpdateObjectiveProgressDisplay(
+    TextLabel& argLabel, const DOVObjectiveGoal& argGoal) const
 {
     argLabel.SetText(TimeLeftText(argGoal));
 }

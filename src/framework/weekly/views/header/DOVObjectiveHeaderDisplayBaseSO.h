@@ -15,7 +15,8 @@ class DOVObjectiveHeaderImage;
 class DOVObjectiveHeaderDisplayBaseSO : public DataAsset
 {
 public:
-    virtual void SetText(DOVObjectiveHeaderDescription& argDescription, const DOVObjectiveGoal& argGoal) const;
+    virtual void SetText(DOVObjectiveHeaderDescription& argDescription,
+                         const DOVObjectiveGoal& argGoal) const;
     virtual std::string GetGoalDisplayDescription(const DOVObjectiveGoal& argGoal) const;
 };
 

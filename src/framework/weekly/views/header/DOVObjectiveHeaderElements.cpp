@@ -13,7 +13,8 @@ VORPEX_COMPONENT(DOVObjectiveHeaderElements);
 
 // The objective.
 
-void DOVObjectiveHeaderElements::ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal, bool argIsAchieved)
+void DOVObjectiveHeaderElements::ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal,
+                                                           bool argIsAchieved)
 {
     SetObjectiveHeaderType(argGoal);
     if (activeObjectiveHeader)
@@ -25,18 +26,21 @@ void DOVObjectiveHeaderElements::SetObjectiveHeaderType(const DOVObjectiveGoal& 
 {
     const DOVObjectiveHeaderDisplayBaseSO* wanted = argGoal.objectiveHeaderDisplaySO.get();
     if (!wanted) {
-        KESLogger::LogErrorFormat("Objective goal: {0} requires an ObjectiveHeaderDisplayBaseSo", argGoal.name());
-        throw std::invalid_argument("Add a type of ObjectiveHeaderDisplayBaseSo to display this Objective goal: " +
-                                    argGoal.name());
+        KESLogger::LogErrorFormat("Objective goal: {0} requires an ObjectiveHeaderDisplayBaseSo",
+                                  argGoal.name());
+        throw std::invalid_argument(
+            "Add a type of ObjectiveHeaderDisplayBaseSo to display this Objective goal: " + argGoal.name());
     }
     activeObjectiveHeader = nullptr;
-    for (auto* display : Object().GetComponentsInChildren<DOVIObjectiveHeader>(SceneObject::Inactive::Include)) {
+    for (auto* display :
+         Object().GetComponentsInChildren<DOVIObjectiveHeader>(SceneObject::Inactive::Include)) {
         if (!activeObjectiveHeader && display->GetHeaderDisplaySO() == wanted)
             activeObjectiveHeader = display;
         display->SetActive(activeObjectiveHeader == display);
     }
     if (!activeObjectiveHeader)
-        KESLogger::LogErrorFormat("Objective header: {0} not found for {1}", wanted->AssetName(), argGoal.name());
+        KESLogger::LogErrorFormat("Objective header: {0} not found for {1}", wanted->AssetName(),
+                                  argGoal.name());
 }
 
 void DOVObjectiveHeaderElements::UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal)
@@ -72,7 +76,8 @@ void DOVObjectiveHeaderElements::SetObjectiveContainerVisibility(bool argIsVisib
 DOVObjectiveHeaderAnimations& DOVObjectiveHeaderElements::Animations()
 {
     if (!ownAnimations) {
-        ownAnimations = std::static_pointer_cast<DOVObjectiveHeaderAnimations>(objectiveHeaderAnimations->Copy());
+        ownAnimations =
+            std::static_pointer_cast<DOVObjectiveHeaderAnimations>(objectiveHeaderAnimations->Copy());
         ownAnimations->SetElements({objectiveContainer, objectiveHeaderBarContainer, objectiveGleamContainer,
                                     objectiveCompleteContainer, achievedObjectiveParticles});
     }
@@ -115,7 +120,8 @@ void DOVObjectiveHeaderElements::OnDimmerClicked(KESBackgroundDimmer& argDimmer)
         tweenSequence->SetSpeedMultiplier(objectiveHeaderAnimations->fastForwardTimeScale);
 }
 
-void DOVObjectiveHeaderElements::CleanUpObjectiveAnimationSequence(bool argIsUndoCancel, bool argCallOnComplete)
+void DOVObjectiveHeaderElements::CleanUpObjectiveAnimationSequence(bool argIsUndoCancel,
+                                                                   bool argCallOnComplete)
 {
     if (const auto sequence = tweenSequence) // a copy, since its callback may start the next
         sequence->CancelSequence(argIsUndoCancel, argCallOnComplete);

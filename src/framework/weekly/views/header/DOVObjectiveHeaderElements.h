@@ -18,7 +18,8 @@ public:
     void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal, bool argIsAchieved);
     void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal);
     void SetObjectiveDisplayAchievedState(bool argIsAchieved);
-    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft, const std::shared_ptr<Sprite>& argRight);
+    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
+                                      const std::shared_ptr<Sprite>& argRight);
     void SetObjectiveContainerVisibility(bool argIsVisible);
     void ResetObjectiveContainerState() { Animations().ResetObjectiveContainerState(); }
 

@@ -13,7 +13,8 @@ void DOVWeeklyEventsPromptController::Configure(const WeeklyEventsPromptContent&
     if (argContent.image.empty()) {
         ShowBadgeOf(argContent.eventDefinition);
     } else {
-        const auto picture = KESResourcesAssetLoader::LoadAsset<Texture>("Resources/Images/" + argContent.image, true);
+        const auto picture =
+            KESResourcesAssetLoader::LoadAsset<Texture>("Resources/Images/" + argContent.image, true);
         ForEachLayout(&Elements::SetImage, picture ? picture->asset() : nullptr);
     }
     ForEachLayout([&argContent](Elements& layout) {
@@ -32,12 +33,14 @@ void DOVWeeklyEventsPromptController::Configure(const WeeklyEventsPromptContent&
 void DOVWeeklyEventsPromptController::ViewWillBeShown()
 {
     WeeklyEventsPromptBase::ViewWillBeShown();
-    DOVWeeklyEventsManager::instance->OnEventRefreshed += Bind<&DOVWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo>(*this);
+    DOVWeeklyEventsManager::instance->OnEventRefreshed +=
+        Bind<&DOVWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo>(*this);
 }
 
 void DOVWeeklyEventsPromptController::ViewWillBeDismissed()
 {
-    DOVWeeklyEventsManager::instance->OnEventRefreshed -= Bind<&DOVWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo>(*this);
+    DOVWeeklyEventsManager::instance->OnEventRefreshed -=
+        Bind<&DOVWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo>(*this);
 }
 
 void DOVWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo()

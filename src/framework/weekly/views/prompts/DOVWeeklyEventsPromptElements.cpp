@@ -26,7 +26,8 @@ void DOVWeeklyEventsPromptElements::SetMainText(const std::string& argText)
     mainText->SetText(argText);
 }
 
-void DOVWeeklyEventsPromptElements::SetBadgeEvent(const std::shared_ptr<Texture>& argTexture, const std::string& argYear)
+void DOVWeeklyEventsPromptElements::SetBadgeEvent(const std::shared_ptr<Texture>& argTexture,
+                                                  const std::string& argYear)
 {
     badge->SetEvent(argTexture, DOVWeeklyEventBadgeStatus::NONE, argYear);
 }

@@ -10,7 +10,8 @@ void WeeklyEventsPromptBase::AnnounceCurrentEvent()
 {
     using LocStringExtentions::Format;
     const std::string name = LocationNameOf(DOVWeeklyEventsManager::instance->GetCurrentEventDefinition());
-    ForEachLayout(&Elements::SetTitleText, Format(LocKey::DOV_SPECIAL_EVENTS_POP_UP_ACTIVE_EVENT_TITLE, name));
+    ForEachLayout(&Elements::SetTitleText,
+                  Format(LocKey::DOV_SPECIAL_EVENTS_POP_UP_ACTIVE_EVENT_TITLE, name));
     ForEachLayout(&Elements::SetMainText, Format(LocKey::DOV_NEW_EVENT_PROMPT_BODY, name));
 }
 
