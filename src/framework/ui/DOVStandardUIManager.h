@@ -197,6 +197,16 @@ public:
     void DisableInput();
     void EnableInput();
 
+    // The weekly event's map, in DOVStandardUIManagerEventMap.cpp.
+
+    const Ref<DOVSagaMapScreenController>& SagaMapScreen() const { return sagaMapController; }
+    /// After a won deal it celebrates a badge and unlocks the next level; meanwhile input is off.
+    void ShowWeeklyEventSagaMap(bool unlockNextLevel);
+    bool IsSagaMapEnabled() const;
+    void DismissSagaMap();
+    DOVSagaMapWorldSpaceController* GetWeeklyEventSagaMapWorldSpaceController() const;
+    virtual void OnWeeklyEventSagaMapPlayButtonClicked();
+
     // Trays of promoted apps; null in a game without them.
 
     virtual DOVCrossPromoTrayController* GetCrossPromoTray() const { return nullptr; }
@@ -297,6 +307,11 @@ private:
     /// False when there is none, or it is leaving already.
     bool DismissList(const Ref<DOVListViewController>& argList);
 
+    void ShowNextLevelUnlocking();
+    void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool wasAnimationPlayed);
+    void OnWeeklyEventSagaMapLevelTransitionCompleted();
+
+    Ref<DOVSagaMapScreenController> sagaMapController;
     Ref<DOVWeeklyEventsPlayfieldButtonController> weeklyEventsPlayfieldButton;
     Ref<DOVWeeklyEventsBadgesScreenController> weeklyEventsBadgesScreenController;
     Ref<DOVListViewController> legalSettings;

@@ -52,6 +52,16 @@ public:
         pointerEvents.onPointerClickWhileNotInteractable -= argAction;
     }
 
+    /// For a button on a map: the map scrolls with it, whether it is interactable or not.
+    void AddScrollListeners(OnPointer argOnDown, OnPointer argOnUp, OnPointer argOnDrag)
+    {
+        AddOnPointerUpListener(argOnUp);
+        AddOnPointerUpWhileNotInteractableListener(argOnUp);
+        AddOnPointerDownListener(argOnDown);
+        AddOnPointerDownWhileNotInteractableListener(argOnDown);
+        AddDragListener(argOnDrag);
+    }
+
     void AddOnInteractiveStateChanged(const Listener<bool>& argAction)
     {
         onInteractiveStateChanged += argAction;

@@ -1,4 +1,4 @@
-#include "game/map/scenery/SteppingStones.h"
+#include "framework/map/SteppingStones.h"
 
 #include "framework/map/SplinePath.h"
 #include "platform/base/Numbers.h"

@@ -1,4 +1,4 @@
-#include "game/map/scroller/BubbleVerticalScrollerElement.h"
+#include "framework/map/VerticalScrollerElement.h"
 
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
@@ -6,12 +6,12 @@
 namespace vorpex
 {
 
-void BubbleVerticalScrollerElement::DoFirstUpdate()
+void VerticalScrollerElement::DoFirstUpdate()
 {
     originalName = Object().Name();
 }
 
-void BubbleVerticalScrollerElement::UpdateCurrentIndex(int argIndex, bool argIsInfinite,
+void VerticalScrollerElement::UpdateCurrentIndex(int argIndex, bool argIsInfinite,
                                                        int argStartNodeIndex)
 {
     currentIndex = argIndex;
@@ -20,12 +20,12 @@ void BubbleVerticalScrollerElement::UpdateCurrentIndex(int argIndex, bool argIsI
     OnCurrentIndexUpdated(argStartNodeIndex, argIsInfinite);
 }
 
-void BubbleVerticalScrollerElement::UpdateLocalPosition(Vector3 argPosition)
+void VerticalScrollerElement::UpdateLocalPosition(Vector3 argPosition)
 {
     GetTransform().SetLocalPosition(argPosition);
 }
 
-void BubbleVerticalScrollerElement::Describe(FieldVisitor& fields)
+void VerticalScrollerElement::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     fields("amountOfItemsInElement", shape.itemCount);
