@@ -14,6 +14,8 @@ public:
     static SampleUIManager& Get() { return dynamic_cast<SampleUIManager&>(*instance); }
 
     Ref<SampleTable> table;
+    KESEvent<> onGoalsButtonPressed; // on a screen of the framework
+    void HandleGoalsButtonPressed() override { onGoalsButtonPressed.Trigger(); }
     /// With the slot's picture. Slots that nobody takes stay empty.
     void AddToolbarButton(DOVToolbarButtonSlot argSlot, LocKey argLabel, const Listener<>& argAction);
     /// Likewise for the header's left and right button.

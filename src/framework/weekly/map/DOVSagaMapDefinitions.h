@@ -7,6 +7,7 @@
 namespace vorpex
 {
 class DOVPlayfieldSpacingValues;
+class Template;
 
 /// Where a blocker goes that would stand in an excluded range: to the next regular place, or right behind the range.
 enum class BlockerExclusionMode { SkipPosition, NextLevel };
