@@ -22,8 +22,9 @@ public:
     void Deal(Ref<SampleFeature> argDealer = nullptr);
     bool IsDealtBy(const SampleFeature& argFeature) const { return dealer.Get() == &argFeature; }
 
-    // These three do nothing once the deal is over.
+    // These four do nothing once the deal is over.
     void Score();
+    void TakeBackMove();
     void Win();
     void Lose();
     void SkipEnding() { endingSteps.SkipSequence(); }

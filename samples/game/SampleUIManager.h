@@ -24,6 +24,10 @@ public:
     void ShowPlayMenu();
 
     void DismissPlayMenu() override;
+    // In SampleWeeklyEvents.cpp.
+    void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override;
+    DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName) override;
+
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override { return *prefabDefs; }
     std::string GetMessageBoxAppIcon() const override { return "img_messagebox_welcome"; }
     void Describe(FieldVisitor& fields) override;

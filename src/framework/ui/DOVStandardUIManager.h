@@ -160,6 +160,7 @@ public:
 
     /// The event map, or for a new player the prompt that tells when it opens.
     virtual void ShowWeeklyEventsPopup();
+    void ShowWeeklyEventsGameWonPopup() { ShowWeeklyEventSagaMap(true); }
     void ShowWeeklyEventsNewEventPrompt();
     void ShowWeeklyEventsComingSoonPopup();
     void ShowWeeklyEventsEndingSoonPopup();
