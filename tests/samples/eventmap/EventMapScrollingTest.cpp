@@ -21,9 +21,7 @@ TEST(EventMapScrolling, OpensWithTheCurrentLevelInViewOnEveryScreen)
         for (const int levels : {1, 2, 3, 4, 5, 10, 11, 12})
             for (int level = 1; level <= levels + 1; ++level) {
                 SCOPED_TRACE(Format("level {0} of {1}, {2} wide", level, levels, screen.width));
-                game.event().dealsInCurrentEvent = levels;
-                game.map().UpdateSagaMapConfigData(game.event().CreateSagaMapConfigData());
-                game.map().UpdateSagaMapCurrentLevel(level);
+                game.SkipTo(level, levels);
                 game.map().SetSagaMapToLevel(level, true, true);
                 EXPECT_TRUE(game.IsInView(std::min(level, levels)));
             }

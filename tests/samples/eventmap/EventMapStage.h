@@ -23,15 +23,21 @@ public:
     explicit EventMapStage(int level, int levels = 30, const std::string& name = "event map", const Screen::Facts& screen = phone)
         : SampleStage(name, screen)
     {
-        BeginWeek(DateTime(2031, 4, 7, 12), level, levels);
+        BeginWeek(DateTime(2031, 4, 7, 12));
+        SkipTo(level, levels);
     }
-    void BeginWeek(DateTime now, int level, int levels)
+    void BeginWeek(DateTime now)
     {
         Clock::Set(now.ToUniversalTime());
         event().ForceDelayedStartHasPassed();
         Frames(3);
         ui().DismissAllViewsImmediately();
         UntilViewsRest();
+    }
+    /// With the next blocker ahead. Badges and decorations stay where the week has them.
+    static void SkipTo(int level, int levels)
+    {
+        map().SetBlockerState(BlockerState::NotStarted);
         event().dealsInCurrentEvent = levels;
         event().dealsCompleted = level - 1;
         map().UpdateSagaMapConfigData(event().CreateSagaMapConfigData());

@@ -39,21 +39,21 @@ std::string BlockerTime()
 
 TEST(EventMapUnlocking, TheMarkerFillsTheRoadAndTheNextNodeOpens)
 {
-    EventMapStage game(1, 30, "event map unlocks");
+    EventMapStage game(10, 30, "event map unlocks");
     LoggedEvents events;
     game.Do("won", EventMapStage::Win, 0.4f);
-    EXPECT_TRUE(game.IsMarkerOn(1));
-    EXPECT_TRUE(game.RoadFrom(1).IsLocked());
-    EXPECT_EQ(game.StateOf(2), State::Locked);
+    EXPECT_TRUE(game.IsMarkerOn(10));
+    EXPECT_TRUE(game.RoadFrom(10).IsLocked());
+    EXPECT_EQ(game.StateOf(11), State::Locked);
     EXPECT_FALSE(CanPlay());
     game.TapOn("Home"); // input is off
-    game.Do("travels", [&] { game.Until([&] { return !game.IsMarkerOn(1); }); }, 0.35f);
+    game.Do("travels", [&] { game.Until([&] { return !game.IsMarkerOn(10); }); }, 0.35f);
 
     game.Do("open", [&] { game.UntilUnlocked(); });
-    EXPECT_TRUE(game.IsMarkerOn(2));
-    EXPECT_FALSE(game.RoadFrom(1).IsLocked());
-    EXPECT_TRUE(game.RoadFrom(2).IsLocked());
-    EXPECT_EQ(game.StateOf(2), State::Unlocked);
+    EXPECT_TRUE(game.IsMarkerOn(11));
+    EXPECT_FALSE(game.RoadFrom(10).IsLocked());
+    EXPECT_TRUE(game.RoadFrom(11).IsLocked());
+    EXPECT_EQ(game.StateOf(11), State::Unlocked);
     EXPECT_TRUE(CanPlay());
     game.TapOn("Home");
     EXPECT_THAT(events.Names(), testing::ElementsAre("ObjectiveEventProgress", "ObjectiveEventMapShown", "ObjectiveEventMapClickMenu"));
@@ -89,8 +89,9 @@ TEST(EventMapUnlocking, EveryLevelOfAnEventComesIntoViewAndTheLastOpensTheBadges
 TEST(EventMapUnlocking, ADecorationsCardLandsOnItsSpot)
 {
     EventMapStage game(1, 30, "event map decoration");
+    game.BeginWeek(DateTime(2031, 10, 13, 12));
     const int level = FirstDecorationLevel();
-    game.BeginWeek(DateTime(2031, 10, 13, 12), level - 1, 30);
+    game.SkipTo(level - 1, 30);
     game.Do("covered", EventMapStage::Win);
     const SceneObject& node = game.Node(level).Object();
     EXPECT_FALSE(FindShown(node, "CardFront"));
@@ -108,8 +109,9 @@ TEST(EventMapUnlocking, ADecorationsCardLandsOnItsSpot)
 TEST(EventMapUnlocking, ABadgeIsCelebratedBeforeTheMarkerMoves)
 {
     EventMapStage game(1, 30, "event map badge", SampleStage::tablet);
+    game.BeginWeek(DateTime(2031, 12, 22, 12));
     const int level = FirstBadgeLevel();
-    game.BeginWeek(DateTime(2031, 12, 22, 12), level, 30);
+    game.SkipTo(level, 30);
     game.Do("shown", EventMapStage::Win, 1);
     const DOVSagaMapScreenElements& layout = game.ui().SagaMapScreen()->DisplayedLayout();
     const SceneObject& badge = *layout.Object().GetComponentInChildren<DOVEventBadgeWidget>()->containerImage;
@@ -124,12 +126,10 @@ TEST(EventMapUnlocking, ABadgeIsCelebratedBeforeTheMarkerMoves)
 TEST(EventMapUnlocking, LeavingAtAnyMomentFinishesIt)
 {
     EventMapStage game(1);
-    DateTime week(2031, 5, 5, 12);
-    for (const int won : {1, FirstDecorationLevel() - 1, FirstBadgeLevel(), 3, 30})
+    for (const int won : {10, FirstDecorationLevel() - 1, FirstBadgeLevel(), 12, 30}) // 13 is blocked
         for (const float seconds : {0.1f, 0.4f, 0.9f, 1.5f, 2.5f, 3.6f}) {
             SCOPED_TRACE(Format("level {0}, after {1} s", won, seconds));
-            game.BeginWeek(week = week.AddDays(7), 1, 30);
-            game.BeginWeek(week, won, 30);
+            game.SkipTo(won, 30);
             game.Win();
             game.Pass(seconds);
             game.ui().DismissAllViewsImmediately();
@@ -174,15 +174,19 @@ TEST(EventMapBlocker, HoldsThePlayerUpOverARestartAndOpensAtMidnight)
 
 TEST(EventMapScreen, TakesTheTablesPlaceUntilAGoalIsPlayed)
 {
-    EventMapStage game(9, 30, "event map screen");
-    game.BeginWeek(DateTime(2031, 7, 14, 12), 9, 12);
+    EventMapStage game(1, 9, "event map screen");
+    game.BeginWeek(DateTime(2031, 7, 14, 12));
+    game.SkipTo(9, 9);
     game.Do("upright", [&] { game.Open(); });
     EXPECT_FALSE(FindShown(game.Interface(), "Table"));
-    game.Do("sideways", [] { Screen::Set({.width = 1080, .height = 540, .dotsPerInch = 210, .insetBottom = 24, .insetLeft = 50}); });
+    game.Do("sideways", [] { Screen::Set({.width = 1080, .height = 540, .dotsPerInch = 210, .insetLeft = 50, .insetBottom = 24}); });
     EXPECT_TRUE(game.IsInView(9));
 
     game.TapOn("Goals");
-    game.UntilShown<DOVGoalsController>().DealGoalGame(nullptr);
+    game.UntilShown<DOVGoalsController>();
+    game.TapOn("Play");
+    game.UntilViewsRest();
+    game.TapOnText("New Deal");
     game.UntilViewsRest();
     EXPECT_FALSE(game.ui().IsViewDisplayed());
     EXPECT_FALSE(game.map().IsActive());
