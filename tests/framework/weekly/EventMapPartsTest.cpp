@@ -97,7 +97,7 @@ TEST(EventMapScenery, FollowsItsCountsAndSurvivesEmptyLists)
 TEST(EventMapDashes, AreDrawnWhereTheyBeginInsideTheWindow)
 {
     Stage stage;
-    auto& dashes = *stage.Make(R"({ "DOVWeeklyEventsPathGenerator": { "numberOfPips": 10, "numberOfPointsPerPip": 3, "pipWidthScale": 2, "pipGapLengthScale": 0.5 } })").GetComponent<DOVWeeklyEventsPathGenerator>();
+    auto& dashes = *stage.Make(R"({ "size": 200, "DOVWeeklyEventsPathGenerator": { "numberOfPips": 10, "numberOfPointsPerPip": 3, "pipWidthScale": 2, "pipGapLengthScale": 0.5 } })").GetComponent<DOVWeeklyEventsPathGenerator>();
     const KESBezierPath line({KESBezierCurve({0, 0, 0}, {145, 0, 0})}); // dashes of 10, gaps of 5
     dashes.SetPathPoints(line, 3);
     const auto expectDrawn = [&](float from, float to, std::size_t quads, Vector2 lowerLeft, Vector2 upperRight) {

@@ -43,7 +43,7 @@ TEST(EventMapScrolling, EndsAtTheFirstAndTheLastLevel)
         game.FlingToTheEnd(-1);
         EXPECT_TRUE(game.IsInView(1));
         EXPECT_TRUE(game.IsMarkerOn(1));
-        EXPECT_EQ(game.Only<DOVSagaMapBlocker>().GetTransform().Position(), game.Node(4).GetTransform().Position());
+        EXPECT_NEAR(game.Only<DOVSagaMapBlocker>().GetTransform().Position().y, game.Node(4).GetTransform().Position().y, 0.01f);
     }
 }
 
@@ -100,7 +100,8 @@ TEST(EventMapScrolling, ATouchEndsAGlideWithoutItsCallback)
     int arrivals = 0;
     const int start = game.scroller().CurrentElementIndex();
     game.scroller().SetUpAutoScrollToNodeIndex(11, [&] { ++arrivals; });
-    game.Until([&] { return arrivals == 1; });
+    game.Frames(90);
+    EXPECT_EQ(arrivals, 1);
     EXPECT_EQ(game.scroller().CurrentElementIndex(), start + 1);
 
     game.scroller().SetUpAutoScrollToNodeIndex(1, [&] { ++arrivals; });

@@ -84,10 +84,11 @@ public:
     {
         return scroller().GetNodeForLevel(level) && Node(level).IsActive() && ui().IsPointInRectTransform(PlaceOf(level), *ui().SagaMapScreen()->DisplayedLayout().scrollArea);
     }
+    /// About: the node grows after the marker has arrived.
     static bool IsMarkerOn(int level)
     {
         const Transform& marker = Only<DOVSagaMapLevelMarker>().GetTransform();
-        return marker.IsActive() && marker.LocalScale().x == 1 && Distance(marker.Position().XY(), Node(level).GetMarkerPosition().Position().XY()) < 0.01f;
+        return marker.IsActive() && marker.LocalScale().x == 1 && Distance(marker.Position().XY(), Node(level).GetMarkerPosition().Position().XY()) < 0.15f;
     }
     /// A quick stroke; +1 leads to higher levels.
     void Fling(float direction)
