@@ -1,7 +1,7 @@
 // Leagues. A league game is a deal whose score, with a bonus for winning, is held against a bot's.
 #include "framework/leagues/DOVLeaguesManager.h"
 #include "framework/leagues/views/DOVLeaguesUIManager.h"
-#include "platform/draw/Texture.h"
+#include "samples/features/SampleAvatars.h"
 #include "samples/features/SampleLeagueResults.h"
 #include "samples/game/SampleDeal.h"
 #include "samples/game/SampleFeature.h"
@@ -128,15 +128,16 @@ public:
         return IsCurrentDealLeaguesGame() && SampleDeal::instance->IsInProgress();
     }
 
-    std::string GetUsersCurrentName() const override
+    std::string GetUsersCurrentName() const override { return SampleAvatars::Get().Name(); }
+    std::shared_ptr<Sprite> GetUsersCurrAvatar() const override { return SampleAvatars::Get().Avatar(); }
+    void ShowAvatarSelectorView() override
     {
-        return LocStringExtentions::Get(LocKey::DOV_LEAGUES_PARTICIPANT_NAME_YOU);
+        const Listener<> refresh(*this, [this] {
+            uiManager->UpdateLeaguesAvatarUINickname(GetUsersCurrentName());
+            uiManager->RefreshHubUI({});
+        });
+        SampleAvatars::Get().ShowSelector(refresh);
     }
-    std::shared_ptr<Sprite> GetUsersCurrAvatar() const override
-    {
-        return AssetLibrary::Shared().Load<Sprite>("progression/male");
-    }
-    void ShowAvatarSelectorView() override {}
     std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int argId) const override
     {
         const auto* bot = FindParticipantDefinitionFromConfig(argId);

@@ -10,12 +10,7 @@ namespace
 constexpr float STAGE_FRAME_SECONDS = 1.0f / 30;
 
 struct SampleAssets : testing::Environment {
-    void SetUp() override
-    {
-        std::vector<Path> folders = AssetFolders();
-        folders.push_back(SourceFolder() / "samples/assets");
-        SetAssetFolders(folders);
-    }
+    void SetUp() override { SampleStage::AddSampleAssets(); }
 };
 const auto* const sampleAssets = testing::AddGlobalTestEnvironment(new SampleAssets);
 
@@ -33,6 +28,13 @@ const TextLabel* FindLabel(const SceneObject& root, std::string_view text)
     return nullptr;
 }
 } // namespace
+
+void SampleStage::AddSampleAssets()
+    {
+        std::vector<Path> folders = AssetFolders();
+        folders.push_back(SourceFolder() / "samples/assets");
+        SetAssetFolders(folders);
+    }
 
 SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
     : WatchableScene(std::move(name), screen)

@@ -321,6 +321,30 @@ TEST_F(LeaguesHub, TheResultsHeaderOfAnotherGameIsThePlainOne)
     EXPECT_FALSE(FindShown(header.Object(), "Badge"));
 }
 
+TEST_F(LeaguesHub, ThePencilChangesThePlayersPictureAndName)
+{
+    SkipHowToPlay();
+    OpenHub();
+    const auto tap = [&](const char* name) {
+        game.TapOn(name);
+        game.UntilViewsRest();
+    };
+    tap("Edit"); // the hub's
+    tap("RightArrow");
+    tap("Edit"); // the selector's
+    tap("InputField");
+    game.Do("name", [&] { game.Type(" <Robin"); });
+    game.TapOnText("Save");
+    game.UntilViewsRest();
+    tap("Done");
+    EXPECT_EQ(ShownText(PlayersRow(), "Name"), "Robin");
+    EXPECT_TRUE(std::ranges::any_of(PlayersRow().GetComponentsInChildren<Image>(), [](const Image* picture) {
+        return picture->GetSprite() && picture->GetSprite()->AssetName() == "avatar_cat";
+    }));
+    game.Restart();
+    EXPECT_EQ(League().GetHumanPlayerParticipantData()->name, "Robin");
+}
+
 TEST_F(LeaguesHub, TheTopTierHasTwentyRowsAndAFullBadgeAndOpensOnThePlayer)
 {
     SkipHowToPlay();
