@@ -8,10 +8,14 @@
 namespace vorpex
 {
 
+struct UnseenEventMap : EventMapStage {
+    explicit UnseenEventMap(int level) : EventMapStage(level, 30, "") {}
+};
+
 /// From end to end and back, so that elements come and go all the time.
 static void FlingEventMap(benchmark::State& state)
 {
-    Timed<EventMapStage> game(14);
+    Timed<UnseenEventMap> game(14);
     game.Open();
     for ([[maybe_unused]] auto round : state)
         for (const float direction : {1.0f, -1.0f}) {
