@@ -6,6 +6,7 @@
 #include "platform/ui/controls/Button.h"
 #include "samples/eventmap/EventMapStage.h"
 #include "support/LoggedEvents.h"
+#include "support/PopupWalk.h"
 
 #include <gmock/gmock.h>
 
@@ -172,6 +173,11 @@ TEST(EventMapBlocker, HoldsThePlayerUpOverARestartAndOpensAtMidnight)
     EXPECT_FALSE(FindShown(game.ui().SagaMapScreen()->Object(), "Video"));
 }
 
+const PopupOpener eventMapOpener({.name = "SampleEventMap", .listedAs = "eventsSagaMapPath", .open = [](WatchableScene&) {
+    EventMapStage::SkipTo(5, 9);
+    SampleStage::ui().ShowWeeklyEventSagaMap(false);
+}});
+
 TEST(EventMapScreen, TakesTheTablesPlaceUntilAGoalIsPlayed)
 {
     EventMapStage game(1, 9, "event map screen");
@@ -185,8 +191,6 @@ TEST(EventMapScreen, TakesTheTablesPlaceUntilAGoalIsPlayed)
     game.TapOn("Goals");
     game.UntilShown<DOVGoalsController>();
     game.TapOn("Play");
-    game.UntilViewsRest();
-    game.TapOnText("New Deal");
     game.UntilViewsRest();
     EXPECT_FALSE(game.ui().IsViewDisplayed());
     EXPECT_FALSE(game.map().IsActive());

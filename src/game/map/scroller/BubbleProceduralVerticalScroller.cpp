@@ -5,6 +5,7 @@
 #include "core/device/KESAppScreenManager.h"
 #include "game/screens/BubbleScreenController.h"
 #include "platform/draw/Camera.h"
+#include "platform/scene/SceneObject.h"
 
 #include <algorithm>
 
