@@ -49,9 +49,8 @@ void SampleAvatars::ShowInHeader()
     SampleUIManager::Get().AddHeaderButton(HeaderButton::Left, Avatar(), {*this, [this] { ShowSelector(); }});
 }
 
-void SampleAvatars::ShowSelector(Listener<> argOnChanged)
+void SampleAvatars::ShowSelector()
 {
-    onChanged = std::move(argOnChanged);
     SampleUIManager& ui = SampleUIManager::Get();
     auto& selector =
         *ui.InstantiateMultiLayoutUI<DOVAvatarSelectorController>(ui.PrefabDefs().avatarSelectorPath);
@@ -97,7 +96,7 @@ void SampleAvatars::HandleChange()
 {
     KESAppManager::instance->SaveApplicationState(false, false);
     ShowInHeader();
-    onChanged();
+    onChanged.Trigger();
 }
 
 void SampleAvatars::SaveMyData(KESIStorageWriter& argWriter)

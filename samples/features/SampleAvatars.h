@@ -1,6 +1,7 @@
 // The player's picture and name. The picture stands on the header's left button.
 #pragma once
 
+#include "core/containers/KESEvent.h"
 #include "framework/customization/DOVAvatarDefinition.h"
 #include "samples/game/SampleFeature.h"
 
@@ -14,9 +15,11 @@ class SampleAvatars : public SampleFeature
 public:
     static SampleAvatars& Get();
 
+    KESEvent<> onChanged; // picture or name
+
     std::string Name() const;
     const std::shared_ptr<Sprite>& Avatar() const { return avatars.at(ChosenIndex()).GetAvatarSprite(); }
-    void ShowSelector(Listener<> argOnChanged = {});
+    void ShowSelector();
 
     void DoFirstUpdate() override { ShowInHeader(); }
     void SaveMyData(KESIStorageWriter& argWriter) override;
@@ -32,7 +35,6 @@ private:
     std::vector<DOVAvatarDefinition> avatars;
     int chosenId = 0;       // one that no avatar has stands for the first
     std::string chosenName; // empty: "You"
-    Listener<> onChanged;
 };
 
 } // namespace vorpex

@@ -130,22 +130,26 @@ public:
 
     std::string GetUsersCurrentName() const override { return SampleAvatars::Get().Name(); }
     std::shared_ptr<Sprite> GetUsersCurrAvatar() const override { return SampleAvatars::Get().Avatar(); }
-    void ShowAvatarSelectorView() override
-    {
-        const Listener<> refresh(*this, [this] {
-            uiManager->UpdateLeaguesAvatarUINickname(GetUsersCurrentName());
-            uiManager->RefreshHubUI({});
-        });
-        SampleAvatars::Get().ShowSelector(refresh);
-    }
+    void ShowAvatarSelectorView() override { SampleAvatars::Get().ShowSelector(); }
     std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int argId) const override
     {
         const auto* bot = FindParticipantDefinitionFromConfig(argId);
         return bot ? bot->GetAvatar() : nullptr;
     }
 
+    void DoFirstUpdate() override
+    {
+        DOVLeaguesManager::DoFirstUpdate();
+        SampleAvatars::Get().onChanged += Bind<&SampleLeaguesManager::ShowPlayer>(*this);
+    }
+
 private:
     SampleLeagues& Feature() const { return *Object().GetComponent<SampleLeagues>(); }
+    void ShowPlayer()
+    {
+        uiManager->UpdateLeaguesAvatarUINickname(GetUsersCurrentName());
+        uiManager->RefreshHubUI({});
+    }
 };
 VORPEX_COMPONENT(SampleLeaguesManager);
 

@@ -29,6 +29,7 @@ public:
     DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName) override;
 
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override { return *prefabDefs; }
+    bool DoesGameSupportBannerAdsForDevicePlatform() const override { return false; } // only videos
     std::string GetMessageBoxAppIcon() const override { return "img_messagebox_welcome"; }
     void Describe(FieldVisitor& fields) override;
 

@@ -36,14 +36,18 @@ public:
         Pass(0.4f); // the dimmer takes touches a little longer
     }
     static bool IsMapUp() { return ui().IsShowingUI<DOVSagaMapScreenController>(); }
-    /// Through all that follows a won deal, until the map takes touches.
-    void UntilMapRests()
+    /// Through all that follows a won deal.
+    void UntilMapIsUp()
     {
         Until([] { return !header().IsObjectiveHeaderAnimationPlaying(); });
         for (int attempts = 0; !IsMapUp() && attempts < 100; ++attempts) {
             ui().GetTopDisplayedView() ? LeaveTopView() : deal().SkipEnding();
             UntilViewsRest();
         }
+    }
+    void UntilMapRests()
+    {
+        UntilMapIsUp();
         Until([] { return IsMapUp() && EventSystem::Current() && !ui().IsViewAnimating(); });
         Pass(0.4f);
     }

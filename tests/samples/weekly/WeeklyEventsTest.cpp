@@ -136,7 +136,10 @@ TEST_P(EventJourney, FromItsAnnouncementToThePastBadges)
 
     // Level 3 has the first badge, and the blocker stands behind it until tomorrow.
     PlayLevel(3);
-    Win();
+    stage.TapOn("Win");
+    stage.UntilMapIsUp();
+    stage.Do("the first badge", [] {}, 0.5f);
+    stage.UntilMapRests();
     EXPECT_EQ(stage.weekly().GetCurrentBadgeStatus(), DOVWeeklyEventBadgeStatus::FirstBadge);
     stage.UntilShown<Prompt>();
     Answer("Close");
