@@ -148,7 +148,7 @@ TEST_F(LocalizationTest, FallsBackToEnglishAndThenToAVisiblePlaceholder)
 TEST_F(LocalizationTest, BringsTheLettersThatALanguageNeeds)
 {
     AssetFolder assets(AssetFolder::Others::Visible);
-    assets.Write("texts/ja.json", R"({"fallbackFont": "fonts/Asia", "texts": {"DOV_YES": "はい"}})");
+    assets.Write("texts/ja.json", R"({"fallbackFont": "fonts/Japanese", "texts": {"DOV_YES": "はい"}})");
     KESLocalization::SetLanguage("JA");
     ASSERT_EQ(Font::Fallbacks().size(), 1u);
     EXPECT_TRUE(Font::Fallbacks()[0]->Has(U'は'));

@@ -1,0 +1,106 @@
+#include "platform/text/LineBreaks.h"
+
+#include "platform/base/Text.h"
+
+#include <unicode/ubrk.h>
+#include <unicode/uchar.h>
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+namespace
+{
+/// The text on both sides of a break that Unicode allows. Neither side is empty.
+struct BreakPlace {
+    std::u16string_view before;
+    std::u16string_view behind;
+};
+
+bool FollowsNumberOrPicture(const BreakPlace& place)
+{
+    return u_isdigit(place.before.back()) || place.before.back() == u'\uFFFC';
+}
+
+bool AllowsChineseBreak(const BreakPlace& place)
+{
+    const std::u16string_view paragraph = place.behind.substr(0, place.behind.find(u'\n'));
+    const auto shown = std::ranges::count_if(paragraph, [](char16_t unit) { return !u_ispunct(unit); });
+    return shown > 1 && !FollowsNumberOrPicture(place);
+}
+
+bool AllowsJapaneseBreak(const BreakPlace& place)
+{
+    return !FollowsNumberOrPicture(place);
+}
+
+bool AllowsKoreanBreak(const BreakPlace& place)
+{
+    return u_isWhitespace(place.before.back());
+}
+
+bool AllowsRussianBreak(const BreakPlace& place)
+{
+    const std::size_t length = place.before.size();
+    const bool followsOneLetter = length >= 2 && place.before.back() == u' ' &&
+                                  u_isalpha(place.before[length - 2]) &&
+                                  (length == 2 || u_isWhitespace(place.before[length - 3]));
+    return !followsOneLetter && place.behind.front() != u'—';
+}
+
+struct BreakRules {
+    std::string_view language;
+    const char* locale;                  // ICU's
+    bool (*allows)(const BreakPlace&); // null: wherever ICU does
+};
+constexpr BreakRules plainRules{"", "en", nullptr};
+constexpr BreakRules rulesOfLanguages[] = {
+    {"ja", "ja@lb=strict;lw=phrase", &AllowsJapaneseBreak},
+    {"ko", "en", &AllowsKoreanBreak},
+    {"ru", "en", &AllowsRussianBreak},
+    {"zh", "zh", &AllowsChineseBreak},
+};
+
+struct LineBreaker {
+    const BreakRules* rules = &plainRules;
+    icu::LocalUBreakIteratorPointer iterator; // kept, since opening it takes longer than using it
+};
+
+LineBreaker& SharedLineBreaker()
+{
+    static LineBreaker breaker;
+    return breaker;
+}
+} // namespace
+
+void SetLineBreakLanguage(std::string_view languageCode)
+{
+    const std::string language = ToLowerAscii(std::string(languageCode.substr(0, languageCode.find('-'))));
+    const auto own = std::ranges::find(rulesOfLanguages, language, &BreakRules::language);
+    const BreakRules* const rules = own != std::end(rulesOfLanguages) ? own : &plainRules;
+    if (rules != SharedLineBreaker().rules)
+        SharedLineBreaker() = {rules, icu::LocalUBreakIteratorPointer()};
+}
+
+std::vector<bool> FindLineBreaks(const std::u16string& text)
+{
+    auto& [rules, iterator] = SharedLineBreaker();
+    std::vector<bool> breaks(text.size() + 1);
+    UErrorCode error = U_ZERO_ERROR;
+    if (iterator.isNull())
+        iterator.adoptInstead(ubrk_open(UBRK_LINE, rules->locale, nullptr, 0, &error));
+    UBreakIterator* const places = iterator.getAlias();
+    if (!places)
+        return breaks;
+    ubrk_setText(places, text.data(), static_cast<int>(text.size()), &error);
+    const std::u16string_view whole = text;
+    for (int next = ubrk_first(places); next != UBRK_DONE; next = ubrk_next(places)) {
+        const auto at = static_cast<std::size_t>(next);
+        const bool isInside = at > 0 && at < text.size();
+        breaks[at] = !isInside || !rules->allows || rules->allows({whole.substr(0, at), whole.substr(at)});
+    }
+    return breaks;
+}
+
+} // namespace vorpex
