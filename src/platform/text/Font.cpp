@@ -165,7 +165,12 @@ Font::~Font() = default;
 
 bool Font::Has(char32_t character) const
 {
-    return face && FT_Get_Char_Index(face->shapes, character) != 0;
+    const FT_UInt glyph = face ? FT_Get_Char_Index(face->shapes, character) : 0;
+    if (glyph == 0 || character < U'가' || character > U'힣')
+        return glyph != 0;
+    // Korean fonts list all 11,172 syllables, but may leave the rare ones blank.
+    hb_glyph_extents_t size{};
+    return hb_font_get_glyph_extents(face->shaper, glyph, &size) && size.width != 0;
 }
 
 std::vector<Font::PlacedGlyph> Font::Shape(std::u16string_view text, int begin, int end) const

@@ -18,21 +18,24 @@ struct BreakPlace {
     std::u16string_view behind;
 };
 
-bool FollowsNumberOrPicture(const BreakPlace& place)
-{
-    return u_isdigit(place.before.back()) || place.before.back() == u'\uFFFC';
-}
-
 bool AllowsChineseBreak(const BreakPlace& place)
 {
     const std::u16string_view paragraph = place.behind.substr(0, place.behind.find(u'\n'));
     const auto shown = std::ranges::count_if(paragraph, [](char16_t unit) { return !u_ispunct(unit); });
-    return shown > 1 && !FollowsNumberOrPicture(place);
+    const char16_t last = place.before.back();
+    return shown > 1 && !u_isdigit(last) && last != u'\uFFFC';
 }
 
+/// A phrase is a word in kanji or katakana with the hiragana behind it. ICU's own phrases come from a
+/// dictionary, and part prefixes and endings from their words (お|庭, 消|そう).
 bool AllowsJapaneseBreak(const BreakPlace& place)
 {
-    return !FollowsNumberOrPicture(place);
+    constexpr std::u16string_view phraseEndings = u"はがにでとものへやかてたるいなら";
+    const char16_t last = place.before.back();
+    if (u_ispunct(last) || u_isWhitespace(last) || last == u'を') // を is never part of a word
+        return true;
+    return phraseEndings.find(last) != phraseEndings.npos &&
+           ublock_getCode(place.behind.front()) != UBLOCK_HIRAGANA;
 }
 
 bool AllowsKoreanBreak(const BreakPlace& place)
@@ -56,7 +59,7 @@ struct BreakRules {
 };
 constexpr BreakRules plainRules{"", "en", nullptr};
 constexpr BreakRules rulesOfLanguages[] = {
-    {"ja", "ja@lb=strict;lw=phrase", &AllowsJapaneseBreak},
+    {"ja", "ja@lb=strict", &AllowsJapaneseBreak},
     {"ko", "en", &AllowsKoreanBreak},
     {"ru", "en", &AllowsRussianBreak},
     {"zh", "zh", &AllowsChineseBreak},

@@ -16,8 +16,8 @@ TEST(LineBreaks, FollowTheRulesOfTheLanguage)
         const char* language;
         std::u16string marked; // with a bar wherever a line may begin
     } examples[] = {
-        {"phrases stay whole", "JA", u"バブルを|全部|消そう！"},
-        {"a counter stays with its number, a particle with its picture", "JA", u"\uFFFCを|12個|消す"},
+        {"phrases stay whole", "JA", u"お庭の|バブルを|ぜんぶ消そう！|もう一度"},
+        {"a counter stays with its number, a particle with its picture", "JA", u"\uFFFCを|12個消す"},
         {"punctuation begins no line, and no character ends alone", "ZH-HANS", u"好，|再|试|一次！"},
         {"quotes hold on to what they enclose", "ZH-HANS", u"点|“开|始”|按钮"},
         {"a measure word stays with its number", "ZH-HANT", u"消|除|12個|泡泡"},
