@@ -1,7 +1,11 @@
 #include "samples/SampleStage.h"
 
+#include "core/audio/KESAudioManager.h"
+#include "platform/audio/AudioSource.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/controls/Button.h"
+
+#include <set>
 
 namespace vorpex
 {
@@ -123,6 +127,23 @@ void SampleStage::SkipUntil(const std::function<bool()>& condition)
                 Tap(buttons.back()->Object());
     }
     UntilViewsRest();
+}
+
+std::vector<std::string> SampleStage::SoundsUntil(std::string_view folder,
+                                                  const std::function<bool()>& condition)
+{
+    std::vector<std::string> heard;
+    std::set<std::pair<const AudioSource*, std::string>> playing;
+    Until([&] {
+        const auto before = std::exchange(playing, {});
+        for (const AudioSource* source :
+             KESAudioManager::instance->Object().GetComponentsInChildren<AudioSource>())
+            if (source->IsPlaying() && source->Clip()->AssetPath().starts_with(folder))
+                if (!before.contains(*playing.emplace(source, source->Clip()->AssetName()).first))
+                    heard.push_back(source->Clip()->AssetName());
+        return condition();
+    });
+    return heard;
 }
 
 void SampleStage::Pass(float seconds)

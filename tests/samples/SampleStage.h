@@ -58,6 +58,8 @@ public:
     void UntilNextDeal();
     void SkipUntil(const std::function<bool()>& condition);
     void Pass(float seconds);
+    /// Names the sounds of this folder that play until then, in the order of their starts.
+    std::vector<std::string> SoundsUntil(std::string_view folder, const std::function<bool()>& condition);
 
 private:
     void Start();
