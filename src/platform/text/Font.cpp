@@ -221,7 +221,8 @@ struct FontLoader {
             return Open(FindFontFile(path), 0);
         const Json description = ReadAssetJson(path + ".json");
         const std::string file = description["file"].TextOr("");
-        auto font = Open(FindFontFile((Path(path).parent_path() / file).string()), description["face"].IntOr(0));
+        auto font =
+            Open(FindFontFile((Path(path).parent_path() / file).string()), description["face"].IntOr(0));
         font->weight = description["weight"].FloatOr(0);
         font->tracking = description["tracking"].FloatOr(0);
         const float gap = font->lineHeight - font->ascender - font->descender;

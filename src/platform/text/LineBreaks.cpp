@@ -54,7 +54,7 @@ bool AllowsRussianBreak(const BreakPlace& place)
 
 struct BreakRules {
     std::string_view language;
-    const char* locale;                  // ICU's
+    const char* locale;                // ICU's
     bool (*allows)(const BreakPlace&); // null: wherever ICU does
 };
 constexpr BreakRules plainRules{"", "en", nullptr};

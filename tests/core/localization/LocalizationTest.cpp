@@ -86,11 +86,9 @@ TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
         const char* loaded;
         const char* culture;
     } examples[] = {
-        {"German", "AT", "DE", "de-AT"},
-        {"German", "US", "DE", "de-DE"},
-        {"Greek", "US", "EN", "en-US"},  // a language that the game doesn't know
-        {"Korean", "KR", "KO", "ko-KR"},
-        {"ChineseTraditional", "TW", "ZH-HANT", "zh-HK"},
+        {"German", "AT", "DE", "de-AT"}, {"German", "US", "DE", "de-DE"},
+        {"Greek", "US", "EN", "en-US"}, // a language that the game doesn't know
+        {"Korean", "KR", "KO", "ko-KR"}, {"ChineseTraditional", "TW", "ZH-HANT", "zh-HK"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.deviceLanguage);
@@ -187,17 +185,17 @@ TEST_F(LocalizationTest, WritesDatesAndNumbersAsTheLanguageDoes)
         const char* monthAndDay;
         const char* number;
     } examples[] = {
-        {"RU", "04.07.2021", "4 июля", "12\u00A0345"},
-        {"KO", "21. 7. 4.", "7월 4일", "12,345"},
-        {"JA", "2021/07/04", "7月4日", "12,345"},
-        {"ZH-HANS", "2021/7/4", "7月4日", "12,345"},
+        {"RU", "04.07.2021", "4 июля", "12\u00A0345"}, {"KO", "21. 7. 4.", "7월 4일", "12,345"},
+        {"JA", "2021/07/04", "7月4日", "12,345"},      {"ZH-HANS", "2021/7/4", "7月4日", "12,345"},
         {"ZH-HANT", "4/7/2021", "7月4日", "12,345"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.language);
         KESLocalization::SetLanguage(example.language);
         EXPECT_EQ(KESLocalization::FormatDateToMoreFriendlyDisplay(DateTime(2021, 7, 4)), example.date);
-        EXPECT_EQ(LocStringExtentions::Format(LocKey::KES_MONTH_AND_DATE, KESLocalization::GetMonthAbbreviation(7), 4), example.monthAndDay);
+        EXPECT_EQ(LocStringExtentions::Format(LocKey::KES_MONTH_AND_DATE,
+                                              KESLocalization::GetMonthAbbreviation(7), 4),
+                  example.monthAndDay);
         EXPECT_EQ(GroupedNumber(12345), example.number);
     }
 }
