@@ -1,4 +1,5 @@
-// The screen of the weekly event's map. A game with cameras of its own names them in GetGameCameras; the sample's table is part of the interface, so it is switched off.
+// The screen of the weekly event's map. A game with cameras of its own names them in GetGameCameras; the
+// sample's table is part of the interface, so it is switched off.
 
 #include "framework/weekly/map/views/screen/DOVSagaMapScreenController.h"
 #include "samples/game/SampleTable.h"

@@ -124,7 +124,8 @@ public:
     void DoFirstUpdate() override
     {
         KESAdManager::instance->InitializeAds(true, std::make_shared<SampleAdDelegate>());
-        SampleUIManager::Get().PlayMenu()->onViewWillShow += Bind<&SampleWeeklyEvents::ShowBadgeInMenu>(*this);
+        SampleUIManager::Get().PlayMenu()->onViewWillShow +=
+            Bind<&SampleWeeklyEvents::ShowBadgeInMenu>(*this);
     }
 
     void DoUpdate(const KESTimeVals& timeVals) override
@@ -146,7 +147,8 @@ public:
     {
         menuButton = static_cast<int>(argButtons.size());
         argButtons.push_back({.labelLocKey = LocKey::DOV_WEEKLY_EVENTS, .icon = menuIcon, .clickAction = [] {
-                                  LogAnalyticsEvent(DOVWeeklyEventsAnalyticsEvents::DOVWeeklyEventsMenuButtonPressed());
+                                  LogAnalyticsEvent(
+                                      DOVWeeklyEventsAnalyticsEvents::DOVWeeklyEventsMenuButtonPressed());
                                   SampleUIManager::Get().ShowWeeklyEventsPopup();
                               }});
     }
@@ -194,7 +196,10 @@ private:
     {
         return dynamic_cast<SampleWeeklyEventsManager&>(*DOVWeeklyEventsManager::instance);
     }
-    void ShowBadgeInMenu() const { SampleUIManager::Get().PlayMenu()->SetupWeeklyEventsBadgeForId(menuButton); }
+    void ShowBadgeInMenu() const
+    {
+        SampleUIManager::Get().PlayMenu()->SetupWeeklyEventsBadgeForId(menuButton);
+    }
 
     static void End(const DOVGoalTriggerGameOver& argTrigger, SampleEnding& argEnding)
     {
@@ -205,7 +210,8 @@ private:
         events.isAttemptOpen = false;
 
         KESSequenceableAction::Work last = [](const Listener<>& done) {
-            SampleUIManager::Get().ShowWeeklyEventDealObjectiveFailedPopup()->SetOnDismissedCompleteAction(done);
+            SampleUIManager::Get().ShowWeeklyEventDealObjectiveFailedPopup()->SetOnDismissedCompleteAction(
+                done);
         };
         if (events.HasCompletedDealObjective()) {
             events.OnDealComplete();
@@ -231,7 +237,8 @@ void SampleUIManager::OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed()
     DOVWeeklyEventsManager::instance->PlayNextLevelOnSagaMap(true);
 }
 
-DOVMessageBoxController* SampleUIManager::CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName)
+DOVMessageBoxController*
+SampleUIManager::CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName)
 {
     using namespace DOVWeeklyEventsAnalyticsEvents;
     using enum LocKey;

@@ -26,7 +26,8 @@ public:
     void DismissPlayMenu() override;
     // In SampleWeeklyEvents.cpp.
     void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override;
-    DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName) override;
+    DOVMessageBoxController*
+    CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName) override;
 
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override { return *prefabDefs; }
     bool DoesGameSupportBannerAdsForDevicePlatform() const override { return false; } // only videos

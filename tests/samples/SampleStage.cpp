@@ -34,18 +34,18 @@ const TextLabel* FindLabel(const SceneObject& root, std::string_view text)
 } // namespace
 
 void SampleStage::AddSampleAssets()
-    {
-        std::vector<Path> folders = AssetFolders();
-        folders.push_back(SourceFolder() / "samples/assets");
-        SetAssetFolders(folders);
-    }
+{
+    std::vector<Path> folders = AssetFolders();
+    folders.push_back(SourceFolder() / "samples/assets");
+    SetAssetFolders(folders);
+}
 
 SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
     : WatchableScene(std::move(name), screen)
 {
     for (SceneObject* object :
          {&canvas->Object(), &interfaceCamera->Object(), &worldCamera->Object(), &events->Object()})
-        object->SetActive(false); // the sample brings its own
+        object->SetActive(false);                            // the sample brings its own
     Settings::Shared().Set("sample.announcesEvents", false); // else prompts would depend on the day
     world.BeforeFrames(Bind<&MainThread::RunPosted>());
     world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });

@@ -6,7 +6,8 @@
 namespace vorpex
 {
 
-/// The number that a level has earned decides their layout: one stands in the middle, two stand closer together than three.
+/// The number that a level has earned decides their layout: one stands in the middle, two stand closer
+/// together than three.
 struct NodeStars {
     static constexpr int MOST = 3;
     SceneObject& left;

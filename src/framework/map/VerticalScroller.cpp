@@ -144,8 +144,7 @@ void VerticalScroller::RebuildAround(Placement element)
     OnElementsPlaced();
 }
 
-VerticalScrollerElement*
-VerticalScroller::FindElementOf(int argNodeIndex) const
+VerticalScrollerElement* VerticalScroller::FindElementOf(int argNodeIndex) const
 {
     for (const Ref<Element>& element : spawnedElements)
         if (const int item = argNodeIndex - element->CurrentStartNodeIndex();
@@ -234,8 +233,7 @@ float VerticalScroller::TopBound() const
            ConvertScreenSpaceDistanceToScrollerSpaceDistance(DeviceMargins().top + customMargins.top);
 }
 
-float VerticalScroller::ConvertScreenSpaceDistanceToScrollerSpaceDistance(
-    float canvasUnits) const
+float VerticalScroller::ConvertScreenSpaceDistanceToScrollerSpaceDistance(float canvasUnits) const
 {
     return canvasUnits * 2 * referenceCamera->size / KESUIManager::instance->GetCanvasSize().y;
 }

@@ -11,8 +11,7 @@ void VerticalScrollerElement::DoFirstUpdate()
     originalName = Object().Name();
 }
 
-void VerticalScrollerElement::UpdateCurrentIndex(int argIndex, bool argIsInfinite,
-                                                       int argStartNodeIndex)
+void VerticalScrollerElement::UpdateCurrentIndex(int argIndex, bool argIsInfinite, int argStartNodeIndex)
 {
     currentIndex = argIndex;
     Object().SetName("Element " + std::to_string(argIndex) + " [" + originalName + "]");

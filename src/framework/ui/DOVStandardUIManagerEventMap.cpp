@@ -62,12 +62,18 @@ void DOVStandardUIManager::ShowNextLevelUnlocking()
     const int wonLevel = std::min(nextLevel - 1, events.dealsInCurrentEvent);
     DisableInput();
     sagaMapController->SetPlayButtonEnabled(false, false);
-    sagaMapController->SetSagaMapToLevel(events.IsDecorationLevel(nextLevel) ? nextLevel : wonLevel, true, true);
+    sagaMapController->SetSagaMapToLevel(events.IsDecorationLevel(nextLevel) ? nextLevel : wonLevel, true,
+                                         true);
     sagaMapController->SetSagaMapLevelMarkerToLevel(wonLevel);
     events.sagaMapWorldSpaceController->ShowPathToHighestLevelLocked();
 
-    const EarnedBadge badge{.eventDefinition = events.GetCurrentEventDefinition(), .eventsData = *events.weeklyEventsData, .status = events.GetBadgeStatusForLevel(wonLevel), .eventCompleted = events.eventCompleted(), .eventStartYear = std::to_string(events.currentEventStartDate().Year())};
-    sagaMapController->AttemptShowBadgeEarnedAnimation(wonLevel, badge, Bind<&DOVStandardUIManager::OnWeeklyEventSagaMapEarnBadgeAnimationCompleted>(*this));
+    const EarnedBadge badge{.eventDefinition = events.GetCurrentEventDefinition(),
+                            .eventsData = *events.weeklyEventsData,
+                            .status = events.GetBadgeStatusForLevel(wonLevel),
+                            .eventCompleted = events.eventCompleted(),
+                            .eventStartYear = std::to_string(events.currentEventStartDate().Year())};
+    sagaMapController->AttemptShowBadgeEarnedAnimation(
+        wonLevel, badge, Bind<&DOVStandardUIManager::OnWeeklyEventSagaMapEarnBadgeAnimationCompleted>(*this));
     if (events.eventCompleted())
         LogAnalyticsEvent(WeeklyReports::DOVWeeklyEventsComplete());
     else
@@ -80,7 +86,8 @@ void DOVStandardUIManager::OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool)
         return OnWeeklyEventSagaMapLevelTransitionCompleted();
     DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
     if (!events.eventCompleted())
-        return events.TransitionSagaMapFromLastLevelToCurrentLevel(Bind<&DOVStandardUIManager::OnWeeklyEventSagaMapLevelTransitionCompleted>(*this));
+        return events.TransitionSagaMapFromLastLevelToCurrentLevel(
+            Bind<&DOVStandardUIManager::OnWeeklyEventSagaMapLevelTransitionCompleted>(*this));
     events.sagaMapWorldSpaceController->isUnlockNextLevelTransitionInProgress = false;
     OnWeeklyEventSagaMapLevelTransitionCompleted();
     ShowWeeklyEventsBadgeScreen();
@@ -97,9 +104,11 @@ void DOVStandardUIManager::OnWeeklyEventSagaMapPlayButtonClicked()
 {
     DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
     const bool isBlocked = events.sagaMapWorldSpaceController->IsLevelBlocked(events.highestUnlockedLevel());
-    LogAnalyticsEvent(WeeklyReports::DOVWeeklyEventsSagaMapPlayButtonClicked(WeeklyReports::WEEKLY_EVENT_MAP_PLAY_CLICK, isBlocked));
+    LogAnalyticsEvent(WeeklyReports::DOVWeeklyEventsSagaMapPlayButtonClicked(
+        WeeklyReports::WEEKLY_EVENT_MAP_PLAY_CLICK, isBlocked));
     if (isBlocked)
-        LogAnalyticsEvent(WeeklyReports::DOVWeeklyEventsSagaMapButtonClicked(WeeklyReports::WEEKLY_EVENT_MAP_UNLOCK_EVENTS_CLICK));
+        LogAnalyticsEvent(WeeklyReports::DOVWeeklyEventsSagaMapButtonClicked(
+            WeeklyReports::WEEKLY_EVENT_MAP_UNLOCK_EVENTS_CLICK));
     events.PlayNextLevelOnSagaMap(false);
 }
 

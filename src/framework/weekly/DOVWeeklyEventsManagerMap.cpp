@@ -32,7 +32,8 @@ std::shared_ptr<DOVSagaMapWeeklyEventsConfigData> DOVWeeklyEventsManager::Create
 {
     const Definition* event = GetCurrentEventDefinition();
     return std::make_shared<DOVSagaMapWeeklyEventsConfigData>(dealsInCurrentEvent, dealsToBadgeStatus,
-        dealsToDecorationNodeStatus, sagaMapDefinitions, event, event ? event->eventResources : nullptr);
+                                                              dealsToDecorationNodeStatus, sagaMapDefinitions,
+                                                              event, event ? event->eventResources : nullptr);
 }
 
 void DOVWeeklyEventsManager::ConfigureMap()
@@ -40,7 +41,8 @@ void DOVWeeklyEventsManager::ConfigureMap()
     if (!sagaMapWorldSpaceController)
         return;
     DOVSagaMapWorldSpaceController& map = *sagaMapWorldSpaceController;
-    map.Configure(highestUnlockedLevel(), CreateSagaMapConfigData(), Bind<&DOVWeeklyEventsManager::OnSagaMapNodeClicked>(*this));
+    map.Configure(highestUnlockedLevel(), CreateSagaMapConfigData(),
+                  Bind<&DOVWeeklyEventsManager::OnSagaMapNodeClicked>(*this));
     map.onLevelBlockerStateUpdated.Set(Bind<&DOVWeeklyEventsManager::OnSagaMapBlockerLevelUpdated>(*this));
 }
 
@@ -123,11 +125,14 @@ void DOVWeeklyEventsManager::OnSagaMapBlockerLevelUpdated()
     if (!screen)
         return;
     if (eventCompleted())
-        screen->UpdatePlayButtonText(LocStringExtentions::Format(DOV_WEEKLY_EVENTS_COMPLETED_SAGAMAP_BUTTON), false);
+        screen->UpdatePlayButtonText(LocStringExtentions::Format(DOV_WEEKLY_EVENTS_COMPLETED_SAGAMAP_BUTTON),
+                                     false);
     else if (IsNextLevelBlocked())
-        screen->UpdatePlayButtonText(LocStringExtentions::Format(DOV_WEEKLY_EVENTS_PLAY_BUTTON_WATCH_AD_TO_UNLOCK), true);
+        screen->UpdatePlayButtonText(
+            LocStringExtentions::Format(DOV_WEEKLY_EVENTS_PLAY_BUTTON_WATCH_AD_TO_UNLOCK), true);
     else
-        screen->UpdatePlayButtonText(LocStringExtentions::Format(DOV_WEEKLY_EVENTS_PLAY_LEVEL_X, highestUnlockedLevel()), false);
+        screen->UpdatePlayButtonText(
+            LocStringExtentions::Format(DOV_WEEKLY_EVENTS_PLAY_LEVEL_X, highestUnlockedLevel()), false);
 }
 
 // Playing the next level.
@@ -148,7 +153,8 @@ void DOVWeeklyEventsManager::OnSagaMapNodeClicked(int argLevelClicked)
     using namespace DOVWeeklyEventsAnalyticsEvents;
     if (argLevelClicked != highestUnlockedLevel())
         return;
-    LogAnalyticsEvent(DOVWeeklyEventsSagaMapPlayButtonClicked(WEEKLY_EVENT_MAP_NODE_CLICK, IsNextLevelBlocked()));
+    LogAnalyticsEvent(
+        DOVWeeklyEventsSagaMapPlayButtonClicked(WEEKLY_EVENT_MAP_NODE_CLICK, IsNextLevelBlocked()));
     if (IsNextLevelBlocked())
         DOVStandardUIManager::dovInstance()->ShowWeeklyEventSagaMapBlockerPopup(highestUnlockedLevel());
     else
@@ -169,8 +175,10 @@ void DOVWeeklyEventsManager::PlayNextLevelOnSagaMap(bool argPlayFromBlockerPromp
 
     const char* location = argPlayFromBlockerPrompt ? GameLocation::WEEKLY_EVENT_MORE_DEALS_PROMPT
                                                     : GameLocation::WEEKLY_EVENT_OBJECT_EVENT_LEVEL_START;
-    KESAdManager::instance->DisplayRewardedVideo({}, Bind<&DOVWeeklyEventsManager::OnAdRewardedPlayLevel>(*this), {}, {},
-        std::make_shared<KESRewardedAdEventParams>(location, RVRewardType::WEEKLY_EVENT_FREE_DEALS, sagaMapDefinitions->GetBlockerLevelsDistance()));
+    KESAdManager::instance->DisplayRewardedVideo(
+        {}, Bind<&DOVWeeklyEventsManager::OnAdRewardedPlayLevel>(*this), {}, {},
+        std::make_shared<KESRewardedAdEventParams>(location, RVRewardType::WEEKLY_EVENT_FREE_DEALS,
+                                                   sagaMapDefinitions->GetBlockerLevelsDistance()));
 }
 
 void DOVWeeklyEventsManager::OnAdRewardedPlayLevel()

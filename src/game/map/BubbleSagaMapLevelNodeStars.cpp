@@ -66,10 +66,12 @@ struct FlyingStar {
 
 NodeStars BubbleSagaMapLevelNode::Stars() const
 {
-    return {leftStarSpriteContainer->Object(), centerStarSpriteContainer->Object(), rightStarSpriteContainer->Object()};
+    return {leftStarSpriteContainer->Object(), centerStarSpriteContainer->Object(),
+            rightStarSpriteContainer->Object()};
 }
 
-SpriteRenderer* BubbleSagaMapLevelNode::GetStarContainerByIndex(int argStarIndex, int argNumStarsAwarded) const
+SpriteRenderer* BubbleSagaMapLevelNode::GetStarContainerByIndex(int argStarIndex,
+                                                                int argNumStarsAwarded) const
 {
     const SceneObject* star = Stars().StarAt(argStarIndex, argNumStarsAwarded);
     return star ? star->GetComponent<SpriteRenderer>() : nullptr;

@@ -80,9 +80,11 @@ TEST_F(DealObjectives, AdParamsReplaceThem)
         int dealNumber;
         const char* result;
     } examples[] = {
-        {"a whole record", R"({"dealNumber": 7, "goalId": 1, "statValue": 5})", 8, "Goal ID: 1, Deal #7, X: 5, Y: 0"},
+        {"a whole record", R"({"dealNumber": 7, "goalId": 1, "statValue": 5})", 8,
+         "Goal ID: 1, Deal #7, X: 5, Y: 0"},
         {"only the deal", "", 0, "Goal ID: 1, Deal #0, X: 100"},
-        {"an equal record hides the number", R"({"dealNumber": 30, "goalId": 1, "statValue": 100, "statSecondaryValue": -1})", 8, nullptr},
+        {"an equal record hides the number",
+         R"({"dealNumber": 30, "goalId": 1, "statValue": 100, "statSecondaryValue": -1})", 8, nullptr},
         {"damaged", "{", -1, nullptr},
         {"no such goal", R"({"dealNumber": 7, "goalId": 2})", -1, nullptr},
     };
@@ -97,7 +99,8 @@ TEST_F(DealObjectives, AdParamsReplaceThem)
                                       {"replaceObjectiveDealNumber_30_1", example.dealNumber}});
         events->ReplayOrEaseDealObjective();
         EXPECT_THAT(events->calls, ElementsAre(testing::StartsWith(example.result ? "deal" : "replay")));
-        EXPECT_EQ(events->currentDealObjective->ToString(), example.result ? example.result : "Goal ID: 1, Deal #30, X: 100");
+        EXPECT_EQ(events->currentDealObjective->ToString(),
+                  example.result ? example.result : "Goal ID: 1, Deal #30, X: 100");
         events->Score(100);
         EXPECT_TRUE(events->HasCompletedDealObjective());
     }
@@ -153,7 +156,8 @@ TEST(WeeklyEventsData, ReadsOneTableOfTextsForEachType)
     data.dealMetadataFilePaths = {nullptr, std::make_shared<TextAsset>("7\n 12 \tabc\tmore\nx\ty\n")};
     data.LoadDealMetadata();
     EXPECT_EQ(data.GetMetadata(12, 1), "abc");
-    EXPECT_FALSE(data.HasMetadata(7, 1) || data.HasMetadata(12, 0) || data.HasMetadata(12, 2) || data.HasMetadata(12, -1));
+    EXPECT_FALSE(data.HasMetadata(7, 1) || data.HasMetadata(12, 0) || data.HasMetadata(12, 2) ||
+                 data.HasMetadata(12, -1));
 }
 
 TEST(WeeklyEventsData, ABadgeWithoutALookBorrowsOne)
@@ -178,7 +182,8 @@ TEST(WeeklyEventsData, MissingWeeksAndGoalsAreMistakes)
     const auto data = ScoreEventsData();
     data->eventDefinitions.pop_back();
     data->allEventObjectives[0]->easyDealObjectives[0].goalId = 2;
-    EXPECT_THAT(data->FindMistakes(), ElementsAre(testing::HasSubstr("52 weeks"), testing::HasSubstr("Deal #900")));
+    EXPECT_THAT(data->FindMistakes(),
+                ElementsAre(testing::HasSubstr("52 weeks"), testing::HasSubstr("Deal #900")));
 }
 
 } // namespace

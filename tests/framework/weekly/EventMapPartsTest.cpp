@@ -50,7 +50,9 @@ TEST(EventMapBlockerPlaces, FollowTheDistanceAndAvoidExcludedRanges)
 TEST(EventMapScenery, IsTheSameForTheSameElementAndVariesBetweenThem)
 {
     Stage stage;
-    auto& island = *AssetLibrary::Shared().Load<Template>("weekly/map/Island")->Instantiate<DOVSagaMapImageHolderGroupLogic>();
+    auto& island = *AssetLibrary::Shared()
+                        .Load<Template>("weekly/map/Island")
+                        ->Instantiate<DOVSagaMapImageHolderGroupLogic>();
     const auto picturesOf = [&](int element) {
         island.Randomize(element);
         std::vector<const Sprite*> pictures;
@@ -76,16 +78,24 @@ TEST(EventMapScenery, FollowsItsCountsAndSurvivesEmptyLists)
         const char* mask;
         std::size_t shown;
     } examples[] = {
-        {"only the first brings its companion", R"("primaryImageHolders": ["A", "B"], "minPrimaryVisible": 2, "maxPrimaryVisible": 2)", "[]", 3},
-        {"all do", R"("primaryImageHolders": ["A", "B"], "minPrimaryVisible": 2, "maxPrimaryVisible": 2, "randomizeAllSecondaryHolders": true)", "[]", 4},
-        {"more than there are", R"("primaryImageHolders": ["A"], "minPrimaryVisible": 3, "maxPrimaryVisible": 5)", "[]", 2},
+        {"only the first brings its companion",
+         R"("primaryImageHolders": ["A", "B"], "minPrimaryVisible": 2, "maxPrimaryVisible": 2)", "[]", 3},
+        {"all do",
+         R"("primaryImageHolders": ["A", "B"], "minPrimaryVisible": 2, "maxPrimaryVisible": 2, "randomizeAllSecondaryHolders": true)",
+         "[]", 4},
+        {"more than there are",
+         R"("primaryImageHolders": ["A"], "minPrimaryVisible": 3, "maxPrimaryVisible": 5)", "[]", 2},
         {"no primaries", R"("primaryImageHolders": [])", "[]", 0},
         {"masked out", R"("primaryImageHolders": ["A"])", "[false, true]", 0},
     };
     Stage stage;
     for (const auto& example : examples) {
-        SceneObject& group = stage.Make(std::string(R"({ "space": "world", "DOVSagaMapImageHolderGroupLogic": { "imageHolderDefinitions": [{)") + example.arrangement + R"(}],
-            "config": { "type": "DOVSagaMapImageHolderConfiguration", "emptySpaceMask": )" + example.mask + R"( } }, "children": [
+        SceneObject& group = stage.Make(
+            std::string(
+                R"({ "space": "world", "DOVSagaMapImageHolderGroupLogic": { "imageHolderDefinitions": [{)") +
+            example.arrangement + R"(}],
+            "config": { "type": "DOVSagaMapImageHolderConfiguration", "emptySpaceMask": )" +
+            example.mask + R"( } }, "children": [
             { "template": "weekly/map/Spot", "name": "A", "DOVSagaMapImageHolder": { "secondaryImageHoldersRequired": ["ByA"] } },
             { "template": "weekly/map/Spot", "name": "B", "DOVSagaMapImageHolder": { "secondaryImageHoldersRequired": ["ByB"] } },
             { "template": "weekly/map/Spot", "name": "ByA" }, { "template": "weekly/map/Spot", "name": "ByB" }] })");
@@ -97,10 +107,15 @@ TEST(EventMapScenery, FollowsItsCountsAndSurvivesEmptyLists)
 TEST(EventMapDashes, AreDrawnWhereTheyBeginInsideTheWindow)
 {
     Stage stage;
-    auto& dashes = *stage.Make(R"({ "size": 200, "DOVWeeklyEventsPathGenerator": { "numberOfPips": 10, "numberOfPointsPerPip": 3, "pipWidthScale": 2, "pipGapLengthScale": 0.5 } })").GetComponent<DOVWeeklyEventsPathGenerator>();
+    auto& dashes =
+        *stage
+             .Make(
+                 R"({ "size": 200, "DOVWeeklyEventsPathGenerator": { "numberOfPips": 10, "numberOfPointsPerPip": 3, "pipWidthScale": 2, "pipGapLengthScale": 0.5 } })")
+             .GetComponent<DOVWeeklyEventsPathGenerator>();
     const KESBezierPath line({KESBezierCurve({0, 0, 0}, {145, 0, 0})}); // dashes of 10, gaps of 5
     dashes.SetPathPoints(line, 3);
-    const auto expectDrawn = [&](float from, float to, std::size_t quads, Vector2 lowerLeft, Vector2 upperRight) {
+    const auto expectDrawn = [&](float from, float to, std::size_t quads, Vector2 lowerLeft,
+                                 Vector2 upperRight) {
         dashes.ForceMeshRedraw(from, to);
         EXPECT_EQ(dashes.GetMesh().triangles.size(), quads * 6);
         EXPECT_LT(Distance(dashes.GetMesh().Bounds().Min(), lowerLeft), 0.01f);
@@ -150,7 +165,9 @@ TEST(EventMapExperience, FillsTheBarUpToItsEnd)
     for (const auto& [needed, fill] : {std::pair{100u, 0.4f}, {30u, 1.0f}, {0u, 1.0f}}) {
         source.needed = needed;
         layout.GetComponentInChildren<DOVSagaMapProgressionElement>()->Init(source);
-        EXPECT_FLOAT_EQ(layout.GetComponentInChildren<KESHorizontalFill>(SceneObject::Inactive::Include)->FillAmount(), fill);
+        EXPECT_FLOAT_EQ(
+            layout.GetComponentInChildren<KESHorizontalFill>(SceneObject::Inactive::Include)->FillAmount(),
+            fill);
     }
 }
 } // namespace

@@ -73,7 +73,8 @@ public:
     void AttemptToEvaluateTimerObjective(DOVGoalStatBase&) override {}
 };
 
-/// Deals 0 to 89 are regular, 500 and 501 the tutorial's, 900 is easy. Goal 1 asks for a score: 100, or 10 if easy.
+/// Deals 0 to 89 are regular, 500 and 501 the tutorial's, 900 is easy. Goal 1 asks for a score: 100, or 10 if
+/// easy.
 inline std::shared_ptr<DOVWeeklyEventsData> ScoreEventsData()
 {
     const auto stat = std::make_shared<ScoreStat>();
@@ -147,7 +148,10 @@ struct WeeklyEventsFixture : testing::Test, ChangeableDevice {
         events->DoUpdate({0.01f, 0.01f});
         events->DoUpdate({0.01f, 0.01f});
     }
-    std::ptrdiff_t IndexOf(const DOVWeeklyEventDefinition* event) const { return event - data->eventDefinitions.data(); }
+    std::ptrdiff_t IndexOf(const DOVWeeklyEventDefinition* event) const
+    {
+        return event - data->eventDefinitions.data();
+    }
 };
 
 } // namespace vorpex

@@ -91,7 +91,8 @@ TEST_F(WeekCycle, ARefreshWaitsForTheCelebrationAndClearsTheDeal)
     EXPECT_THAT(events->calls, ElementsAre("clear"));
 
     RestartAt({2024, 3, 20});
-    EXPECT_EQ(events->currentEventStartDate(), DateTime(2024, 3, 31)) << "a clock that is set back brings no week back";
+    EXPECT_EQ(events->currentEventStartDate(), DateTime(2024, 3, 31))
+        << "a clock that is set back brings no week back";
 }
 
 TEST_F(WeekCycle, OnlyAnEventLeftUnfinishedIsSaidToHaveEnded)
@@ -225,8 +226,8 @@ TEST_F(WeekCycle, ASignedLinkRestoresPastWeeksButLowersNoBadge)
     EXPECT_EQ(restore("3", "other"), 0);
     EXPECT_EQ(restore("x", "0123456789abcd"), 0);
 
-    events->archives.SetDataForWeek({2022, 1, 9}, {2022, 1, 15, 23, 59, 59}, 1, BadgeStatus::FifthBadge, true, 1, false,
-                                    DOVWeeklyEventType::TRAVEL);
+    events->archives.SetDataForWeek({2022, 1, 9}, {2022, 1, 15, 23, 59, 59}, 1, BadgeStatus::FifthBadge, true,
+                                    1, false, DOVWeeklyEventType::TRAVEL);
     EXPECT_EQ(restore("2000000000", "0123456789abcd"), 2) << "the feature is no older";
     const auto& weeks = events->archives.GetWeekArchives();
     EXPECT_EQ(weeks[0].badgeEarnedStatus, BadgeStatus::FifthBadge);
@@ -254,7 +255,8 @@ TEST_F(WeekCycle, DescribesTheEventToAnalytics)
         "parameter_deal_objective_details": "Level 100", "parameter_objective_event_deals_available": 3,
         "stat_totalobjectiveeventscompleted": 0, "stat_totalobjectivedealscompleted": 7,
         "parameter_objective_event_status": "MIDWAY", "parameter_num_objectives_in_event": 5,
-        "parameter_last_one_event_objs_completed": "5", "parameter_last_two_event_objs_completed": "0"})").Write());
+        "parameter_last_one_event_objs_completed": "5", "parameter_last_two_event_objs_completed": "0"})")
+                                        .Write());
 }
 
 } // namespace

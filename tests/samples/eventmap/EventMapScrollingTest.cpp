@@ -43,7 +43,8 @@ TEST(EventMapScrolling, EndsAtTheFirstAndTheLastLevel)
         game.FlingToTheEnd(-1);
         EXPECT_TRUE(game.IsInView(1));
         EXPECT_TRUE(game.IsMarkerOn(1));
-        EXPECT_NEAR(game.Only<DOVSagaMapBlocker>().GetTransform().Position().y, game.Node(4).GetTransform().Position().y, 0.01f);
+        EXPECT_NEAR(game.Only<DOVSagaMapBlocker>().GetTransform().Position().y,
+                    game.Node(4).GetTransform().Position().y, 0.01f);
     }
 }
 
@@ -55,9 +56,11 @@ TEST(EventMapScrolling, RecycledNodesShowTheirOwnLevel)
     for (const float direction : {1.0f, -1.0f, -1.0f, 1.0f}) {
         game.Fling(direction);
         game.Until([&] {
-            for (const DOVSagaMapLevelNode* node : game.map().Object().GetComponentsInChildren<DOVSagaMapLevelNode>()) {
+            for (const DOVSagaMapLevelNode* node :
+                 game.map().Object().GetComponentsInChildren<DOVSagaMapLevelNode>()) {
                 const int level = node->LevelNumber();
-                const bool hasBadge = std::ranges::count(game.event().GetBadgeLevelsForCurrentEvent(), level) > 0;
+                const bool hasBadge =
+                    std::ranges::count(game.event().GetBadgeLevelsForCurrentEvent(), level) > 0;
                 const NodeState unlocked = level < current ? NodeState::Achieved : NodeState::Unlocked;
                 EXPECT_EQ(game.StateOf(level), level > current ? NodeState::Locked : unlocked) << level;
                 EXPECT_EQ(game.RoadFrom(level).IsLocked(), level >= current) << level;

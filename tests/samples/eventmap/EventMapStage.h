@@ -20,7 +20,8 @@ public:
     using NodeState = DOVSagaMapLevelNodeButton::NodeState;
     using NodeType = DOVSagaMapLevelNodeButton::NodeType;
 
-    explicit EventMapStage(int level, int levels = 30, const std::string& name = "event map", const Screen::Facts& screen = phone)
+    explicit EventMapStage(int level, int levels = 30, const std::string& name = "event map",
+                           const Screen::Facts& screen = phone)
         : SampleStage(name, screen)
     {
         BeginWeek(DateTime(2031, 4, 7, 12));
@@ -47,8 +48,14 @@ public:
 
     static DOVWeeklyEventsManager& event() { return *DOVWeeklyEventsManager::instance; }
     static DOVSagaMapWorldSpaceController& map() { return *event().sagaMapWorldSpaceController; }
-    static DOVSagaMapProceduralVerticalScroller& scroller() { return map().sagaMapWorldSpaceScrollView().Scroller(); }
-    template <class Part> static Part& Only() { return *map().Object().GetComponentInChildren<Part>(SceneObject::Inactive::Include); }
+    static DOVSagaMapProceduralVerticalScroller& scroller()
+    {
+        return map().sagaMapWorldSpaceScrollView().Scroller();
+    }
+    template <class Part> static Part& Only()
+    {
+        return *map().Object().GetComponentInChildren<Part>(SceneObject::Inactive::Include);
+    }
 
     void Open()
     {
@@ -75,20 +82,29 @@ public:
 
     /// Throws while the level isn't spawned.
     static DOVSagaMapLevelNode& Node(int level) { return *Ref(scroller().GetNodeForLevel(level)); }
-    static DOVSagaMapPathSegment& RoadFrom(int level) { return *Ref(scroller().GetPathSegmentStartingAtLevel(level)); }
+    static DOVSagaMapPathSegment& RoadFrom(int level)
+    {
+        return *Ref(scroller().GetPathSegmentStartingAtLevel(level));
+    }
     static NodeState StateOf(int level) { return Node(level).GetButton().CurrentState(); }
     /// In pixels.
-    static Vector2 PlaceOf(int level) { return map().GetSagaCameras()[1]->WorldToScreen(Node(level).GetTransform().Position()); }
+    static Vector2 PlaceOf(int level)
+    {
+        return map().GetSagaCameras()[1]->WorldToScreen(Node(level).GetTransform().Position());
+    }
     /// Between header and footer.
     static bool IsInView(int level)
     {
-        return scroller().GetNodeForLevel(level) && Node(level).IsActive() && ui().IsPointInRectTransform(PlaceOf(level), *ui().SagaMapScreen()->DisplayedLayout().scrollArea);
+        return scroller().GetNodeForLevel(level) && Node(level).IsActive() &&
+               ui().IsPointInRectTransform(PlaceOf(level),
+                                           *ui().SagaMapScreen()->DisplayedLayout().scrollArea);
     }
     /// About: the node grows after the marker has arrived.
     static bool IsMarkerOn(int level)
     {
         const Transform& marker = Only<DOVSagaMapLevelMarker>().GetTransform();
-        return marker.IsActive() && marker.LocalScale().x == 1 && Distance(marker.Position().XY(), Node(level).GetMarkerPosition().Position().XY()) < 0.15f;
+        return marker.IsActive() && marker.LocalScale().x == 1 &&
+               Distance(marker.Position().XY(), Node(level).GetMarkerPosition().Position().XY()) < 0.15f;
     }
     /// A quick stroke; +1 leads to higher levels.
     void Fling(float direction)

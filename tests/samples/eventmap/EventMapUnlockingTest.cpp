@@ -28,7 +28,9 @@ int FirstBadgeLevel()
 
 bool CanPlay()
 {
-    return ShownPart(EventMapStage::ui().SagaMapScreen()->Object(), "Play").GetComponent<Button>()->IsInteractable();
+    return ShownPart(EventMapStage::ui().SagaMapScreen()->Object(), "Play")
+        .GetComponent<Button>()
+        ->IsInteractable();
 }
 
 /// Empty while the blocker shows none.
@@ -48,7 +50,8 @@ TEST(EventMapUnlocking, TheMarkerFillsTheRoadAndTheNextNodeOpens)
     EXPECT_EQ(game.StateOf(11), State::Locked);
     EXPECT_FALSE(CanPlay());
     game.TapOn("Home"); // input is off
-    game.Do("travels", [&] { game.Until([&] { return !game.IsMarkerOn(10); }); }, 0.35f);
+    game.Do(
+        "travels", [&] { game.Until([&] { return !game.IsMarkerOn(10); }); }, 0.35f);
 
     game.Do("open", [&] { game.UntilUnlocked(); });
     EXPECT_TRUE(game.IsMarkerOn(11));
@@ -57,7 +60,8 @@ TEST(EventMapUnlocking, TheMarkerFillsTheRoadAndTheNextNodeOpens)
     EXPECT_EQ(game.StateOf(11), State::Unlocked);
     EXPECT_TRUE(CanPlay());
     game.TapOn("Home");
-    EXPECT_THAT(events.Names(), testing::ElementsAre("ObjectiveEventProgress", "ObjectiveEventMapShown", "ObjectiveEventMapClickMenu"));
+    EXPECT_THAT(events.Names(), testing::ElementsAre("ObjectiveEventProgress", "ObjectiveEventMapShown",
+                                                     "ObjectiveEventMapClickMenu"));
 }
 
 TEST(EventMapUnlocking, EveryLevelOfAnEventComesIntoViewAndTheLastOpensTheBadges)
@@ -96,11 +100,13 @@ TEST(EventMapUnlocking, ADecorationsCardLandsOnItsSpot)
     game.Do("covered", EventMapStage::Win);
     const SceneObject& node = game.Node(level).Object();
     EXPECT_FALSE(FindShown(node, "CardFront"));
-    game.Do("grows", [&] { game.Until([&] { return FindShown(node, "CardFront"); }); }, 0.8f);
+    game.Do(
+        "grows", [&] { game.Until([&] { return FindShown(node, "CardFront"); }); }, 0.8f);
     game.Do("landed", [&] { game.UntilUnlocked(); });
 
     const Transform& card = ShownPart(node, "CardFront").GetTransform();
-    EXPECT_LT(Distance(card.Position().XY(), ShownPart(node, "CardBack").GetTransform().Position().XY()), 0.01f);
+    EXPECT_LT(Distance(card.Position().XY(), ShownPart(node, "CardBack").GetTransform().Position().XY()),
+              0.01f);
     EXPECT_GT(Distance(card.Position().XY(), node.GetTransform().Position().XY()), 1.5f);
     const SpriteRenderer& picture = *ShownPart(node, "Picture").GetComponent<SpriteRenderer>();
     EXPECT_EQ(picture.sprite->texture, game.event().GetDecorationTextureByLevel(level));
@@ -164,8 +170,10 @@ TEST(EventMapBlocker, HoldsThePlayerUpOverARestartAndOpensAtMidnight)
     EXPECT_FALSE(game.IsMarkerOn(4));
     EXPECT_TRUE(FindShown(game.ui().SagaMapScreen()->Object(), "Video"));
 
-    game.Do("breaks", [] { Clock::Advance(TimeSpan::FromSeconds(7384)); }, 0.55f);
-    game.Do("open", [] {}, 1.2f);
+    game.Do(
+        "breaks", [] { Clock::Advance(TimeSpan::FromSeconds(7384)); }, 0.55f);
+    game.Do(
+        "open", [] {}, 1.2f);
     EXPECT_EQ(game.map().GetBlockerLevel(), 7);
     EXPECT_EQ(game.map().GetBlockerState(), BlockerState::NotStarted);
     EXPECT_EQ(BlockerTime(), "");
@@ -173,10 +181,11 @@ TEST(EventMapBlocker, HoldsThePlayerUpOverARestartAndOpensAtMidnight)
     EXPECT_FALSE(FindShown(game.ui().SagaMapScreen()->Object(), "Video"));
 }
 
-const PopupOpener eventMapOpener({.name = "SampleEventMap", .listedAs = "eventsSagaMapPath", .open = [](WatchableScene&) {
-    EventMapStage::SkipTo(5, 9);
-    SampleStage::ui().ShowWeeklyEventSagaMap(false);
-}});
+const PopupOpener
+    eventMapOpener({.name = "SampleEventMap", .listedAs = "eventsSagaMapPath", .open = [](WatchableScene&) {
+                        EventMapStage::SkipTo(5, 9);
+                        SampleStage::ui().ShowWeeklyEventSagaMap(false);
+                    }});
 
 TEST(EventMapScreen, TakesTheTablesPlaceUntilAGoalIsPlayed)
 {
@@ -185,7 +194,9 @@ TEST(EventMapScreen, TakesTheTablesPlaceUntilAGoalIsPlayed)
     game.SkipTo(9, 9);
     game.Do("upright", [&] { game.Open(); });
     EXPECT_FALSE(FindShown(game.Interface(), "Table"));
-    game.Do("sideways", [] { Screen::Set({.width = 1080, .height = 540, .dotsPerInch = 210, .insetLeft = 50, .insetBottom = 24}); });
+    game.Do("sideways", [] {
+        Screen::Set({.width = 1080, .height = 540, .dotsPerInch = 210, .insetLeft = 50, .insetBottom = 24});
+    });
     EXPECT_TRUE(game.IsInView(9));
 
     game.TapOn("Goals");

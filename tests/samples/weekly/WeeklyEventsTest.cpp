@@ -28,26 +28,35 @@ using EventStage = WeeklyEventsStage;
 
 void ArchiveWeek(DateTime start, int badges, bool wasViewed, int definitionId = -1)
 {
-    EventStage::weekly().archives.SetDataForWeek(start, start.AddDays(7) - TimeSpan::FromSeconds(1),
+    EventStage::weekly().archives.SetDataForWeek(
+        start, start.AddDays(7) - TimeSpan::FromSeconds(1),
         definitionId >= 0 ? definitionId : DOVWeeklyEventsManager::GetWeekIndexForDate(start),
         DOVWeeklyEventBadgeStatus(badges), wasViewed, 3 * badges, badges == 3, DOVWeeklyEventType::HOLIDAY);
 }
 
 WalkedPopup PromptPopup(const char* name, std::function<void(SampleUIManager&)> show)
 {
-    return {.name = name, .listedAs = "weeklyEventNewEventPromptPath",
-            .open = [show](WatchableScene&) { show(SampleStage::ui()); }, .backKey = WalkedPopup::BackKey::IsIgnored};
+    return {.name = name,
+            .listedAs = "weeklyEventNewEventPromptPath",
+            .open = [show](WatchableScene&) { show(SampleStage::ui()); },
+            .backKey = WalkedPopup::BackKey::IsIgnored};
 }
 const PopupOpener weeklyOpeners[] = {
     PopupOpener(PromptPopup("NewEvent", &SampleUIManager::ShowWeeklyEventsNewEventPrompt)),
     PopupOpener(PromptPopup("EventEndingSoon", &SampleUIManager::ShowWeeklyEventsEndingSoonPopup)),
-    PopupOpener(PromptPopup("EventLevelBlocked", [](SampleUIManager& ui) { ui.ShowWeeklyEventSagaMapBlockerPopup(4); })),
-    PopupOpener({.name = "EventBadges", .listedAs = "weeklyEventsBadgeScreenPath", .open = [](WatchableScene&) {
-        const DateTime sunday = KESUtil::FindNextDayAfterDate({EventStage::weekly().currentEventStartDate().Year(), 1, 1}, DateTime::Weekday::Sunday);
-        for (int week = 0; week < 10; ++week)
-            ArchiveWeek(sunday.AddDays(28 * week), 1 + week % 3, week < 8);
-        SampleStage::ui().ShowWeeklyEventsBadgeScreen();
-    }}),
+    PopupOpener(PromptPopup("EventLevelBlocked",
+                            [](SampleUIManager& ui) { ui.ShowWeeklyEventSagaMapBlockerPopup(4); })),
+    PopupOpener({.name = "EventBadges",
+                 .listedAs = "weeklyEventsBadgeScreenPath",
+                 .open =
+                     [](WatchableScene&) {
+                         const DateTime sunday = KESUtil::FindNextDayAfterDate(
+                             {EventStage::weekly().currentEventStartDate().Year(), 1, 1},
+                             DateTime::Weekday::Sunday);
+                         for (int week = 0; week < 10; ++week)
+                             ArchiveWeek(sunday.AddDays(28 * week), 1 + week % 3, week < 8);
+                         SampleStage::ui().ShowWeeklyEventsBadgeScreen();
+                     }}),
 };
 
 /// "Name" for each tile in its order, "Name!" for a new one.
@@ -63,9 +72,14 @@ class EventJourney : public testing::TestWithParam<bool>
 {
 protected:
     LoggedEvents log;
-    EventStage stage{GetParam() ? "event on a tablet" : "event on a phone", GetParam() ? SampleStage::tablet : SampleStage::phone};
+    EventStage stage{GetParam() ? "event on a tablet" : "event on a phone",
+                     GetParam() ? SampleStage::tablet : SampleStage::phone};
 
-    void Look(const char* step) { stage.Do(step, [] {}, 0); }
+    void Look(const char* step)
+    {
+        stage.Do(
+            step, [] {}, 0);
+    }
     void PlayLevel(int level)
     {
         stage.TapOnText(Format("Play level {0}", level));
@@ -103,14 +117,18 @@ TEST_P(EventJourney, FromItsAnnouncementToThePastBadges)
     stage.UntilShown<Prompt>();
     Answer("Play now");
     ASSERT_TRUE(stage.IsMapUp());
-    EXPECT_THAT(log.Take(), IsSupersetOf({"ObjectiveEventButtonInGameClick", "PopupClicked: ObjectiveEventComingSoonPrompt, Awesome",
-                                          "PopupShown: ObjectiveEventFirstPrompt", "PopupClicked: ObjectiveEventFirstPrompt, PlayNow"}));
+    EXPECT_THAT(log.Take(), IsSupersetOf({"ObjectiveEventButtonInGameClick",
+                                          "PopupClicked: ObjectiveEventComingSoonPrompt, Awesome",
+                                          "PopupShown: ObjectiveEventFirstPrompt",
+                                          "PopupClicked: ObjectiveEventFirstPrompt, PlayNow"}));
 
     // Level 1 is simply won.
     stage.TapOnText("Play level 1");
-    stage.Do("the objective comes", [] {}, 1);
+    stage.Do(
+        "the objective comes", [] {}, 1);
     stage.UntilObjectiveRests();
-    stage.Do("the objective is met", [&] { stage.TapOn("Win"); }, 1.7f);
+    stage.Do(
+        "the objective is met", [&] { stage.TapOn("Win"); }, 1.7f);
     stage.UntilMapRests();
 
     // Level 2 allows three moves. One too many is taken back; then it is failed twice, and eased.
@@ -131,14 +149,17 @@ TEST_P(EventJourney, FromItsAnnouncementToThePastBadges)
     }
     EXPECT_GT(stage.weekly().GetCurrentDealNumber(), 900);
     Win();
-    EXPECT_THAT(log.Take(), IsSupersetOf({"PopupClicked: EventObjectiveTryAgain_NoMoreMove, GoBack", "PopupClicked: EventObjectiveFailed, Retry",
-                                          "PopupClicked: EventObjectiveFailed, NewDeal", "ObjectiveEventProgress"}));
+    EXPECT_THAT(log.Take(),
+                IsSupersetOf({"PopupClicked: EventObjectiveTryAgain_NoMoreMove, GoBack",
+                              "PopupClicked: EventObjectiveFailed, Retry",
+                              "PopupClicked: EventObjectiveFailed, NewDeal", "ObjectiveEventProgress"}));
 
     // Level 3 has the first badge, and the blocker stands behind it until tomorrow.
     PlayLevel(3);
     stage.TapOn("Win");
     stage.UntilMapIsUp();
-    stage.Do("the first badge", [] {}, 0.5f);
+    stage.Do(
+        "the first badge", [] {}, 0.5f);
     stage.UntilMapRests();
     EXPECT_EQ(stage.weekly().GetCurrentBadgeStatus(), DOVWeeklyEventBadgeStatus::FirstBadge);
     stage.UntilShown<Prompt>();
@@ -172,7 +193,8 @@ TEST_P(EventJourney, FromItsAnnouncementToThePastBadges)
     EXPECT_THAT(TilesOf(stage.UntilShown<BadgesScreen>()), ElementsAre("Bird week!"));
     Look("the badges");
 }
-INSTANTIATE_TEST_SUITE_P(On, EventJourney, testing::Bool(), [](const auto& test) { return test.param ? "Tablet" : "Phone"; });
+INSTANTIATE_TEST_SUITE_P(On, EventJourney, testing::Bool(),
+                         [](const auto& test) { return test.param ? "Tablet" : "Phone"; });
 
 TEST(SampleWeeklyEvents, AVideoOpensTheBlockerAndTheLastDealEndsAmongTheBadges)
 {
@@ -190,7 +212,8 @@ TEST(SampleWeeklyEvents, AVideoOpensTheBlockerAndTheLastDealEndsAmongTheBadges)
     stage.UntilShown<Prompt>();
     stage.TapOnText("Watch a video");
     stage.Until([&] { return stage.weekly().IsWeeklyEventsDealInProgress(); });
-    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("object_event_more_deals_prompt, free_object_event_deals_3")));
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr(
+                                "object_event_more_deals_prompt, free_object_event_deals_3")));
     stage.UntilObjectiveRests();
 
     while (stage.weekly().highestUnlockedLevel() < stage.weekly().dealsInCurrentEvent)
@@ -226,7 +249,11 @@ TEST(SampleWeeklyEvents, HoweverTheIntroEndsItLeavesTheObjectiveInTheHeaderAndTh
 {
     EventStage stage("objective's intro", SampleStage::tablet);
     const std::pair<const char*, std::function<void()>> interruptions[] = {
-        {"hurried", [&] { stage.TapOn("Score"); stage.Pass(1); }},
+        {"hurried",
+         [&] {
+             stage.TapOn("Score");
+             stage.Pass(1);
+         }},
         {"cancelled", [&] { stage.header().CleanUpObjectiveCompleteAnimation(); }},
         {"turned", [&] { Screen::Resize(Screen::Height(), Screen::Width()); }},
     };
@@ -238,7 +265,8 @@ TEST(SampleWeeklyEvents, HoweverTheIntroEndsItLeavesTheObjectiveInTheHeaderAndTh
         interrupt();
         stage.Pass(0.4f);
         EXPECT_FALSE(stage.header().IsObjectiveHeaderAnimationPlaying());
-        EXPECT_EQ(ShownPart(stage.header().Object(), "Container").GetRectTransform()->AnchoredPosition(), Vector2());
+        EXPECT_EQ(ShownPart(stage.header().Object(), "Container").GetRectTransform()->AnchoredPosition(),
+                  Vector2());
         stage.TapOn("Score");
         EXPECT_EQ(stage.deal().moves(), 1);
     }
@@ -261,7 +289,9 @@ TEST(SampleWeeklyEvents, TheButtonFollowsHandAndToolbar)
     EXPECT_NEAR(place().y, first.y, 1);
 
     stage.Do("in the play menu", [&] { stage.ui().ShowPlayMenu(); });
-    EXPECT_EQ(stage.ui().GetShowingUI<Component>()->Object().GetComponentsInChildren<DOVEventBadgeWidget>().size(), 1u);
+    EXPECT_EQ(
+        stage.ui().GetShowingUI<Component>()->Object().GetComponentsInChildren<DOVEventBadgeWidget>().size(),
+        1u);
     stage.ui().SetHUDVisible(false);
     EXPECT_FALSE(FindShown(stage.Interface(), "Event"));
 }
@@ -295,7 +325,8 @@ TEST(SampleWeeklyEvents, ALinkRestoresBadgesAlsoBeforeTheFirstUpdate)
     EventStage stage("restored badges");
     Settings::Shared().Set("restore.badgeSalt", "0123456789abcd");
     const auto open = [](const std::string& count) {
-        SampleAppManager::Get().LaunchUrl(Format("vorpex://launch?brst={0}&brsth={1}", count, KESUtil::CalcMD5(count + "0123456789abcd")));
+        SampleAppManager::Get().LaunchUrl(
+            Format("vorpex://launch?brst={0}&brsth={1}", count, KESUtil::CalcMD5(count + "0123456789abcd")));
     };
     open("2");
     EXPECT_EQ(stage.weekly().archives.GetNumBadgesEarned(), 2);
@@ -319,7 +350,8 @@ TEST(SampleWeeklyEvents, AnOpenPromptFollowsTheClockAndANewEvent)
     EXPECT_TRUE(stage.ShowsText("Bird week"));
     stage.ui().DismissAllViewsImmediately();
 
-    auto& prompt = *stage.ui().InstantiateMultiLayoutUI<DOVWeeklyEventsNewEventPromptController>(AssetLibrary::Shared().Load<Template>("ui/weekly/NewEventPrompt"));
+    auto& prompt = *stage.ui().InstantiateMultiLayoutUI<DOVWeeklyEventsNewEventPromptController>(
+        AssetLibrary::Shared().Load<Template>("ui/weekly/NewEventPrompt"));
     int plays = 0;
     prompt.SetOnPlayButtonPressed([&plays] { ++plays; });
     for (const int showing : {1, 2}) {
@@ -332,7 +364,9 @@ TEST(SampleWeeklyEvents, AnOpenPromptFollowsTheClockAndANewEvent)
         stage.TapOn("Close");
         stage.UntilViewsRest();
         EXPECT_EQ(plays, showing);
-        EXPECT_THAT(log.Take(), ElementsAre("PopupShown: ObjectiveEventFirstPrompt", "PopupClicked: ObjectiveEventFirstPrompt, PlayNow", "PopupClicked: ObjectiveEventFirstPrompt, TryLater"));
+        EXPECT_THAT(log.Take(), ElementsAre("PopupShown: ObjectiveEventFirstPrompt",
+                                            "PopupClicked: ObjectiveEventFirstPrompt, PlayNow",
+                                            "PopupClicked: ObjectiveEventFirstPrompt, TryLater"));
     }
 }
 
@@ -342,10 +376,13 @@ TEST(SampleWeeklyEvents, EveryWeekHasItsPicturesAndAWholeBlockOfObjectives)
     const DOVWeeklyEventsData& data = *stage.weekly().weeklyEventsData;
     for (const DOVWeeklyEventDefinition& event : data.eventDefinitions) {
         SCOPED_TRACE(event.GetEventLocationName());
-        EXPECT_TRUE(event.mapTheme && BadgeTextureOf(&event) && event.travelEventMigratedBadgeTexture() && event.eventResources->markerSprite());
-        EXPECT_THAT(event.eventResources->GetDecorationRevealedTextures(), testing::AllOf(testing::SizeIs(3), testing::Each(testing::NotNull())));
+        EXPECT_TRUE(event.mapTheme && BadgeTextureOf(&event) && event.travelEventMigratedBadgeTexture() &&
+                    event.eventResources->markerSprite());
+        EXPECT_THAT(event.eventResources->GetDecorationRevealedTextures(),
+                    testing::AllOf(testing::SizeIs(3), testing::Each(testing::NotNull())));
     }
-    EXPECT_EQ(data.GetAllDealObjectives(0)->size() % stage.weekly().GetMaximumNumberDealObjectivesPerWeek(), 0u);
+    EXPECT_EQ(data.GetAllDealObjectives(0)->size() % stage.weekly().GetMaximumNumberDealObjectivesPerWeek(),
+              0u);
 }
 
 } // namespace

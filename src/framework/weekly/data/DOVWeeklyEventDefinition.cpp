@@ -18,7 +18,8 @@ std::shared_ptr<Texture> DOVWeeklyEventDefinition::travelEventMigratedBadgeTextu
 
 void DOVWeeklyEventDefinition::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, locationName, mapTheme, headerTheme, blockerTheme, eventResources, badgeTexturePath);
+    VORPEX_FIELDS(fields, locationName, mapTheme, headerTheme, blockerTheme, eventResources,
+                  badgeTexturePath);
 }
 
 std::shared_ptr<Texture> BadgeTextureOf(const DOVWeeklyEventDefinition* argDefinition)

@@ -14,9 +14,13 @@ std::shared_ptr<Sprite> DOVEventMapTheme::mapBackgroundSprite() const
 
 void DOVEventMapTheme::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, mapBackgroundColor, subheaderColor, dividerColor, progressionColor, buttonColor, mapPathColor, mapPathFilledColor, mapBackgroundResourceDefinition);
-    VORPEX_FIELDS(fields, nodeBaseColor, nodeDarkColor, nodeOuterCircleColor, nodeOutlineColor, StartColor, nodeOutlineFilledColor);
-    VORPEX_FIELDS(fields, decorationNodeCenterColor, decorationNodeIconLockedColor, decorationNodeIconUnlockedColor, decorationCardBackColor, decorationCardBackOutlineColor, decorationHighLightColor);
+    VORPEX_FIELDS(fields, mapBackgroundColor, subheaderColor, dividerColor, progressionColor, buttonColor,
+                  mapPathColor, mapPathFilledColor, mapBackgroundResourceDefinition);
+    VORPEX_FIELDS(fields, nodeBaseColor, nodeDarkColor, nodeOuterCircleColor, nodeOutlineColor, StartColor,
+                  nodeOutlineFilledColor);
+    VORPEX_FIELDS(fields, decorationNodeCenterColor, decorationNodeIconLockedColor,
+                  decorationNodeIconUnlockedColor, decorationCardBackColor, decorationCardBackOutlineColor,
+                  decorationHighLightColor);
 }
 
 } // namespace vorpex

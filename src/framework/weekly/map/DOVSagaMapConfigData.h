@@ -12,8 +12,10 @@ namespace vorpex
 class DOVSagaMapConfigData
 {
 public:
-    DOVSagaMapConfigData(int argTotalNumLevels, std::vector<int> argBadgeObtainLevels, std::shared_ptr<DOVSagaMapDefinitions> argDefinitions)
-        : totalNumLevels(argTotalNumLevels), badgeObtainLevels(std::move(argBadgeObtainLevels)), sagaMapDefinitions(std::move(argDefinitions))
+    DOVSagaMapConfigData(int argTotalNumLevels, std::vector<int> argBadgeObtainLevels,
+                         std::shared_ptr<DOVSagaMapDefinitions> argDefinitions)
+        : totalNumLevels(argTotalNumLevels), badgeObtainLevels(std::move(argBadgeObtainLevels)),
+          sagaMapDefinitions(std::move(argDefinitions))
     {
     }
     virtual ~DOVSagaMapConfigData() = default;
@@ -26,12 +28,19 @@ public:
 class DOVSagaMapWeeklyEventsConfigData : public DOVSagaMapConfigData
 {
 public:
-    DOVSagaMapWeeklyEventsConfigData(int argTotalNumLevels, std::vector<int> argBadgeObtainLevels, std::vector<int> argDecorationLevels, std::shared_ptr<DOVSagaMapDefinitions> argDefinitions, const DOVWeeklyEventDefinition* argEventDefinition, std::shared_ptr<DOVWeeklyEventResources> argEventResources)
-        : DOVSagaMapConfigData(argTotalNumLevels, std::move(argBadgeObtainLevels), std::move(argDefinitions)), weeklyEventDefinition(argEventDefinition), eventResources(std::move(argEventResources)), decorationConfigs(std::move(argDecorationLevels))
+    DOVSagaMapWeeklyEventsConfigData(int argTotalNumLevels, std::vector<int> argBadgeObtainLevels,
+                                     std::vector<int> argDecorationLevels,
+                                     std::shared_ptr<DOVSagaMapDefinitions> argDefinitions,
+                                     const DOVWeeklyEventDefinition* argEventDefinition,
+                                     std::shared_ptr<DOVWeeklyEventResources> argEventResources)
+        : DOVSagaMapConfigData(argTotalNumLevels, std::move(argBadgeObtainLevels), std::move(argDefinitions)),
+          weeklyEventDefinition(argEventDefinition), eventResources(std::move(argEventResources)),
+          decorationConfigs(std::move(argDecorationLevels))
     {
     }
 
-    const DOVWeeklyEventDefinition* const weeklyEventDefinition; // in the manager's data; null in a week without an event
+    const DOVWeeklyEventDefinition* const
+        weeklyEventDefinition; // in the manager's data; null in a week without an event
     const std::shared_ptr<DOVWeeklyEventResources> eventResources;
     const std::vector<int> decorationConfigs;
 };

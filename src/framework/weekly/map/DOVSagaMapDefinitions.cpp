@@ -16,7 +16,9 @@ int DOVSagaMapDefinitions::GetBlockerTargetLevel(int highestLevel) const
     int target = placeAfter(highestLevel - 1);
     for (const BlockerExcludeRange& range : GetBlockerExcludeLevels())
         if (range.startLevel <= target && target <= range.endLevel)
-            target = GetBlockerExclusionMode() == BlockerExclusionMode::SkipPosition ? placeAfter(range.endLevel) : range.endLevel + 1;
+            target = GetBlockerExclusionMode() == BlockerExclusionMode::SkipPosition
+                         ? placeAfter(range.endLevel)
+                         : range.endLevel + 1;
     return target;
 }
 
@@ -33,7 +35,9 @@ void BlockerExcludeRange::Describe(FieldVisitor& fields)
 void DOVSagaMapDefinitions::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, nodeMarkerTemplate, playfieldSpacingValues);
-    VORPEX_FIELDS(fields, defaultNodeFontSize, reducedNodeFontSize, reducedNodeFontSizeLevelStart, nodeButton, nodeButtonBadge, nodeButtonDecoration, sagaMapBlockerTemplate, blockerLevelsDistance, blockerExclusionMode, excludedBlockerLevels, orthgraphicCameraSizingConstant);
+    VORPEX_FIELDS(fields, defaultNodeFontSize, reducedNodeFontSize, reducedNodeFontSizeLevelStart, nodeButton,
+                  nodeButtonBadge, nodeButtonDecoration, sagaMapBlockerTemplate, blockerLevelsDistance,
+                  blockerExclusionMode, excludedBlockerLevels, orthgraphicCameraSizingConstant);
 }
 
 std::vector<std::string> DOVSagaMapDefinitions::FindMistakes() const

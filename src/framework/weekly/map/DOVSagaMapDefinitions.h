@@ -9,7 +9,8 @@ namespace vorpex
 class DOVPlayfieldSpacingValues;
 class Template;
 
-/// Where a blocker goes that would stand in an excluded range: to the next regular place, or right behind the range.
+/// Where a blocker goes that would stand in an excluded range: to the next regular place, or right behind the
+/// range.
 enum class BlockerExclusionMode { SkipPosition, NextLevel };
 VORPEX_ENUM_NAMES(BlockerExclusionMode, SkipPosition, NextLevel);
 

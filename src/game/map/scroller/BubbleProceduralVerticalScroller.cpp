@@ -16,7 +16,8 @@ VORPEX_COMPONENT(BubbleProceduralVerticalScroller);
 void BubbleProceduralVerticalScroller::DoFirstUpdate()
 {
     CreateColumn();
-    KESAppManager::instance->frameRateLimiter().AddFrameRateLimiterBlocker<&VerticalScroller::IsMoving>(*this);
+    KESAppManager::instance->frameRateLimiter().AddFrameRateLimiterBlocker<&VerticalScroller::IsMoving>(
+        *this);
 }
 
 void BubbleProceduralVerticalScroller::HookElement(Element& element)

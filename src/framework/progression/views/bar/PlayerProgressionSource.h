@@ -5,7 +5,8 @@
 namespace vorpex
 {
 
-/// The player's values before the queued awards. Until the progression manager is ready, it answers with samples.
+/// The player's values before the queued awards. Until the progression manager is ready, it answers with
+/// samples.
 class PlayerProgressionSource : public DOVIProgressionElementsDataSource
 {
 public:

@@ -22,19 +22,24 @@ DOVSagaMapWorldSpaceController& DOVSagaMapWorldSpaceController::Around(const Com
     throw std::logic_error(part.Object().FullPath() + " must stand below a DOVSagaMapWorldSpaceController.");
 }
 
-void DOVSagaMapWorldSpaceController::Configure(int argCurrentLevel, std::shared_ptr<DOVSagaMapConfigData> argWeeklyEventConfigData, const Listener<int>& argOnNodeClicked)
+void DOVSagaMapWorldSpaceController::Configure(int argCurrentLevel,
+                                               std::shared_ptr<DOVSagaMapConfigData> argWeeklyEventConfigData,
+                                               const Listener<int>& argOnNodeClicked)
 {
     configData = std::move(argWeeklyEventConfigData);
     _currentLevel = argCurrentLevel;
     scrollView->Configure(configData->sagaMapDefinitions, argOnNodeClicked);
-    scrollView->Scroller().SetUpBadgeCheckPointLocation(configData->totalNumLevels, configData->badgeObtainLevels);
+    scrollView->Scroller().SetUpBadgeCheckPointLocation(configData->totalNumLevels,
+                                                        configData->badgeObtainLevels);
     background->InitBackground();
     if (!std::exchange(isConfigured, true))
         scrollView->Scroller().onScrolling += Bind<&DOVSagaMapWorldSpaceController::OnScroll>(*this);
     UpdateLayout();
 
     const DOVSagaMapWeeklyEventsConfigData* event = EventConfig();
-    scrollView->ConfigureLevelMarker(std::min(_currentLevel, configData->totalNumLevels), event && event->eventResources ? event->eventResources->markerSprite() : nullptr);
+    scrollView->ConfigureLevelMarker(std::min(_currentLevel, configData->totalNumLevels),
+                                     event && event->eventResources ? event->eventResources->markerSprite()
+                                                                    : nullptr);
     InitializeLevelBlocker();
 }
 
@@ -51,11 +56,14 @@ const DOVSagaMapWeeklyEventsConfigData* DOVSagaMapWorldSpaceController::EventCon
     return event && event->weeklyEventDefinition ? event : nullptr;
 }
 
-const DOVSagaMapWeeklyEventsConfigData* DOVSagaMapWorldSpaceController::RequireEventConfig(std::string_view wanted) const
+const DOVSagaMapWeeklyEventsConfigData*
+DOVSagaMapWorldSpaceController::RequireEventConfig(std::string_view wanted) const
 {
     const DOVSagaMapWeeklyEventsConfigData* event = EventConfig();
     if (!event)
-        KESLogger::LogException(std::runtime_error(Format("Could not get saga map {0}! saga map config data is null or not weekly events config data", wanted)));
+        KESLogger::LogException(std::runtime_error(Format(
+            "Could not get saga map {0}! saga map config data is null or not weekly events config data",
+            wanted)));
     return event;
 }
 
@@ -149,13 +157,16 @@ void DOVSagaMapWorldSpaceController::UpdateBackgroundSprite(const std::shared_pt
     background->SetBackgroundTexture(backgroundSprite);
 }
 
-void DOVSagaMapWorldSpaceController::SetSagaMapToLevel(int level, bool updateElementPositions, bool sagaMapShown)
+void DOVSagaMapWorldSpaceController::SetSagaMapToLevel(int level, bool updateElementPositions,
+                                                       bool sagaMapShown)
 {
     if (isConfigured)
-        scrollView->SetSagaMapToLevel(level, configData->totalNumLevels, configData->badgeObtainLevels, updateElementPositions, sagaMapShown);
+        scrollView->SetSagaMapToLevel(level, configData->totalNumLevels, configData->badgeObtainLevels,
+                                      updateElementPositions, sagaMapShown);
 }
 
-void DOVSagaMapWorldSpaceController::SetSagaMapLevelMarkerToLevel(int markerLevel, bool shouldAnimateLevelMarker)
+void DOVSagaMapWorldSpaceController::SetSagaMapLevelMarkerToLevel(int markerLevel,
+                                                                  bool shouldAnimateLevelMarker)
 {
     if (isConfigured)
         scrollView->Scroller().SetLevelMarkerAtNode(markerLevel, shouldAnimateLevelMarker, {});
@@ -188,8 +199,10 @@ void DOVSagaMapWorldSpaceController::BlockFrameRateLimiter(float argTime)
     using Map = DOVSagaMapWorldSpaceController;
     if (frameRateLimiterTimer)
         return frameRateLimiterTimer->SetTime(argTime);
-    frameRateLimiterTimer = std::make_shared<KESCountdownTimer>(argTime, Bind<&Map::ReleaseFrameRateLimiter>(*this))->Start();
-    KESAppManager::instance->frameRateLimiter().AddFrameRateLimiterBlocker<&Map::BlockFrameRateLimiterForTime>(*this);
+    frameRateLimiterTimer =
+        std::make_shared<KESCountdownTimer>(argTime, Bind<&Map::ReleaseFrameRateLimiter>(*this))->Start();
+    KESAppManager::instance->frameRateLimiter()
+        .AddFrameRateLimiterBlocker<&Map::BlockFrameRateLimiterForTime>(*this);
 }
 
 void DOVSagaMapWorldSpaceController::ReleaseFrameRateLimiter()
@@ -198,7 +211,8 @@ void DOVSagaMapWorldSpaceController::ReleaseFrameRateLimiter()
     if (!frameRateLimiterTimer)
         return;
     std::exchange(frameRateLimiterTimer, nullptr)->Stop();
-    KESAppManager::instance->frameRateLimiter().RemoveFrameRateLimiterBlocker<&Map::BlockFrameRateLimiterForTime>(*this);
+    KESAppManager::instance->frameRateLimiter()
+        .RemoveFrameRateLimiterBlocker<&Map::BlockFrameRateLimiterForTime>(*this);
 }
 
 void DOVSagaMapWorldSpaceController::Describe(FieldVisitor& fields)

@@ -1,4 +1,5 @@
-// The event map's world: cameras, background and scroller, with the current level and the daily blocker's state.
+// The event map's world: cameras, background and scroller, with the current level and the daily blocker's
+// state.
 #pragma once
 
 #include "core/managers/KESISaveable.h"
@@ -17,7 +18,8 @@ namespace vorpex
 class DOVSagaMapBackground;
 class KESTimerBase;
 
-/// The weekly events manager configures, updates and saves it; the map's screen shows and hides it. Levels are numbers from 1. Before Configure it only remembers what it is told.
+/// The weekly events manager configures, updates and saves it; the map's screen shows and hides it. Levels
+/// are numbers from 1. Before Configure it only remembers what it is told.
 class DOVSagaMapWorldSpaceController : public Component, public KESISaveable
 {
 public:
@@ -25,7 +27,8 @@ public:
     static DOVSagaMapWorldSpaceController& Around(const Component& part);
 
     ListenerList<> onLevelBlockerStateUpdated;
-    /// The map was opened after a win: the current level still looks locked, and layouts leave the map where it is.
+    /// The map was opened after a win: the current level still looks locked, and layouts leave the map where
+    /// it is.
     bool isUnlockNextLevelTransitionInProgress = false;
 
     int currentLevel() const { return _currentLevel; } // the highest unlocked one
@@ -35,8 +38,12 @@ public:
     std::array<Ref<Camera>, 3> GetSagaCameras() const;
 
     /// Safe to call twice.
-    void Configure(int argCurrentLevel, std::shared_ptr<DOVSagaMapConfigData> argWeeklyEventConfigData, const Listener<int>& argOnNodeClicked);
-    void UpdateSagaMapConfigData(std::shared_ptr<DOVSagaMapConfigData> argConfigData) { configData = std::move(argConfigData); }
+    void Configure(int argCurrentLevel, std::shared_ptr<DOVSagaMapConfigData> argWeeklyEventConfigData,
+                   const Listener<int>& argOnNodeClicked);
+    void UpdateSagaMapConfigData(std::shared_ptr<DOVSagaMapConfigData> argConfigData)
+    {
+        configData = std::move(argConfigData);
+    }
     void UpdateSagaMapCurrentLevel(int argLevel) { _currentLevel = argLevel; }
     void DoUpdate(const KESTimeVals& timeVals);
 

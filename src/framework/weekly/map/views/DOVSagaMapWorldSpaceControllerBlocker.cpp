@@ -15,7 +15,8 @@ void DOVSagaMapWorldSpaceController::InitializeLevelBlocker()
 {
     if (!scrollView->IsBlockerEnabled())
         return;
-    scrollView->InitializeLevelBlocker(Bind<&DOVSagaMapWorldSpaceController::OnBlockerTimerReachedZero>(*this));
+    scrollView->InitializeLevelBlocker(
+        Bind<&DOVSagaMapWorldSpaceController::OnBlockerTimerReachedZero>(*this));
     UpdateBlockedLevel(false);
     ShowBlockerTime();
 }
@@ -32,7 +33,8 @@ bool DOVSagaMapWorldSpaceController::IsLevelBlocked(int levelNumber) const
 
 bool DOVSagaMapWorldSpaceController::ShouldActivateRewardedVideo() const
 {
-    return KESAdManager::instance && KESAdManager::instance->AreAdsEnabled() && (IsLevelBlocked(_currentLevel) || IsLevelBlocked(_currentLevel + 1));
+    return KESAdManager::instance && KESAdManager::instance->AreAdsEnabled() &&
+           (IsLevelBlocked(_currentLevel) || IsLevelBlocked(_currentLevel + 1));
 }
 
 void DOVSagaMapWorldSpaceController::OnDealCompleted(int nextLevel, DateTime argBlockerUnblockTime)
@@ -51,7 +53,8 @@ void DOVSagaMapWorldSpaceController::UpdateBlockedLevel(bool shouldAnimate)
     const bool isEnabled = scrollView->IsBlockerEnabled();
     if (!isEnabled || _currentLevel <= 1)
         SetBlockerState(BlockerState::NotStarted);
-    if (scrollView->UpdateBlockedLevel(_currentLevel, configData->totalNumLevels, blockerTimerState, isEnabled)) {
+    if (scrollView->UpdateBlockedLevel(_currentLevel, configData->totalNumLevels, blockerTimerState,
+                                       isEnabled)) {
         if (blockerTimerState == BlockerState::Completed)
             SetBlockerState(BlockerState::NotStarted);
         if (shouldAnimate)
@@ -66,9 +69,9 @@ void DOVSagaMapWorldSpaceController::UnblockLevel(const Listener<>& onComplete)
         return;
     SetBlockerState(BlockerState::Completed);
     scrollView->Scroller().PlayUnblockAnimation({*this, [this, onComplete] {
-        onComplete();
-        UpdateBlockedLevel(true);
-    }});
+                                                     onComplete();
+                                                     UpdateBlockedLevel(true);
+                                                 }});
 }
 
 void DOVSagaMapWorldSpaceController::SetBlockerState(BlockerState state)
@@ -98,7 +101,8 @@ void DOVSagaMapWorldSpaceController::SaveMyData(KESIStorageWriter& writer)
 
 void DOVSagaMapWorldSpaceController::LoadMyData(KESIStorageReader& reader)
 {
-    blockerTimerState = static_cast<BlockerState>(reader.GetIntInRange(BLOCKER_TIMER_STATE, 0, 0, static_cast<int>(BlockerState::Completed)));
+    blockerTimerState = static_cast<BlockerState>(
+        reader.GetIntInRange(BLOCKER_TIMER_STATE, 0, 0, static_cast<int>(BlockerState::Completed)));
     blockerUnblockTime = reader.GetDateTime(BLOCKER_UNBLOCK_TIME, {});
 }
 

@@ -1,4 +1,5 @@
-// After a win: the map scrolls on, the marker fills the road, and the next node opens. The steps stand in order.
+// After a win: the map scrolls on, the marker fills the road, and the next node opens. The steps stand in
+// order.
 
 #include "core/time/KESTimers.h"
 #include "core/tween/KESTweenerBase.h"
@@ -32,17 +33,22 @@ void DOVSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(const
     transition->onComplete = onComplete;
     DOVStandardUIManager::dovInstance()->DisableInput();
     UpdateSagaMapNodeForLevel(_currentLevel - 1);
-    std::make_shared<KESCountdownTimer>(transitionPauseSeconds, StepOfTransition(&DOVSagaMapWorldSpaceController::ScrollToCurrentLevel))->Start();
+    std::make_shared<KESCountdownTimer>(
+        transitionPauseSeconds, StepOfTransition(&DOVSagaMapWorldSpaceController::ScrollToCurrentLevel))
+        ->Start();
 }
 
 void DOVSagaMapWorldSpaceController::ScrollToCurrentLevel()
 {
-    scrollView->AttemptToScrollSagaMapToLevel(_currentLevel, StepOfTransition(&DOVSagaMapWorldSpaceController::PauseBeforeRoadFill));
+    scrollView->AttemptToScrollSagaMapToLevel(
+        _currentLevel, StepOfTransition(&DOVSagaMapWorldSpaceController::PauseBeforeRoadFill));
 }
 
 void DOVSagaMapWorldSpaceController::PauseBeforeRoadFill()
 {
-    std::make_shared<KESCountdownTimer>(transitionPauseSeconds, StepOfTransition(&DOVSagaMapWorldSpaceController::SelectHighestUnlockedLevel))->Start();
+    std::make_shared<KESCountdownTimer>(
+        transitionPauseSeconds, StepOfTransition(&DOVSagaMapWorldSpaceController::SelectHighestUnlockedLevel))
+        ->Start();
 }
 
 void DOVSagaMapWorldSpaceController::SelectHighestUnlockedLevel()
@@ -53,7 +59,9 @@ void DOVSagaMapWorldSpaceController::SelectHighestUnlockedLevel()
         return CompleteTransition();
     DOVAudioManager::Sounds().sagaMapUnlockMovement.Play();
     scrollView->Scroller().MoveLevelMarkerToNode(_currentLevel, pathFillDuration, pathFillTweenCurve, 0, {});
-    transition->roadFill = road->GetPathFillTween(pathFillDuration, 0, pathFillTweenCurve, StepOfTransition(&DOVSagaMapWorldSpaceController::UnlockCurrentNode));
+    transition->roadFill =
+        road->GetPathFillTween(pathFillDuration, 0, pathFillTweenCurve,
+                               StepOfTransition(&DOVSagaMapWorldSpaceController::UnlockCurrentNode));
     transition->roadFill->Start();
 }
 

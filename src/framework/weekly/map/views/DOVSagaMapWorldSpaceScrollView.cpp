@@ -9,13 +9,15 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVSagaMapWorldSpaceScrollView);
 
-void DOVSagaMapWorldSpaceScrollView::Configure(std::shared_ptr<DOVSagaMapDefinitions> argSagaMapDefinitions, const Listener<int>& argOnNodeClicked)
+void DOVSagaMapWorldSpaceScrollView::Configure(std::shared_ptr<DOVSagaMapDefinitions> argSagaMapDefinitions,
+                                               const Listener<int>& argOnNodeClicked)
 {
     sagaMapDefinitions = std::move(argSagaMapDefinitions);
     scroller->Configure(argOnNodeClicked);
 }
 
-void DOVSagaMapWorldSpaceScrollView::ConfigureLevelMarker(int selectedLevel, const std::shared_ptr<Sprite>& markerSprite)
+void DOVSagaMapWorldSpaceScrollView::ConfigureLevelMarker(int selectedLevel,
+                                                          const std::shared_ptr<Sprite>& markerSprite)
 {
     scroller->ConfigureLevelMarker(selectedLevel, markerSprite, *sagaMapDefinitions->nodeMarkerTemplate);
 }
@@ -28,14 +30,18 @@ void DOVSagaMapWorldSpaceScrollView::InitializeLevelBlocker(const Listener<>& on
 
 float DOVSagaMapWorldSpaceScrollView::GetOrthographicSize() const
 {
-    return sagaMapDefinitions->playfieldSpacingValues->GetPlayfieldHorizontalSize() * sagaMapDefinitions->orthgraphicCameraSizingConstant;
+    return sagaMapDefinitions->playfieldSpacingValues->GetPlayfieldHorizontalSize() *
+           sagaMapDefinitions->orthgraphicCameraSizingConstant;
 }
 
-void DOVSagaMapWorldSpaceScrollView::SetSagaMapToLevel(int argCurrentLevel, int argTotalNumLevels, const std::vector<int>& argDealsToBadgeStatus, bool updateElementPositions, bool sagaMapShown)
+void DOVSagaMapWorldSpaceScrollView::SetSagaMapToLevel(int argCurrentLevel, int argTotalNumLevels,
+                                                       const std::vector<int>& argDealsToBadgeStatus,
+                                                       bool updateElementPositions, bool sagaMapShown)
 {
     scroller->SetUpBadgeCheckPointLocation(argTotalNumLevels, argDealsToBadgeStatus);
     scroller->SetScrollerAtNodeIndex(std::min(argCurrentLevel, argTotalNumLevels) - 1);
-    if (updateElementPositions && !DOVSagaMapWorldSpaceController::Around(*this).isUnlockNextLevelTransitionInProgress)
+    if (updateElementPositions &&
+        !DOVSagaMapWorldSpaceController::Around(*this).isUnlockNextLevelTransitionInProgress)
         scroller->UpdateElementPositions(0, sagaMapShown);
 }
 
@@ -55,14 +61,17 @@ void DOVSagaMapWorldSpaceScrollView::ShowLockPathForNode(int argLevel)
         road->SetLockedState(true);
 }
 
-bool DOVSagaMapWorldSpaceScrollView::UpdateBlockedLevel(int highestLevel, int numTotalLevels, BlockerState blockerState, bool blockerEnabled)
+bool DOVSagaMapWorldSpaceScrollView::UpdateBlockedLevel(int highestLevel, int numTotalLevels,
+                                                        BlockerState blockerState, bool blockerEnabled)
 {
     if (!blockerEnabled || !IsBlockerEnabled()) {
         if (GetBlockerLevel() >= 0)
             scroller->SetBlockedLevel(-1);
         return false;
     }
-    int level = blockerState == BlockerState::InProgress ? highestLevel : sagaMapDefinitions->GetBlockerTargetLevel(highestLevel);
+    int level = blockerState == BlockerState::InProgress
+                    ? highestLevel
+                    : sagaMapDefinitions->GetBlockerTargetLevel(highestLevel);
     if (level > numTotalLevels)
         level = -1;
     if (level == GetBlockerLevel())

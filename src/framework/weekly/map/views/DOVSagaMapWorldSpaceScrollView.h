@@ -13,13 +13,16 @@ class DOVSagaMapWorldSpaceScrollView : public Component
 public:
     DOVSagaMapProceduralVerticalScroller& Scroller() const { return *scroller; }
 
-    void Configure(std::shared_ptr<DOVSagaMapDefinitions> argSagaMapDefinitions, const Listener<int>& argOnNodeClicked);
+    void Configure(std::shared_ptr<DOVSagaMapDefinitions> argSagaMapDefinitions,
+                   const Listener<int>& argOnNodeClicked);
     void ConfigureLevelMarker(int selectedLevel, const std::shared_ptr<Sprite>& markerSprite);
     void InitializeLevelBlocker(const Listener<>& onBlockerTimerFinished);
     void UpdateScrollerSize() { scroller->UpdateScrollRectSize(0, 0); }
     float GetOrthographicSize() const;
 
-    void SetSagaMapToLevel(int argCurrentLevel, int argTotalNumLevels, const std::vector<int>& argDealsToBadgeStatus, bool updateElementPositions, bool sagaMapShown);
+    void SetSagaMapToLevel(int argCurrentLevel, int argTotalNumLevels,
+                           const std::vector<int>& argDealsToBadgeStatus, bool updateElementPositions,
+                           bool sagaMapShown);
     /// Glides towards the level after this one. To a decoration it jumps.
     void AttemptToScrollSagaMapToLevel(int argLevel, const Listener<>& argAction);
     void RefreshScroller() { scroller->Refresh(); }
@@ -27,18 +30,34 @@ public:
 
     // Null for what isn't spawned.
     DOVSagaMapLevelNode* GetNodeForLevel(int argLevel) const { return scroller->GetNodeForLevel(argLevel); }
-    DOVSagaMapScrollerElement* GetScrollerElementForLevel(int argLevel) const { return scroller->GetScrollerElementForNodeIndex(argLevel - 1); }
-    DOVSagaMapPathSegment* GetPathSegmentStartingAtLevel(int argLevel) const { return scroller->GetPathSegmentStartingAtLevel(argLevel); }
+    DOVSagaMapScrollerElement* GetScrollerElementForLevel(int argLevel) const
+    {
+        return scroller->GetScrollerElementForNodeIndex(argLevel - 1);
+    }
+    DOVSagaMapPathSegment* GetPathSegmentStartingAtLevel(int argLevel) const
+    {
+        return scroller->GetPathSegmentStartingAtLevel(argLevel);
+    }
     /// The road that leads to the level.
     void ShowLockPathForNode(int argLevel);
-    int GetScrollerIndexForCurrentHighestLevel(int highestLevel) const { return scroller->GetElementIndexBasedOnNodeIndex(highestLevel); }
+    int GetScrollerIndexForCurrentHighestLevel(int highestLevel) const
+    {
+        return scroller->GetElementIndexBasedOnNodeIndex(highestLevel);
+    }
     int GetCurrentScrollerIndex() const { return scroller->CurrentElementIndex(); }
-    static bool IsLevelIndexUnlocked(int argLevelIndex, int argCurrentLevelIndex) { return argCurrentLevelIndex >= argLevelIndex; }
+    static bool IsLevelIndexUnlocked(int argLevelIndex, int argCurrentLevelIndex)
+    {
+        return argCurrentLevelIndex >= argLevelIndex;
+    }
 
-    bool IsBlockerEnabled() const { return sagaMapDefinitions && sagaMapDefinitions->GetBlockerLevelsDistance() > 0; }
+    bool IsBlockerEnabled() const
+    {
+        return sagaMapDefinitions && sagaMapDefinitions->GetBlockerLevelsDistance() > 0;
+    }
     int GetBlockerLevel() const { return scroller->BlockerLevel(); }
     /// True when the blocker moved to another level.
-    bool UpdateBlockedLevel(int highestLevel, int numTotalLevels, BlockerState blockerState, bool blockerEnabled);
+    bool UpdateBlockedLevel(int highestLevel, int numTotalLevels, BlockerState blockerState,
+                            bool blockerEnabled);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -6,7 +6,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVWeeklyEventsMapCheckpoint);
 
-void DOVWeeklyEventsMapCheckpoint::Init(Vector3 argPos, float argScaleFactor, Color argDefaultColor, Color argFilledColor)
+void DOVWeeklyEventsMapCheckpoint::Init(Vector3 argPos, float argScaleFactor, Color argDefaultColor,
+                                        Color argFilledColor)
 {
     checkpointRect->SetAnchoredPosition(argPos.XY());
     checkpointRect->SetSizeDelta(checkpointRect->SizeDelta() * argScaleFactor);

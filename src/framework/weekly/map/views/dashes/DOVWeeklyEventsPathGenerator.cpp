@@ -14,17 +14,20 @@ void DOVWeeklyEventsPathGenerator::SetPathPoints(const KESBezierPath& argBezierP
     const auto pips = static_cast<float>(numberOfPips);
     const float lengthInPips = pips + pipGapLengthScale * (pips - 1);
     if (lengthInPips <= 0 || numberOfPointsPerPip == 1)
-        return KESLogger::LogError("DOVWeeklyEventsPathGenerator.SetPathPoints - This will cause a divide by zero or a negative pip length");
+        return KESLogger::LogError("DOVWeeklyEventsPathGenerator.SetPathPoints - This will cause a divide by "
+                                   "zero or a negative pip length");
     const float pipLength = 1 / lengthInPips;
     const float step = pipLength / static_cast<float>(numberOfPointsPerPip - 1);
     if (pipGapLengthScale * pipLength >= 1 || step <= 0 || numberOfPips > mostPoints / numberOfPointsPerPip)
-        return KESLogger::LogError("DOVWeeklyEventsPathGenerator.SetPathPoints - This will result in an invalid path");
+        return KESLogger::LogError(
+            "DOVWeeklyEventsPathGenerator.SetPathPoints - This will result in an invalid path");
 
     pathPoints.clear();
     for (int pip = 0; pip < numberOfPips; ++pip) {
         std::vector<PathPointVertexInfo>& points = pathPoints.emplace_back();
         for (int point = 0; point < numberOfPointsPerPip; ++point) {
-            const float place = static_cast<float>(pip) * pipLength * (1 + pipGapLengthScale) + static_cast<float>(point) * step;
+            const float place = static_cast<float>(pip) * pipLength * (1 + pipGapLengthScale) +
+                                static_cast<float>(point) * step;
             points.push_back({argBezierPath.GetPointOnPath(place).XY(), place});
         }
     }
@@ -38,7 +41,8 @@ void DOVWeeklyEventsPathGenerator::ForceMeshRedraw(float argStartValue, float ar
     PopulateMesh();
 }
 
-std::array<Vector2, 2> DOVWeeklyEventsPathGenerator::GetVertexCoordinatesForPoint(int argPipIndex, int argPipPointIndex) const
+std::array<Vector2, 2> DOVWeeklyEventsPathGenerator::GetVertexCoordinatesForPoint(int argPipIndex,
+                                                                                  int argPipPointIndex) const
 {
     if (argPipIndex < 0 || argPipIndex >= std::ssize(pathPoints))
         return {};
@@ -62,7 +66,8 @@ void DOVWeeklyEventsPathGenerator::PopulateMesh()
     mesh.triangles.clear();
     for (int pip = 0; pip < std::ssize(pathPoints); ++pip)
         for (int point = 0; point + 1 < std::ssize(pathPoints[pip]); ++point)
-            if (const float place = pathPoints[pip][point].samplePointValue; pathStartSamplePoint <= place && place <= pathEndSamplePoint)
+            if (const float place = pathPoints[pip][point].samplePointValue;
+                pathStartSamplePoint <= place && place <= pathEndSamplePoint)
                 AddQuad(pip, point);
 }
 
@@ -85,7 +90,9 @@ void DOVWeeklyEventsPathGenerator::Draw(DrawList& list)
     std::vector<Vertex> vertices;
     vertices.reserve(mesh.vertices.size());
     for (std::size_t i = 0; i < mesh.vertices.size(); ++i)
-        vertices.push_back({GetTransform().WorldMatrix().Point(mesh.vertices[i]), {mesh.uvs[i].x, 1 - mesh.uvs[i].y}, shade});
+        vertices.push_back({GetTransform().WorldMatrix().Point(mesh.vertices[i]),
+                            {mesh.uvs[i].x, 1 - mesh.uvs[i].y},
+                            shade});
     list.Triangles(pathTexture.get(), GetMaterial().get(), vertices, mesh.triangles);
 }
 

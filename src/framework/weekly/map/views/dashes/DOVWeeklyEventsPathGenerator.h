@@ -15,8 +15,8 @@ class DOVWeeklyEventsPathGenerator : public Graphic
 public:
     int numberOfPips = 0; // dashes
     int numberOfPointsPerPip = 2;
-    float pipWidthScale = 1;     // half a dash's width
-    float pipGapLengthScale = 0; // as a part of a dash's length
+    float pipWidthScale = 1;              // half a dash's width
+    float pipGapLengthScale = 0;          // as a part of a dash's length
     std::shared_ptr<Texture> pathTexture; // null: plain colour
 
     /// The path is in its own space. Numbers that make no dashes are logged, and the old ones stay.

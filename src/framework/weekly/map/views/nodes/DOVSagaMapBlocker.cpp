@@ -59,7 +59,8 @@ void DOVSagaMapBlocker::UpdateTimer()
     if (seconds <= 0)
         onBlockerTimerReachedZero();
     timeText.clear();
-    KESLocalization::AppendTimeStringHours(static_cast<int>(std::clamp<double>(seconds, 0, std::numeric_limits<int>::max())), timeText);
+    KESLocalization::AppendTimeStringHours(
+        static_cast<int>(std::clamp<double>(seconds, 0, std::numeric_limits<int>::max())), timeText);
     timerText->SetText(timeText);
 }
 
@@ -73,13 +74,18 @@ void DOVSagaMapBlocker::PlayUnblockAnimation(const Listener<>& onComplete)
         onComplete();
         Reset();
     });
-    KESEngineAnimationTweener::GetPooledTween(blockerAnimation, blockerDisappearAnimationClip, {.onComplete = finish})->Start();
+    KESEngineAnimationTweener::GetPooledTween(blockerAnimation, blockerDisappearAnimationClip,
+                                              {.onComplete = finish})
+        ->Start();
 }
 
 void DOVSagaMapBlocker::PlayBlockAnimation(const Listener<>& onComplete)
 {
     GetTransform().SetLocalScale(0);
-    KESScaleTweener::GetPooledTween({0, 0, 1}, blockerScale, GetTransform(), {.duration = blockAnimationDuration, .easing = blockAnimationEasing, .onComplete = onComplete})->Start();
+    KESScaleTweener::GetPooledTween(
+        {0, 0, 1}, blockerScale, GetTransform(),
+        {.duration = blockAnimationDuration, .easing = blockAnimationEasing, .onComplete = onComplete})
+        ->Start();
 }
 
 void DOVSagaMapBlocker::Describe(FieldVisitor& fields)

@@ -36,7 +36,8 @@ void DOVSagaMapLevelMarker::OnSegmentUpdated(DOVSagaMapLevelNode* markedNode, in
         SetShown(!isBlocked, true, {});
 }
 
-void DOVSagaMapLevelMarker::AppearAtNode(DOVSagaMapLevelNode* nextNode, int blockerLevel, bool animate, const Listener<>& onComplete)
+void DOVSagaMapLevelMarker::AppearAtNode(DOVSagaMapLevelNode* nextNode, int blockerLevel, bool animate,
+                                         const Listener<>& onComplete)
 {
     if (move)
         std::exchange(move, nullptr)->Remove(false, false);
@@ -51,32 +52,42 @@ void DOVSagaMapLevelMarker::LeaveNode(bool animate, const Listener<>& onComplete
     SetShown(false, animate, onComplete);
 }
 
-void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blockerLevel, const std::optional<KESBezierPath>& animationPath, float animationDuration, TweenEasing animationEasing, float animationDelay, const Listener<>& onComplete)
+void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blockerLevel,
+                                       const std::optional<KESBezierPath>& animationPath,
+                                       float animationDuration, TweenEasing animationEasing,
+                                       float animationDelay, const Listener<>& onComplete)
 {
     if (move)
         move->Remove(false, false);
     const Ref<DOVSagaMapLevelNode> next(nextNode);
     if (!animationPath) {
         LeaveNode(true, {});
-        move = KESGenericTweener::CreateDelay(animationDuration, {*this, [this, next, blockerLevel, onComplete] {
-            move = nullptr;
-            AppearAtNode(next.Get(), blockerLevel, true, onComplete);
-        }});
+        move = KESGenericTweener::CreateDelay(animationDuration,
+                                              {*this, [this, next, blockerLevel, onComplete] {
+                                                   move = nullptr;
+                                                   AppearAtNode(next.Get(), blockerLevel, true, onComplete);
+                                               }});
         return move->Start();
     }
 
-    // It leaves from where it stands and arrives on the next node's place for it, both of which lie beside the road.
+    // It leaves from where it stands and arrives on the next node's place for it, both of which lie beside
+    // the road.
     const Vector3 startOffset = GetTransform().Position() - animationPath->GetPointOnPath(0);
-    const Vector3 endOffset = next ? next->GetMarkerPosition().Position() - animationPath->GetPointOnPath(1) : Vector3{};
+    const Vector3 endOffset =
+        next ? next->GetMarkerPosition().Position() - animationPath->GetPointOnPath(1) : Vector3{};
     const Listener<float> travel(*this, [this, path = *animationPath, startOffset, endOffset](float part) {
-        GetTransform().SetPosition(path.GetPointOnPath(part) + startOffset + (endOffset - startOffset) * part);
+        GetTransform().SetPosition(path.GetPointOnPath(part) + startOffset +
+                                   (endOffset - startOffset) * part);
     });
     const Listener<> arrive(*this, [this, next, blockerLevel, onComplete] {
         move = nullptr;
         OnSegmentUpdated(next.Get(), blockerLevel);
         onComplete();
     });
-    move = KESGenericTweener::Create(travel, {.duration = additionalPathTime + animationDuration, .delay = animationDelay, .easing = animationEasing, .onComplete = arrive});
+    move = KESGenericTweener::Create(travel, {.duration = additionalPathTime + animationDuration,
+                                              .delay = animationDelay,
+                                              .easing = animationEasing,
+                                              .onComplete = arrive});
     move->Start();
 }
 
@@ -89,7 +100,9 @@ void DOVSagaMapLevelMarker::SetShown(bool isShown, bool animate, const Listener<
         GetTransform().SetLocalScale(scale);
         return onComplete();
     }
-    scaling = KESScaleTweener::Create(GetTransform().LocalScale(), scale, GetTransform(), {.duration = scaleTime, .easing = isShown ? easingIn : easingOut, .onComplete = onComplete});
+    scaling = KESScaleTweener::Create(
+        GetTransform().LocalScale(), scale, GetTransform(),
+        {.duration = scaleTime, .easing = isShown ? easingIn : easingOut, .onComplete = onComplete});
     scaling->Start();
 }
 

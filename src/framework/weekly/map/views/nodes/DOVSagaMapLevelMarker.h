@@ -24,10 +24,13 @@ public:
     void SetSprite(const std::shared_ptr<Sprite>& sprite);
 
     /// Ends a running move without its callback.
-    void AppearAtNode(DOVSagaMapLevelNode* nextNode, int blockerLevel, bool animate, const Listener<>& onComplete);
+    void AppearAtNode(DOVSagaMapLevelNode* nextNode, int blockerLevel, bool animate,
+                      const Listener<>& onComplete);
     void LeaveNode(bool animate, const Listener<>& onComplete);
     /// Without a path it shrinks, and grows again on the next node.
-    void MoveToNode(DOVSagaMapLevelNode* nextNode, int blockerLevel, const std::optional<KESBezierPath>& animationPath, float animationDuration, TweenEasing animationEasing, float animationDelay, const Listener<>& onComplete);
+    void MoveToNode(DOVSagaMapLevelNode* nextNode, int blockerLevel,
+                    const std::optional<KESBezierPath>& animationPath, float animationDuration,
+                    TweenEasing animationEasing, float animationDelay, const Listener<>& onComplete);
     /// Elements were placed, or the blocker has moved.
     void OnSegmentUpdated(DOVSagaMapLevelNode* markedNode, int blockerLevel);
 

@@ -27,7 +27,8 @@ void DOVSagaMapLevelNode::SetLevelData(int argLevelIndex)
         DropPendingHighlight();
     if (numberText) {
         numberText->SetText(GroupedNumber(LevelNumber()));
-        numberText->ChangeStyle().maximumSize = map->sagaMapConfigData()->sagaMapDefinitions->GetNodeFontSize(LevelNumber());
+        numberText->ChangeStyle().maximumSize =
+            map->sagaMapConfigData()->sagaMapDefinitions->GetNodeFontSize(LevelNumber());
     }
     UpdateNodeButton({.isTransition = map->isUnlockNextLevelTransitionInProgress});
 }
@@ -37,18 +38,21 @@ void DOVSagaMapLevelNode::SetLevelData(int argLevelIndex)
 void DOVSagaMapLevelNode::SetNodeButton(NodeType type, bool sagaMapShown)
 {
     if (type != button->type())
-        if (DOVSagaMapLevelNodeButton* next = buttons.contains(type) ? buttons[type].Get() : CreateButton(type)) {
+        if (DOVSagaMapLevelNodeButton* next =
+                buttons.contains(type) ? buttons[type].Get() : CreateButton(type)) {
             DropPendingHighlight();
             std::exchange(button, next)->Object().SetActive(false);
             button->Object().SetActive(true);
         }
-    UpdateNodeButton({.isTransition = map->isUnlockNextLevelTransitionInProgress, .isSagaMapShown = sagaMapShown});
+    UpdateNodeButton(
+        {.isTransition = map->isUnlockNextLevelTransitionInProgress, .isSagaMapShown = sagaMapShown});
 }
 
 DOVSagaMapLevelNodeButton* DOVSagaMapLevelNode::CreateButton(NodeType type)
 {
     const DOVSagaMapDefinitions& definitions = *map->sagaMapConfigData()->sagaMapDefinitions;
-    const Template* sources[] = {definitions.nodeButton.get(), definitions.nodeButtonBadge.get(), definitions.nodeButtonDecoration.get()};
+    const Template* sources[] = {definitions.nodeButton.get(), definitions.nodeButtonBadge.get(),
+                                 definitions.nodeButtonDecoration.get()};
     const Template* source = sources[static_cast<int>(type)];
     auto* created = source ? source->Instantiate<DOVSagaMapLevelNodeButton>(&Object()) : nullptr;
     buttons[type] = created; // a template that failed isn't tried again
@@ -76,7 +80,8 @@ void DOVSagaMapLevelNode::UpdateNodeButton(Occasion occasion)
         button->UpdateState(LevelNumber(), NodeState::Unlocked, false);
         return HighlightAsCurrent(occasion);
     }
-    button->UpdateState(LevelNumber(), LevelNumber() < map->currentLevel() ? NodeState::Achieved : NodeState::Locked, false);
+    button->UpdateState(LevelNumber(),
+                        LevelNumber() < map->currentLevel() ? NodeState::Achieved : NodeState::Locked, false);
     DropPendingHighlight();
     button->SetNodeButtonLocalScale(1);
     button->ToggleHighestLevelEffect(false, true);
@@ -95,7 +100,9 @@ void DOVSagaMapLevelNode::HighlightAsCurrent(Occasion occasion)
     const Listener<> showEffect(*this, [this] { button->ToggleHighestLevelEffect(true, false); });
     Transform& scaled = button->GetNodeButtonScaleTweenTransform();
     if (occasion.animate)
-        pendingHighlight = KESScaleTweener::Create(scaled.LocalScale(), {scale, scale, 1}, scaled, {.duration = NODE_SCALE_DURATION, .onComplete = showEffect});
+        pendingHighlight =
+            KESScaleTweener::Create(scaled.LocalScale(), {scale, scale, 1}, scaled,
+                                    {.duration = NODE_SCALE_DURATION, .onComplete = showEffect});
     else
         pendingHighlight = KESGenericTweener::CreateDelay(NODE_SCALE_DURATION, showEffect);
     pendingHighlight->Start();
@@ -111,14 +118,15 @@ void DOVSagaMapLevelNode::PlayUnlockAnimation(const Listener<>& completed)
 {
     constexpr float completionDelay = 0.5f;
     button->PlayUnlockAnimation(completionDelay, {*this, [this, completed] {
-        UpdateNodeButton({.animate = true});
-        completed();
-    }});
+                                                      UpdateNodeButton({.animate = true});
+                                                      completed();
+                                                  }});
 }
 
 // Touches.
 
-void DOVSagaMapLevelNode::HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp, OnPointer argOnDrag, const Listener<int>& argOnNodeClicked)
+void DOVSagaMapLevelNode::HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
+                                                OnPointer argOnDrag, const Listener<int>& argOnNodeClicked)
 {
     onPointerDown = argOnPointerDown;
     onPointerUp = argOnPointerUp;
@@ -144,14 +152,17 @@ void DOVSagaMapLevelNode::ToggleStarsVisibility(bool argIsVisible)
 void DOVSagaMapLevelNode::SetNumStarsVisible(int argCount)
 {
     if (starGroupContainer)
-        NodeStars{leftStarSpriteContainer->Object(), centerStarSpriteContainer->Object(), rightStarSpriteContainer->Object()}.Show(argCount, starsRewarded);
+        NodeStars{leftStarSpriteContainer->Object(), centerStarSpriteContainer->Object(),
+                  rightStarSpriteContainer->Object()}
+            .Show(argCount, starsRewarded);
 }
 
 void DOVSagaMapLevelNode::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, button);
-    VORPEX_FIELDS(fields, numberText, starGroupContainer, leftStarSpriteContainer, centerStarSpriteContainer, rightStarSpriteContainer);
+    VORPEX_FIELDS(fields, numberText, starGroupContainer, leftStarSpriteContainer, centerStarSpriteContainer,
+                  rightStarSpriteContainer);
 }
 
 } // namespace vorpex

@@ -35,7 +35,8 @@ public:
     void RefreshAllNodeButtonTypeStates();
     void PlayUnlockAnimation(const Listener<>& completed);
     /// A click comes with the level's number.
-    void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp, OnPointer argOnDrag, const Listener<int>& argOnNodeClicked);
+    void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp, OnPointer argOnDrag,
+                               const Listener<int>& argOnNodeClicked);
 
     // Stars, for a game whose events award them.
     void ToggleStarsVisibility(bool argIsVisible);

@@ -28,7 +28,8 @@ void DOVSagaMapLevelNodeButton::UpdateLevelNumber(int levelNumber)
 {
     if (!levelNumberText)
         return;
-    const DOVSagaMapDefinitions& definitions = *DOVSagaMapWorldSpaceController::Around(*this).sagaMapConfigData()->sagaMapDefinitions;
+    const DOVSagaMapDefinitions& definitions =
+        *DOVSagaMapWorldSpaceController::Around(*this).sagaMapConfigData()->sagaMapDefinitions;
     levelNumberText->SetText(GroupedNumber(levelNumber));
     levelNumberText->ChangeStyle().maximumSize = definitions.GetNodeFontSize(levelNumber);
 }
@@ -87,7 +88,9 @@ void DOVSagaMapLevelNodeButton::ToggleHighestLevelEffect(bool argShowEffect, boo
     if (argShowEffect || argHideImmediately)
         return highestUnlockLevelEffect->Object().SetActive(argShowEffect);
     const Listener<> hide(*this, [this] { ToggleHighestLevelEffect(false, true); });
-    effectEnd = std::make_shared<KESCountdownTimer>(highestUnlockLevelEffect->duration - highestUnlockLevelEffect->PlaybackTime(), hide)->Start();
+    effectEnd = std::make_shared<KESCountdownTimer>(
+                    highestUnlockLevelEffect->duration - highestUnlockLevelEffect->PlaybackTime(), hide)
+                    ->Start();
 }
 
 bool DOVSagaMapLevelNodeButton::DoesHighestLevelEffectRepeat() const
@@ -103,7 +106,8 @@ void DOVSagaMapLevelNodeButton::SetNodeButtonLocalScale(float scale)
 void DOVSagaMapLevelNodeButton::Describe(FieldVisitor& fields)
 {
     DOVWorldSpaceButton2D::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, markerPosition, outlineSprite, shadowSprite, baseSprite, ringSprite, centerSprite, achievedMarker, lockParent, lockAnimation);
+    VORPEX_REQUIRED_FIELDS(fields, markerPosition, outlineSprite, shadowSprite, baseSprite, ringSprite,
+                           centerSprite, achievedMarker, lockParent, lockAnimation);
     VORPEX_FIELDS(fields, levelNumberText, lockSprites, highestUnlockLevelEffect, selectedNodeScale);
 }
 
@@ -111,9 +115,9 @@ void DOVSagaMapNodeUnlockAnimation::OnCreated()
 {
     if (ClipPlayer* player = Object().GetComponent<ClipPlayer>())
         player->onClipEvent = {*this, [this](const std::string& name) {
-            if (name == "PlayParticleBurst")
-                PlayParticleBurst();
-        }};
+                                   if (name == "PlayParticleBurst")
+                                       PlayParticleBurst();
+                               }};
 }
 
 void DOVSagaMapNodeUnlockAnimation::PlayParticleBurst()

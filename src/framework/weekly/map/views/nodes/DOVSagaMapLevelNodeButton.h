@@ -57,8 +57,8 @@ protected:
 
 private:
     Ref<Transform> markerPosition;
-    Ref<WorldText> levelNumberText; // optional
-    Ref<ClipPlayer> lockAnimation;  // its default clip opens the lock
+    Ref<WorldText> levelNumberText;               // optional
+    Ref<ClipPlayer> lockAnimation;                // its default clip opens the lock
     Ref<ParticleSystem> highestUnlockLevelEffect; // optional
     float selectedNodeScale = 1;
 

@@ -1,8 +1,8 @@
 #include "framework/weekly/map/views/nodes/DOVSagaMapLevelNodeButtonBadged.h"
 
+#include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "framework/weekly/data/DOVWeeklyEventResources.h"
 #include "framework/weekly/data/DOVWeeklyEventsData.h"
-#include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/SceneObject.h"
 

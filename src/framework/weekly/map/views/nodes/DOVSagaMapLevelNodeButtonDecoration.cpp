@@ -23,16 +23,19 @@ VORPEX_COMPONENT(DOVSagaMapLevelNodeButtonDecoration);
 constexpr int DECORATION_FRONT_DEFAULT_SORTING_LAYER = 9;
 constexpr int DECORATION_FRONT_ANIMATION_SORTING_LAYER = 15;
 
-void DOVSagaMapLevelNodeButtonDecoration::UpdateState(int levelNumber, NodeState state, bool argForceUpdateState)
+void DOVSagaMapLevelNodeButtonDecoration::UpdateState(int levelNumber, NodeState state,
+                                                      bool argForceUpdateState)
 {
     // Another level has another picture.
-    DOVSagaMapLevelNodeButton::UpdateState(levelNumber, state, argForceUpdateState || levelNumber != displayedLevelNumber);
+    DOVSagaMapLevelNodeButton::UpdateState(levelNumber, state,
+                                           argForceUpdateState || levelNumber != displayedLevelNumber);
 }
 
 void DOVSagaMapLevelNodeButtonDecoration::DrawState(NodeState state)
 {
     EndReveal();
-    ShowTexture(*cardFrontSprite, DOVWeeklyEventsManager::instance->GetDecorationTextureByLevel(displayedLevelNumber));
+    ShowTexture(*cardFrontSprite,
+                DOVWeeklyEventsManager::instance->GetDecorationTextureByLevel(displayedLevelNumber));
     if (const DOVEventMapTheme* theme = DOVSagaMapWorldSpaceController::Around(*this).GetSagaMapTheme()) {
         ApplyTheme(*theme, state);
         centerSprite->color = theme->decorationNodeCenterColor;
@@ -75,7 +78,8 @@ void DOVSagaMapLevelNodeButtonDecoration::SetCardSortingOrder(int order)
 
 // The reveal.
 
-void DOVSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float onCompleteDelay, const Listener<>& onComplete)
+void DOVSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float onCompleteDelay,
+                                                              const Listener<>& onComplete)
 {
     EndReveal();
     const Transform* spot = FindSpot();
@@ -91,12 +95,15 @@ void DOVSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float onCompleteDe
 
     const auto reveal = decorationRevealSequence = std::make_shared<KESTweenSequencer>();
     const float endSeconds = AddCardFlight(*reveal, *spot, AddCardGrowth(*reveal) + slingTweenDelay);
-    reveal->onSequenceCompleted += {*this, [this](bool, bool) { SetCardSortingOrder(DECORATION_FRONT_DEFAULT_SORTING_LAYER); }};
+    reveal->onSequenceCompleted +=
+        {*this, [this](bool, bool) { SetCardSortingOrder(DECORATION_FRONT_DEFAULT_SORTING_LAYER); }};
     reveal->StartSequence();
 
     const Listener<> land(*this, [] { DOVAudioManager::Sounds().sagaMapDecorationCardLand.Play(); });
     landingSound = std::make_shared<KESCountdownTimer>(endSeconds + cardToSpotAudioDelay, land)->Start();
-    std::make_shared<KESCountdownTimer>(endSeconds + std::max(cardToSpotAudioDelay, 0.0f) + onCompleteDelay, onComplete)->Start();
+    std::make_shared<KESCountdownTimer>(endSeconds + std::max(cardToSpotAudioDelay, 0.0f) + onCompleteDelay,
+                                        onComplete)
+        ->Start();
 }
 
 float DOVSagaMapLevelNodeButtonDecoration::AddCardGrowth(KESTweenSequencer& reveal)
@@ -108,12 +115,19 @@ float DOVSagaMapLevelNodeButtonDecoration::AddCardGrowth(KESTweenSequencer& reve
         decorationUnlockedParticleEffect->Play();
         DOVAudioManager::Sounds().sagaMapDecorationReveal.Play();
     });
-    reveal.AddTweener(KESScaleTweener::Create({0, 0, 1}, large, cardFrontTransform, {.duration = cardExpandDuration, .delay = cardExpandDelay, .easing = cardExpandEasing, .onComplete = celebrate}));
-    reveal.AddTweener(KESScaleTweener::Create(large, resting, cardFrontTransform, {.duration = cardShrinkDuration, .delay = shrinkStart, .easing = cardShrinkEasing}));
+    reveal.AddTweener(KESScaleTweener::Create({0, 0, 1}, large, cardFrontTransform,
+                                              {.duration = cardExpandDuration,
+                                               .delay = cardExpandDelay,
+                                               .easing = cardExpandEasing,
+                                               .onComplete = celebrate}));
+    reveal.AddTweener(KESScaleTweener::Create(
+        large, resting, cardFrontTransform,
+        {.duration = cardShrinkDuration, .delay = shrinkStart, .easing = cardShrinkEasing}));
     return shrinkStart + cardShrinkDuration;
 }
 
-float DOVSagaMapLevelNodeButtonDecoration::AddCardFlight(KESTweenSequencer& reveal, const Transform& spot, float startSeconds)
+float DOVSagaMapLevelNodeButtonDecoration::AddCardFlight(KESTweenSequencer& reveal, const Transform& spot,
+                                                         float startSeconds)
 {
     const Vector3 start = GetTransform().Position();
     const Vector3 end = CardPlaceOn(spot);
@@ -123,12 +137,23 @@ float DOVSagaMapLevelNodeButtonDecoration::AddCardFlight(KESTweenSequencer& reve
     const float slingAngle = endAngle < 0 ? std::abs(slingRotationDegree) : -std::abs(slingRotationDegree);
     const float landingStart = startSeconds + slingTweenDuration;
 
-    const auto sling = KESPositionTweener::Create(start, middle, cardFrontTransform, TweenIn::WorldSpace, {.duration = slingTweenDuration, .delay = startSeconds, .easing = TweenEasing::BackIn});
+    const auto sling = KESPositionTweener::Create(
+        start, middle, cardFrontTransform, TweenIn::WorldSpace,
+        {.duration = slingTweenDuration, .delay = startSeconds, .easing = TweenEasing::BackIn});
     sling->onTweenBegan += {*this, [] { DOVAudioManager::Sounds().sagaMapDecorationMovement.Play(); }};
     reveal.AddTweener(sling);
-    reveal.AddTweener(KESRotationTweener::Create({}, {0, 0, slingAngle}, cardFrontTransform, TweenIn::LocalSpace, {.duration = slingTweenDuration, .delay = startSeconds, .easing = slingRotationEasing}));
-    reveal.AddTweener(KESPositionTweener::Create(middle, end, cardFrontTransform, TweenIn::WorldSpace, {.duration = cardToSpotTweenDuration, .delay = landingStart, .easing = cardToSpotPositionTweenEasing}));
-    reveal.AddTweener(KESRotationTweener::Create({}, {0, 0, endAngle}, cardFrontTransform, TweenIn::LocalSpace, {.duration = cardToSpotTweenDuration, .delay = landingStart, .easing = cardToSpotRotationTweenEasing}));
+    reveal.AddTweener(KESRotationTweener::Create(
+        {}, {0, 0, slingAngle}, cardFrontTransform, TweenIn::LocalSpace,
+        {.duration = slingTweenDuration, .delay = startSeconds, .easing = slingRotationEasing}));
+    reveal.AddTweener(KESPositionTweener::Create(middle, end, cardFrontTransform, TweenIn::WorldSpace,
+                                                 {.duration = cardToSpotTweenDuration,
+                                                  .delay = landingStart,
+                                                  .easing = cardToSpotPositionTweenEasing}));
+    reveal.AddTweener(KESRotationTweener::Create({}, {0, 0, endAngle}, cardFrontTransform,
+                                                 TweenIn::LocalSpace,
+                                                 {.duration = cardToSpotTweenDuration,
+                                                  .delay = landingStart,
+                                                  .easing = cardToSpotRotationTweenEasing}));
     return landingStart + cardToSpotTweenDuration;
 }
 
@@ -143,9 +168,15 @@ void DOVSagaMapLevelNodeButtonDecoration::EndReveal()
 void DOVSagaMapLevelNodeButtonDecoration::Describe(FieldVisitor& fields)
 {
     DOVSagaMapLevelNodeButton::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, nodeContainerTransform, nodeIncompleteSprite, nodeCompletedSprite, cardBackContainerTransform, cardBackSprite, cardBackOutlineSprite, cardFrontTransform, cardFrontSprite, tileFrontSprite, highLightSprite, decorationUnlockedParticleEffect);
-    VORPEX_FIELDS(fields, tileOffSet, cardExpandScale, cardExpandDuration, cardExpandDelay, cardExpandEasing, cardFrontDefaultScale, cardShrinkDuration, cardShrinkDelay, cardShrinkEasing);
-    VORPEX_FIELDS(fields, slingTweenDuration, slingTweenDelay, slingRotationDegree, slingRotationEasing, cardToSpotTweenDuration, cardToSpotPositionTweenEasing, cardToSpotRotationTweenEasing, cardToSpotAudioDelay);
+    VORPEX_REQUIRED_FIELDS(fields, nodeContainerTransform, nodeIncompleteSprite, nodeCompletedSprite,
+                           cardBackContainerTransform, cardBackSprite, cardBackOutlineSprite,
+                           cardFrontTransform, cardFrontSprite, tileFrontSprite, highLightSprite,
+                           decorationUnlockedParticleEffect);
+    VORPEX_FIELDS(fields, tileOffSet, cardExpandScale, cardExpandDuration, cardExpandDelay, cardExpandEasing,
+                  cardFrontDefaultScale, cardShrinkDuration, cardShrinkDelay, cardShrinkEasing);
+    VORPEX_FIELDS(fields, slingTweenDuration, slingTweenDelay, slingRotationDegree, slingRotationEasing,
+                  cardToSpotTweenDuration, cardToSpotPositionTweenEasing, cardToSpotRotationTweenEasing,
+                  cardToSpotAudioDelay);
 }
 
 } // namespace vorpex

@@ -7,7 +7,8 @@
 namespace vorpex
 {
 
-/// A level that reveals a picture card. The card's back lies beside the road; when the level is reached, its front grows out of the node and flies there.
+/// A level that reveals a picture card. The card's back lies beside the road; when the level is reached, its
+/// front grows out of the node and flies there.
 class DOVSagaMapLevelNodeButtonDecoration : public DOVSagaMapLevelNodeButton
 {
 public:

@@ -9,26 +9,32 @@ namespace vorpex
 VORPEX_DATA_ASSET(DOVSagaMapImageHolderConfiguration);
 VORPEX_COMPONENT(DOVSagaMapImageHolder);
 
-std::shared_ptr<Sprite> DOVSagaMapImageHolderConfiguration::GetRandomSprite(SagaMapImageHolderType holderType, Random& argRandom) const
+std::shared_ptr<Sprite> DOVSagaMapImageHolderConfiguration::GetRandomSprite(SagaMapImageHolderType holderType,
+                                                                            Random& argRandom) const
 {
     const auto type = static_cast<std::size_t>(holderType);
     if (type >= spritesByType.size())
         throw std::invalid_argument("holderType");
-    return spritesByType[type].empty() ? nullptr : ListExtensions::SelectRandom(spritesByType[type], argRandom);
+    return spritesByType[type].empty() ? nullptr
+                                       : ListExtensions::SelectRandom(spritesByType[type], argRandom);
 }
 
 bool DOVSagaMapImageHolderConfiguration::ShouldBeEmpty(int argSegmentIndex) const
 {
-    return !emptySpaceMask.empty() && emptySpaceMask[static_cast<std::size_t>(argSegmentIndex) % emptySpaceMask.size()];
+    return !emptySpaceMask.empty() &&
+           emptySpaceMask[static_cast<std::size_t>(argSegmentIndex) % emptySpaceMask.size()];
 }
 
 void DOVSagaMapImageHolderConfiguration::Describe(FieldVisitor& fields)
 {
-    auto& [a_Sprites, b_Sprites, c_Sprites, d_Sprites, e_Sprites, f_Sprites, g_Sprites, h_Sprites] = spritesByType;
-    VORPEX_FIELDS(fields, emptySpaceMask, a_Sprites, b_Sprites, c_Sprites, d_Sprites, e_Sprites, f_Sprites, g_Sprites, h_Sprites);
+    auto& [a_Sprites, b_Sprites, c_Sprites, d_Sprites, e_Sprites, f_Sprites, g_Sprites, h_Sprites] =
+        spritesByType;
+    VORPEX_FIELDS(fields, emptySpaceMask, a_Sprites, b_Sprites, c_Sprites, d_Sprites, e_Sprites, f_Sprites,
+                  g_Sprites, h_Sprites);
 }
 
-void DOVSagaMapImageHolder::Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig, bool argSkipSecondary)
+void DOVSagaMapImageHolder::Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig,
+                                      bool argSkipSecondary)
 {
     SetVisibility(true);
     RandomizeImage(argRandom, argConfig);
@@ -44,7 +50,8 @@ void DOVSagaMapImageHolder::Randomize(Random& argRandom, const DOVSagaMapImageHo
     }
 }
 
-void DOVSagaMapImageHolder::RandomizeImage(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig)
+void DOVSagaMapImageHolder::RandomizeImage(Random& argRandom,
+                                           const DOVSagaMapImageHolderConfiguration& argConfig)
 {
     spriteRenderer->sprite = argConfig.GetRandomSprite(holderType, argRandom);
 }

@@ -18,7 +18,7 @@ VORPEX_ENUM_NAMES(SagaMapImageHolderType, A, B, C, D, E, F, G, H);
 class DOVSagaMapImageHolderConfiguration : public DataAsset
 {
 public:
-    std::vector<bool> emptySpaceMask; // repeats along the elements
+    std::vector<bool> emptySpaceMask;                                  // repeats along the elements
     std::array<std::vector<std::shared_ptr<Sprite>>, 8> spritesByType; // in files a_Sprites to h_Sprites
 
     /// Null for a kind without pictures.
@@ -31,7 +31,8 @@ class DOVSagaMapImageHolder : public Component
 {
 public:
     /// Shows itself, its required companions, and each of the others by the toss of a coin.
-    void Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig, bool argSkipSecondary);
+    void Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig,
+                   bool argSkipSecondary);
     void RandomizeImage(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig);
     void SetVisibility(bool argVisible);
     void Describe(FieldVisitor& fields) override;

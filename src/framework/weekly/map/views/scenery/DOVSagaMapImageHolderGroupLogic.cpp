@@ -19,14 +19,18 @@ void DOVSagaMapImageHolderGroupLogic::Randomize(int argPathElementIndex)
     ListExtensions::SelectRandom(imageHolderDefinitions, random).Randomize(random, *config);
 }
 
-void DOVSagaMapImageHolderGroupLogic::SagaMapImageHolderDefinition::Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig) const
+void DOVSagaMapImageHolderGroupLogic::SagaMapImageHolderDefinition::Randomize(
+    Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig) const
 {
     if (primaryImageHolders.empty())
         return;
     const bool isAlwaysOne = minPrimaryVisible == 1 && maxPrimaryVisible == 1;
-    const int count = isAlwaysOne ? 1 : argRandom.Range(minPrimaryVisible, std::max(minPrimaryVisible, maxPrimaryVisible) + 1);
+    const int count =
+        isAlwaysOne ? 1
+                    : argRandom.Range(minPrimaryVisible, std::max(minPrimaryVisible, maxPrimaryVisible) + 1);
     if (count == 1)
-        return ListExtensions::SelectRandom(primaryImageHolders, argRandom)->Randomize(argRandom, argConfig, false);
+        return ListExtensions::SelectRandom(primaryImageHolders, argRandom)
+            ->Randomize(argRandom, argConfig, false);
     std::vector shuffled = primaryImageHolders;
     ListExtensions::SortShuffle(shuffled, argRandom);
     for (int i = 0; i < count && i < std::ssize(shuffled); ++i)
@@ -35,7 +39,8 @@ void DOVSagaMapImageHolderGroupLogic::SagaMapImageHolderDefinition::Randomize(Ra
 
 void DOVSagaMapImageHolderGroupLogic::SagaMapImageHolderDefinition::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, primaryImageHolders, minPrimaryVisible, maxPrimaryVisible, randomizeAllSecondaryHolders);
+    VORPEX_FIELDS(fields, primaryImageHolders, minPrimaryVisible, maxPrimaryVisible,
+                  randomizeAllSecondaryHolders);
 }
 
 void DOVSagaMapImageHolderGroupLogic::Describe(FieldVisitor& fields)

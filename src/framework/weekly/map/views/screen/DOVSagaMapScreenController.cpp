@@ -16,14 +16,17 @@ VORPEX_COMPONENT(DOVSagaMapScreenController);
 
 using namespace DOVWeeklyEventsAnalyticsEvents;
 
-void DOVSagaMapScreenController::Configure(DOVSagaMapWorldSpaceController& argWorldSpaceController, const Listener<>& argOnViewDismiss)
+void DOVSagaMapScreenController::Configure(DOVSagaMapWorldSpaceController& argWorldSpaceController,
+                                           const Listener<>& argOnViewDismiss)
 {
     sagaMapWorldSpaceController = argWorldSpaceController;
     viewDismissCallback = argOnViewDismiss;
     if (const DOVEventMapTheme* theme = argWorldSpaceController.GetSagaMapTheme())
-        ForEachLayout(&Elements::Configure, argWorldSpaceController.GetSagaMapTitle(), *theme, progressionDataSource);
+        ForEachLayout(&Elements::Configure, argWorldSpaceController.GetSagaMapTitle(), *theme,
+                      progressionDataSource);
     else
-        KESLogger::LogException(std::runtime_error("Unable to configure DOVSagaMapScreenController - DOVEventMapTheme is null."));
+        KESLogger::LogException(
+            std::runtime_error("Unable to configure DOVSagaMapScreenController - DOVEventMapTheme is null."));
     if (!std::exchange(buttonsConfigured, true))
         ForEachLayout([this](Elements& layout) { ConfigureButtons(layout); });
     HandleLayoutChanged(KESUIManager::currentLayout);
@@ -39,7 +42,8 @@ void DOVSagaMapScreenController::UpdatePlayButtonText(const std::string& buttonT
     ForEachLayout(&Elements::SetPlayButtonText, buttonText, isLevelBlocked);
 }
 
-void DOVSagaMapScreenController::UpdateTimeLeftLabel(int secondsLeftToRefreshTime, const std::string& formattedTimeLeftString)
+void DOVSagaMapScreenController::UpdateTimeLeftLabel(int secondsLeftToRefreshTime,
+                                                     const std::string& formattedTimeLeftString)
 {
     if (std::exchange(prevTimeLeftSeconds, secondsLeftToRefreshTime) != secondsLeftToRefreshTime)
         ForEachLayout(&Elements::SetTimeLeft, formattedTimeLeftString);
@@ -55,13 +59,16 @@ void DOVSagaMapScreenController::SetSagaMapLevelMarkerToLevel(int markerLevel)
     sagaMapWorldSpaceController->SetSagaMapLevelMarkerToLevel(markerLevel, false);
 }
 
-void DOVSagaMapScreenController::AttemptShowBadgeEarnedAnimation(int levelWon, const EarnedBadge& badge, const Listener<bool>& onAnimationCompleted)
+void DOVSagaMapScreenController::AttemptShowBadgeEarnedAnimation(int levelWon, const EarnedBadge& badge,
+                                                                 const Listener<bool>& onAnimationCompleted)
 {
     const DOVSagaMapWorldSpaceController& map = *sagaMapWorldSpaceController;
     const DOVSagaMapLevelNode* node = map.sagaMapWorldSpaceScrollView().GetNodeForLevel(levelWon);
-    if (map.currentLevel() < 2 || !node || node->GetButton().type() != DOVSagaMapLevelNode::NodeType::Badge || instancedElements.empty())
+    if (map.currentLevel() < 2 || !node || node->GetButton().type() != DOVSagaMapLevelNode::NodeType::Badge ||
+        instancedElements.empty())
         return onAnimationCompleted(false);
-    const Listener<bool> callOnce([waiting = std::make_shared<Listener<bool>>(onAnimationCompleted)](bool wasPlayed) { std::exchange(*waiting, {})(wasPlayed); });
+    const Listener<bool> callOnce([waiting = std::make_shared<Listener<bool>>(onAnimationCompleted)](
+                                      bool wasPlayed) { std::exchange(*waiting, {})(wasPlayed); });
     ForEachLayout(&Elements::PlayWeeklyEventsBadgeEarnedAnimation, badge, callOnce);
 }
 
@@ -76,9 +83,9 @@ void DOVSagaMapScreenController::ConfigureButtons(Elements& layout)
     layout.settingsButton->onClick += Bind<&Screen::ShowSettings>(*this);
     layout.goalsButton->onClick += Bind<&Screen::ShowGoals>(*this);
     layout.badgeButton->onClick += {*this, [this, button = layout.badgeButton] {
-        KESBadge::Remove(button.Get());
-        ShowBadgesScreen();
-    }};
+                                        KESBadge::Remove(button.Get());
+                                        ShowBadgesScreen();
+                                    }};
 }
 
 void DOVSagaMapScreenController::OnPlayButtonClicked()
@@ -215,7 +222,8 @@ void DOVSagaMapScreenController::HandleLayoutChanged(const KESLayout& argLayout)
         sagaMapWorldSpaceController->UpdateLayout();
     const Rect safeArea = KESUIManager::instance->GetSafeAreaInUISpace();
     const Vector2 beyond = KESUIManager::instance->GetCanvasSize() - safeArea.Max();
-    DisplayedLayout().UpdateSafeAreaInsets({.left = safeArea.x, .top = beyond.y, .right = beyond.x, .bottom = safeArea.y});
+    DisplayedLayout().UpdateSafeAreaInsets(
+        {.left = safeArea.x, .top = beyond.y, .right = beyond.x, .bottom = safeArea.y});
     FitScrollAreaMask();
 }
 
@@ -226,7 +234,9 @@ void DOVSagaMapScreenController::FitScrollAreaMask()
     const RectTransform& area = *DisplayedLayout().scrollArea;
     scrollAreaMask->SetSizeAlong(RectTransform::Axis::Horizontal, area.Size().x);
     scrollAreaMask->SetSizeAlong(RectTransform::Axis::Vertical, area.Size().y);
-    const auto middleOf = [](const RectTransform& rect) { return rect.LocalToWorld({rect.GetRect().Center(), 0}); };
+    const auto middleOf = [](const RectTransform& rect) {
+        return rect.LocalToWorld({rect.GetRect().Center(), 0});
+    };
     scrollAreaMask->SetPosition(scrollAreaMask->Position() + middleOf(area) - middleOf(*scrollAreaMask));
 }
 

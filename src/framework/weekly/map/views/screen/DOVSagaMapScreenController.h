@@ -10,11 +10,14 @@ namespace vorpex
 {
 
 /// Made for one showing; it destroys itself afterwards.
-class DOVSagaMapScreenController : public KESMultiLayoutUI<DOVSagaMapScreenElements>, public KESIPresentableUIView, public KESIFullScreenCover
+class DOVSagaMapScreenController : public KESMultiLayoutUI<DOVSagaMapScreenElements>,
+                                   public KESIPresentableUIView,
+                                   public KESIFullScreenCover
 {
 public:
     /// Before it is shown.
-    void Configure(DOVSagaMapWorldSpaceController& argWorldSpaceController, const Listener<>& argOnViewDismiss);
+    void Configure(DOVSagaMapWorldSpaceController& argWorldSpaceController,
+                   const Listener<>& argOnViewDismiss);
     bool isShowing() const { return _isShowing; }
 
     void SetPlayButtonEnabled(bool argIsEnabled, bool argShouldGleam);
@@ -24,7 +27,8 @@ public:
     void SetSagaMapToLevel(int level, bool updateElementPositions, bool sagaMapShown);
     void SetSagaMapLevelMarkerToLevel(int markerLevel);
     /// Calls back once: at once with false unless the level has a badge.
-    void AttemptShowBadgeEarnedAnimation(int levelWon, const EarnedBadge& badge, const Listener<bool>& onAnimationCompleted);
+    void AttemptShowBadgeEarnedAnimation(int levelWon, const EarnedBadge& badge,
+                                         const Listener<bool>& onAnimationCompleted);
     virtual void HomeButtonPressed();
     // For a look at the game behind the map.
     void HideTemporarily() { ShowWorldInPlaceOfGame(false); }
@@ -36,7 +40,10 @@ public:
     void ViewWillBeDismissed() override;
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
-    std::shared_ptr<KESPresentationParams> GetPresentationParams() override { return DisplayedLayout().GetPresentationParams(); }
+    std::shared_ptr<KESPresentationParams> GetPresentationParams() override
+    {
+        return DisplayedLayout().GetPresentationParams();
+    }
     Transform* GetPresentationTarget() override { return DisplayedLayout().GetPresentationTarget(); }
     bool IsCovering() override { return DisplayedLayout().isCovering(); }
     void Describe(FieldVisitor& fields) override;

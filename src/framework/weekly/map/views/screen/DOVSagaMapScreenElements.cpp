@@ -12,7 +12,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVSagaMapScreenElements);
 
-void DOVSagaMapScreenElements::Configure(const std::string& locationName, const DOVEventMapTheme& theme, DOVIProgressionElementsDataSource& dataSource)
+void DOVSagaMapScreenElements::Configure(const std::string& locationName, const DOVEventMapTheme& theme,
+                                         DOVIProgressionElementsDataSource& dataSource)
 {
     locationNameText->SetText(locationName);
     progressionElement->Init(dataSource);
@@ -27,8 +28,10 @@ void DOVSagaMapScreenElements::Configure(const std::string& locationName, const 
 void DOVSagaMapScreenElements::UpdateSafeAreaInsets(Insets unsafe)
 {
     const Insets before = std::exchange(appliedInsets, unsafe);
-    headerBackgroundRect->SetSizeDelta(headerBackgroundRect->SizeDelta() + Vector2{0, unsafe.top - before.top});
-    footerBackgroundRect->SetSizeDelta(footerBackgroundRect->SizeDelta() + Vector2{0, unsafe.bottom - before.bottom});
+    headerBackgroundRect->SetSizeDelta(headerBackgroundRect->SizeDelta() +
+                                       Vector2{0, unsafe.top - before.top});
+    footerBackgroundRect->SetSizeDelta(footerBackgroundRect->SizeDelta() +
+                                       Vector2{0, unsafe.bottom - before.bottom});
 
     const auto keepOffTheSides = [&](RectTransform& content) {
         content.SetOffsetMin({unsafe.left, content.OffsetMin().y});
@@ -65,8 +68,12 @@ void DOVSagaMapScreenElements::SetTimeLeft(const std::string& text)
 void DOVSagaMapScreenElements::Describe(FieldVisitor& fields)
 {
     KESMultiLayoutElementBase::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, scrollArea, settingsButton, goalsButton, badgeButton, buttonHome, buttonPlay, buttonPlayAD, progressionElement, locationNameText, textCountdownTimer);
-    VORPEX_REQUIRED_FIELDS(fields, headerBackgroundRect, headerContentRects, footerBackgroundRect, footerContentRect, headerImage, subheaderImage, footerImage, homeButtonImage, progressionBarImage, playButtonImage);
+    VORPEX_REQUIRED_FIELDS(fields, scrollArea, settingsButton, goalsButton, badgeButton, buttonHome,
+                           buttonPlay, buttonPlayAD, progressionElement, locationNameText,
+                           textCountdownTimer);
+    VORPEX_REQUIRED_FIELDS(fields, headerBackgroundRect, headerContentRects, footerBackgroundRect,
+                           footerContentRect, headerImage, subheaderImage, footerImage, homeButtonImage,
+                           progressionBarImage, playButtonImage);
     VORPEX_FIELDS(fields, dividerImages, earnedBadgeWidget, badgeScale);
 }
 

@@ -39,15 +39,18 @@ public:
     Ref<Button> buttonHome;
     Ref<KESLongPressButton> buttonPlay;
 
-    void Configure(const std::string& locationName, const DOVEventMapTheme& theme, DOVIProgressionElementsDataSource& dataSource);
+    void Configure(const std::string& locationName, const DOVEventMapTheme& theme,
+                   DOVIProgressionElementsDataSource& dataSource);
     void UpdateSafeAreaInsets(Insets unsafe);
     void SetPlayButtonEnabled(bool isEnabled, bool shouldGleam);
     void SetPlayButtonText(const std::string& text, bool isLevelBlocked);
     void SetTimeLeft(const std::string& text);
 
     // In DOVSagaMapScreenElementsBadge.cpp.
-    /// The badge pops up in the middle, then flies into its button. Calls back with false when the widget's template is missing.
-    void PlayWeeklyEventsBadgeEarnedAnimation(const EarnedBadge& badge, const Listener<bool>& argOnSequenceCompleted);
+    /// The badge pops up in the middle, then flies into its button. Calls back with false when the widget's
+    /// template is missing.
+    void PlayWeeklyEventsBadgeEarnedAnimation(const EarnedBadge& badge,
+                                              const Listener<bool>& argOnSequenceCompleted);
     /// Ends it with its callback, and fades its sound.
     void CancelBadgeEarnedAnimation();
 

@@ -23,7 +23,8 @@ static float BadgeFadeOutStart(const WeeklyEventsSagaMapBadgeNodeConfig& times)
     return times.badgeAppearDuration + times.holdDuration + times.moveToTabDuration;
 }
 
-void DOVSagaMapScreenElements::PlayWeeklyEventsBadgeEarnedAnimation(const EarnedBadge& badge, const Listener<bool>& argOnSequenceCompleted)
+void DOVSagaMapScreenElements::PlayWeeklyEventsBadgeEarnedAnimation(
+    const EarnedBadge& badge, const Listener<bool>& argOnSequenceCompleted)
 {
     CancelBadgeEarnedAnimation();
     if (!PrepareBadgeWidget(badge))
@@ -33,23 +34,29 @@ void DOVSagaMapScreenElements::PlayWeeklyEventsBadgeEarnedAnimation(const Earned
 
     const auto sequence = badgeSequence = std::make_shared<KESTweenSequencer>();
     FadeDimmer(times);
-    sequence->AddTweener(KESFloatValueTweener::Create(0, 1, setAlpha, {.duration = times.badgeFadeInDuration, .easing = TweenEasing::IOSEaseIn}));
+    sequence->AddTweener(KESFloatValueTweener::Create(
+        0, 1, setAlpha, {.duration = times.badgeFadeInDuration, .easing = TweenEasing::IOSEaseIn}));
     sequence->AddTweener(CreateBadgePopUp(badge));
     sequence->AddTweener(CreateBadgeFlight(badge));
-    sequence->AddTweener(KESFloatValueTweener::Create(1, 0, setAlpha, {.duration = times.badgeFadeOutDuration, .delay = BadgeFadeOutStart(times), .easing = TweenEasing::CubeIn}));
+    sequence->AddTweener(KESFloatValueTweener::Create(1, 0, setAlpha,
+                                                      {.duration = times.badgeFadeOutDuration,
+                                                       .delay = BadgeFadeOutStart(times),
+                                                       .easing = TweenEasing::CubeIn}));
     sequence->onSequenceCompleted += {*this, [this, argOnSequenceCompleted](bool, bool) {
-        badgeSequence = nullptr;
-        earnedBadgeWidget->SetAlpha(0);
-        earnedBadgeWidget->dimmerCanvasGroup->alpha = 0;
-        argOnSequenceCompleted(true);
-    }};
+                                          badgeSequence = nullptr;
+                                          earnedBadgeWidget->SetAlpha(0);
+                                          earnedBadgeWidget->dimmerCanvasGroup->alpha = 0;
+                                          argOnSequenceCompleted(true);
+                                      }};
     sequence->StartSequence();
 }
 
 bool DOVSagaMapScreenElements::PrepareBadgeWidget(const EarnedBadge& badge)
 {
     if (!earnedBadgeWidget)
-        if (const auto source = DOVStandardUIManager::dovInstance()->PrefabDefs().weeklyEventsBadgeWidget.LoadFromResources<Template>())
+        if (const auto source = DOVStandardUIManager::dovInstance()
+                                    ->PrefabDefs()
+                                    .weeklyEventsBadgeWidget.LoadFromResources<Template>())
             earnedBadgeWidget = source->Instantiate<DOVEventBadgeWidget>(&Object());
     if (!earnedBadgeWidget)
         return false;
@@ -57,8 +64,10 @@ bool DOVSagaMapScreenElements::PrepareBadgeWidget(const EarnedBadge& badge)
     widget.containerImage->GetTransform().SetLocalPosition({});
     widget.containerImage->GetTransform().SetLocalScale(badgeScale);
 
-    const DOVWeeklyEventResources* pictures = badge.eventDefinition ? badge.eventDefinition->eventResources.get() : nullptr;
-    widget.SetEvent(pictures ? pictures->GetBadgeTextureForStatus(badge.status) : nullptr, badge.status, badge.eventStartYear);
+    const DOVWeeklyEventResources* pictures =
+        badge.eventDefinition ? badge.eventDefinition->eventResources.get() : nullptr;
+    widget.SetEvent(pictures ? pictures->GetBadgeTextureForStatus(badge.status) : nullptr, badge.status,
+                    badge.eventStartYear);
     widget.badgeImage->color = badge.eventsData.GetBadgeColorForStatus(badge.status, false);
     if (widget.badgeBorderImage)
         widget.badgeBorderImage->color = badge.eventsData.GetBorderColorForStatus(badge.status);
@@ -74,8 +83,14 @@ void DOVSagaMapScreenElements::FadeDimmer(const WeeklyEventsSagaMapBadgeNodeConf
         confettiFlutterAudioRequest = DOVAudioManager::Sounds().weeklyEventFinalConfettiFlutter.Play();
     });
     const Ref<CanvasGroup> dimmer = earnedBadgeWidget->dimmerCanvasGroup;
-    badgeSequence->AddTweener(KESCanvasGroupAlphaTweener::Create(0, times.dimmerAlpha, dimmer, {.duration = times.dimmerFadeInDuration, .easing = TweenEasing::IOSEaseInOut, .onComplete = throwConfetti}));
-    badgeSequence->AddTweener(KESCanvasGroupAlphaTweener::Create(times.dimmerAlpha, 0, dimmer, {.duration = times.badgeFadeOutDuration, .delay = BadgeFadeOutStart(times), .easing = TweenEasing::IOSEaseInOut}));
+    badgeSequence->AddTweener(KESCanvasGroupAlphaTweener::Create(0, times.dimmerAlpha, dimmer,
+                                                                 {.duration = times.dimmerFadeInDuration,
+                                                                  .easing = TweenEasing::IOSEaseInOut,
+                                                                  .onComplete = throwConfetti}));
+    badgeSequence->AddTweener(KESCanvasGroupAlphaTweener::Create(times.dimmerAlpha, 0, dimmer,
+                                                                 {.duration = times.badgeFadeOutDuration,
+                                                                  .delay = BadgeFadeOutStart(times),
+                                                                  .easing = TweenEasing::IOSEaseInOut}));
 }
 
 std::shared_ptr<KESTweenerBase> DOVSagaMapScreenElements::CreateBadgePopUp(const EarnedBadge& badge)
@@ -99,7 +114,8 @@ std::shared_ptr<KESTweenerBase> DOVSagaMapScreenElements::CreateBadgeFlight(cons
     const Listener<float> fly(*this, [this, arrivalScale = times.minimumBadgeScale](float part) {
         const RectTransform& button = badgeButton->GetRectTransform();
         Transform& container = earnedBadgeWidget->containerImage->GetTransform();
-        const Vector3 target = container.Parent()->WorldToLocal(button.LocalToWorld({button.GetRect().Center(), 0}));
+        const Vector3 target =
+            container.Parent()->WorldToLocal(button.LocalToWorld({button.GetRect().Center(), 0}));
         container.SetLocalPosition({target.XY() * part, 0});
         container.SetLocalScale(Lerp(badgeScale, arrivalScale, part));
     });
@@ -107,7 +123,11 @@ std::shared_ptr<KESTweenerBase> DOVSagaMapScreenElements::CreateBadgeFlight(cons
         DOVAudioHooks& sounds = DOVAudioManager::Sounds();
         (isLast ? sounds.weeklyEventCompleteBadgeLand : sounds.weeklyEventMilestoneBadgeLand).Play();
     });
-    const auto flight = KESGenericTweener::Create(fly, {.duration = times.moveToTabDuration, .delay = times.badgeAppearDuration + times.holdDuration, .easing = TweenEasing::CubeIn, .onComplete = land});
+    const auto flight =
+        KESGenericTweener::Create(fly, {.duration = times.moveToTabDuration,
+                                        .delay = times.badgeAppearDuration + times.holdDuration,
+                                        .easing = TweenEasing::CubeIn,
+                                        .onComplete = land});
     flight->onTweenBegan += Listener<>([] { DOVAudioManager::Sounds().weeklyEventBadgeMove.Play(); });
     return flight;
 }
@@ -115,13 +135,16 @@ std::shared_ptr<KESTweenerBase> DOVSagaMapScreenElements::CreateBadgeFlight(cons
 void DOVSagaMapScreenElements::CancelBadgeEarnedAnimation()
 {
     constexpr float fadeSeconds = 2;
-    if (const auto confetti = std::exchange(confettiFlutterAudioRequest, nullptr); confetti && confetti->usedAudioSource) {
+    if (const auto confetti = std::exchange(confettiFlutterAudioRequest, nullptr);
+        confetti && confetti->usedAudioSource) {
         // Through the request, since its source serves other sounds once this one has ended.
         const Listener<float> setVolume([confetti](float volume) {
             if (confetti->usedAudioSource)
                 confetti->usedAudioSource->SetVolume(volume);
         });
-        KESFloatValueTweener::GetPooledTween(confetti->usedAudioSource->Volume(), 0, setVolume, {.duration = fadeSeconds})->Start();
+        KESFloatValueTweener::GetPooledTween(confetti->usedAudioSource->Volume(), 0, setVolume,
+                                             {.duration = fadeSeconds})
+            ->Start();
     }
     if (badgeSequence)
         badgeSequence->CancelSequence(false, false);

@@ -14,9 +14,12 @@ void DOVSagaMapPathSegment::SetPathColors(Color baseColor, Color filledColor)
     unlockedPathSprite->color = filledColor;
 }
 
-std::shared_ptr<KESTweenerBase> DOVSagaMapPathSegment::GetPathFillTween(float argDuration, float argDelay, TweenEasing argEasing, const Listener<>& onComplete)
+std::shared_ptr<KESTweenerBase> DOVSagaMapPathSegment::GetPathFillTween(float argDuration, float argDelay,
+                                                                        TweenEasing argEasing,
+                                                                        const Listener<>& onComplete)
 {
-    const std::shared_ptr<KESTweenerBase> fill = PathSegment::GetPathFillTween(argDuration, argDelay, argEasing);
+    const std::shared_ptr<KESTweenerBase> fill =
+        PathSegment::GetPathFillTween(argDuration, argDelay, argEasing);
     fill->onTweenCompleted += onComplete;
     return fill;
 }

@@ -12,7 +12,8 @@ class DOVSagaMapPathSegment : public PathSegment
 public:
     void SetPathColors(Color baseColor, Color filledColor);
     /// Not started. The callback comes when the road is unlocked.
-    std::shared_ptr<KESTweenerBase> GetPathFillTween(float argDuration, float argDelay, TweenEasing argEasing, const Listener<>& onComplete);
+    std::shared_ptr<KESTweenerBase> GetPathFillTween(float argDuration, float argDelay, TweenEasing argEasing,
+                                                     const Listener<>& onComplete);
 };
 
 class DOVSplinePath : public SplinePath

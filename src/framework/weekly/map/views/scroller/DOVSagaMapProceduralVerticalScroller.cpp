@@ -27,10 +27,13 @@ void DOVSagaMapProceduralVerticalScroller::HookElement(Element& element)
     auto* mapElement = dynamic_cast<DOVSagaMapScrollerElement*>(&element);
     if (!mapElement)
         throw std::invalid_argument(element.OriginalName() + " is not type DOVSagaMapScrollerElement");
-    mapElement->HookIntoPointerEvents(Bind<&VerticalScroller::OnPointerDown>(*this), Bind<&VerticalScroller::OnPointerUp>(*this), Bind<&VerticalScroller::OnDrag>(*this), onNodeClicked);
+    mapElement->HookIntoPointerEvents(Bind<&VerticalScroller::OnPointerDown>(*this),
+                                      Bind<&VerticalScroller::OnPointerUp>(*this),
+                                      Bind<&VerticalScroller::OnDrag>(*this), onNodeClicked);
 }
 
-void DOVSagaMapProceduralVerticalScroller::SetUpBadgeCheckPointLocation(int argMaxNodeCount, std::vector<int> argBadgeLevels)
+void DOVSagaMapProceduralVerticalScroller::SetUpBadgeCheckPointLocation(int argMaxNodeCount,
+                                                                        std::vector<int> argBadgeLevels)
 {
     maxNodeCount = argMaxNodeCount;
     badgeLevels = std::move(argBadgeLevels);
@@ -45,7 +48,8 @@ void DOVSagaMapProceduralVerticalScroller::SetScrollerAtNodeIndex(int argNodeInd
     if (!column)
         return;
     const DOVSagaMapScrollerElement* element = GetScrollerElementForNodeIndex(argNodeIndex);
-    SetScrollerAtElement(column->ElementOf(argNodeIndex), element ? element->GetDecorationNodeElementOffset(argNodeIndex) : 0);
+    SetScrollerAtElement(column->ElementOf(argNodeIndex),
+                         element ? element->GetDecorationNodeElementOffset(argNodeIndex) : 0);
 }
 
 void DOVSagaMapProceduralVerticalScroller::SetScrollerAtElement(int argElementIndex, float argOffset)
@@ -82,7 +86,8 @@ float DOVSagaMapProceduralVerticalScroller::TopBound() const
 {
     constexpr int FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT = 4;
     constexpr int FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE = 2;
-    const int step = KESAppScreenManager::instance->isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
+    const int step = KESAppScreenManager::instance->isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT
+                                                                 : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
     return VerticalScroller::TopBound() - static_cast<float>(step * (std::min(CurrentLevelRow(), 1) + 1));
 }
 
@@ -102,7 +107,8 @@ void DOVSagaMapProceduralVerticalScroller::DoUpdate(const KESTimeVals& timeVals)
         motion = {};
         return;
     }
-    if (referenceCamera && !spawnedElements.empty() && (receivingInput || !motion.IsAtRest() || autoScrolling))
+    if (referenceCamera && !spawnedElements.empty() &&
+        (receivingInput || !motion.IsAtRest() || autoScrolling))
         Move(timeVals);
     if (levelBlocker)
         levelBlocker->UpdateTimer();
@@ -129,7 +135,8 @@ void DOVSagaMapProceduralVerticalScroller::UpdateElementPositions(float argOffse
     UpdateNodeButtons(argSagaMapShown);
 }
 
-void DOVSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(int argNodeIndex, const Listener<>& argAction)
+void DOVSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(int argNodeIndex,
+                                                                      const Listener<>& argAction)
 {
     const int target = column ? column->ElementOf(argNodeIndex) : currentElementIndex;
     if (target == currentElementIndex)
@@ -146,7 +153,8 @@ void DOVSagaMapProceduralVerticalScroller::EndAutoScrollAtTarget()
     // Either the target is reached, or the push has died down.
     constexpr float restingSpeed = 0.01f;
     const int target = autoScrollTargetElementIndex;
-    if ((motion.speed < restingSpeed && currentElementIndex >= target) || (motion.speed > -restingSpeed && currentElementIndex <= target)) {
+    if ((motion.speed < restingSpeed && currentElementIndex >= target) ||
+        (motion.speed > -restingSpeed && currentElementIndex <= target)) {
         motion.speed = 0;
         autoScrolling = false;
         std::exchange(onAutoScrollCompleted, {})();
@@ -182,8 +190,11 @@ void DOVSagaMapProceduralVerticalScroller::HideLevelsBeyondTheLast(DOVSagaMapScr
 
 void DOVSagaMapProceduralVerticalScroller::UpdateNodeButtons(bool isSagaMapShown)
 {
-    const std::vector<int>& decorationLevels = DOVSagaMapWorldSpaceController::Around(*this).GetSagaMapDecorationLevelConfig();
-    ForEachSpawnedElement([&](DOVSagaMapScrollerElement& element) { element.UpdateNodeButtons(badgeLevels, decorationLevels, isSagaMapShown); });
+    const std::vector<int>& decorationLevels =
+        DOVSagaMapWorldSpaceController::Around(*this).GetSagaMapDecorationLevelConfig();
+    ForEachSpawnedElement([&](DOVSagaMapScrollerElement& element) {
+        element.UpdateNodeButtons(badgeLevels, decorationLevels, isSagaMapShown);
+    });
 }
 
 void DOVSagaMapProceduralVerticalScroller::RefreshAllElementsThemedVisuals()
@@ -210,7 +221,8 @@ void DOVSagaMapProceduralVerticalScroller::ForEachElementInPool(const ElementAct
         action(static_cast<DOVSagaMapScrollerElement&>(*element));
 }
 
-DOVSagaMapScrollerElement* DOVSagaMapProceduralVerticalScroller::GetScrollerElementForNodeIndex(int argNodeIndex) const
+DOVSagaMapScrollerElement*
+DOVSagaMapProceduralVerticalScroller::GetScrollerElementForNodeIndex(int argNodeIndex) const
 {
     return static_cast<DOVSagaMapScrollerElement*>(FindElementOf(argNodeIndex));
 }
@@ -230,14 +242,16 @@ DOVSagaMapPathSegment* DOVSagaMapProceduralVerticalScroller::GetPathSegmentStart
 int DOVSagaMapProceduralVerticalScroller::GetSagaMapNodeHeight() const
 {
     int count = 0;
-    ForEachSpawnedElement([&count](DOVSagaMapScrollerElement& element) { count += element.NumOfNodesInElement(); });
+    ForEachSpawnedElement(
+        [&count](DOVSagaMapScrollerElement& element) { count += element.NumOfNodesInElement(); });
     return count;
 }
 
 void DOVSagaMapProceduralVerticalScroller::Describe(FieldVisitor& fields)
 {
     VerticalScroller::Describe(fields);
-    VORPEX_FIELDS(fields, autoScrollMaxSpeed, autoScrollTime, phonePortraitMargins, phoneLandscapeMargins, tabletPortraitMargins, tabletLandscapeMargins);
+    VORPEX_FIELDS(fields, autoScrollMaxSpeed, autoScrollTime, phonePortraitMargins, phoneLandscapeMargins,
+                  tabletPortraitMargins, tabletLandscapeMargins);
 }
 
 } // namespace vorpex

@@ -1,4 +1,5 @@
-// The event map's scroller. It also keeps the marker and the blocker on their nodes while elements come and go.
+// The event map's scroller. It also keeps the marker and the blocker on their nodes while elements come and
+// go.
 #pragma once
 
 #include "core/curves/KESBezierCurve.h"
@@ -50,9 +51,11 @@ public:
     void ForEachElementInPool(const ElementAction& action) const;
 
     // The marker, in DOVSagaMapProceduralVerticalScrollerMarks.cpp.
-    void ConfigureLevelMarker(int selectedLevel, const std::shared_ptr<Sprite>& markerSprite, const Template& markerTemplate);
+    void ConfigureLevelMarker(int selectedLevel, const std::shared_ptr<Sprite>& markerSprite,
+                              const Template& markerTemplate);
     void SetLevelMarkerAtNode(int nextLevel, bool animate, const Listener<>& onComplete);
-    void MoveLevelMarkerToNode(int nextLevel, float animationDuration, TweenEasing animationEasing, float animationDelay, const Listener<>& onComplete);
+    void MoveLevelMarkerToNode(int nextLevel, float animationDuration, TweenEasing animationEasing,
+                               float animationDelay, const Listener<>& onComplete);
     void RemoveLevelMarker(bool animate, const Listener<>& onComplete);
     void SetLevelMarkerSprite(const std::shared_ptr<Sprite>& markerSprite);
     DOVSagaMapLevelNode* GetMarkedNode() const { return GetNodeForLevel(markedLevel); }

@@ -18,23 +18,30 @@ template <class Mark> static void CreateMarkOnce(Ref<Mark>& mark, const Template
     mark->Object().SetLayerRecursively(parent.Layer());
 }
 
-void DOVSagaMapProceduralVerticalScroller::ConfigureLevelMarker(int selectedLevel, const std::shared_ptr<Sprite>& markerSprite, const Template& markerTemplate)
+void DOVSagaMapProceduralVerticalScroller::ConfigureLevelMarker(int selectedLevel,
+                                                                const std::shared_ptr<Sprite>& markerSprite,
+                                                                const Template& markerTemplate)
 {
     CreateMarkOnce(levelMarker, markerTemplate, Object());
     levelMarker->Configure(markerSprite);
     SetLevelMarkerAtNode(selectedLevel, false, {});
 }
 
-void DOVSagaMapProceduralVerticalScroller::SetLevelMarkerAtNode(int nextLevel, bool animate, const Listener<>& onComplete)
+void DOVSagaMapProceduralVerticalScroller::SetLevelMarkerAtNode(int nextLevel, bool animate,
+                                                                const Listener<>& onComplete)
 {
     markedLevel = nextLevel;
     levelMarker->AppearAtNode(GetMarkedNode(), blockerLevel, animate, onComplete);
 }
 
-void DOVSagaMapProceduralVerticalScroller::MoveLevelMarkerToNode(int nextLevel, float animationDuration, TweenEasing animationEasing, float animationDelay, const Listener<>& onComplete)
+void DOVSagaMapProceduralVerticalScroller::MoveLevelMarkerToNode(int nextLevel, float animationDuration,
+                                                                 TweenEasing animationEasing,
+                                                                 float animationDelay,
+                                                                 const Listener<>& onComplete)
 {
     markedLevel = nextLevel;
-    levelMarker->MoveToNode(GetMarkedNode(), blockerLevel, GetMarkerPath(), animationDuration, animationEasing, animationDelay, onComplete);
+    levelMarker->MoveToNode(GetMarkedNode(), blockerLevel, GetMarkerPath(), animationDuration,
+                            animationEasing, animationDelay, onComplete);
 }
 
 std::optional<KESBezierPath> DOVSagaMapProceduralVerticalScroller::GetMarkerPath() const
@@ -60,7 +67,8 @@ void DOVSagaMapProceduralVerticalScroller::UpdateLevelMarker()
         levelMarker->OnSegmentUpdated(GetMarkedNode(), blockerLevel);
 }
 
-void DOVSagaMapProceduralVerticalScroller::InitializeLevelBlocker(const Template& blockerTemplate, const Listener<>& onBlockerTimerFinished)
+void DOVSagaMapProceduralVerticalScroller::InitializeLevelBlocker(const Template& blockerTemplate,
+                                                                  const Listener<>& onBlockerTimerFinished)
 {
     CreateMarkOnce(levelBlocker, blockerTemplate, Object());
     levelBlocker->ConfigureBlocker(onBlockerTimerFinished);

@@ -14,7 +14,8 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVSagaMapScrollerElement);
 
-template <class Part> static void SetTopPartsActive(const std::vector<Ref<Part>>& parts, bool isActive, int count)
+template <class Part>
+static void SetTopPartsActive(const std::vector<Ref<Part>>& parts, bool isActive, int count)
 {
     for (auto part = parts.rbegin(); part != parts.rend() && count > 0; ++part, --count)
         (*part)->Object().SetActive(isActive);
@@ -24,7 +25,8 @@ void DOVSagaMapScrollerElement::DoFirstUpdate()
 {
     DOVVerticalScrollerElement::DoFirstUpdate();
     if (NumOfNodesInElement() != Shape().itemCount || pathSegments.size() != levelNodes.size())
-        throw std::invalid_argument("The event map's element " + OriginalName() + " needs one node and one path segment for each of its items.");
+        throw std::invalid_argument("The event map's element " + OriginalName() +
+                                    " needs one node and one path segment for each of its items.");
     for (const Ref<DOVSagaMapLevelNode>& node : levelNodes)
         node->Init();
     for (const Ref<DOVSagaMapPathSegment>& segment : pathSegments)
@@ -32,7 +34,9 @@ void DOVSagaMapScrollerElement::DoFirstUpdate()
     if (DOVSagaMapWorldSpaceController::Around(*this).GetSagaMapTheme())
         RefreshPathColors();
     else
-        KESLogger::LogException(std::runtime_error("Could not find DOVSagaMapWeeklyEventsWorldSpaceConfigData! We only support weekly events config data for saga map at the moment."));
+        KESLogger::LogException(
+            std::runtime_error("Could not find DOVSagaMapWeeklyEventsWorldSpaceConfigData! We only support "
+                               "weekly events config data for saga map at the moment."));
 }
 
 void DOVSagaMapScrollerElement::OnCurrentIndexUpdated(int argStartNodeIndex, bool argIsInfinite)
@@ -67,7 +71,9 @@ DOVSagaMapPathSegment* DOVSagaMapScrollerElement::GetPathSegment(int levelIndex)
 
 // Its look.
 
-void DOVSagaMapScrollerElement::UpdateNodeButtons(const std::vector<int>& argBadgeNodes, const std::vector<int>& argDecorationNodes, bool argSagaMapShown)
+void DOVSagaMapScrollerElement::UpdateNodeButtons(const std::vector<int>& argBadgeNodes,
+                                                  const std::vector<int>& argDecorationNodes,
+                                                  bool argSagaMapShown)
 {
     using NodeType = DOVSagaMapLevelNodeButton::NodeType;
     for (const Ref<DOVSagaMapLevelNode>& node : levelNodes) {
@@ -108,18 +114,23 @@ void DOVSagaMapScrollerElement::UpdateElementActiveSegments(bool isActive, int s
 Transform& DOVSagaMapScrollerElement::GetDecorationTransformForNode(const DOVSagaMapLevelNode& node) const
 {
     if (decorationLocations.empty()) {
-        KESLogger::LogErrorFormat("No spot for the decoration of level index {0}: no decoration positions are set up in {1}.", node.LevelIndex(), OriginalName());
+        KESLogger::LogErrorFormat(
+            "No spot for the decoration of level index {0}: no decoration positions are set up in {1}.",
+            node.LevelIndex(), OriginalName());
         return GetTransform();
     }
     const Vector2 place = node.GetTransform().Position().XY();
-    return **std::ranges::min_element(decorationLocations, {}, [place](const Ref<Transform>& spot) { return Distance(spot->Position().XY(), place); });
+    return **std::ranges::min_element(decorationLocations, {}, [place](const Ref<Transform>& spot) {
+        return Distance(spot->Position().XY(), place);
+    });
 }
 
 float DOVSagaMapScrollerElement::GetDecorationNodeElementOffset(int argNodeIndex) const
 {
     const KESAppScreenManager& screen = *KESAppScreenManager::instance;
     const DOVSagaMapLevelNode* node = GetNode(argNodeIndex);
-    if (screen.isPortrait() || screen.isTablet() || !node || node->GetButton().type() != DOVSagaMapLevelNodeButton::NodeType::Decoration)
+    if (screen.isPortrait() || screen.isTablet() || !node ||
+        node->GetButton().type() != DOVSagaMapLevelNodeButton::NodeType::Decoration)
         return 0;
     const bool isAbove = GetDecorationTransformForNode(*node).Position().y > GetTransform().Position().y;
     return isAbove ? topDecorationHeightOffset : bottomDecorationHeightOffset;
@@ -133,7 +144,9 @@ void DOVSagaMapScrollerElement::CancelPossibleButtonClicks()
         node->GetButton().CancelButtonClick();
 }
 
-void DOVSagaMapScrollerElement::HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp, OnPointer argOnDrag, const Listener<int>& argOnNodeClicked)
+void DOVSagaMapScrollerElement::HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
+                                                      OnPointer argOnDrag,
+                                                      const Listener<int>& argOnNodeClicked)
 {
     for (const Ref<DOVSagaMapLevelNode>& node : levelNodes)
         node->HookIntoPointerEvents(argOnPointerDown, argOnPointerUp, argOnDrag, argOnNodeClicked);
@@ -143,7 +156,8 @@ void DOVSagaMapScrollerElement::Describe(FieldVisitor& fields)
 {
     DOVVerticalScrollerElement::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, levelNodes, pathSegments);
-    VORPEX_FIELDS(fields, decorationLocations, sceneryGroups, topDecorationHeightOffset, bottomDecorationHeightOffset);
+    VORPEX_FIELDS(fields, decorationLocations, sceneryGroups, topDecorationHeightOffset,
+                  bottomDecorationHeightOffset);
 }
 
 } // namespace vorpex

@@ -18,7 +18,8 @@ public:
     DOVSagaMapLevelNode& GetHighestNode() const { return *levelNodes.back(); }
 
     /// The lists hold level numbers; a badge goes before a decoration.
-    void UpdateNodeButtons(const std::vector<int>& argBadgeNodes, const std::vector<int>& argDecorationNodes, bool argSagaMapShown);
+    void UpdateNodeButtons(const std::vector<int>& argBadgeNodes, const std::vector<int>& argDecorationNodes,
+                           bool argSagaMapShown);
     void RefreshAllNodeButtonState();
     void RefreshPathColors();
     // So many, from the top.
@@ -33,7 +34,8 @@ public:
     /// Throws std::invalid_argument unless it has one node and one road for each item.
     void DoFirstUpdate() override;
     void CancelPossibleButtonClicks() override;
-    void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp, OnPointer argOnDrag, const Listener<int>& argOnNodeClicked) override;
+    void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp, OnPointer argOnDrag,
+                               const Listener<int>& argOnNodeClicked) override;
     void Refresh() override { OnCurrentIndexUpdated(CurrentStartNodeIndex(), isInfinite); }
     void Describe(FieldVisitor& fields) override;
 
