@@ -279,7 +279,10 @@ TEST(SampleWeeklyEvents, EachDisplayShowsItsPartsOfAnAchievedObjective)
 {
     struct PictureStat : DOVGoalStatInt {
         bool HasImage() const override { return true; }
-        std::shared_ptr<Texture> GetImage() const override { return AssetLibrary::Shared().Load<Texture>("badges/heart"); }
+        std::shared_ptr<Texture> GetImage() const override
+        {
+            return AssetLibrary::Shared().Load<Texture>("badges/heart");
+        }
     };
     const auto stat = std::make_shared<PictureStat>();
     stat->useStatProgress = true;
@@ -293,18 +296,26 @@ TEST(SampleWeeklyEvents, EachDisplayShowsItsPartsOfAnAchievedObjective)
     EventStage stage("objective's displays");
     DOVHeaderController& header = stage.header();
     header.SetHeaderContentMode(HeaderContentMode::Objective);
-    const std::pair<std::string, const char*> displays[] = {
-        {"Description", ""}, {"Stat", "7/5"}, {"Time", "0:00"}, {"Image", "picture "}, {"ImageTime", "picture 0:00"}, {"ImageStat", "picture 5/5"}};
+    const std::pair<std::string, const char*> displays[] = {{"Description", ""},
+                                                            {"Stat", "7/5"},
+                                                            {"Time", "0:00"},
+                                                            {"Image", "picture "},
+                                                            {"ImageTime", "picture 0:00"},
+                                                            {"ImageStat", "picture 5/5"}};
     for (const auto& [name, parts] : displays) {
         SCOPED_TRACE(name);
-        goal.objectiveHeaderDisplaySO = AssetLibrary::Shared().Load<DOVObjectiveHeaderDisplayBaseSO>("ui/weekly/" + name);
+        goal.objectiveHeaderDisplaySO =
+            AssetLibrary::Shared().Load<DOVObjectiveHeaderDisplayBaseSO>("ui/weekly/" + name);
         header.ConfigureObjectiveDisplay(goal, true);
         header.UpdateObjectiveProgressDisplay(goal);
         const SceneObject& shown = ShownPart(header.Object(), "Displays");
         EXPECT_EQ(ShownText(shown, "Text"), "Games to win: 5");
-        EXPECT_EQ((FindShown(shown, "Picture") ? "picture " : "") + (FindShown(shown, "Progress") ? ShownText(shown, "Progress") : ""), parts);
+        EXPECT_EQ((FindShown(shown, "Picture") ? "picture " : "") +
+                      (FindShown(shown, "Progress") ? ShownText(shown, "Progress") : ""),
+                  parts);
     }
-    stage.Do("picture and count", [] {}, 0);
+    stage.Do(
+        "picture and count", [] {}, 0);
 
     ExpectError("not found for");
     goal.objectiveHeaderDisplaySO = std::make_shared<DOVObjectiveHeaderDisplayBaseSO>();
