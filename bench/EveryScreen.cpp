@@ -57,7 +57,8 @@ std::vector<std::string> Measure(const Device& device, const std::vector<const S
             if (measure.value / measure.needed < record.value / record.needed)
                 record = measure;
             if (!measure.IsEnough())
-                faults.push_back(Format("{0}: {1} {2:N1} on {3}", measure.place, kind, measure.value, device.name));
+                faults.push_back(
+                    Format("{0}: {1} {2:N1} on {3}", measure.place, kind, measure.value, device.name));
         }
     };
     judge("text", legibility.TextSizes());
@@ -118,7 +119,8 @@ TEST_P(Popup, IsLegible)
             std::ranges::move(FindPopupFaults(popup), std::back_inserter(faults));
             return faults;
         };
-        PopupWalk{{"game/ui/Popups"}, StartGame, findFaults}.Walk(GetParam(), {device.name, device.screen, language});
+        PopupWalk{{"game/ui/Popups"}, StartGame, findFaults}.Walk(GetParam(),
+                                                                  {device.name, device.screen, language});
     }
 }
 
@@ -133,7 +135,8 @@ TEST_P(Popup, Sounds)
         return game;
     });
 }
-INSTANTIATE_TEST_SUITE_P(Every, Popup, testing::ValuesIn(PopupOpener::All()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Every, Popup, testing::ValuesIn(PopupOpener::All()),
+                         testing::PrintToStringParamName());
 
 /// What isn't a view of the stack.
 struct ShownScreen {
@@ -155,7 +158,8 @@ ShownScreen MapAfter(int levelsWon)
 
 ShownScreen Level(int number, const std::string& state = {}, const std::function<void(Map&)>& reach = {})
 {
-    return {Format("Level{0}{1}", number, state), [=](const std::string& name, const Screen::Facts& screen) {
+    return {Format("Level{0}{1}", number, state),
+            [=](const std::string& name, const Screen::Facts& screen) {
                 auto game = std::make_unique<Map>(number - 1, name, screen);
                 game->Enter(number - 1);
                 if (reach)
@@ -163,7 +167,8 @@ ShownScreen Level(int number, const std::string& state = {}, const std::function
                 else
                     game->Frames(300); // a tutorial has come in, and a toast has left
                 return game;
-            }, !reach};
+            },
+            !reach};
 }
 
 void ShowNewGoalsToast(Map& game)
@@ -192,7 +197,8 @@ void ShowFewShotsLeft(Map& game)
 /// They come before the game's scene and its sounds.
 ShownScreen Consent(const std::string& kind)
 {
-    return {"Consent" + kind, [=](const std::string& name, const Screen::Facts& screen) {
+    return {"Consent" + kind,
+            [=](const std::string& name, const Screen::Facts& screen) {
                 auto stage = std::make_unique<WatchableScene>(name, screen);
                 SceneObject& object = stage->Make(R"({ "template": "privacy/consent/)" + kind + R"(" })");
                 auto& popup = *object.GetComponent<DOVUserDataRightsConsentPopup>();
@@ -200,13 +206,27 @@ ShownScreen Consent(const std::string& kind)
                 popup.ShowPopup();
                 stage->Frames(30);
                 return stage;
-            }, false};
+            },
+            false};
 }
 
 const ShownScreen screens[] = {
-    Consent("Gdpr"), Consent("GdprDeclined"), Consent("Ccpa"), Consent("CcpaOptOut"),
-    MapAfter(0), MapAfter(27), MapAfter(598), Level(1), Level(4), Level(7), Level(8), Level(13), Level(599),
-    Level(20, "Toast", ShowNewGoalsToast), Level(20, "Banner", ShowLevelBanner), Level(31, "FewShots", ShowFewShotsLeft),
+    Consent("Gdpr"),
+    Consent("GdprDeclined"),
+    Consent("Ccpa"),
+    Consent("CcpaOptOut"),
+    MapAfter(0),
+    MapAfter(27),
+    MapAfter(598),
+    Level(1),
+    Level(4),
+    Level(7),
+    Level(8),
+    Level(13),
+    Level(599),
+    Level(20, "Toast", ShowNewGoalsToast),
+    Level(20, "Banner", ShowLevelBanner),
+    Level(31, "FewShots", ShowFewShotsLeft),
 };
 
 using WholeScreen = testing::TestWithParam<ShownScreen>;
@@ -216,7 +236,8 @@ TEST_P(WholeScreen, IsLegible)
     for (const Device& device : devices) {
         KESLocalization::SetLanguage(language);
         const auto game = GetParam().show("screen " + GetParam().name, device.screen);
-        game->Do(device.name, [] {}, 0);
+        game->Do(
+            device.name, [] {}, 0);
         for (const std::string& fault : Measure(device, Everything()))
             ADD_FAILURE() << fault;
     }

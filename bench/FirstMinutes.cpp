@@ -29,7 +29,9 @@ std::string WhatShows()
     if (BubbleScreenController::Instance()->IsSagaMapCurrent())
         return "map";
     const BubbleGameLogic& session = RunningGame::Session();
-    const char* state = !session.IsGameInProgress() ? "ends" : session.AllIntroPopupsComplete() ? "is played" : "begins";
+    const char* state = !session.IsGameInProgress()        ? "ends"
+                        : session.AllIntroPopupsComplete() ? "is played"
+                                                           : "begins";
     return Format("level {0} {1}", session.LevelIndex() + 1, state);
 }
 

@@ -160,8 +160,8 @@ float ContrastOf(const SeenText& text, const PixelImage& background)
     std::vector<float> contrasts;
     for (const SeenText::Letter& letter : text.letters) {
         const Vector2 pixel = letter.pixels.Center();
-        const Color behind =
-            ToColor(background.At(static_cast<int>(pixel.x), background.height - 1 - static_cast<int>(pixel.y)));
+        const Color behind = ToColor(
+            background.At(static_cast<int>(pixel.x), background.height - 1 - static_cast<int>(pixel.y)));
         const auto drawn = [&](Color color) { return Lerp(behind, color, color.a * letter.color.a); };
         const Color face = drawn(letter.color.WithAlpha(1));
         const Color outline = isOutlined ? drawn(text.material->GetColor("_OverlayColor")) : behind;
@@ -173,7 +173,8 @@ float ContrastOf(const SeenText& text, const PixelImage& background)
 
 bool RunsInto(const SeenText& text, const Rect& pixels)
 {
-    return std::ranges::any_of(text.letters, [&](const auto& letter) { return letter.pixels.Overlaps(pixels); });
+    return std::ranges::any_of(text.letters,
+                               [&](const auto& letter) { return letter.pixels.Overlaps(pixels); });
 }
 
 /// As against what takes the touches of a whole screen.
@@ -227,15 +228,19 @@ std::vector<Legibility::Measure> Legibility::TouchTargets() const
     for (const SceneObject* control : Controls()) {
         const Rect area = AreaOf(*control).Grown(-1);
         const auto isHidden = [&](Vector2 corner) {
-            return !IsInView(*control, corner) || (!Canvas::Of(*control) && EventSystem::IsInterfaceAt(corner));
+            return !IsInView(*control, corner) ||
+                   (!Canvas::Of(*control) && EventSystem::IsInterfaceAt(corner));
         };
-        if (std::ranges::any_of(std::array{area.Min(), area.Max(), Vector2{area.x, area.Max().y}, Vector2{area.Max().x, area.y}}, isHidden))
+        if (std::ranges::any_of(std::array{area.Min(), area.Max(), Vector2{area.x, area.Max().y},
+                                           Vector2{area.Max().x, area.y}},
+                                isHidden))
             continue;
         const auto across = [&](Vector2 direction) {
-            return ReachFrom(area.Center(), direction, *control) + ReachFrom(area.Center(), -direction, *control);
+            return ReachFrom(area.Center(), direction, *control) +
+                   ReachFrom(area.Center(), -direction, *control);
         };
-        targets.push_back(
-            {control->FullPath(), std::min(across({1, 0}), across({0, 1})) / PixelsPerDp(), smallestTargetDp});
+        targets.push_back({control->FullPath(), std::min(across({1, 0}), across({0, 1})) / PixelsPerDp(),
+                           smallestTargetDp});
     }
     return targets;
 }
@@ -272,7 +277,8 @@ std::vector<std::string> Legibility::FindOverlaps() const
     const std::vector<SceneObject*> controls = Controls();
     for (auto text = texts.begin(); text != texts.end(); ++text) {
         for (auto other = text + 1; other != texts.end(); ++other)
-            if (std::ranges::any_of(other->letters, [&](const auto& letter) { return RunsInto(*text, letter.pixels); }))
+            if (std::ranges::any_of(other->letters,
+                                    [&](const auto& letter) { return RunsInto(*text, letter.pixels); }))
                 overlaps.push_back(text->place + " runs into " + other->place);
         const SceneObject& object = text->renderer->Object();
         if (!Canvas::Of(object))

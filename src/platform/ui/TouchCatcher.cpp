@@ -29,7 +29,8 @@ bool TouchCatcher::IsHitAt(Vector2 localPoint) const
     const Vector2 pixels = ScreenRectOf(GetRectTransform(), *canvas->SeenBy()).Size();
     if (pixels.x <= 0 || pixels.y <= 0)
         return false;
-    const Vector2 growth{std::max(1.0f, FingertipPixels() / pixels.x), std::max(1.0f, FingertipPixels() / pixels.y)};
+    const Vector2 growth{std::max(1.0f, FingertipPixels() / pixels.x),
+                         std::max(1.0f, FingertipPixels() / pixels.y)};
     const Vector2 reach = area.Size() * growth / 2;
     return Rect::FromMinMax(area.Center() - reach, area.Center() + reach).Contains(localPoint);
 }

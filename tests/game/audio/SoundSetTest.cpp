@@ -68,7 +68,8 @@ TEST(SoundSet, EverySoundIsHeardAndNoneHurtsOrClicks)
         const float first = samples.front().left;
         const float last = samples.back().left;
         if (loops.contains(path)) {
-            EXPECT_LE(SharpestBend(samples, -1, 0) - inaudible, SharpestBend(samples, -480, -2) + SharpestBend(samples, 1, 480))
+            EXPECT_LE(SharpestBend(samples, -1, 0) - inaudible,
+                      SharpestBend(samples, -480, -2) + SharpestBend(samples, 1, 480))
                 << path << " repeats with a click";
         } else {
             EXPECT_LT(std::abs(first), peak / 20) << path << " starts with a click";

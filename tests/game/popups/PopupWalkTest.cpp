@@ -29,7 +29,9 @@ TEST_P(Popup, CanBeReadAndHitOnTheSmallestPhone)
 {
     PopupWalk walk = gamePopups;
     walk.findFaults = [](const SceneObject& popup) { return Legibility({&popup}).FindFaults(); };
-    walk.Walk(GetParam(), {"small phone", {.width = 360, .height = 640, .dotsPerInch = 160}, KESLocalization::ENGLISH_LANGUAGE_CODE});
+    walk.Walk(GetParam(), {"small phone",
+                           {.width = 360, .height = 640, .dotsPerInch = 160},
+                           KESLocalization::ENGLISH_LANGUAGE_CODE});
 }
 INSTANTIATE_TEST_SUITE_P(Every, Popup, testing::ValuesIn(PopupOpener::All()),
                          testing::PrintToStringParamName());

@@ -214,7 +214,8 @@ TEST(ScreenFlow, GivingUpLeadsToTheMapAtThatLevelWithTheHeaderOutOfReach)
 TEST(ScreenFlow, TheMapsHeaderTakesNoTouchesOnceItHasFadedIntoALevel)
 {
     Flow game(30);
-    const SceneObject& help = ShownPart(BubbleSagaMapScreen::Instance()->SagaMapHeaderPanel().Object(), "Help");
+    const SceneObject& help =
+        ShownPart(BubbleSagaMapScreen::Instance()->SagaMapHeaderPanel().Object(), "Help");
     const Vector2 place = Flow::ui().GetUiCamera()->WorldToScreen(help.GetTransform().Position());
     ASSERT_EQ(EventSystem::ObjectAt(place), &help);
     Flow::session().DealGame(30, true);
