@@ -81,17 +81,27 @@ endforeach()
 add_dependencies(play_tests vorpex) # some start the real program
 add_dependencies(all_game_tests vorpex)
 
-# Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene.
-file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp bench/generator/*.cpp)
+# Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene, those in
+# bench/samples with the sample in place of the game.
+file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/*.cpp)
 foreach(source IN LISTS benches)
     get_filename_component(name ${source} NAME_WE)
     add_executable(${name} EXCLUDE_FROM_ALL ${source})
     target_link_libraries(${name} PRIVATE test_basics benchmark::benchmark)
     if(source MATCHES "/bench/generator/")
         target_link_libraries(${name} PRIVATE vorpex_generator)
+    elseif(source MATCHES "/bench/samples/")
+        target_sources(${name} PRIVATE tests/samples/SampleStage.cpp)
+        target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
+        target_link_libraries(${name} PRIVATE ${librariesOf_sample})
     else()
         target_link_libraries(${name} PRIVATE test_support vorpex_all)
     endif()
     list(APPEND benchTargets ${name})
 endforeach()
 add_custom_target(benches DEPENDS ${benchTargets})
+
+# It opens the popups as their tests do.
+file(GLOB popupOpeners RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS tests/game/popups/openers/*.cpp)
+vorpex_batches(popupOpeners ${popupOpeners})
+target_sources(EveryScreen PRIVATE ${popupOpeners})

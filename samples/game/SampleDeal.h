@@ -23,8 +23,9 @@ public:
     bool IsDealtBy(const SampleFeature& argFeature) const { return dealer.Get() == &argFeature; }
     bool IsDealtByAFeature() const { return static_cast<bool>(dealer); }
 
-    // These three do nothing once the deal is over.
+    // These four do nothing once the deal is over.
     void Score();
+    void TakeBackMove();
     void Win();
     void Lose();
     void SkipEnding() { endingSteps.SkipSequence(); }

@@ -14,12 +14,7 @@ namespace
 constexpr float STAGE_FRAME_SECONDS = 1.0f / 30;
 
 struct SampleAssets : testing::Environment {
-    void SetUp() override
-    {
-        std::vector<Path> folders = AssetFolders();
-        folders.push_back(SourceFolder() / "samples/assets");
-        SetAssetFolders(folders);
-    }
+    void SetUp() override { SampleStage::AddSampleAssets(); }
 };
 const auto* const sampleAssets = testing::AddGlobalTestEnvironment(new SampleAssets);
 
@@ -38,12 +33,20 @@ const TextLabel* FindLabel(const SceneObject& root, std::string_view text)
 }
 } // namespace
 
+void SampleStage::AddSampleAssets()
+{
+    std::vector<Path> folders = AssetFolders();
+    folders.push_back(SourceFolder() / "samples/assets");
+    SetAssetFolders(folders);
+}
+
 SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
     : WatchableScene(std::move(name), screen)
 {
     for (SceneObject* object :
          {&canvas->Object(), &interfaceCamera->Object(), &worldCamera->Object(), &events->Object()})
-        object->SetActive(false); // the sample brings its own
+        object->SetActive(false);                            // the sample brings its own
+    Settings::Shared().Set("sample.announcesEvents", false); // else prompts would depend on the day
     world.BeforeFrames(Bind<&MainThread::RunPosted>());
     world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });
     Start();

@@ -25,6 +25,8 @@ public:
         .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24};
     static constexpr Screen::Facts tablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
+    /// Once, before the first stage. Test programs do it by themselves.
+    static void AddSampleAssets();
     explicit SampleStage(std::string name, const Screen::Facts& screen = phone);
     ~SampleStage() override;
     /// Quits, and starts again with what was saved.
