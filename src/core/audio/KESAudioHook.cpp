@@ -21,7 +21,7 @@ std::vector<KESAudioHook*> PlacesOf(std::vector<KESAudioHook>& hooks)
 KESAudioHook* SelectRandom(std::vector<KESAudioHook>& hooks, ShuffleBag& order, bool reshuffleOnRestart)
 {
     return order.GetNextRandomElement(PlacesOf(hooks), reshuffleOnRestart ? ShuffleBag::OnRestart::Reshuffle
-                                                                 : ShuffleBag::OnRestart::KeepOrder);
+                                                                          : ShuffleBag::OnRestart::KeepOrder);
 }
 
 } // namespace
