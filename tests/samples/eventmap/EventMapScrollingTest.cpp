@@ -101,9 +101,11 @@ TEST(EventMapScrolling, AnElementWithoutItsNodesAndRoadsIsRefused)
     for (const std::string change :
          {R"("levelNodes": [])", R"("levelNodes": ["Node1", "Node2"])", R"("pathSegments": ["Path1"])"}) {
         SceneObject& element = game.Make(
-            R"({ "template": "weekly/map/elements/Right", "space": "world", "DOVSagaMapScrollerElement": {)" + change + "} }");
+            R"({ "template": "weekly/map/elements/Right", "space": "world", "DOVSagaMapScrollerElement": {)" +
+            change + "} }");
         element.SetParent(&game.scroller().Object(), SceneObject::Pose::KeepLocal);
-        EXPECT_THROW(element.GetComponent<DOVSagaMapScrollerElement>()->DoFirstUpdate(), std::invalid_argument)
+        EXPECT_THROW(element.GetComponent<DOVSagaMapScrollerElement>()->DoFirstUpdate(),
+                     std::invalid_argument)
             << change;
     }
 }

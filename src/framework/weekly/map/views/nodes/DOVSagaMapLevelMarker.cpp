@@ -64,11 +64,11 @@ void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blocke
     const Ref<DOVSagaMapLevelNode> next(nextNode);
     if (!animationPath) {
         LeaveNode(true, {});
-        move = KESGenericTweener::CreateDelay(animationDuration,
-                                              {*this, [this, next, onComplete] {
-                                                   move = nullptr;
-                                                   AppearAtNode(next.Get(), latestBlockerLevel, true, onComplete);
-                                               }});
+        move = KESGenericTweener::CreateDelay(
+            animationDuration, {*this, [this, next, onComplete] {
+                                    move = nullptr;
+                                    AppearAtNode(next.Get(), latestBlockerLevel, true, onComplete);
+                                }});
         return move->Start();
     }
 
