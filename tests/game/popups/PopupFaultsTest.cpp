@@ -27,6 +27,8 @@ TEST(PopupFaults, AreFoundWhereAPlayerWouldSeeThem)
         {"behind a mask", R"("size": 300, "RectMask": {}, )" + wideText, "is cut"},
         {"in a list", R"("size": 300, "RectMask": {}, "ScrollView": { "content": "Object" }, )" + wideText,
          nullptr},
+        {"wrapped", R"("size": [500, 900], "TextLabel": { "text": "A rather long text", "size": 100 })", nullptr},
+        {"a long word", R"("size": [500, 900], "TextLabel": { "text": "Congratulations", "size": 100 })", "breaks inside a word"},
         {"untranslated", R"("size": 900, "TextLabel": { "text": "$$$_KEY_$$$" })", "has no translation"},
         {"a text under the notch", R"("anchors": "top", "pivot": "top", "size": [1500, 150], )" + text + "}",
          "leaves the safe area"},
