@@ -58,10 +58,12 @@ TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
         const char* loaded;
         const char* culture;
     } examples[] = {
-        {"German", "AT", "DE", "de-AT"}, {"German", "US", "DE", "de-DE"},
+        {"German", "AT", "DE", "de-AT"},
+        {"German", "US", "DE", "de-DE"},
         {"Portuguese", "BR", "PT-BR", "pt-BR"},
         {"Greek", "US", "EN", "en-US"}, // a language that the game doesn't know
-        {"Korean", "KR", "KO", "ko-KR"}, {"ChineseTraditional", "TW", "ZH-HANT", "zh-HK"},
+        {"Korean", "KR", "KO", "ko-KR"},
+        {"ChineseTraditional", "TW", "ZH-HANT", "zh-HK"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.deviceLanguage);

@@ -71,7 +71,8 @@ TEST_P(LanguageFile, UsesOnlyCharactersThatAFontHas)
     const std::shared_ptr<Font>& fallback = language->fallbackFont();
     ForEachText([&](LocKey, const std::string& text) {
         for (const char16_t character : WithoutTags(text).characters)
-            EXPECT_TRUE(character == u'\n' || Font::Default()->Has(character) || (fallback && fallback->Has(character)))
+            EXPECT_TRUE(character == u'\n' || Font::Default()->Has(character) ||
+                        (fallback && fallback->Has(character)))
                 << "U+" << std::hex << static_cast<int>(character) << " in " << text;
     });
 }

@@ -28,7 +28,8 @@ TEST(GoalCards, HoldEveryGoalInEveryLanguageInReadableLetters)
     game.Frames(20, 0.1f);
 
     std::map<std::string, TextLabel*> labels; // of an open goal, and of a reached one
-    for (TextLabel* label : dynamic_cast<Component&>(*ui.GetTopDisplayedView()).Object().GetComponentsInChildren<TextLabel>())
+    for (TextLabel* label :
+         dynamic_cast<Component&>(*ui.GetTopDisplayedView()).Object().GetComponentsInChildren<TextLabel>())
         if (label->IsActive() && label->Object().Name().ends_with("Description"))
             labels[label->Object().Name()] = label;
     ASSERT_EQ(labels.size(), 2u);
@@ -36,7 +37,8 @@ TEST(GoalCards, HoldEveryGoalInEveryLanguageInReadableLetters)
     for (const std::string& language : LanguageCodes()) {
         const ChosenLanguage chosen(language);
         for (const DOVGoalPtr& pattern : goals.goalLibrary->GetAllTemplates()) {
-            const std::string text = DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*pattern)->GetGoalDisplayDescription();
+            const std::string text =
+                DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*pattern)->GetGoalDisplayDescription();
             for (const auto& [name, label] : labels) {
                 label->SetText(text);
                 EXPECT_THAT(FindPopupFaults(label->Object()), testing::IsEmpty());
