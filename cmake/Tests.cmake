@@ -81,7 +81,8 @@ endforeach()
 add_dependencies(play_tests vorpex) # some start the real program
 add_dependencies(all_game_tests vorpex)
 
-# Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene.
+# Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene, the sample's
+# without the game.
 file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp bench/generator/*.cpp)
 foreach(source IN LISTS benches)
     get_filename_component(name ${source} NAME_WE)
@@ -89,9 +90,25 @@ foreach(source IN LISTS benches)
     target_link_libraries(${name} PRIVATE test_basics benchmark::benchmark)
     if(source MATCHES "/bench/generator/")
         target_link_libraries(${name} PRIVATE vorpex_generator)
+    elseif(name MATCHES "Sample$")
+        target_link_libraries(${name} PRIVATE test_support vorpex_sample_all)
     else()
         target_link_libraries(${name} PRIVATE test_support vorpex_all)
     endif()
     list(APPEND benchTargets ${name})
 endforeach()
 add_custom_target(benches DEPENDS ${benchTargets})
+
+# The restless players share bench/restless. Their first case is a test.
+file(GLOB restlessSources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS bench/restless/*.cpp)
+list(REMOVE_ITEM restlessSources bench/restless/Ledger.cpp) # it needs the game
+target_sources(RestlessPlayer PRIVATE bench/restless/Ledger.cpp)
+vorpex_batches(restlessSources ${restlessSources})
+add_library(restless OBJECT ${restlessSources})
+target_link_libraries(restless PRIVATE test_support)
+foreach(name RestlessPlayer RestlessSample)
+    target_link_libraries(${name} PRIVATE restless)
+    set_target_properties(${name} PROPERTIES EXCLUDE_FROM_ALL OFF)
+    add_test(NAME ${name} COMMAND ${name} 1)
+    set_tests_properties(${name} PROPERTIES TIMEOUT 600)
+endforeach()

@@ -10,6 +10,8 @@
 #include "game/shooter/WorldSpaceButton2D.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/ui/CanvasGroup.h"
+#include "game/board/BulletBubbleView.h"
+#include "game/session/BubbleUserSettings.h"
 #include "support/MapStage.h"
 
 #include <gtest/gtest.h>
@@ -243,6 +245,22 @@ TEST(ScreenFlow, ADealEndsARunningTransitionWithoutWhatWasToFollow)
     EXPECT_FALSE(Flow::session().AllIntroPopupsComplete()) << "the first deal's completion was dropped";
     EXPECT_TRUE(BubbleMusicManager::gameInstance()->isPlaying());
     ExpectOnly(Flow::screen());
+}
+
+TEST(ScreenFlow, SymbolsSwitchedOnTheMapReachTheNextLevelWithoutTouchingTheOldShots)
+{
+    Flow game(3);
+    game.Enter(3);
+    Flow::session().AbandonGame();
+    game.Until([] { return !Flow::screens().IsAnimatingScreenTransition(); });
+    // A level that was only looked at leaves its colours; the old shots' colours would be errors in the log.
+    Flow::screen().LoadPreviewBoard(std::make_shared<BubbleBoard>(BoardFrom(". . . . . . . . . . .")), 0, 1);
+    BubbleUserSettings::instance().SetAreBubbleSymbolsEnabled(true);
+
+    game.Enter(3);
+    EXPECT_TRUE(FindShown(Flow::shooter().GetCurrentBulletView()->Object(), "Symbol"));
+    BubbleUserSettings::instance().SetAreBubbleSymbolsEnabled(false);
+    EXPECT_FALSE(FindShown(Flow::shooter().GetCurrentBulletView()->Object(), "Symbol"));
 }
 
 TEST(ScreenFlow, SlidesCamerasByOneScreen)
