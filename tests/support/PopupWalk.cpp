@@ -4,7 +4,6 @@
 #include "core/ui/KESUIManager.h"
 #include "platform/device/ScreenOrientation.h"
 #include "platform/scene/RecordText.h"
-#include "support/PopupFaults.h"
 #include "support/WatchableScene.h"
 
 #include <algorithm>
@@ -14,11 +13,7 @@ namespace vorpex
 {
 namespace
 {
-struct WalkedDevice {
-    const char* name;
-    Screen::Facts screen; // few pixels, since drawing without a graphics card takes most of the time
-    std::string_view language;
-};
+// Few pixels, since drawing without a graphics card takes most of the time.
 const WalkedDevice walkedDevices[] = {
     {"phone",
      {.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24},
@@ -80,14 +75,14 @@ bool PassUntil(WatchableScene& game, const std::function<bool()>& condition)
     return condition();
 }
 
-void Inspect(WatchableScene& game, const WalkedPopup& popup, const SceneObject& view)
+void Inspect(WatchableScene& game, const PopupWalk& walk, const WalkedPopup& popup, const SceneObject& view)
 {
     Pass(game, popup.settleSeconds);
     game.Do(
         Screen::Width() < Screen::Height() ? "upright" : "sideways",
         [&] {
             EXPECT_TRUE(view.IsActiveInScene());
-            for (const std::string& fault : FindPopupFaults(view))
+            for (const std::string& fault : walk.findFaults(view))
                 ADD_FAILURE() << fault;
         },
         0);
@@ -110,12 +105,12 @@ void WalkOn(const WalkedDevice& device, const PopupWalk& walk, const WalkedPopup
         ASSERT_TRUE(listed) << "the game lists no " << popup.listedAs;
         ASSERT_EQ(object->Name(), PopupNameOf(*listed)) << "another popup has opened";
     }
-    Inspect(*game, popup, *object);
+    Inspect(*game, walk, popup, *object);
 
     const ScreenRotation::Allowed allowed = ScreenRotation::GetAllowed();
     if (allowed.portrait && allowed.landscapeLeft) {
         Screen::Resize(Screen::Height(), Screen::Width());
-        Inspect(*game, popup, *object);
+        Inspect(*game, walk, popup, *object);
     }
 
     game->Key("Escape");
@@ -148,6 +143,11 @@ void PopupWalk::Walk(const WalkedPopup& popup) const
 {
     for (const WalkedDevice& device : walkedDevices)
         WalkOn(device, *this, popup);
+}
+
+void PopupWalk::Walk(const WalkedPopup& popup, const WalkedDevice& device) const
+{
+    WalkOn(device, *this, popup);
 }
 
 std::vector<std::string> PopupWalk::FindUnwalked(const std::vector<WalkedPopup>& walked) const

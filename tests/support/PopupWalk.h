@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "platform/device/Screen.h"
+#include "support/PopupFaults.h"
 
 namespace vorpex
 {
@@ -38,16 +39,24 @@ public:
     static const std::vector<WalkedPopup>& All();
 };
 
+struct WalkedDevice {
+    const char* name;
+    Screen::Facts screen;
+    std::string_view language;
+};
+
 struct PopupWalk {
     /// The game's records that list templates, as the asset library takes them.
     std::vector<std::string> lists;
     /// Starts the game on this screen, ready to open popups.
     std::function<std::unique_ptr<WatchableScene>(const std::string& name, const Screen::Facts&)> startGame;
+    std::function<std::vector<std::string>(const SceneObject& popup)> findFaults = FindPopupFaults;
 
     /// On a phone in English and on a tablet in German, the popup is opened, turned where the game lets the
-    /// device turn, and left by the back key. Each pose must be free of FindPopupFaults, and leaves a
+    /// device turn, and left by the back key. Each pose must be free of faults, and leaves a
     /// picture: `pictures/popup NAME …`.
     void Walk(const WalkedPopup& popup) const;
+    void Walk(const WalkedPopup& popup, const WalkedDevice& device) const;
     /// One line for each listed popup that none of these opens, and for each listed template that is missing.
     /// Templates that aren't views of the stack, such as toasts, need no opener.
     std::vector<std::string> FindUnwalked(const std::vector<WalkedPopup>& walked) const;

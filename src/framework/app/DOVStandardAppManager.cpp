@@ -8,6 +8,7 @@
 #include "core/time/KESTimers.h"
 #include "core/util/KESUtilData.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "platform/base/Numbers.h"
 #include "services/abtests/KESABTestManager.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
@@ -54,10 +55,28 @@ void DOVStandardAppManager::OnFirstUpdateFinished()
 void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)
 {
     KESAppManager::LaunchUrl(launchUrl);
-    if (IsValidLaunchUrl(launchUrl) && KESABTestManager::instance)
-        KESABTestManager::instance->HandleLaunchUrl(
-            KESUtil::GetUrlParamByName("abtest", launchUrl).value_or(""),
-            KESUtil::GetUrlParamByName("abbucket", launchUrl).value_or(""));
+    if (!IsValidLaunchUrl(launchUrl))
+        return;
+    const auto param = [&launchUrl](const char* name) {
+        return KESUtil::GetUrlParamByName(name, launchUrl).value_or("");
+    };
+    if (KESABTestManager::instance)
+        KESABTestManager::instance->HandleLaunchUrl(param("abtest"), param("abbucket"));
+
+    if (!DOVWeeklyEventsManager::IsFeatureAvailable() || param("brst").empty() || param("brsth").empty())
+        return;
+    pendingWeeklyEventsBadgeCollectionRestoreCode = param("brst");
+    pendingWeeklyEventsBadgeCollectionRestoreHash = param("brsth");
+    if (FirstUpdatePerformed())
+        DOVStandardAppManager::AttemptPendingRestore();
+}
+
+void DOVStandardAppManager::AttemptPendingRestore()
+{
+    if (DOVWeeklyEventsManager::IsFeatureAvailable() &&
+        !pendingWeeklyEventsBadgeCollectionRestoreCode.empty())
+        DOVWeeklyEventsManager::instance->AttemptBadgeCollectionRestoreFromUrl(
+            pendingWeeklyEventsBadgeCollectionRestoreCode, pendingWeeklyEventsBadgeCollectionRestoreHash);
 }
 
 void DOVStandardAppManager::OnDeepLinkActivated(const std::string& link)
@@ -84,6 +103,15 @@ bool DOVStandardAppManager::ShowStartupPrompts()
         return false;
     return termsOfServicePrompt.AttemptToShow() ||
            OfferPendingLinks(LinkHandlingContext::InterruptStartupPrompts);
+}
+
+bool DOVStandardAppManager::AttemptToShowWeeklyEventStartupPrompts()
+{
+    if (!DOVWeeklyEventsManager::IsFeatureAvailable())
+        return false;
+    DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
+    return events.AttemptToShowStartupPrompt() || events.AttemptToShowEndEventPrompt() ||
+           events.AttemptToShowWeeklyEventsEndingSoonPopup();
 }
 
 void DOVStandardAppManager::AuthenticateUserIfScheduled(bool authenticateFromLaunch, float argDelay)

@@ -43,11 +43,13 @@ public:
 
     /// Shows the first prompt that is due. Called during the first update, it waits for the next frame.
     void AttemptToShowStartupPrompts();
+    /// A game with weekly events calls it among its own. True when one was shown.
+    virtual bool AttemptToShowWeeklyEventStartupPrompts();
 
     void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
     void AuthenticateUserIfScheduled(bool authenticateFromLaunch, float argDelay);
 
-    /// The link may collapse an A/B test.
+    /// The link may collapse an A/B test, or give back the badges of weekly events.
     void LaunchUrl(const std::string& launchUrl) override;
     void DeleteLocalData(bool argAllowSavingAfter) override;
     void DeleteThirdPartyData() override;
@@ -58,6 +60,7 @@ protected:
     void DoFirstUpdate() override;
     void InitializeABTestManager() override;
     void OnFirstUpdateFinished() override;
+    void AttemptPendingRestore() override;
     void OnDeepLinkActivated(const std::string& link) override;
     virtual void HandleAdParamsReady() { termsOfServicePrompt.OnAdParamsReady(); }
     /// True when one was shown. A game adds its own after these.
@@ -69,6 +72,9 @@ private:
     static constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
     std::shared_ptr<KESTimerBase> startupPromptTimer;
     DOVTermsOfServiceUpdatePrompt termsOfServicePrompt;
+    // Of a link that came before the first update.
+    std::string pendingWeeklyEventsBadgeCollectionRestoreCode;
+    std::string pendingWeeklyEventsBadgeCollectionRestoreHash;
     bool hasEverPerformedATTPromptStartupDelay = false;
     bool userAuthenticationScheduled = false;
 };

@@ -5,6 +5,7 @@
 #include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
+#include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonController.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
@@ -53,6 +54,8 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
     UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
+    if (auto* eventButton = WeeklyEventsPlayfieldButton())
+        eventButton->DoUpdate(timeVals);
 }
 
 // Views that come and go.

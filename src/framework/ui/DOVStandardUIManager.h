@@ -6,6 +6,7 @@
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVToastSystem.h"
 #include "framework/ui/header/DOVHeaderController.h"
+#include "framework/weekly/Forward.h"
 
 #include <cstdint>
 
@@ -155,6 +156,28 @@ public:
     /// Gives the player's choice to the progression manager.
     void ShowGenderPickerDialog(Listener<> argOnDone = {});
 
+    // The weekly events, in DOVStandardUIManagerWeekly.cpp. Only for a game that has their manager.
+
+    /// The event map, or for a new player the prompt that tells when it opens.
+    virtual void ShowWeeklyEventsPopup();
+    void ShowWeeklyEventsNewEventPrompt();
+    void ShowWeeklyEventsComingSoonPopup();
+    void ShowWeeklyEventsEndingSoonPopup();
+    void ShowEndEventPopup();
+    void ShowWeeklyEventSagaMapBlockerPopup(int argUnlockedLevel);
+    /// Its button replays or eases the deal. Null without its template.
+    DOVMessageBoxController* ShowWeeklyEventDealObjectiveFailedPopup();
+    /// For an objective that is out of reach while the game goes on.
+    virtual void ShowWeeklyEventSoftFailPopup();
+    void ShowWeeklyEventsBadgeScreen();
+    void CreateWeeklyEventsPlayfieldButton();
+    /// Null while the feature isn't available.
+    DOVWeeklyEventsPlayfieldButtonController* WeeklyEventsPlayfieldButton() const;
+    virtual void OnWeeklyEventsNewEventPromptTryNowPressed();
+    // The game supplies these two.
+    virtual void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed();
+    virtual DOVMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName);
+
     // The advertising banner of views: those that are a KESIBannerAdDisplayer may have one.
 
     virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
@@ -274,6 +297,8 @@ private:
     /// False when there is none, or it is leaving already.
     bool DismissList(const Ref<DOVListViewController>& argList);
 
+    Ref<DOVWeeklyEventsPlayfieldButtonController> weeklyEventsPlayfieldButton;
+    Ref<DOVWeeklyEventsBadgesScreenController> weeklyEventsBadgesScreenController;
     Ref<DOVListViewController> legalSettings;
     Ref<DOVListViewController> userDataRightsSettings;
     bool isVictoryUIInitialized = false;

@@ -6,6 +6,8 @@
 #include "framework/ui/hints/DOVHintsBannerController.h"
 #include "framework/ui/playmenu/DOVPlayMenuController.h"
 #include "framework/ui/toolbar/DOVToolbarController.h"
+#include "framework/weekly/DOVWeeklyEventsManager.h"
+#include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonController.h"
 
 namespace vorpex
 {
@@ -68,6 +70,10 @@ void DOVStandardUIManager::SetHUDVisible(bool argIsVisible)
         SetToolbarInHud(argIsVisible);
     if (header)
         SetHeaderInHud(argIsVisible);
+    if (auto* eventButton = WeeklyEventsPlayfieldButton()) {
+        eventButton->SetButtonVisible(argIsVisible);
+        eventButton->OnToolbarToggled(argIsVisible);
+    }
 }
 
 void DOVStandardUIManager::SetToolbarInHud(bool argIsVisible)
@@ -106,6 +112,8 @@ void DOVStandardUIManager::SetHUDButtonsInteractable(bool argAllow)
 {
     SetHeaderButtonsInteractable(argAllow);
     SetToolbarButtonsInteractable(argAllow);
+    if (auto* eventButton = WeeklyEventsPlayfieldButton())
+        eventButton->SetButtonInteractable(argAllow);
 }
 
 void DOVStandardUIManager::SetHeaderButtonsInteractable(bool argAllow)
@@ -134,13 +142,19 @@ void DOVStandardUIManager::SetToolbarShowing(bool argShowToolbar, Listener<> arg
 
 void DOVStandardUIManager::ToggleToolbar(Listener<> argOnCompleted)
 {
-    if (toolbar)
-        toolbar->ToggleToolbar(std::move(argOnCompleted));
+    if (!toolbar)
+        return;
+    toolbar->ToggleToolbar(std::move(argOnCompleted));
+    if (auto* eventButton = WeeklyEventsPlayfieldButton())
+        eventButton->OnToolbarToggled(toolbar->IsToolbarShowing());
 }
 
 float DOVStandardUIManager::GetToolbarTop() const
 {
-    return toolbar ? toolbar->GetTopPosition() : 0;
+    const auto* eventButton = WeeklyEventsPlayfieldButton();
+    const bool isButtonShown = eventButton && DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButton();
+    return (toolbar ? toolbar->GetTopPosition() : 0) +
+           (isButtonShown ? eventButton->GetHeightAboveToolbar() : 0);
 }
 
 bool DOVStandardUIManager::IsScreenPointBlockedByUI(Vector2 argScreenPoint) const

@@ -300,6 +300,27 @@ TEST_F(LeaguesHub, AGameInProgressIsResumedAndHoldsBackAPromotionThatWasMissed)
     EXPECT_THAT(events.Names(), testing::IsEmpty());
 }
 
+TEST_F(LeaguesHub, APlayerWhomTheGameHasPromotedAlreadyGetsTheButtonsBack)
+{
+    SkipHowToPlay();
+    ArrangeLeague(44);
+    League().UpdateLeaguesPromotionParticipantLogic();
+    League().OnEndGameFlowFinishedForLeaguesDeal();
+    EXPECT_FALSE(AreButtonsBack());
+    EXPECT_NO_THROW(game.Until(AreButtonsBack, 6));
+}
+
+TEST_F(LeaguesHub, TheResultsHeaderOfAnotherGameIsThePlainOne)
+{
+    auto& header = *AssetLibrary::Shared()
+                        .Load<Template>("ui/leagues/ResultsHeader")
+                        ->Instantiate<DOVLeaguesResultsHeaderView>(&game.Interface());
+    header.Populate({});
+    header.SetHeaderLabel("Well played");
+    EXPECT_EQ(ShownText(header.Object(), "Plain"), "Well played");
+    EXPECT_FALSE(FindShown(header.Object(), "Badge"));
+}
+
 TEST_F(LeaguesHub, TheTopTierHasTwentyRowsAndAFullBadgeAndOpensOnThePlayer)
 {
     SkipHowToPlay();

@@ -23,11 +23,31 @@ constexpr int PROMOTION_CONFETTI_COUNT = 125;
 void DOVLeaguesPromotionElement::Init()
 {
     const DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
-    headerLabel->SetText(LocStringExtentions::Get(LocKey::DOV_CONGRATULATIONS));
+    SetHeaderLabel(LocStringExtentions::Get(LocKey::DOV_CONGRATULATIONS));
     leaguesBadge->SetUpLeagueBadgeIcon(leagues);
-    newTierLabel->SetText(LocStringExtentions::Get(leagues.leaguesConfiguration->reachedNewTierText));
-    leagueInfoLabel->SetText(leagues.GetCurrentLeagueTierName());
-    nextButton->label->SetText(LocStringExtentions::Get(LocKey::DOV_AWESOME));
+    SetNewTierLabel(LocStringExtentions::Get(leagues.leaguesConfiguration->reachedNewTierText));
+    SetLeagueInfoLabel(leagues.GetCurrentLeagueTierName());
+    SetNextButtonLabel(LocStringExtentions::Get(LocKey::DOV_AWESOME));
+}
+
+void DOVLeaguesPromotionElement::SetHeaderLabel(const std::string& argText)
+{
+    headerLabel->SetText(argText);
+}
+
+void DOVLeaguesPromotionElement::SetNewTierLabel(const std::string& argText)
+{
+    newTierLabel->SetText(argText);
+}
+
+void DOVLeaguesPromotionElement::SetLeagueInfoLabel(const std::string& argText)
+{
+    leagueInfoLabel->SetText(argText);
+}
+
+void DOVLeaguesPromotionElement::SetNextButtonLabel(const std::string& argText)
+{
+    nextButton->label->SetText(argText);
 }
 
 void DOVLeaguesPromotionElement::SetNextButtonCallback(const Listener<>& argAction)

@@ -14,6 +14,10 @@ class DOVLeaguesPromotionElement : public KESMultiLayoutElementBase
 public:
     /// Shows the player's tier.
     void Init();
+    void SetHeaderLabel(const std::string& argText);
+    void SetNewTierLabel(const std::string& argText);
+    void SetLeagueInfoLabel(const std::string& argText);
+    void SetNextButtonLabel(const std::string& argText);
     void SetNextButtonCallback(const Listener<>& argAction);
     void EmitCelebrationConfettiParticles();
     void Describe(FieldVisitor& fields) override;

@@ -40,6 +40,24 @@ public:
     void SetHeaderContentMode(HeaderContentMode argMode);
     HeaderContentMode CurrentHeaderContentMode() const { return currentHeaderContentMode; }
 
+    // A weekly event's objective, in DOVHeaderControllerObjective.cpp; see DOVObjectiveHeaderElements.
+    // Layouts without one are passed over.
+
+    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal, bool argIsAchieved);
+    void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal);
+    void SetObjectiveDisplayAchievedState(bool argIsAchieved);
+    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
+                                      const std::shared_ptr<Sprite>& argRight);
+    void SetObjectiveContainerVisibility(bool argIsVisible);
+    void ResetObjectiveContainerState();
+    /// Cancels the intro, too.
+    void CleanUpObjectiveCompleteAnimation();
+    // In the displayed layout.
+    void PrepareForObjectiveIntroAnimation();
+    void PlayObjectiveIntroAnimation();
+    void PlayObjectiveCompleteAnimation(Listener<> argOnComplete);
+    bool IsObjectiveHeaderAnimationPlaying() const;
+
     // The advertising banner. It follows views and the ads' state by itself.
 
     void UpdateBannerAdVisibility();
@@ -61,8 +79,10 @@ public:
     void DoUpdate(const KESTimeVals&) override {}
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void HandleHandednessChanged(KESHandedness argHandedness) override;
+    void Describe(FieldVisitor& fields) override;
 
 private:
+    Ref<KESBackgroundDimmer> dimmer; // behind the objective while it moves
     HeaderContentMode currentHeaderContentMode = HeaderContentMode::Stats;
 };
 

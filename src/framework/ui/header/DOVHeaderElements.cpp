@@ -4,6 +4,7 @@
 #include "core/ui/KESUIManager.h"
 #include "core/ui/badges/KESBadge.h"
 #include "core/ui/widgets/KESToggleableContainer.h"
+#include "framework/weekly/views/header/DOVObjectiveHeaderElements.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
@@ -190,6 +191,8 @@ void DOVHeaderElements::HandleLayoutChanged(const KESLayout&)
     UpdateBannerSpacer();
     SetStatsVisible(toggleStatsVisible, false);
     UpdateButtonPositions();
+    if (objectiveHeaderElements)
+        objectiveHeaderElements->HandleScreenSizeChanged();
 }
 
 void DOVHeaderElements::HandleHandednessChanged(KESHandedness argHandedness)
@@ -208,7 +211,7 @@ void DOVHeaderElements::Describe(FieldVisitor& fields)
         fields(positionFields[i], positions[i]);
     }
     VORPEX_FIELDS(fields, floatingButtonsContainer, buttonsSwapWithHandedness, bannerBG, sizeTransform,
-                  headerToggleContainer);
+                  headerToggleContainer, objectiveHeaderElements);
     VORPEX_FIELDS(fields, statsContainer, statsToggleContainer, fieldTemplate,
                   visibleLabelsForVerticalTextLayout, horizontalSpacing, labelHorizontalValueSpacing,
                   labelToValueHorizontal, labelToValueVertical, secondToThirdHorizontalFudgeSpacing);

@@ -4,6 +4,7 @@
 #include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/ui/KESMultiLayoutElementBase.h"
 #include "core/ui/Views.h"
+#include "framework/weekly/Forward.h"
 #include "platform/base/EnumNames.h"
 #include "platform/base/Listener.h"
 #include "platform/ui/Forward.h"
@@ -56,7 +57,9 @@ public:
     /// Shares the row among the visible fields.
     void CheckLabelLayout();
     void SetStatsVisible(bool argIsVisible, bool argAnimated);
+    /// The statistics, or in their place a weekly event's objective.
     void SetHeaderContentMode(HeaderContentMode argMode);
+    Ref<DOVObjectiveHeaderElements> objectiveHeaderElements;
 
     // The advertising banner above the bar, in DOVHeaderElementsBanner.cpp.
 

@@ -3,6 +3,7 @@
 
 #include "core/ui/widgets/KESToggleableContainer.h"
 #include "framework/ui/header/DOVHeaderField.h"
+#include "framework/weekly/views/header/DOVObjectiveHeaderElements.h"
 #include "platform/scene/Template.h"
 
 #include <algorithm>
@@ -85,6 +86,8 @@ void DOVHeaderElements::SetHeaderContentMode(HeaderContentMode argMode)
 {
     if (statsContainer)
         statsContainer->Object().SetActive(argMode == HeaderContentMode::Stats);
+    if (objectiveHeaderElements)
+        objectiveHeaderElements->Object().SetActive(argMode == HeaderContentMode::Objective);
 }
 
 } // namespace vorpex

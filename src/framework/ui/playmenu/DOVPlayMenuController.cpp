@@ -1,5 +1,8 @@
 #include "framework/ui/playmenu/DOVPlayMenuController.h"
 
+#include "framework/weekly/DOVWeeklyEventsManager.h"
+#include "framework/weekly/data/DOVWeeklyEventDefinition.h"
+
 namespace vorpex
 {
 VORPEX_COMPONENT(DOVPlayMenuController);
@@ -29,6 +32,17 @@ void DOVPlayMenuController::SetButtonInteractability(bool argCanInteract,
 void DOVPlayMenuController::SetButtonVisibility(bool argIsVisible, const std::vector<PlayButtonId>& argIds)
 {
     ForEachLayout(&Elements::SetButtonVisibility, argIsVisible, argIds);
+}
+
+void DOVPlayMenuController::SetupWeeklyEventsBadgeForId(PlayButtonId argId)
+{
+    const Ref<DOVWeeklyEventsManager> events = DOVWeeklyEventsManager::instance;
+    const bool isOpen = DOVWeeklyEventsManager::IsFeatureAvailable() && !events->eventCompleted();
+    const auto badge = isOpen ? BadgeTextureOf(events->GetCurrentOrComingSoonEventDefinition()) : nullptr;
+    ForEachLayout([&](Elements& layout) {
+        if (DOVPlayMenuElementsButton* button = layout.GetButton(argId))
+            button->SetWeeklyEventsBadge(isOpen, badge, "");
+    });
 }
 
 } // namespace vorpex

@@ -18,6 +18,8 @@ public:
     void SetButtonSprite(const std::shared_ptr<Sprite>& argSprite, PlayButtonId argId);
     void SetButtonInteractability(bool argCanInteract, const std::vector<PlayButtonId>& argIds);
     void SetButtonVisibility(bool argIsVisible, const std::vector<PlayButtonId>& argIds);
+    /// Shows the weekly event's badge on this button, while the event has deals left.
+    void SetupWeeklyEventsBadgeForId(PlayButtonId argId);
     /// For the cancel button, and for a tap beside the menu.
     void SetCancelButtonCallback(Listener<> argCallback) { onCancelCallback = std::move(argCallback); }
 

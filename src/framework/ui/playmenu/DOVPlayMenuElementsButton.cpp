@@ -1,6 +1,7 @@
 #include "framework/ui/playmenu/DOVPlayMenuElementsButton.h"
 
 #include "core/localization/LocalizeText.h"
+#include "framework/weekly/views/badges/DOVEventBadgeWidget.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
@@ -28,12 +29,30 @@ void DOVPlayMenuElementsButton::LoadConfig(const DOVPlayButtonConfig& argConfig)
     buttonIcon->SetSprite(argConfig.icon);
     buttonText->SetOverrideId(argConfig.labelLocKey);
     onClick.Set(argConfig.clickAction);
+    SetWeeklyEventsBadge(false, nullptr, ""); // the button may have served the event before
+}
+
+void DOVPlayMenuElementsButton::SetWeeklyEventsBadge(bool argIsEnabled,
+                                                     const std::shared_ptr<Texture>& argTexture,
+                                                     const std::string& argYearText)
+{
+    if (!weeklyEventBadgeWidget)
+        return;
+    weeklyEventBadgeWidget->Object().SetActive(argIsEnabled);
+    if (argTexture)
+        weeklyEventBadgeWidget->SetEvent(argTexture, DOVWeeklyEventBadgeStatus::NONE, argYearText);
+}
+
+bool DOVPlayMenuElementsButton::IsWeeklyEventBadgeShowing() const
+{
+    return weeklyEventBadgeWidget && weeklyEventBadgeWidget->Object().IsSwitchedOn();
 }
 
 void DOVPlayMenuElementsButton::Describe(FieldVisitor& fields)
 {
     KESTMPButton::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, buttonIcon, buttonText);
+    VORPEX_FIELDS(fields, weeklyEventBadgeWidget);
 }
 
 void DOVSimplePlayMenuButton::SetupSimpleButton(SimpleButtonType argType)

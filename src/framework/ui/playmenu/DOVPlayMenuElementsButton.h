@@ -3,6 +3,7 @@
 
 #include "core/ui/widgets/Buttons.h"
 #include "framework/ui/playmenu/DOVPlayButtonConfig.h"
+#include "framework/weekly/Forward.h"
 
 namespace vorpex
 {
@@ -16,7 +17,14 @@ public:
     Ref<LocalizeText> buttonText;
 
     void LoadConfig(const DOVPlayButtonConfig& argConfig);
+    /// Without a texture the badge keeps its picture. Does nothing on a button without a badge widget.
+    void SetWeeklyEventsBadge(bool argIsEnabled, const std::shared_ptr<Texture>& argTexture,
+                              const std::string& argYearText);
+    bool IsWeeklyEventBadgeShowing() const;
     void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<DOVEventBadgeWidget> weeklyEventBadgeWidget;
 };
 
 enum class SimpleButtonType { Top, Middle, Bottom, Single };

@@ -1,0 +1,203 @@
+#include "framework/daily/DOVDailyChallengeManager.h"
+
+#include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
+#include "core/time/KESITimeProvider.h"
+#include "framework/daily/art/DOVDailyChallengeAudioHooks.h"
+#include "framework/daily/art/DOVDailyChallengeImagesConfig.h"
+#include "framework/daily/art/DOVDailyChallengeThemeConfig.h"
+#include "framework/daily/art/DOVTrophyMonthConfig.h"
+#include "framework/daily/prompts/DailyPrompt.h"
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+namespace
+{
+constexpr const char* VIEWED_FIRST_TROPHY_KEY = "DOV_DAILY_CHALLENGE_VIEWED_FIRST_TROPHY";
+constexpr const char* ARCHIVE_KEY = "DOV_DAILY_CHALLENGE_ARCHIVE_DATA";
+constexpr const char* VIEWED_MENU_KEY = "DOV_DAILY_CHALLENGE_VIEWED_MENU";
+constexpr const char* EXPIRATION_PREFIX = "DOV_DAILY_CHALLENGE_EXPIRE_POPUP";
+constexpr const char* IN_GAME_REMINDER_PREFIX = "DOV_DAILY_CHALLENGE_INGAME_POPUP";
+constexpr const char* NOTIFICATION_PROMPT_PREFIX = "DOV_DAILY_CHALLENGE_NOTIFICATION_POPUP";
+constexpr const char* INTRO_PREFIX = "DOV_DAILY_CHALLENGE_INTRO_POPUP";
+constexpr const char* JEWELED_PROMPT_KEY = "DOV_DAILY_CHALLENGE_JEWELED_POPUP";
+constexpr const char* NOTIFICATIONS_ENABLED_KEY = "DOV_DAILY_CHALLENGE_NOTIFICATIONS_ENABLED";
+constexpr const char* NOTIFICATION_HOUR_KEY = "DOV_DAILY_CHALLENGE_NOTIFICATION_HOUR";
+constexpr const char* NOTIFICATION_MINUTE_KEY = "DOV_DAILY_CHALLENGE_NOTIFICATION_MIN";
+constexpr const char* SCHEDULED_DATE_KEY = "DailyChallengeNotificationScheduledDate";
+constexpr const char* LAST_PLAYED_KEY = "DOV_DAILY_CHALLENGE_LAST_PLAYED";
+} // namespace
+
+void DOVDailyChallengeManager::Init(const KESITimeProvider& argTimeProvider)
+{
+    if (!std::exchange(timeProvider, &argTimeProvider)) { // a failed first update is tried again
+        introPrompt.triggerAnalytic += Bind<&DOVDailyChallengeManager::HandleIntroAnalytic>(*this);
+        notificationPrompt.sendAnalytic +=
+            Bind<&DOVDailyChallengeManager::HandleNotificationPromptAnalytic>(*this);
+    }
+    RegisterNotificationChannel();
+    VerifyNotificationsEligibility();
+}
+
+void DOVDailyChallengeManager::DoFirstUpdate()
+{
+    ApplyPendingRestore();
+    ScheduleLocalNotificationsIfNeeded(notificationsScheduledDate); // every start clears all notifications
+    hasBeenInitialized = true;
+}
+
+DateTime DOVDailyChallengeManager::Now() const
+{
+    if (!timeProvider)
+        throw std::logic_error(
+            "The daily challenge has no clock: call DOVDailyChallengeManager::Init first.");
+    return timeProvider->currentTime();
+}
+
+DOVDailyChallengeArchives& DOVDailyChallengeManager::archives() const
+{
+    if (!dailyChallengeArchives)
+        dailyChallengeArchives = CreateArchives();
+    return *dailyChallengeArchives;
+}
+
+std::unique_ptr<DOVDailyChallengeArchives> DOVDailyChallengeManager::CreateArchives() const
+{
+    return std::make_unique<DOVDailyChallengeArchives>();
+}
+
+// What the game reports.
+
+void DOVDailyChallengeManager::HandleDailyChallengeGameDealt(DateTime argDate)
+{
+    MarkChallengeAsViewed(argDate);
+    lastTimeDailyChallengePlayed = Now();
+    onDailyChallengeDealt.Trigger(argDate);
+}
+
+void DOVDailyChallengeManager::MarkChallengeAsViewed(DateTime argChallengeDate)
+{
+    archives().SetStatusForDay(argChallengeDate, Status::Viewed);
+}
+
+void DOVDailyChallengeManager::MarkChallengeAsAttempted(DateTime argChallengeDate)
+{
+    archives().SetStatusForDay(argChallengeDate, Status::Attempted);
+}
+
+bool DOVDailyChallengeManager::MarkChallengeAsCompleted(DateTime argChallengeDate)
+{
+    if (!timeProvider) {
+        KESLogger::LogError("Can't mark the challenge as completed because there is no valid time provider!");
+        return false;
+    }
+    const bool isOnTime = lastTimeDailyChallengePlayed.Date() <= argChallengeDate.Date();
+    return archives().SetStatusForDay(argChallengeDate,
+                                      isOnTime ? Status::CompletedOnTime : Status::CompletedLate);
+}
+
+void DOVDailyChallengeManager::OnUIShown()
+{
+    onCalendarUiShown.Trigger();
+    RefreshNotifications();
+    uiLastShown = Now();
+}
+
+// Prompts.
+
+bool DOVDailyChallengeManager::DisplayNonJeweledPromptIfNeeded()
+{
+    if (!needsToSeeNonJeweledPrompt || !archives().HasAnyChallengeWithStatus(Status::CompletedLate))
+        return false;
+    needsToSeeNonJeweledPrompt = false;
+    ShowNonJeweledPrompt();
+    notificationPrompt.ForbidPromptUntilDate(KESDateTime::Today().AddDays(1));
+    return true;
+}
+
+void DOVDailyChallengeManager::ShowNonJeweledPrompt()
+{
+    DailyPrompt{.header = LocKey::DOV_JEWELED_CROWN_PROMPT_TITLE,
+                .body = LocStringExtentions::Get(LocKey::DOV_JEWELED_CROWN_PROMPT_TEXT),
+                .icon = jeweledCrownMessageBoxIcon(),
+                .button1 = {LocKey::DOV_JEWELED_CROWN_PROMPT_DISMISS_BUTTON, DailyPrompt::BLUE}}
+        .Show();
+}
+
+std::string DOVDailyChallengeManager::jeweledCrownReminderMessageBoxBodyText() const
+{
+    return LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_IN_GAME_REMINDER_TEXT);
+}
+
+void DOVDailyChallengeManager::HandleIntroAnalytic(DOVDailyChallengesIntroPrompter::IntroAnalytic argAnalytic)
+{
+    const std::array events{&onIntroPromptShown, &onIntroPromptPlay, &onIntroPromptDismiss};
+    events.at(static_cast<std::size_t>(argAnalytic))->Trigger();
+}
+
+void DOVDailyChallengeManager::HandleNotificationPromptAnalytic(
+    DOVDailyChallengeNotificationPrompt::AnalyticType argAnalytic)
+{
+    const std::array events{&onNotificationPrompt1,    &onNotificationPrompt2,    &onNotificationPrompt3,
+                            &onNotificationPromptYes1, &onNotificationPromptYes2, &onNotificationPromptYes3};
+    events.at(static_cast<std::size_t>(argAnalytic))->Trigger();
+}
+
+// The save.
+
+void DOVDailyChallengeManager::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetBool(VIEWED_FIRST_TROPHY_KEY, hasViewedFirstTrophy);
+    argWriter.SetString(ARCHIVE_KEY, archives().ToJson());
+    argWriter.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
+    argWriter.SaveMyDataWithPrefix(monthExpirationNotification, EXPIRATION_PREFIX);
+    argWriter.SaveMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
+    argWriter.SaveMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
+    argWriter.SaveMyDataWithPrefix(introPrompt, INTRO_PREFIX);
+    argWriter.SetBool(JEWELED_PROMPT_KEY, needsToSeeNonJeweledPrompt);
+    argWriter.SetBool(NOTIFICATIONS_ENABLED_KEY, notificationsEnabled);
+    argWriter.SetInt(NOTIFICATION_HOUR_KEY, notificationHour);
+    argWriter.SetInt(NOTIFICATION_MINUTE_KEY, notificationMinute);
+    argWriter.SetDateTime(SCHEDULED_DATE_KEY, notificationsScheduledDate);
+    argWriter.SetDateTime(LAST_PLAYED_KEY, lastTimeDailyChallengePlayed);
+}
+
+void DOVDailyChallengeManager::LoadMyData(KESIStorageReader& argReader)
+{
+    hasViewedFirstTrophy = argReader.GetBool(VIEWED_FIRST_TROPHY_KEY, false);
+    hasViewedDailyChallengeMenu = argReader.GetBool(VIEWED_MENU_KEY, false);
+    needsToSeeNonJeweledPrompt = argReader.GetBool(JEWELED_PROMPT_KEY, true);
+    lastTimeDailyChallengePlayed = argReader.GetDateTime(LAST_PLAYED_KEY, {});
+    argReader.LoadMyDataWithPrefix(monthExpirationNotification, EXPIRATION_PREFIX);
+    argReader.LoadMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
+    argReader.LoadMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
+    argReader.LoadMyDataWithPrefix(introPrompt, INTRO_PREFIX);
+    if (const std::string text = argReader.GetString(ARCHIVE_KEY); !text.empty())
+        archives().LoadFromJson(text);
+    notificationsEnabled = argReader.GetBool(NOTIFICATIONS_ENABLED_KEY, false);
+    notificationHour = argReader.GetIntInRange(NOTIFICATION_HOUR_KEY, 20, 0, 23);
+    notificationMinute = argReader.GetIntInRange(NOTIFICATION_MINUTE_KEY, 0, 0, 59);
+    notificationsScheduledDate = argReader.GetDateTime(SCHEDULED_DATE_KEY, {});
+}
+
+void DOVDailyChallengeManager::MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader&)
+{
+    if (const std::string text = argNewData.GetString(ARCHIVE_KEY); !text.empty()) {
+        DOVDailyChallengeArchives cloud;
+        cloud.LoadFromJson(text);
+        if (!cloud.HasAnyArchives())
+            return; // that device never dealt a challenge: its flags are left too
+        archives().Merge(cloud);
+    }
+    needsToSeeNonJeweledPrompt &= argNewData.GetBool(JEWELED_PROMPT_KEY, false);
+    hasViewedDailyChallengeMenu |= argNewData.GetBool(VIEWED_MENU_KEY, false);
+}
+
+void DOVDailyChallengeManager::Describe(FieldVisitor& fields)
+{
+    KESSingletonManagerBehaviour::Describe(fields);
+    VORPEX_FIELDS(fields, audioHooks, themes, trophies, uiImages, doesSupportFutureDays, numFutureDays);
+}
+
+} // namespace vorpex

@@ -1,0 +1,183 @@
+// One puzzle for each day of the calendar. A solved day earns a crown, a month of crowns a trophy.
+#pragma once
+
+#include "core/managers/KESICloudSaveable.h"
+#include "core/managers/KESSingletonBehaviour.h"
+#include "framework/daily/Forward.h"
+#include "framework/daily/archive/DOVDailyChallengeArchives.h"
+#include "framework/daily/prompts/DOVDailyChallengeInGameReminder.h"
+#include "framework/daily/prompts/DOVDailyChallengeMonthExpirationNotification.h"
+#include "framework/daily/prompts/DOVDailyChallengeNotificationPrompt.h"
+#include "framework/daily/prompts/DOVDailyChallengesIntroPrompter.h"
+
+#include <array>
+
+namespace vorpex
+{
+
+/// A game derives from it, deals the puzzles, reports deals and wins, and opens the screens in `views`.
+class DOVDailyChallengeManager : public KESSingletonManagerBehaviour<DOVDailyChallengeManager>,
+                                 public KESICloudSaveable
+{
+public:
+    using Status = DOVDailyChallengeDayStatus;
+    using TrophyType = DOVDailyChallengeTrophyType;
+
+    static constexpr int NUM_VIEWABLE_MONTHS = 2;
+    static constexpr int NUM_CROWNS_FOR_BRONZE_TROPHY = 10;
+    static constexpr int NUM_CROWNS_FOR_SILVER_TROPHY = 20;
+    static constexpr std::array NOTIFICATION_DAYS{1, 2, 3, 7, 30};
+
+    /// After the load and before the first update, with the clock that says which day it is.
+    void Init(const KESITimeProvider& argTimeProvider);
+    static bool IsInitialized() { return instance && instance->hasBeenInitialized; }
+    /// The same object for as long as the manager lives.
+    DOVDailyChallengeArchives& archives() const;
+
+    // What the game does.
+    virtual void PlayDailyChallengeGame(DateTime argDateToPlay) = 0;
+    virtual void DealNextBestDailyChallengeGame() = 0;
+    virtual bool IsDailyChallengeInProgress(DateTime argDateToCheck) const = 0;
+
+    // What the game reports.
+    void HandleDailyChallengeGameDealt(DateTime argDate);
+    void MarkChallengeAsViewed(DateTime argChallengeDate);
+    void MarkChallengeAsAttempted(DateTime argChallengeDate);
+    /// The crown is jewelled when the last deal was no later than that day. True when the status rose.
+    bool MarkChallengeAsCompleted(DateTime argChallengeDate);
+    /// The calendar was opened.
+    void OnUIShown();
+    void OnAppResume() { VerifyNotificationsEligibility(); }
+
+    // The calendar, in DOVDailyChallengeManagerCalendar.cpp. Bounds fall at midnight.
+
+    DateTime GetFurthestPlayableDateInThePast(DateTime argCurrentDate) const;
+    DateTime GetFurthestPlayableDateInThePast() const { return GetFurthestPlayableDateInThePast(Today()); }
+    DateTime GetFurthestPlayableDateInTheFuture(DateTime argCurrentDate) const;
+    DateTime GetFurthestPlayableDateInTheFuture() const;
+    bool IsDateAvailableForPlay(DateTime argDate) const;
+    bool IsDateInPlayableFutureRange(DateTime argDateToCheck) const;
+    /// The same, whatever its time of day.
+    bool IsDateFutureDay(DateTime argDateToCheck) const;
+    bool CanViewMonth(DateTime argDateInMonth) const;
+
+    /// Unsolved days from `argFromDate` on, then those before it, nearest first.
+    std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(
+        DateTime argCurrentDate, DateTime argFromDate, DateTime argMaxPastDate, DateTime argMaxFutureDate,
+        int argNumMaxDatesToGather = 1, const std::vector<DateTime>& argDatesToSkip = {}) const;
+    std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(DateTime argFromDate) const;
+    /// The given date when every playable day is solved.
+    DateTime GetNextBestAvailableDailyChallengeDate(DateTime argFromDate) const;
+    /// The latest unsolved day up to today; in a later month its first day.
+    DateTime GetBestAvailableDailyChallengeDateInMonth(DateTime argMonthDate) const;
+
+    bool HasChallengeBeenCompleted(DateTime argChallengeDate) const;
+    int GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor,
+                                             bool argOrHigherStatus = false) const;
+    static int GetMaxNumCrownsInMonth(DateTime argMonthToCheck);
+    int GetNumCrownsEarnedInMonth(DateTime argMonthToCheck) const;
+    static int GetNumCrownsNeededForTrophyType(TrophyType argTrophyType, DateTime argMonthToCheck);
+    TrophyType GetTrophyTypeEarnedInMonth(DateTime argMonthToCheck) const;
+    int GetNumTrophiesOfTypeEarned(TrophyType argTrophyTypeToSearch, bool argOrHigher) const;
+    static std::string FormatDailyChallengeDateRegionAware(DateTime argDate);
+
+    // Reminders, in DOVDailyChallengeManagerReminders.cpp. They follow the device's clock.
+
+    bool notificationsEnabled = false;
+    int notificationHour = 20; // a change counts from the next refresh
+    int notificationMinute = 0;
+    /// The callback hears whether the device allows them. The source is for `onEnabledLocalNotifications`.
+    void EnableNotifications(Listener<bool> argNotificationOsCallback,
+                             std::string argAnalyticEnableSource = {},
+                             bool argAskOsForNotificationPermission = true);
+    void DisableNotifications();
+    /// Replaces all five, counting from today.
+    void RefreshNotifications();
+    bool IsNotificationScheduledForDate(DateTime argDate) const;
+    DateTime GetNotificationTimeForDate(DateTime argDate) const;
+
+    // Links from the support, `…?dccr=CODE&dccrh=HASH`, in DOVDailyChallengeManagerRestore.cpp.
+
+    /// One that comes before the first update waits for it.
+    static void AttemptRestoreFromUrl(std::string_view argAppLaunchUrl);
+    void AttemptCrownRestore(const std::string& argRestoreCode, const std::string& argRestoreHash);
+    static void RestoreCrownsBetweenDates(DOVDailyChallengeArchives& argArchives, DateTime argStartDate,
+                                          DateTime argEndDate);
+
+    // Prompts. Each knows when it is due; the game chooses when to ask.
+
+    DOVDailyChallengesIntroPrompter introPrompt;
+    DOVDailyChallengeNotificationPrompt notificationPrompt;
+    DOVDailyChallengeInGameReminder inGameReminder;
+    DOVDailyChallengeMonthExpirationNotification monthExpirationNotification;
+    bool AttemptDisplayDailyChallengeMonthExpirationPopup()
+    {
+        return monthExpirationNotification.AttemptToShow();
+    }
+    /// Once, after the first late crown.
+    bool DisplayNonJeweledPromptIfNeeded();
+    virtual std::string jeweledCrownMessageBoxIcon() const { return "img_messagebox_daily_challenges"; }
+    virtual std::string jeweledCrownReminderMessageBoxBodyText() const;
+
+    bool hasViewedDailyChallengeMenu = false;
+    bool hasViewedFirstTrophy = false; // set by the game; ends the badge on the trophy room's button
+    bool needsToSeeNonJeweledPrompt = true;
+    DateTime uiLastShown; // not saved
+
+    // For the game's analytics.
+    KESEvent<> onFTUEDaily; // the calendar is shown for the first time
+    KESEvent<> onCalendarUiShown;
+    KESEvent<DateTime> onDailyChallengeDealt;
+    KESEvent<const std::string&> onEnabledLocalNotifications;
+    KESEvent<> onNotificationsDisabledExternally;
+    KESEvent<> onNotificationPrompt1, onNotificationPrompt2, onNotificationPrompt3;
+    KESEvent<> onNotificationPromptYes1, onNotificationPromptYes2, onNotificationPromptYes3;
+    KESEvent<> onIntroPromptShown, onIntroPromptPlay, onIntroPromptDismiss;
+
+    // Set by the scene.
+    bool doesSupportFutureDays = false; // lets the player play `numFutureDays` ahead
+    int numFutureDays = 7;
+    std::shared_ptr<DOVDailyChallengeAudioHooks> audioHooks;
+    std::shared_ptr<DOVDailyChallengeThemeConfig> themes;
+    std::shared_ptr<DOVTrophyMonthConfig> trophies;
+    std::shared_ptr<DOVDailyChallengeImagesConfig> uiImages;
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals&) override {}
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+    void MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader& argPreviousData) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    virtual std::unique_ptr<DOVDailyChallengeArchives> CreateArchives() const;
+    /// One for each of the NOTIFICATION_DAYS; with another number there are no reminders.
+    virtual std::vector<int> GetNotificationRequestCodes() const = 0;
+    virtual std::string GetLargeNotificationIcon() const = 0;
+    virtual void ShowNonJeweledPrompt();
+    /// By the time provider; throws before Init.
+    DateTime Now() const;
+    DateTime Today() const { return Now().Date(); }
+
+    int numMaxMonthsPlayableInPast = 1;
+
+private:
+    void HandleIntroAnalytic(DOVDailyChallengesIntroPrompter::IntroAnalytic argAnalytic);
+    void HandleNotificationPromptAnalytic(DOVDailyChallengeNotificationPrompt::AnalyticType argAnalytic);
+    void RegisterNotificationChannel();
+    void VerifyNotificationsEligibility();
+    /// Those that are still to come, of the set that counts from this day.
+    void ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay);
+    void ApplyPendingRestore();
+
+    static inline std::string crownRestoreCode;
+    static inline std::string crownRestoreHash;
+
+    const KESITimeProvider* timeProvider = nullptr; // outlives the manager
+    mutable std::unique_ptr<DOVDailyChallengeArchives> dailyChallengeArchives;
+    DateTime lastTimeDailyChallengePlayed;
+    DateTime notificationsScheduledDate;
+    bool hasBeenInitialized = false;
+};
+
+} // namespace vorpex

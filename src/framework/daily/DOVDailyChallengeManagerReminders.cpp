@@ -1,0 +1,109 @@
+// Five local notifications that count from the player's last look at the calendar. Without a notification
+// manager there are none.
+#include "core/localization/LocString.h"
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "services/notifications/KESNotificationManager.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+namespace
+{
+constexpr const char* NOTIFICATION_CHANNEL_ID = "DailyNotificationChannelID";
+}
+
+void DOVDailyChallengeManager::RegisterNotificationChannel()
+{
+    if (const Ref<KESNotificationManager> notifications = KESNotificationManager::instance)
+        notifications->RegisterNotificationChannel({
+            .channelID = NOTIFICATION_CHANNEL_ID,
+            .channelName = LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_NOTIFICATION_TITLE),
+            .channelDescription = LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_NOTIFICATION_BODY),
+            .channelRequestCodes = GetNotificationRequestCodes(),
+        });
+}
+
+// The player's setting.
+
+void DOVDailyChallengeManager::EnableNotifications(Listener<bool> argNotificationOsCallback,
+                                                   std::string argAnalyticEnableSource,
+                                                   bool argAskOsForNotificationPermission)
+{
+    const auto onAnswer = [=, this](bool isAllowed) {
+        if (isAllowed && !notificationsEnabled) {
+            notificationsEnabled = true;
+            if (!argAnalyticEnableSource.empty())
+                onEnabledLocalNotifications.Trigger(argAnalyticEnableSource);
+            RefreshNotifications();
+        }
+        argNotificationOsCallback(isAllowed);
+    };
+    if (!argAskOsForNotificationPermission)
+        onAnswer(true);
+    else if (const Ref<KESNotificationManager> notifications = KESNotificationManager::instance)
+        notifications->RegisterForLocalNotifications({*this, onAnswer});
+    else
+        onAnswer(false);
+}
+
+void DOVDailyChallengeManager::DisableNotifications()
+{
+    if (std::exchange(notificationsEnabled, false))
+        RefreshNotifications();
+}
+
+void DOVDailyChallengeManager::VerifyNotificationsEligibility()
+{
+    const Ref<KESNotificationManager> notifications = KESNotificationManager::instance;
+    if (!notificationsEnabled || !notifications || notifications->localNotificationsEnabled())
+        return;
+    DisableNotifications();
+    onNotificationsDisabledExternally.Trigger();
+}
+
+// The schedule.
+
+void DOVDailyChallengeManager::RefreshNotifications()
+{
+    if (const Ref<KESNotificationManager> notifications = KESNotificationManager::instance)
+        notifications->CancelLocalNotifications(GetNotificationRequestCodes());
+    ScheduleLocalNotificationsIfNeeded(KESDateTime::Today());
+}
+
+void DOVDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay)
+{
+    const Ref<KESNotificationManager> notifications = KESNotificationManager::instance;
+    const std::vector<int> requestCodes = GetNotificationRequestCodes();
+    if (!notificationsEnabled || !notifications || requestCodes.size() != NOTIFICATION_DAYS.size())
+        return;
+    for (std::size_t i = 0; i < NOTIFICATION_DAYS.size(); ++i) {
+        const DateTime fireDate = GetNotificationTimeForDate(argFirstDay.AddDays(NOTIFICATION_DAYS[i]));
+        if (fireDate <= KESDateTime::Now())
+            continue;
+        notifications->ScheduleLocalNotification({
+            .requestCode = requestCodes[i],
+            .notificationChannelID = NOTIFICATION_CHANNEL_ID,
+            .title = LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_NOTIFICATION_TITLE),
+            .body = LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_NOTIFICATION_BODY),
+            .actionTitle = LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_NOTIFICATION_ACTION),
+            .largeIconName = GetLargeNotificationIcon(),
+            .fireDate = fireDate,
+            .userInfo = {{"isDailyChallengeReminder", true}},
+        });
+    }
+    notificationsScheduledDate = argFirstDay;
+}
+
+bool DOVDailyChallengeManager::IsNotificationScheduledForDate(DateTime argDate) const
+{
+    const int daysLater = (argDate.Date() - notificationsScheduledDate).Days();
+    return notificationsEnabled && std::ranges::count(NOTIFICATION_DAYS, daysLater) > 0;
+}
+
+DateTime DOVDailyChallengeManager::GetNotificationTimeForDate(DateTime argDate) const
+{
+    return argDate.Date() + TimeSpan::FromSeconds(notificationHour * 3600 + notificationMinute * 60);
+}
+
+} // namespace vorpex

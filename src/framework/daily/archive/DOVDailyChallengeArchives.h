@@ -1,0 +1,77 @@
+// The player's record of all daily challenges.
+#pragma once
+
+#include "framework/daily/archive/DOVDailyChallengeMonthArchive.h"
+
+#include <map>
+#include <string>
+
+namespace vorpex
+{
+
+/// Of a date only year, month and day count. A month exists from the first time that it is written to.
+class DOVDailyChallengeArchives
+{
+public:
+    using Status = DOVDailyChallengeDayStatus;
+    using MonthArchive = DOVDailyChallengeMonthArchive;
+
+    virtual ~DOVDailyChallengeArchives() = default;
+
+    /// By month code, so the oldest comes first.
+    const std::map<int, MonthArchive>& monthArchives() const { return months; }
+    /// Null when there is none.
+    const MonthArchive* GetArchiveForMonth(DateTime argDateInMonth) const;
+    /// Finds or makes the month.
+    MonthArchive& CreateRecordForDate(DateTime argChallengeDate);
+    bool HasAnyArchives() const { return !months.empty(); }
+    // Their first days; without any month, the current local time.
+    DateTime GetOldestMonth() const;
+    DateTime GetNewestMonth() const;
+    void ClearAllData() { months.clear(); }
+
+    DOVDailyChallengeDayRecord GetRecordForDay(DateTime argChallengeDate) const;
+    bool HasChallengeBeenCompleted(DateTime argChallengeDate) const
+    {
+        return GetRecordForDay(argChallengeDate).HasCrown();
+    }
+    /// True when the status changed.
+    bool SetStatusForDay(DateTime argChallengeDate, Status argStatus);
+    virtual bool ShouldOverrideStatusForRecord(const DOVDailyChallengeDayRecord& argRecord,
+                                               Status argUpdatedStatus) const
+    {
+        return argRecord.status < argUpdatedStatus;
+    }
+
+    int GetTotalNumberOfChallengesWithStatus(Status argStatusToCheckFor,
+                                             bool argOrHigherStatus = false) const;
+    int GetNumberOfChallengesWithStatusInMonth(DateTime argMonthDate, Status argStatusToCheckFor,
+                                               bool argOrHigherStatus = false) const;
+    bool HasAnyChallengeWithStatus(Status argStatus, bool argOrHigherStatus = false) const
+    {
+        return GetTotalNumberOfChallengesWithStatus(argStatus, argOrHigherStatus) > 0;
+    }
+    int GetTotalNumOfCompletedChallenges() const
+    {
+        return GetTotalNumberOfChallengesWithStatus(Status::CompletedLate, true);
+    }
+    int GetTotalNumOfCompletedOnTimeChallenges() const
+    {
+        return GetTotalNumberOfChallengesWithStatus(Status::CompletedOnTime);
+    }
+    bool HasPlayedAnyChallenge() const { return HasAnyChallengeWithStatus(Status::Attempted, true); }
+    bool HasCompletedAnyChallenge() const { return HasAnyChallengeWithStatus(Status::CompletedLate, true); }
+
+    /// `{"monthArchives":[{"archiveDateCode":24288,"dayStatuses":[0,4,…]}]}`
+    std::string ToJson() const;
+    /// Replaces all months. Damage is logged and costs only the day or month that it is in.
+    void LoadFromJson(std::string_view argText);
+    /// Each day keeps the higher of its two statuses. When both have months, the gaps between them are
+    /// filled.
+    void Merge(const DOVDailyChallengeArchives& argOther);
+
+private:
+    std::map<int, MonthArchive> months;
+};
+
+} // namespace vorpex

@@ -1,0 +1,24 @@
+// The sounds of a crown's flight and of a new trophy.
+#pragma once
+
+#include "framework/audio/DOVAudioHooks.h"
+
+namespace vorpex
+{
+
+class DOVDailyChallengeAudioHooks : public DataAsset
+{
+public:
+    DOVAudioHook crownAppear;
+    DOVAudioHook crownDrop;
+    DOVAudioHook crownMoveOnMeter;
+    DOVAudioHook trophyEarned;
+    DOVAudioHook trophyEarnedOnMeter;
+    DOVAudioHook dcNumberIncrease;
+
+    /// Those of the daily challenge manager; silent when it names none.
+    static DOVDailyChallengeAudioHooks& Sounds();
+    void Describe(FieldVisitor& fields) override;
+};
+
+} // namespace vorpex

@@ -1,0 +1,25 @@
+#include "framework/daily/art/DOVDailyChallengeImagesConfig.h"
+
+#include "framework/daily/art/BundledArt.h"
+#include "platform/draw/Texture.h"
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(DOVDailyChallengeImagesConfig);
+
+TextureHandle DOVDailyChallengeImagesConfig::LoadImageForDayStatus(DOVDailyChallengeDayStatus argStatus) const
+{
+    using enum DOVDailyChallengeDayStatus;
+    return LoadBundledArt<Texture>(assetBundleBg, argStatus == CompletedOnTime
+                                                      ? assetDayStatusSolvedJeweledImage
+                                                  : argStatus == CompletedLate ? assetDayStatusSolvedImage
+                                                                               : assetDayStatusUnsolvedImage);
+}
+
+void DOVDailyChallengeImagesConfig::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, assetBundleBg, assetDayStatusSolvedImage, assetDayStatusUnsolvedImage,
+                  assetDayStatusSolvedJeweledImage);
+}
+
+} // namespace vorpex

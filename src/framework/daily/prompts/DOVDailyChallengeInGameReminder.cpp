@@ -1,0 +1,66 @@
+#include "framework/daily/prompts/DOVDailyChallengeInGameReminder.h"
+
+#include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
+#include "core/ui/KESUIManager.h"
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/daily/prompts/DailyPrompt.h"
+
+namespace vorpex
+{
+namespace
+{
+constexpr const char* LAST_REMINDED_KEY = "LastDisplayedDate";
+
+void PlayNewestChallenge()
+{
+    DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
+    KESUIManager::instance->DismissAllViewsImmediately();
+    daily.PlayDailyChallengeGame(daily.GetFurthestPlayableDateInTheFuture());
+}
+} // namespace
+
+bool DOVDailyChallengeInGameReminder::AttemptToShow()
+{
+    if (!ShouldShow())
+        return false;
+    Show();
+    return true;
+}
+
+bool DOVDailyChallengeInGameReminder::ShouldShow() const
+{
+    const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
+    const DateTime today = KESDateTime::Today();
+    if (lastDisplayedDate == today || daily.uiLastShown.Date() == today)
+        return false;
+    if (!daily.IsNotificationScheduledForDate(today) ||
+        KESDateTime::Now() > daily.GetNotificationTimeForDate(today))
+        return false;
+    return !daily.HasChallengeBeenCompleted(today) || daily.GetFurthestPlayableDateInTheFuture() != today;
+}
+
+void DOVDailyChallengeInGameReminder::Show()
+{
+    const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
+    DailyPrompt{.header = LocKey::DOV_DAILY_CHALLENGE_IN_GAME_REMINDER_TITLE,
+                .body = daily.jeweledCrownReminderMessageBoxBodyText(),
+                .icon = daily.jeweledCrownMessageBoxIcon(),
+                .button1 = {LocKey::DOV_DAILY_CHALLENGE_IN_GAME_REMINDER_NO},
+                .button2 = {LocKey::DOV_DAILY_CHALLENGE_IN_GAME_REMINDER_YES, DailyPrompt::GREEN,
+                            Bind<&PlayNewestChallenge>()}}
+        .Show();
+    lastDisplayedDate = KESDateTime::Today();
+}
+
+void DOVDailyChallengeInGameReminder::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetDateTime(LAST_REMINDED_KEY, lastDisplayedDate);
+}
+
+void DOVDailyChallengeInGameReminder::LoadMyData(KESIStorageReader& argReader)
+{
+    lastDisplayedDate = argReader.GetDateTime(LAST_REMINDED_KEY, {});
+}
+
+} // namespace vorpex

@@ -1,0 +1,63 @@
+#include "framework/daily/prompts/DOVDailyChallengesIntroPrompter.h"
+
+#include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
+#include "core/ui/KESUIManager.h"
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/daily/prompts/DailyPrompt.h"
+
+namespace vorpex
+{
+namespace
+{
+constexpr const char* NEXT_INTRO_KEY = "DailyChallengeIntro_StartDate";
+}
+
+bool DOVDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt(int argNumGamesWon)
+{
+    if (argNumGamesWon < NORMAL_GAMES_WON_REQ || KESDateTime::UtcNow() < nextShowDateTime ||
+        DOVDailyChallengeManager::instance->archives().HasPlayedAnyChallenge())
+        return false;
+    ShowDailyChallengeIntroPrompt();
+    return true;
+}
+
+void DOVDailyChallengesIntroPrompter::ShowDailyChallengeIntroPrompt()
+{
+    SetNextShowDateTime();
+    triggerAnalytic.Trigger(IntroAnalytic::Prompted);
+    const Listener<> decline(*this, [this] { triggerAnalytic.Trigger(IntroAnalytic::Dismissed); });
+    const Listener<> accept(*this, [this] {
+        triggerAnalytic.Trigger(IntroAnalytic::Play);
+        PlayDailyChallenge();
+    });
+    DailyPrompt{.header = LocKey::DOV_DAILY_CHALLENGE_INTRO_TITLE,
+                .body = LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE_INTRO_BODY),
+                .icon = DOVDailyChallengeManager::instance->jeweledCrownMessageBoxIcon(),
+                .button1 = {LocKey::DOV_DAILY_CHALLENGE_INTRO_NO, DailyPrompt::GREY, decline},
+                .button2 = {LocKey::DOV_DAILY_CHALLENGE_INTRO_YES, DailyPrompt::GREEN, accept}}
+        .Show();
+}
+
+void DOVDailyChallengesIntroPrompter::SetNextShowDateTime()
+{
+    nextShowDateTime = KESDateTime::UtcNow().AddDays(DAYS_BETWEEN_PROMPTS);
+}
+
+void DOVDailyChallengesIntroPrompter::PlayDailyChallenge()
+{
+    KESUIManager::instance->DismissAllViewsImmediately();
+    DOVDailyChallengeManager::instance->DealNextBestDailyChallengeGame();
+}
+
+void DOVDailyChallengesIntroPrompter::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetDateTime(NEXT_INTRO_KEY, nextShowDateTime);
+}
+
+void DOVDailyChallengesIntroPrompter::LoadMyData(KESIStorageReader& argReader)
+{
+    nextShowDateTime = argReader.GetDateTime(NEXT_INTRO_KEY, KESDateTime::UtcNow());
+}
+
+} // namespace vorpex

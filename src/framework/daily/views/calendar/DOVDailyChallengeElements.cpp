@@ -1,0 +1,231 @@
+#include "framework/daily/views/calendar/DOVDailyChallengeElements.h"
+
+#include "core/device/KESUtilDevice.h"
+#include "core/localization/GroupedNumber.h"
+#include "core/localization/KESLocalization.h"
+#include "core/time/KESITimeProvider.h"
+#include "core/time/KESUtilCalendar.h"
+#include "core/ui/widgets/Buttons.h"
+#include "core/ui/widgets/KESImageFlasher.h"
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/daily/prompts/DailyPrompt.h"
+#include "framework/daily/views/calendar/DOVDailyChallengeSolvedIcon.h"
+#include "framework/daily/views/calendar/DOVDailyChallengesCalendarView.h"
+#include "framework/daily/views/calendar/DOVThemedDailyChallengeUI.h"
+#include "framework/daily/views/trophies/DOVTrophyMeterView.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Toggle.h"
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(DOVDailyChallengeElements);
+
+/// A grey arrow still answers, with the reason.
+void ConnectMonthArrow(KESButtonVisualDisable* arrow, const Listener<>& turnMonth, LocKey refusal)
+{
+    if (!arrow)
+        return;
+    const auto onClick = [=] {
+        if (!arrow->showDisabled())
+            return turnMonth();
+        DailyPrompt{.header = LocKey::DOV_DAILY_CHALLENGES,
+                    .body = LocStringExtentions::Get(refusal),
+                    .button1 = {LocKey::DOV_OK, DailyPrompt::BLUE}}
+            .Show();
+    };
+    arrow->targetButton()->onClick.Set({*arrow, onClick});
+}
+} // namespace
+
+void DOVDailyChallengeElements::Init(const KESITimeProvider* argTimeProvider,
+                                     const DOVDailyChallengeArchives* argArchives, const Actions& argActions)
+{
+    if (argTimeProvider && argArchives) {
+        timeProvider = argTimeProvider;
+        dailyChallengeArchives = argArchives;
+        calendar->Init(*argTimeProvider, *argArchives);
+    }
+    calendar->SetDaySelectedCallback(argActions.selectDay);
+    doneButton->onClick.Set(argActions.done);
+    helpButton->onClick.Set(argActions.help);
+    playButton->onClick.Set(argActions.play);
+    notificationsToggle->onValueChanged.Set(argActions.setNotifications);
+    ConnectMonthArrow(previousMonthButton.Get(), argActions.previousMonth,
+                      LocKey::DOV_DAILY_CHALLENGE_NO_PAST_MONTH);
+    ConnectMonthArrow(nextMonthButton.Get(), argActions.nextMonth,
+                      LocKey::DOV_DAILY_CHALLENGE_NO_FUTURE_MONTH);
+    draggableCalendarRegion->On(PointerEventKind::Drag)
+        .Set(Bind<&DOVDailyChallengeElements::OnCalendarDrag>(*this));
+    const auto endDrag = [this](const PointerEvent&) { changedMonthOnDrag = false; };
+    draggableCalendarRegion->On(PointerEventKind::EndDrag).Set({*this, endDrag});
+    playButtonFlasher =
+        playButton->Object().GetComponentInChildren<KESImageFlasher>(SceneObject::Inactive::Include);
+}
+
+void DOVDailyChallengeElements::Refresh()
+{
+    if (!dailyChallengeArchives)
+        return;
+    calendar->Refresh();
+    trophyMeter->SetStateImmediate(selectedDay(), 0);
+    totalCrownsEarnedLabel->SetText(
+        ": " + GroupedNumber(dailyChallengeArchives->GetTotalNumOfCompletedChallenges()));
+    SetNotificationsToggleChecked(DOVDailyChallengeManager::instance->notificationsEnabled);
+    UpdateTheme();
+    if (selectedDay() != DateTime()) { // it may have been won since the last showing
+        UpdateNavigationButtons();
+        UpdateChallengeDetails(selectedDay());
+    }
+}
+
+void DOVDailyChallengeElements::UnloadResources()
+{
+    if (themedElements)
+        themedElements->UnloadCurrentTheme();
+    if (solvedIcon)
+        solvedIcon->UnloadResources();
+    trophyMeter->UnloadResources();
+    if (playButtonFlasher)
+        playButtonFlasher->SetFlashing(false); // or it would keep the frame rate up for good
+}
+
+// Month and day.
+
+DateTime DOVDailyChallengeElements::selectedDay() const
+{
+    return calendar->selectedDay();
+}
+
+DateTime DOVDailyChallengeElements::selectedMonth() const
+{
+    return KESUtil::GetFirstDayOfMonth(selectedDay());
+}
+
+void DOVDailyChallengeElements::SelectMonth(DateTime argMonth)
+{
+    const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
+    if (!daily.CanViewMonth(argMonth))
+        return;
+    SelectDay(daily.GetBestAvailableDailyChallengeDateInMonth(argMonth));
+    UpdateTheme();
+}
+
+void DOVDailyChallengeElements::SelectDay(DateTime argDate)
+{
+    if (!calendar->IsInSelectedMonth(argDate)) {
+        headerLabel->SetText(
+            KESLocalization::GetMonthName(argDate.Month(), KESLocalization::LetterCase::Title));
+        trophyMeter->SetStateImmediate(argDate, 0);
+    }
+    calendar->SelectDay(argDate);
+    UpdateNavigationButtons();
+    UpdateChallengeDetails(argDate);
+}
+
+void DOVDailyChallengeElements::UpdateTheme()
+{
+    if (themedElements)
+        themedElements->SetTheme(selectedDay().Month());
+}
+
+void DOVDailyChallengeElements::UpdateNavigationButtons()
+{
+    const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
+    if (previousMonthButton)
+        previousMonthButton->SetShowDisabled(!daily.CanViewMonth(selectedMonth().AddMonths(-1)));
+    if (nextMonthButton)
+        nextMonthButton->SetShowDisabled(!daily.CanViewMonth(selectedMonth().AddMonths(1)));
+}
+
+void DOVDailyChallengeElements::OnCalendarDrag(const PointerEvent& argEvent)
+{
+    const float sideways = std::fabs(argEvent.delta.x);
+    if (changedMonthOnDrag || sideways < std::fabs(argEvent.delta.y) ||
+        sideways < changeMonthDragThreshold * KESUtil::GetScreenDPI() / 160)
+        return;
+    changedMonthOnDrag = true;
+    if (const Ref<KESButtonVisualDisable> arrow =
+            argEvent.delta.x >= 0 ? previousMonthButton : nextMonthButton)
+        arrow->targetButton()->Click();
+}
+
+// The selected day's details.
+
+void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime argDate)
+{
+    using LocStringExtentions::Get;
+    const DateTime day = argDate.Date();
+    const DateTime today = timeProvider->currentTime().Date();
+    if (todayLabel) {
+        todayLabel->SetText(
+            Get(day == today ? LocKey::DOV_DAILY_CHALLENGES_TODAY : LocKey::DOV_DAILY_CHALLENGES_FUTURE));
+        todayLabel->Object().SetActive(day >= today);
+    }
+    const std::string month =
+        KESLocalization::currentCulture().ToTitleCase(KESLocalization::GetMonthAbbreviation(day.Month()));
+    dateLabel->SetText(LocStringExtentions::Format(LocKey::KES_MONTH_AND_DATE, month, day.Day()));
+
+    const DOVDailyChallengeDayRecord record = dailyChallengeArchives->GetRecordForDay(day);
+    SetDateStatusLabel(record);
+    if (solvedIcon)
+        solvedIcon->SetStatus(record);
+
+    const bool isAgain =
+        record.HasCrown() || DOVDailyChallengeManager::instance->IsDailyChallengeInProgress(day);
+    playButton->label->SetText(Get(isAgain ? LocKey::DOV_REDEAL : LocKey::DOV_PLAY));
+    playButtonParent->SetActive(true);
+    if (playButtonFlasher)
+        playButtonFlasher->SetFlashing(true);
+}
+
+void DOVDailyChallengeElements::SetDateStatusLabel(const DOVDailyChallengeDayRecord& argRecord)
+{
+    solvedStateLabel->SetText(
+        LocStringExtentions::Get(argRecord.HasCrown() ? LocKey::DOV_SOLVED : LocKey::DOV_UNSOLVED));
+    solvedStateLabel->color = argRecord.HasJeweledCrown() ? solvedOnTimeLabelColor : unsolvedLabelColor;
+}
+
+// The other controls.
+
+void DOVDailyChallengeElements::SetNotificationsToggleChecked(bool argIsChecked)
+{
+    notificationsToggle->SetIsOnSilently(argIsChecked);
+}
+
+void DOVDailyChallengeElements::SetTrophyMeterButtonCallback(const Listener<>& argAction)
+{
+    trophyMeter->SetInteractionCallback(argAction);
+}
+
+void DOVDailyChallengeElements::UpdateTrophyMeterBadge()
+{
+    trophyMeter->UpdateButtonBadge();
+}
+
+void DOVDailyChallengeElements::SetLeaderboardButtonCallback(const Listener<>& argAction)
+{
+    if (leaderboardButton)
+        leaderboardButton->onClick.Set(argAction);
+}
+
+void DOVDailyChallengeElements::SetLeaderboardButtonVisible(bool argIsVisible)
+{
+    if (leaderboardVisibility)
+        leaderboardVisibility->SetActive(argIsVisible);
+}
+
+void DOVDailyChallengeElements::Describe(FieldVisitor& fields)
+{
+    DailyScreenElements::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, doneButton, helpButton, headerLabel, calendar, draggableCalendarRegion,
+                           trophyMeter, totalCrownsEarnedLabel, dateLabel, solvedStateLabel, playButtonParent,
+                           playButton, notificationsToggle);
+    VORPEX_FIELDS(fields, changeMonthDragThreshold, solvedOnTimeLabelColor, unsolvedLabelColor,
+                  leaderboardButton, leaderboardVisibility, previousMonthButton, nextMonthButton,
+                  themedElements, todayLabel, solvedIcon);
+}
+
+} // namespace vorpex

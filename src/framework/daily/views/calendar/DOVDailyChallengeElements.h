@@ -1,0 +1,90 @@
+#pragma once
+
+#include "framework/daily/Forward.h"
+#include "framework/daily/archive/DOVDailyChallengeDayRecord.h"
+#include "framework/daily/views/DailyScreenElements.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+class DOVDailyChallengesCalendarView;
+class KESButtonVisualDisable;
+class KESImageFlasher;
+class KESTMPButton;
+class PointerTrigger;
+struct PointerEvent;
+
+/// The calendar screen on one kind of device: a month, its trophy meter, and the selected day's details.
+class DOVDailyChallengeElements : public DailyScreenElements
+{
+public:
+    /// What the player asks for. A month is asked for only when it may be viewed.
+    struct Actions {
+        Listener<> done, help, play, previousMonth, nextMonth;
+        Listener<DateTime> selectDay;
+        Listener<bool> setNotifications;
+    };
+
+    /// Without clock and archives there is nothing to show.
+    void Init(const KESITimeProvider* argTimeProvider, const DOVDailyChallengeArchives* argArchives,
+              const Actions& argActions);
+    void Refresh();
+    void UnloadResources();
+
+    DateTime selectedDay() const;
+    DateTime selectedMonth() const;
+    void SelectDay(DateTime argDate);
+    /// Selects its best day. A month that may not be viewed is ignored.
+    void SelectMonth(DateTime argMonth);
+    void SelectPreviousMonth() { SelectMonth(selectedMonth().AddMonths(-1)); }
+    void SelectNextMonth() { SelectMonth(selectedMonth().AddMonths(1)); }
+
+    /// Doesn't count as the player's change.
+    void SetNotificationsToggleChecked(bool argIsChecked);
+    void SetTrophyMeterButtonCallback(const Listener<>& argAction);
+    void UpdateTrophyMeterBadge();
+    void SetLeaderboardButtonCallback(const Listener<>& argAction);
+    void SetLeaderboardButtonVisible(bool argIsVisible);
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    virtual void SetDateStatusLabel(const DOVDailyChallengeDayRecord& argRecord);
+
+private:
+    void UpdateChallengeDetails(DateTime argDate);
+    void UpdateTheme();
+    void UpdateNavigationButtons();
+    void OnCalendarDrag(const PointerEvent& argEvent);
+
+    Ref<Button> doneButton;
+    Ref<Button> helpButton;
+    Ref<TextLabel> headerLabel;
+    Ref<DOVDailyChallengesCalendarView> calendar;
+    Ref<PointerTrigger> draggableCalendarRegion;
+    float changeMonthDragThreshold = 40; // 1/160 inch within one frame
+    Ref<DOVTrophyMeterView> trophyMeter;
+    Ref<TextLabel> totalCrownsEarnedLabel;
+    Ref<TextLabel> dateLabel;
+    Ref<TextLabel> solvedStateLabel;
+    Color solvedOnTimeLabelColor = Color::White();
+    Color unsolvedLabelColor = Color::White();
+    Ref<SceneObject> playButtonParent;
+    Ref<KESTMPButton> playButton;
+    Ref<Toggle> notificationsToggle;
+    // Optional.
+    Ref<Button> leaderboardButton;
+    Ref<SceneObject> leaderboardVisibility;
+    Ref<KESButtonVisualDisable> previousMonthButton;
+    Ref<KESButtonVisualDisable> nextMonthButton;
+    Ref<DOVThemedDailyChallengeUI> themedElements;
+    Ref<TextLabel> todayLabel;
+    Ref<DOVDailyChallengeSolvedIcon> solvedIcon;
+
+    Ref<KESImageFlasher> playButtonFlasher;
+    const KESITimeProvider* timeProvider = nullptr;
+    const DOVDailyChallengeArchives* dailyChallengeArchives = nullptr;
+    bool changedMonthOnDrag = false;
+};
+
+} // namespace vorpex

@@ -1,0 +1,137 @@
+#include "framework/daily/views/calendar/DOVDailyChallengesCalendarView.h"
+
+#include "core/time/KESITimeProvider.h"
+#include "core/time/KESUtilCalendar.h"
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/daily/views/calendar/DOVDailyChallengeDayIcon.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Template.h"
+#include "platform/ui/layout/LayoutElement.h"
+#include "platform/ui/layout/LayoutGroup.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVDailyChallengesCalendarView);
+
+void DOVDailyChallengesCalendarView::Init(const KESITimeProvider& argTimeProvider,
+                                          const DOVDailyChallengeArchives& argArchives)
+{
+    if (!timeProvider) // every crown's flight calls this again
+        CreatePools();
+    timeProvider = &argTimeProvider;
+    dailyChallengeArchives = &argArchives;
+}
+
+void DOVDailyChallengesCalendarView::CreatePools()
+{
+    calendarDayPool.Init([this] {
+        return calendarDayTemplate->Instantiate<DOVDailyChallengeDayIcon>(&Object(),
+                                                                          Template::Start::Inactive);
+    });
+    calendarDayPool.Prepopulate(MAX_DAYS_PER_MONTH);
+    spacerPool.Init([this] {
+        SceneObject& spacer =
+            SceneObject::Create("Empty Spacer Element", &Object(), SceneObject::Space::Interface);
+        spacer.AddComponent<LayoutElement>();
+        return &spacer;
+    });
+}
+
+bool DOVDailyChallengesCalendarView::IsInSelectedMonth(DateTime argDate) const
+{
+    return KESUtil::GetMonthDifference(argDate, _selectedDay) == 0;
+}
+
+void DOVDailyChallengesCalendarView::SelectDay(DateTime argDate)
+{
+    const bool isShown = IsInSelectedMonth(argDate) && !activeCalendarDays.empty();
+    _selectedDay = argDate;
+    if (!isShown)
+        Populate();
+    GetDayIconForDate(argDate).SetIsOn(true);
+}
+
+DOVDailyChallengeDayIcon& DOVDailyChallengesCalendarView::GetDayIconForDate(DateTime argDate) const
+{
+    return *activeCalendarDays.at(argDate.Day() - 1);
+}
+
+void DOVDailyChallengesCalendarView::OnEnabled()
+{
+    if (_selectedDay == DateTime())
+        return;
+    Populate(); // it may be another day by now
+    GetDayIconForDate(_selectedDay).SetIsOn(true);
+}
+
+void DOVDailyChallengesCalendarView::OnDayButtonToggledOn(DateTime argDate)
+{
+    if (argDate.Date() != _selectedDay.Date())
+        newDaySelectedCallback(argDate);
+}
+
+// The grid.
+
+void DOVDailyChallengesCalendarView::Populate()
+{
+    if (!timeProvider)
+        throw std::logic_error("A calendar needs its Init before a day is selected.");
+    Clear();
+    const DateTime now = timeProvider->currentTime();
+    const DateTime today = (now.Year() > 1 ? now : _selectedDay).Date();
+    const DateTime firstDay = KESUtil::GetFirstDayOfMonth(_selectedDay);
+    for (int i = 0; i < static_cast<int>(firstDay.DayOfWeek()); ++i)
+        AddToGrid(*activeSpacers.emplace_back(spacerPool.Fetch()));
+    for (int i = 0; i < DateTime::DaysInMonth(firstDay.Year(), firstDay.Month()); ++i)
+        AddDay(firstDay.AddDays(i), today);
+}
+
+void DOVDailyChallengesCalendarView::AddToGrid(SceneObject& argCell) const
+{
+    argCell.SetParent(&calendarGrid->Object(), SceneObject::Pose::KeepLocal);
+    argCell.MoveInFrontOfSiblings();
+    argCell.SetActive(true);
+}
+
+void DOVDailyChallengesCalendarView::AddDay(DateTime argDay, DateTime argToday)
+{
+    const DOVDailyChallengeDayRecord record = dailyChallengeArchives->GetRecordForDay(argDay);
+    const bool isOpenAhead = DOVDailyChallengeManager::instance->IsDateFutureDay(argDay);
+    DOVDailyChallengeDayIcon& icon = *activeCalendarDays.emplace_back(calendarDayPool.Fetch());
+    icon.SetIsOn(false); // while it is inactive: an active group keeps its last choice
+    icon.SetGroup(calendarGrid->Object().GetComponent<ToggleGroup>());
+    icon.onToggledOn += Bind<&DOVDailyChallengesCalendarView::OnDayButtonToggledOn>(*this);
+    icon.SetInteractable(argDay <= argToday || isOpenAhead);
+    icon.SetIsFutureDay(isOpenAhead && !record.HasCrown());
+    icon.SetIsCurrentDay(argDay == argToday);
+    AddToGrid(icon.Object());
+    icon.SetData(record);
+}
+
+void DOVDailyChallengesCalendarView::Refresh()
+{
+    const DateTime firstDay = KESUtil::GetFirstDayOfMonth(_selectedDay);
+    for (std::size_t i = 0; i < activeCalendarDays.size(); ++i)
+        activeCalendarDays[i]->SetData(dailyChallengeArchives->GetRecordForDay(firstDay.AddDays(i)));
+}
+
+void DOVDailyChallengesCalendarView::Clear()
+{
+    for (const DayIcon& icon : std::exchange(activeCalendarDays, {})) {
+        icon->onToggledOn -= Bind<&DOVDailyChallengesCalendarView::OnDayButtonToggledOn>(*this);
+        icon->Object().SetActive(false);
+        calendarDayPool.Return(icon);
+    }
+    for (const Ref<SceneObject>& spacer : std::exchange(activeSpacers, {})) {
+        spacer->SetActive(false);
+        spacerPool.Return(spacer);
+    }
+}
+
+void DOVDailyChallengesCalendarView::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, calendarGrid, calendarDayTemplate);
+}
+
+} // namespace vorpex

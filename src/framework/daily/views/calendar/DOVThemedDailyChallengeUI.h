@@ -1,0 +1,34 @@
+#pragma once
+
+#include "framework/daily/Forward.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+
+/// The month's background, cropped to its rectangle.
+class DOVThemedDailyChallengeUI : public Component
+{
+public:
+    /// Loads it unless it is shown already.
+    void SetTheme(int argMonth);
+    /// Does nothing without a manager that has themes.
+    void LoadTheme(int argMonth);
+    void UnloadCurrentTheme();
+    void UpdateBackgroundImageUVs();
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnFrame(float seconds) override;
+    void OnRectChanged() override { needsToUpdateUVs = true; }
+
+private:
+    Ref<RawImage> background;
+    int loadedMonth = 0;
+    TextureHandle loadedBgAsset;
+    bool needsToUpdateUVs = false;
+};
+
+} // namespace vorpex

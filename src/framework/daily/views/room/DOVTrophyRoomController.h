@@ -1,0 +1,54 @@
+// The trophy room: the player's months, year by year.
+#pragma once
+
+#include "framework/daily/Forward.h"
+#include "framework/daily/views/DailyScreen.h"
+#include "framework/daily/views/room/DOVTrophyRoomElements.h"
+
+#include <array>
+
+namespace vorpex
+{
+
+/// Made for one visit, it shows the manager's archives and destroys itself afterwards.
+class DOVTrophyRoomController : public DailyScreen<DOVTrophyRoomElements>
+{
+public:
+    /// May follow the plain Init. The action is for the close button and the back key, and dismisses the
+    /// room.
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts,
+              const KESITimeProvider* argTimeProvider, Listener<> argDismiss);
+    void SetHelpButtonCallback(const Listener<>& argAction)
+    {
+        ForEachLayout(&Elements::SetHelpButtonCallback, argAction);
+    }
+
+    /// Selects the current month in the current year, and in another year the first month that is shown.
+    void SetYear(int argYear);
+    void SelectMonth(int argMonth);
+    /// Back to the current month.
+    void ResetTrophyRoom();
+    /// The device's without a time provider.
+    DateTime GetServerDateTime() const;
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ViewWasDismissed() override { Object().Destroy(); }
+    bool HandleBackButtonPressed() override;
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void ShowYear(int argYear);
+    void ShowMonth(int argMonth, Elements::Scroll argScroll);
+    /// The twelve tiles exist once, and stand in the displayed layout.
+    void SetTrophyRoomButtonsToLayout() { DisplayedLayout().SetTrophyRoomButtons(trophyMonthButtons); }
+
+    std::shared_ptr<Template> trophyMonthButtonTemplate;
+    std::array<Ref<DOVTrophyRoomMonthButton>, 12> trophyMonthButtons; // from January
+    const KESITimeProvider* serverTimeProvider = nullptr;
+    Listener<> dismissCallback;
+    DateTime currDateTime; // at Init
+    int currDisplayedYear = 0;
+};
+
+} // namespace vorpex

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "framework/daily/views/DailyScreenElements.h"
+#include "platform/base/DateTime.h"
+#include "platform/ui/Forward.h"
+
+#include <span>
+
+namespace vorpex
+{
+class DOVSelectedTrophyOverview;
+class DOVTrophyRoomMonthButton;
+
+/// The trophy room on one kind of device: a year's column of months, and the selected one in large.
+class DOVTrophyRoomElements : public DailyScreenElements
+{
+public:
+    struct Actions {
+        Listener<> close, previousYear, nextYear;
+    };
+    enum class Scroll { Keep, ToTop };
+
+    void Init(DateTime argCurrDateTime, const Actions& argActions);
+    /// Adds the action.
+    void SetHelpButtonCallback(const Listener<>& argAction);
+    /// Takes the tiles into its column, the last at the top.
+    void SetTrophyRoomButtons(std::span<const Ref<DOVTrophyRoomMonthButton>> argTiles);
+    void SetSelectedMonth(int argYear, int argMonth, Scroll argScroll);
+    void SetSelectedYear(int argYear, Scroll argScroll);
+    bool IsNextYearButtonEnabled(int argYear) const { return argYear < currDateTime.Year(); }
+    static bool IsPreviousYearButtonEnabled(int argYear);
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<SceneObject> monthTrophyParent;
+    Ref<ScrollView> scrollRect;
+    Ref<DOVSelectedTrophyOverview> selectedTrophyOverview;
+    Ref<TextLabel> yearText;
+    Ref<Button> previousYearButton;
+    Ref<Button> nextYearButton;
+    Ref<Button> closeButton;
+    Ref<Button> helpButton;
+    DateTime currDateTime;
+};
+
+} // namespace vorpex

@@ -1,0 +1,147 @@
+#include "framework/daily/views/trophies/DOVTrophyMeterView.h"
+
+#include "core/localization/LocString.h"
+#include "core/tween/ValueTweeners.h"
+#include "core/ui/badges/KESBadge.h"
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/daily/art/DOVDailyChallengeAudioHooks.h"
+#include "framework/daily/views/trophies/DOVTrophyMeterTrophy.h"
+#include "framework/ui/DOVStandardUIManager.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/Slider.h"
+
+namespace vorpex
+{
+namespace
+{
+VORPEX_COMPONENT(DOVTrophyMeterView);
+
+int ShownCrowns(DateTime month, int modifier)
+{
+    return DOVDailyChallengeManager::instance->GetNumCrownsEarnedInMonth(month) + modifier;
+}
+
+float ShownPartOfMonth(DateTime month, int modifier)
+{
+    return static_cast<float>(ShownCrowns(month, modifier)) /
+           DOVDailyChallengeManager::GetMaxNumCrownsInMonth(month);
+}
+} // namespace
+
+void DOVTrophyMeterView::SetStateImmediate(DateTime argMonth, int argProgressModifier)
+{
+    StopAnimation();
+    fillRect->Object().SetActive(ShownCrowns(argMonth, argProgressModifier) > 0);
+    progressBar->SetValue(ShownPartOfMonth(argMonth, argProgressModifier));
+    UpdateCounterLabel(argMonth, argProgressModifier);
+    UpdateTrophyIcons(argMonth, false);
+    UpdateButtonBadge();
+}
+
+void DOVTrophyMeterView::AnimateState(DateTime argMonth, int argProgressModifier,
+                                      Listener<> argOnAnimationComplete)
+{
+    StopAnimation();
+    UpdateCounterLabel(argMonth, argProgressModifier);
+    const Listener<> finish(*this, [this, argMonth, argOnAnimationComplete] {
+        UpdateTrophyIcons(argMonth, true);
+        argOnAnimationComplete();
+    });
+    barTweener = KESSliderValueTweener::Create(
+        progressBar->Value(), ShownPartOfMonth(argMonth, argProgressModifier), progressBar,
+        {.duration = SLIDER_ANIMATION_DURATION, .easing = TweenEasing::QuadIn, .onComplete = finish});
+    fillRect->Object().SetActive(true);
+    barTweener->Start();
+}
+
+void DOVTrophyMeterView::StopAnimation()
+{
+    if (const auto running = std::exchange(barTweener, nullptr))
+        running->Remove(false, false);
+}
+
+void DOVTrophyMeterView::UpdateCounterLabel(DateTime argMonth, int argProgressModifier)
+{
+    UpdateCrownCountLabel(ShownCrowns(argMonth, argProgressModifier),
+                          DOVDailyChallengeManager::GetMaxNumCrownsInMonth(argMonth));
+}
+
+void DOVTrophyMeterView::UpdateCrownCountLabel(int argCurrentCrowns, int argMaxCrowns)
+{
+    crownCountLabel->SetText(
+        LocStringExtentions::Format(LocKey::DOV_CROWN_COUNTER, argCurrentCrowns, argMaxCrowns));
+}
+
+Vector3 DOVTrophyMeterView::GetParticleEffectTargetPosition() const
+{
+    const std::array<Vector2, 4> corners = fillRect->WorldCorners();
+    const Vector3 middle = fillRect->Position();
+    return {(corners[2].x + corners[3].x) / 2, middle.y, middle.z};
+}
+
+// The marks.
+
+std::array<DOVTrophyMeterTrophy*, 3> DOVTrophyMeterView::Marks() const
+{
+    return {&*bronzeTrophyMeterTrophy, &*silverTrophyMeterTrophy, &*goldTrophyMeterTrophy};
+}
+
+void DOVTrophyMeterView::UpdateTrophyIcons(DateTime argMonth, bool argIsAnimated)
+{
+    const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
+    for (DOVTrophyMeterTrophy* mark : Marks()) {
+        const int requirement = daily.GetNumCrownsNeededForTrophyType(mark->trophyType(), argMonth);
+        mark->SetState(argMonth.Month(), mark->trophyType() == daily.GetTrophyTypeEarnedInMonth(argMonth));
+        mark->SetCrownRequirement(requirement);
+        if (argIsAnimated && daily.GetNumCrownsEarnedInMonth(argMonth) == requirement) {
+            mark->PlayEarnedAnimation();
+            DOVDailyChallengeAudioHooks::Sounds().trophyEarnedOnMeter.Play();
+        }
+    }
+}
+
+void DOVTrophyMeterView::UnloadResources()
+{
+    for (DOVTrophyMeterTrophy* mark : Marks())
+        mark->UnloadResources();
+}
+
+// The way into the trophy room.
+
+void DOVTrophyMeterView::SetInteractionCallback(const Listener<>& argCallback)
+{
+    clickableArea->ClearAll();
+    clickableArea->On(PointerEventKind::Click) += [argCallback](const PointerEvent&) { argCallback(); };
+    if (trophyRoomButton)
+        trophyRoomButton->onClick += argCallback;
+}
+
+void DOVTrophyMeterView::UpdateButtonBadge()
+{
+    if (!trophyRoomButton)
+        return;
+    const DOVDailyChallengeManager& daily = *DOVDailyChallengeManager::instance;
+    if (daily.hasViewedFirstTrophy ||
+        daily.GetNumTrophiesOfTypeEarned(DOVDailyChallengeTrophyType::Bronze, true) == 0) {
+        if (buttonBadge)
+            KESBadge::Remove(trophyRoomButton.Get());
+    } else if (!buttonBadge) {
+        buttonBadge =
+            KESBadge::Attach(DOVStandardUIManager::dovInstance()->BadgePrefab(), trophyRoomButton.Get());
+        if (buttonBadge)
+            buttonBadge->SetContent(LocStringExtentions::Get(LocKey::DOV_TROPHY_BADGE_TEXT));
+    }
+}
+
+void DOVTrophyMeterView::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, crownCountLabel, progressBar, fillRect, clickableArea,
+                           bronzeTrophyMeterTrophy, silverTrophyMeterTrophy, goldTrophyMeterTrophy);
+    fields.Required("crownIcon", _crownIcon);
+    VORPEX_FIELDS(fields, trophyRoomButton);
+}
+
+} // namespace vorpex

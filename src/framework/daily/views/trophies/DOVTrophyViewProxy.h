@@ -1,0 +1,43 @@
+#pragma once
+
+#include "framework/daily/Forward.h"
+#include "framework/daily/archive/DOVDailyChallengeDayRecord.h"
+#include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+
+namespace vorpex
+{
+class DOVTrophyMonthView;
+
+/// Stands where a trophy is to appear, and makes the month's template below itself.
+class DOVTrophyViewProxy : public Component
+{
+public:
+    /// Who loads it: a caller, or the proxy itself whenever it becomes active.
+    enum class PlayModeLoadMode { Script, LoadConfigOnEnable, LoadConfigWithCurrentMonthOnEnable };
+
+    /// Keeps its view while the month stays the same. Stays empty without a manager that has trophies.
+    void LoadTrophy(int argMonth, DOVDailyChallengeTrophyType argColor, bool argWithWreath);
+    /// Of the trophy that is loaded now.
+    void SetTintColor(Color argColor);
+    void UnloadResources();
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    PlayModeLoadMode loadModeType = PlayModeLoadMode::Script;
+    int loadMonth = 1;
+    DOVDailyChallengeTrophyType loadTrophyColor = DOVDailyChallengeTrophyType::Bronze;
+    bool loadWreathVisible = false;
+
+    Ref<DOVTrophyMonthView> currentView;
+    TemplateHandle currentTemplateAsset;
+    int lastLoadMonth = 0;
+};
+VORPEX_ENUM_NAMES(DOVTrophyViewProxy::PlayModeLoadMode, Script, LoadConfigOnEnable,
+                  LoadConfigWithCurrentMonthOnEnable);
+
+} // namespace vorpex

@@ -1,0 +1,35 @@
+#include "framework/daily/views/trophies/TrophyDisplay.h"
+
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/daily/art/DOVTrophyMonthConfig.h"
+#include "framework/daily/views/trophies/DOVTrophyViewProxy.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Image.h"
+
+namespace vorpex
+{
+
+void TrophyDisplay::Show(int argMonth, DOVDailyChallengeTrophyType argType) const
+{
+    if (proxy) {
+        proxy->Object().SetActive(true);
+        proxy->LoadTrophy(argMonth, argType, true);
+    }
+    if (image) {
+        image->Object().SetActive(true);
+        if (const auto& trophies = DOVDailyChallengeManager::instance->trophies)
+            image->SetMaterial(trophies->GetMaterialForTrophyType(argType));
+    }
+}
+
+void TrophyDisplay::Hide() const
+{
+    if (proxy) {
+        proxy->UnloadResources();
+        proxy->Object().SetActive(false);
+    }
+    if (image)
+        image->Object().SetActive(false);
+}
+
+} // namespace vorpex

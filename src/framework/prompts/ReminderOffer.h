@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/managers/KESISaveable.h"
+#include "platform/base/DateTime.h"
+
+namespace vorpex
+{
+
+/// Base of the prompts that offer to switch a feature's reminders on: three times at most, a week apart.
+class ReminderOffer : public KESISaveable
+{
+public:
+    static constexpr int MAX_NUM_TIMES_SHOWN = 3;
+    static constexpr int MIN_DAYS_BETWEEN_PROMPTS = 7;
+
+    static bool ShouldShow(int argNumTimesDisplayed, bool argNotificationsEnabled, DateTime argCurrTime,
+                           DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed);
+    /// Never brings the date forward.
+    void ForbidPromptUntilDate(DateTime argAllowedDate);
+
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+
+protected:
+    bool IsDue(bool argNotificationsEnabled) const;
+    void CountShowing();
+
+    int numTimesDisplayed = 0;
+
+private:
+    DateTime lastTimeDisplayed;
+    DateTime earliestDisplayDate;
+};
+
+} // namespace vorpex

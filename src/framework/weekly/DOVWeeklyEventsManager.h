@@ -1,0 +1,306 @@
+// The weekly event: from Sunday to Saturday, a number of deals with one objective each, on a map of their
+// own.
+#pragma once
+
+#include "core/containers/KESEvent.h"
+#include "core/managers/KESSingletonBehaviour.h"
+#include "framework/goals/Forward.h"
+#include "framework/weekly/DOVWeeklyEventsArchives.h"
+#include "framework/weekly/data/DOVDealObjective.h"
+
+#include <limits>
+
+namespace vorpex
+{
+class JsonObject;
+struct KESLayout;
+class Texture;
+
+enum class ObjectiveEventStatus { NONE = 0, STARTED = 1, MIDWAY = 2, COMPLETE = 3 };
+VORPEX_ENUM_NAMES(ObjectiveEventStatus, NONE, STARTED, MIDWAY, COMPLETE);
+
+/// The pools of one type of objective. They belong to the data; an empty one is null.
+struct DealObjectiveSet {
+    const std::vector<DOVDealObjective>* tutorialDealObjectives = nullptr;
+    const std::vector<DOVDealObjective>* allDealObjectives = nullptr;
+    const std::vector<DOVDealObjective>* easyDealObjectives = nullptr;
+};
+
+/// A game switches the feature on with a subclass that answers IsFeatureEnabled and the hooks at the end. For
+/// each deal it calls AssignNextDealObjective, deals, then calls OnWeeklyEventGameDealt,
+/// EvaluateDealObjective with its triggers, and at last OnDealComplete or, after a loss,
+/// ReplayOrEaseDealObjective.
+///
+/// All dates are local wall time. The manager's own time never moves back, so a clock that was set forward
+/// keeps the player in that week.
+class DOVWeeklyEventsManager : public KESSingletonManagerBehaviour<DOVWeeklyEventsManager>
+{
+public:
+    using Objective = std::optional<DOVDealObjective>;
+    using Definition = DOVWeeklyEventDefinition;
+    /// Until the end of the week of the player's first deal: all deals, or as many as the tutorial pool has.
+    enum class TutorialType { Date = 0, Length = 1 };
+
+    static constexpr int NUM_DAYS_IN_WEEK = 7;
+    static constexpr int REPLAYS_REQUIRED_FOR_EASING = 1;
+    static DateTime dateFeatureIntroduced() { return {2022, 1, 1}; }
+
+    static bool IsFeatureAvailable() { return instance && instance->IsFeatureEnabled(); }
+    virtual bool IsFeatureEnabled() const { return false; }
+    /// For a hook that the game should have overridden.
+    static void LogFeatureEnabledError(std::string_view argMethodName);
+
+    std::shared_ptr<DOVWeeklyEventsData> weeklyEventsData;
+    KESEvent<> OnEventRefreshed;
+
+    // The current event.
+
+    bool eventStarted = false; // one of its deals was dealt
+    int dealsCompleted = 0;
+    int dealsInCurrentEvent = 0;
+    bool eventCompleted() const { return dealsCompleted >= dealsInCurrentEvent; }
+    int highestUnlockedLevel() const { return dealsCompleted + 1; }
+    const std::vector<int>& GetBadgeLevelsForCurrentEvent() const { return dealsToBadgeStatus; }
+    DOVWeeklyEventBadgeStatus GetBadgeStatusForLevel(int argDealsComplete) const;
+    DOVWeeklyEventBadgeStatus GetCurrentBadgeStatus() const;
+    DOVWeeklyEventsArchives archives;
+    DateTime eventChangedStartDate; // weeks that ended before show the older badges
+
+    // The calendar.
+
+    DateTime nextEventRefreshTime; // the midnight that ends the current event
+    DateTime currentEventStartDate() const { return nextEventRefreshTime.AddDays(-NUM_DAYS_IN_WEEK); }
+    virtual DateTime::Weekday WEEKLY_EVENT_REFRESH_DAY_OF_WEEK() const { return DateTime::Weekday::Sunday; }
+    DateTime GetNextRefreshDate() const { return GetNextRefreshDate(latestDateTimeEver); }
+    DateTime GetNextRefreshDate(DateTime argDate) const;
+    DateTime GetNextUnblockTime() const { return latestDateTimeEver.Date().AddDays(1); }
+    /// 0 to 52; week 0 begins on a year's first Sunday.
+    static int GetWeekIndexForDate(DateTime argDate);
+    static int GetEventDefinitionIdForDate(DateTime argDate) { return GetWeekIndexForDate(argDate); }
+    int GetCurrentWeekIndex() const { return GetWeekIndexForDate(sessionStartDate); }
+    /// Begins the next event when the week is over.
+    virtual void RefreshEventIfNeeded(bool argForceRefreshEvent);
+
+    /// New players wait for their first event until this date.
+    DateTime delayedStartDate;
+    bool ShouldWeeklyEventsBeDelayed() const;
+    void ForceDelayedStartHasPassed() { delayedStartHasPassed = true; }
+
+    /// Until the event ends or, for a new player, begins.
+    float approxSecondsToRefreshTime = std::numeric_limits<float>::max();
+    int wholeSecondsToRefreshTime() const;
+    virtual void UpdateApproxSecondsToRefreshTime();
+    /// For the button only the two largest units.
+    virtual std::string GetTimeLeftString(bool argAddLabel, bool argEventButtonTimer) const;
+
+    // Events; null for a week that the data lacks.
+
+    const Definition* GetWeeklyEventDefinitionById(int argId) const;
+    const Definition* GetEventDefinitionByDate(DateTime argDate) const;
+    const Definition* GetCurrentEventDefinition() const;
+    const Definition* GetPreviousEventDefinition() const;
+    const Definition* GetNextEventDefinition() const;
+    const Definition* GetCurrentOrComingSoonEventDefinition() const;
+    virtual const Definition* GetEventDefinitionForWeek(const DOVWeeklyEventsWeekArchive& argWeek) const;
+
+    // The length of the next event follows the player's pace in the last two.
+
+    virtual void RecordPaceOfCurrentEvent();
+    virtual int GetNumDealsForNextEvent() const;
+    virtual int GetDefaultNumberDealObjectivesPerWeek() const { return defaultNumDealObjectivesPerWeek; }
+    virtual int GetMinimumNumberDealObjectivesPerWeek() const { return minNumDealObjectivesPerWeek; }
+    virtual int GetMaximumNumberDealObjectivesPerWeek() const { return maxNumDealObjectivesPerWeek; }
+    virtual int GetExtraPaceOffset() const { return 0; }
+    // Ascending. `dealsInCurrentEvent` is the new event's when these two are asked.
+    virtual std::vector<int> GetBadgeLevelsForNextEvent() const { return dealsToBadgeStatus; }
+    virtual std::vector<int> GetDecorationLevelsForNextEvent() const { return dealsToDecorationNodeStatus; }
+
+    // Choosing objectives, in DOVWeeklyEventsManagerObjectives.cpp.
+
+    int activeObjectiveType = 0;
+    Objective currentDealObjective;
+    void AssignNextDealObjective();
+    /// Each week takes the next block of the regular pool. Without a backing goal, as are all below.
+    Objective GetDealObjective(int argDealIndex) const;
+    /// If possible on a deal that the event doesn't have.
+    virtual Objective GetEasyDealObjective();
+    virtual bool IsTutorialActive(int argDealIndex) const;
+    virtual DealObjectiveSet GetActiveObjectives() const;
+    void LoadDealObjectives();
+    void ReInitializeWeeklyEventObjectivesWithNewData(bool argForceRefreshEvent);
+    /// A subclass may change `activeObjectiveType` here, and answers whether it did.
+    virtual bool UpdateActiveObjectiveType() { return false; }
+    virtual std::string GetObjectiveTypeName(int /*argObjectiveType*/) const { return {}; }
+    // A subclass may change an objective's targets as it gets its goal.
+    virtual int UpdateDealObjectiveStatValue(DOVObjectiveGoal&, int argValue) { return argValue; }
+    virtual int UpdateDealObjectiveSecondaryStatValue(DOVObjectiveGoal&, int argValue) { return argValue; }
+    virtual void UpdateDealObjectiveStringValue(DOVObjectiveGoal&, std::string& /*argValue*/) {}
+
+    // The ad params may replace an objective, or only its deal.
+
+    /// The replacement, or a copy.
+    virtual DOVDealObjective ReplaceDealObjectiveIfNeeded(const DOVDealObjective& argObjective,
+                                                          bool& argReplacementFound) const;
+    virtual bool ReplaceDealNumberIfNeeded(DOVDealObjective& argObjective) const;
+    /// Deals the replacement, if there is one.
+    virtual bool AttemptReplaceDealObjectiveInProgress();
+    virtual std::string GetReplacementKeyForObjectiveJSON(const DOVDealObjective& argObjective,
+                                                          const std::string& argTypeName) const;
+    virtual std::string GetReplacementKeyForObjectiveDealNumber(const DOVDealObjective& argObjective,
+                                                                const std::string& argTypeName) const;
+
+    // Playing a deal, in DOVWeeklyEventsManagerDeals.cpp.
+
+    /// Null without an objective.
+    DOVObjectiveGoalPtr CurrentGoal() const;
+    int GetCurrentDealNumber() const;
+    /// From 0. That of a won deal until the next objective is assigned.
+    int GetCurrDealObjectiveIndex() const
+    {
+        return dealsCompleted - (HasCompletedCurrentEventDeal() ? 1 : 0);
+    }
+    void DealNextWeeklyEventsGame();
+    virtual void OnWeeklyEventGameDealt();
+    bool ShouldEvaluateDealObjective() const { return CurrentDealIsWeeklyEventsDeal() && IsGameInProgress(); }
+    /// Loses the game when the objective has failed, and warns when it is out of reach.
+    void EvaluateDealObjective(const DOVGoalTrigger* argTrigger);
+    void ResetDealObjectiveProgress();
+    bool HasCompletedDealObjective() const;    // achieved, but OnDealComplete is still to come
+    bool HasCompletedCurrentEventDeal() const; // after it
+    virtual void OnDealComplete();
+    void UpdateCurrWeekData();
+    /// After the first failure the same deal again, after the second an easy one.
+    virtual void ReplayOrEaseDealObjective();
+    bool WillNextDealEase() const { return numReplaysOfCurrentObjective >= REPLAYS_REQUIRED_FOR_EASING; }
+
+    std::string GetDealObjectiveText() const;
+    virtual std::string GetSoftFailPopupDealObjectiveDescription() const;
+    std::string GetDealObjectiveSoftFailPopupBodyText() const;
+
+    // Header, button and prompts, in DOVWeeklyEventsManagerViews.cpp.
+
+    void InitializeUIForCurrentDealObjective();
+    virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
+    virtual bool ShouldShowPlayfieldButton() const;
+    /// Despite its name, true selects the left corner.
+    virtual bool ShouldShowPlayfieldButtonOnRight(const KESLayout&, bool argRightHandedMode) const
+    {
+        return argRightHandedMode;
+    }
+    virtual bool ShouldShowPlayfieldButtonWithCrossPromo(const KESLayout& argCurrentLayout) const;
+    virtual bool ShouldPlayfieldButtonMatchToolbarHeight(const KESLayout& argCurrentLayout) const;
+    // Each shows its prompt if that is due, once for an event, and answers whether it did.
+    bool AttemptToShowStartupPrompt();
+    bool AttemptToShowEndEventPrompt();
+    bool AttemptToShowWeeklyEventsEndingSoonPopup();
+    virtual std::string GetBlockerMessageBoxImagePath() const { return {}; }
+
+    // The event map, in DOVWeeklyEventsManagerMap.cpp.
+
+    std::shared_ptr<DOVSagaMapDefinitions> sagaMapDefinitions;
+    Ref<DOVSagaMapWorldSpaceController> sagaMapWorldSpaceController;
+    Ref<DOVSagaMapWorldSpaceScrollView> sagaMapWorldSpaceScrollView;
+    bool IsDecorationLevel(int argLevel) const;
+    /// Null for any other level.
+    std::shared_ptr<Texture> GetDecorationTextureByLevel(int argLevel) const;
+
+    // Analytics and support, in DOVWeeklyEventsManagerReports.cpp.
+
+    /// In one of its deals, or on its map.
+    virtual bool IsPlayingEvent() const;
+    virtual std::string GetEventTypeString() const { return "weekly event"; }
+    ObjectiveEventStatus GetCurrentEventStatus() const;
+    virtual void PopulatePlayerData(JsonObject& argPlayerDataDictionary) const;
+    JsonObject GetWeeklyEventsRVTreasureData() const;
+    /// Gives so many past weeks their best badge. The hash is salted with the setting `restore.badgeSalt`.
+    void AttemptBadgeCollectionRestoreFromUrl(std::string_view argRestoreParam,
+                                              std::string_view argRestoreHash);
+
+    // The game's hooks. Here they only log that they are missing.
+
+    virtual bool IsGameInProgress() const { return MissingHook("IsGameInProgress"); }
+    virtual bool CurrentDealIsWeeklyEventsDeal() const
+    {
+        return MissingHook("CurrentDealIsWeeklyEventsDeal");
+    }
+    virtual bool IsWeeklyEventsDealInProgress() const { return MissingHook("IsWeeklyEventsDealInProgress"); }
+    /// While true, the end of the week waits.
+    virtual bool IsDoingWinningSequence() const { return MissingHook("IsDoingWinningSequence"); }
+    virtual bool IsGameBeingReplayed() const { return MissingHook("IsGameBeingReplayed"); }
+    virtual bool IsOutOfMoves() const { return MissingHook("IsOutOfMoves"); }
+    virtual void DealWeeklyEventGame() { MissingHook("DealWeeklyEventGame"); }
+    virtual void ReplayWeeklyEventDeal() = 0;
+    virtual void ReplayWeeklyEventDealWithoutObjective() = 0;
+    /// The week has ended: the game in progress no longer belongs to an event.
+    virtual void ClearCurrDeal() { MissingHook("ClearCurrDeal"); }
+    virtual void LoseGame() { MissingHook("LoseGame"); }
+    virtual void AttemptToUndoGame() { MissingHook("AttemptToUndoGame"); }
+    virtual void OnEndGameFlowFinished() { MissingHook("OnEndGameFlowFinished"); }
+    /// Every frame, for each statistic of the objective.
+    virtual void AttemptToEvaluateTimerObjective(DOVGoalStatBase&)
+    {
+        MissingHook("AttemptToEvaluateTimerObjective");
+    }
+
+    void DoFirstUpdate() override;
+    void DoUpdate(const KESTimeVals& timeVals) override;
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    // Set by the scene.
+    int defaultNumDealObjectivesPerWeek = 10;
+    int minNumDealObjectivesPerWeek = 5;
+    int maxNumDealObjectivesPerWeek = 30; // also the size of a week's block of objectives
+    float endingSoonPopupSecondsLeft = 86'400;
+    TutorialType tutorialType = TutorialType::Date;
+    bool useOldEventLockout = false; // new players wait for a Sunday, not for two days
+    std::shared_ptr<DOVObjectiveHeaderTheme> defaultHeaderTheme;
+    std::vector<int> dealsToBadgeStatus{5, 25, 50};
+    std::vector<int> dealsToDecorationNodeStatus;
+
+    // Deals that the player would win in a week; negative until known.
+    float paceOfPrevEvent = -1;
+    float paceOfTwicePrevEvent = -1;
+    Objective nextDealObjective;
+
+private:
+    static bool MissingHook(std::string_view argName);
+    void UpdateLatestDateTimeEver();
+    void DelayWeeklyEventsOnFreshInstall();
+    void EvaluateTimerObjectives();
+    void HandleTimeRunningOut();
+    DOVDealObjective WithReplacement(const DOVDealObjective& argObjective) const;
+    /// Nothing when the ad params have none.
+    Objective FindReplacement(const DOVDealObjective& argObjective) const;
+    void DropObjectivesIfTypeChanged();
+    /// False without an easy pool.
+    bool DealEasyObjective();
+    void DealInPlaceOfCurrent(DOVDealObjective argObjective);
+    DateTime LoadRefreshTime(KESIStorageReader& argReader) const;
+
+    // These do nothing in a scene without the view.
+    void CreatePlayfieldButton();
+    void ShowPlayfieldButton();
+    void ShowObjectiveProgress();
+    void PrepareObjectiveIntro();
+    void ShowSoftFailPopup();
+    void HideToolbarForObjective();
+    bool IsAnyViewDisplayed() const;
+
+    std::vector<DealObjectiveSet> dealObjectives; // by objective type
+    int numReplaysOfCurrentObjective = 0;
+    bool isTutorialActive = false;
+    DateTime tutorialEndDate;  // the zero date until the first deal
+    DateTime sessionStartDate; // of the last load or refresh
+    DateTime latestDateTimeEver;
+    bool delayedStartHasPassed = false;
+    bool shouldShowNewEventPopupForCurrEvent = false;
+    bool shouldShowEndEventPopupForCurrEvent = false;
+    bool hasShownEndingSoonPopupForCurrentEvent = false;
+};
+
+VORPEX_ENUM_NAMES(DOVWeeklyEventsManager::TutorialType, Date, Length);
+
+} // namespace vorpex

@@ -1,0 +1,101 @@
+#include "framework/weekly/data/DOVDealObjective.h"
+
+#include "core/managers/KESIStorage.h"
+#include "framework/goals/DOVGoalLibrary.h"
+#include "framework/weekly/DOVWeeklyEventsManager.h"
+#include "framework/weekly/data/DOVObjectiveGoal.h"
+#include "framework/weekly/data/DOVWeeklyEventsData.h"
+
+namespace vorpex
+{
+namespace
+{
+constexpr std::string_view DEAL_NUMBER_KEY = "DealNumber";
+constexpr std::string_view GOAL_ID_KEY = "GoalId";
+constexpr std::string_view STAT_VALUE_KEY = "StatValue";
+constexpr std::string_view STAT_SECONDARY_VALUE_KEY = "StatSecondaryValue";
+constexpr std::string_view STAT_STRING_VALUE_KEY = "StatStringValue";
+} // namespace
+
+DOVDealObjective::DOVDealObjective(int argDealNumber, int argGoalId, int argStatValue,
+                                   int argStatSecondaryValue, std::string argStatStringValue)
+    : dealNumber(argDealNumber), goalId(argGoalId), statValue(argStatValue),
+      statSecondaryValue(argStatSecondaryValue), statStringValue(std::move(argStatStringValue))
+{
+    name = ToString();
+}
+
+void DOVDealObjective::RetrieveBackingGoal(bool argUpdateStatValue)
+{
+    if (!DOVWeeklyEventsManager::IsFeatureAvailable() || backingGoal)
+        return;
+    DOVWeeklyEventsManager& manager = *DOVWeeklyEventsManager::instance;
+    const DOVObjectiveGoal* goalTemplate = manager.weeklyEventsData->GetObjectiveGoalFromGoalID(goalId);
+    if (!goalTemplate)
+        return;
+    backingGoal = BackingGoal(std::static_pointer_cast<DOVObjectiveGoal>(
+        DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*goalTemplate)));
+    if (statValue == NO_VALUE)
+        return;
+
+    for (const auto& stat : backingGoal->stats) {
+        if (!stat->ShouldUseForGoalProgress())
+            continue;
+        if (argUpdateStatValue) {
+            statValue = manager.UpdateDealObjectiveStatValue(*backingGoal, statValue);
+            statSecondaryValue =
+                manager.UpdateDealObjectiveSecondaryStatValue(*backingGoal, statSecondaryValue);
+            manager.UpdateDealObjectiveStringValue(*backingGoal, statStringValue);
+        }
+        using enum DOVGoalStatBase::StatValueSelection;
+        const auto selection = stat->GetStatValueSelection();
+        stat->ImportStatValueFromDealObjective(selection == Secondary ? statSecondaryValue : statValue,
+                                               selection == Both ? statSecondaryValue : NO_VALUE,
+                                               statStringValue);
+    }
+}
+
+bool DOVDealObjective::operator==(const DOVDealObjective& argOther) const
+{
+    return goalId == argOther.goalId && dealNumber == argOther.dealNumber &&
+           statValue == argOther.statValue && statSecondaryValue == argOther.statSecondaryValue &&
+           statStringValue == argOther.statStringValue;
+}
+
+std::string DOVDealObjective::ToString() const
+{
+    return Format("Goal ID: {0}, Deal #{1}{2}{3}", goalId, dealNumber,
+                  statValue == NO_VALUE ? "" : Format(", X: {0}", statValue),
+                  statSecondaryValue == NO_VALUE ? "" : Format(", Y: {0}", statSecondaryValue));
+}
+
+void DOVDealObjective::SaveMyData(KESIStorageWriter& argWriter)
+{
+    argWriter.SetInt(DEAL_NUMBER_KEY, dealNumber);
+    argWriter.SetInt(GOAL_ID_KEY, goalId);
+    argWriter.SetInt(STAT_VALUE_KEY, statValue);
+    argWriter.SetInt(STAT_SECONDARY_VALUE_KEY, statSecondaryValue);
+    argWriter.SetString(STAT_STRING_VALUE_KEY, statStringValue);
+    if (backingGoal)
+        backingGoal->SaveMyData(argWriter);
+}
+
+void DOVDealObjective::LoadMyData(KESIStorageReader& argReader)
+{
+    dealNumber = argReader.GetInt(DEAL_NUMBER_KEY, 0);
+    goalId = argReader.GetInt(GOAL_ID_KEY, 0);
+    statValue = argReader.GetIntInRange(STAT_VALUE_KEY, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
+    statSecondaryValue =
+        argReader.GetIntInRange(STAT_SECONDARY_VALUE_KEY, NO_VALUE, NO_VALUE, KESIStorageReader::MAX_COUNT);
+    statStringValue = argReader.GetString(STAT_STRING_VALUE_KEY);
+    RetrieveBackingGoal(false);
+    if (backingGoal)
+        backingGoal->LoadMyData(argReader);
+}
+
+void DOVDealObjective::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, name, dealNumber, goalId, statValue, statSecondaryValue, statStringValue);
+}
+
+} // namespace vorpex

@@ -1,0 +1,33 @@
+#include "framework/weekly/data/DOVWeeklyEventDefinition.h"
+
+#include "framework/weekly/data/DOVObjectiveHeaderTheme.h"
+#include "framework/weekly/data/DOVWeeklyEventResources.h"
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(DOVObjectiveHeaderTheme);
+
+std::shared_ptr<Texture> DOVWeeklyEventDefinition::travelEventMigratedBadgeTexture() const
+{
+    if (!migratedBadgeTexture)
+        migratedBadgeTexture = badgeTexturePath.LoadFromResources<Texture>();
+    return migratedBadgeTexture;
+}
+
+void DOVWeeklyEventDefinition::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, locationName, headerTheme, eventResources, badgeTexturePath);
+}
+
+std::shared_ptr<Texture> BadgeTextureOf(const DOVWeeklyEventDefinition* argDefinition)
+{
+    return argDefinition && argDefinition->eventResources ? argDefinition->eventResources->badgeTexture()
+                                                          : nullptr;
+}
+
+std::string LocationNameOf(const DOVWeeklyEventDefinition* argDefinition)
+{
+    return argDefinition ? argDefinition->GetEventLocationName() : std::string();
+}
+
+} // namespace vorpex

@@ -1,0 +1,74 @@
+// All that designers set for the weekly events.
+#pragma once
+
+#include "framework/weekly/data/DOVWeeklyEventDefinition.h"
+#include "framework/weekly/data/DOVWeeklyEventsObjectives.h"
+#include "framework/weekly/data/WeeklyEventsSagaMapBadgeNodeConfig.h"
+
+#include <map>
+
+namespace vorpex
+{
+
+/// A lookup that finds nothing logs that, and answers null, white, false or an empty text.
+class DOVWeeklyEventsData : public DataAsset
+{
+public:
+    using BadgeStatus = DOVWeeklyEventBadgeStatus;
+    static constexpr int NUM_WEEKS_IN_YEAR = 53;
+
+    std::vector<DOVWeeklyEventDefinition> eventDefinitions; // by the week's index
+    std::vector<DOVObjectiveGoalPtr> objectiveGoalsLibrary;
+    std::vector<DOVObjectiveGoalPtr> objectiveGoalsWithoutAutoComplete;         // for designers only
+    std::vector<std::shared_ptr<DOVWeeklyEventsObjectives>> allEventObjectives; // by objective type
+    std::vector<std::shared_ptr<TextAsset>> dealMetadataFilePaths;              // likewise
+    WeeklyEventsSagaMapBadgeNodeConfig sagaMapBadgeNodeConfig;
+
+    // Objectives. An empty pool counts as none.
+
+    int GetObjectiveTypeCount() const { return static_cast<int>(allEventObjectives.size()); }
+    virtual const DOVWeeklyEventsObjectives* GetEventObjectives(int argDealType) const;
+    const DealObjectivePool* GetTutorialDealObjectives(int argDealType) const;
+    const DealObjectivePool* GetAllDealObjectives(int argDealType) const;
+    const DealObjectivePool* GetEasyDealObjectives(int argDealType) const;
+    /// The template. Logs nothing.
+    const DOVObjectiveGoal* GetObjectiveGoalFromGoalID(int argGoalId) const;
+
+    // Texts about single deals: each line of a file is a deal's number, a tab and the text. Of two lines for
+    // one deal the later counts.
+
+    virtual void LoadDealMetadata();
+    virtual bool HasMetadata(int argDealNumber, int argObjectiveType) const;
+    virtual std::string GetMetadata(int argDealNumber, int argObjectiveType) const;
+
+    // Badges. A status without a look of its own gets the pictures of the first badge, but the path fill of
+    // the fifth.
+
+    virtual const WeeklyEventsSagaMapBadgeNodeConfig& GetSagaMapBadgeNodeConfig() const
+    {
+        return sagaMapBadgeNodeConfig;
+    }
+    std::shared_ptr<Sprite> GetBadgeBorderSpriteForStatus(BadgeStatus argStatus) const;
+    std::shared_ptr<Sprite> GetBadgeBorderShadowForStatus(BadgeStatus argStatus) const;
+    std::shared_ptr<Sprite> GetBadgeLockedImageForStatus(BadgeStatus argStatus) const;
+    std::shared_ptr<Sprite> GetBadgePathFillOutlineForStatus(BadgeStatus argStatus) const;
+    bool ShouldRecolorBadge(BadgeStatus argStatus, bool argIsLocked) const;
+    bool ShouldRecolorBorder(BadgeStatus argStatus) const;
+    Color GetBadgeColorForStatus(BadgeStatus argStatus, bool argIsLocked) const;
+    Color GetBorderColorForStatus(BadgeStatus argStatus) const;
+
+    void Describe(FieldVisitor& fields) override;
+    std::vector<std::string> FindMistakes() const override;
+
+private:
+    using BadgeConfig = WeeklyEventsSagaMapBadgeConfig;
+    const BadgeConfig* ConfigOf(BadgeStatus argStatus) const;
+    std::shared_ptr<Sprite> SpriteOf(std::shared_ptr<Sprite> BadgeConfig::*argSprite, BadgeStatus argStatus,
+                                     BadgeStatus argFallback = BadgeStatus::FirstBadge) const;
+    const DealObjectivePool* PoolOf(int argDealType, DealObjectivePool DOVWeeklyEventsObjectives::*argPool,
+                                    const char* argComplaint) const;
+
+    std::vector<std::map<int, std::string>> dealMetadata; // by objective type
+};
+
+} // namespace vorpex

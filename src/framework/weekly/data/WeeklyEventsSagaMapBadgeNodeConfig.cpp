@@ -1,0 +1,36 @@
+#include "framework/weekly/data/WeeklyEventsSagaMapBadgeNodeConfig.h"
+
+#include "core/containers/KESLogger.h"
+#include "platform/draw/Texture.h"
+#include "platform/scene/Describe.h"
+
+namespace vorpex
+{
+
+void WeeklyEventsSagaMapBadgeConfig::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, badgeStatus, mapBadgeBorderSprite, mapBadgePathFillSprite, mapBadgeLockedSprite,
+                  mapBadgeBorderShadow, badgeColor, badgeRecolorMode, shouldRecolorBorder);
+}
+
+const WeeklyEventsSagaMapBadgeConfig*
+WeeklyEventsSagaMapBadgeNodeConfig::GetBadgeConfigForBadgeStatus(DOVWeeklyEventBadgeStatus argStatus) const
+{
+    for (const WeeklyEventsSagaMapBadgeConfig& config : sagaMapBadgeConfigs)
+        if (config.badgeStatus == argStatus)
+            return &config;
+    if (argStatus != DOVWeeklyEventBadgeStatus::NONE)
+        KESLogger::LogErrorFormat("Badge Config could not be found for badge status: {0}. Did you forget to "
+                                  "assign it in the inspector?",
+                                  argStatus);
+    return nullptr;
+}
+
+void WeeklyEventsSagaMapBadgeNodeConfig::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, sagaMapBadgeConfigs, dimmerFadeInDuration, badgeFadeInDuration, badgeAppearDuration,
+                  holdDuration, moveToTabDuration, badgeFadeOutDuration, dimmerAlpha, appearTweenElasticity,
+                  minimumBadgeScale);
+}
+
+} // namespace vorpex

@@ -1,0 +1,64 @@
+#include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonController.h"
+
+#include "framework/promotion/views/DOVCrossPromoTrayController.h"
+#include "framework/ui/DOVStandardUIManager.h"
+#include "framework/weekly/DOVWeeklyEventsAnalyticsEvents.h"
+#include "framework/weekly/DOVWeeklyEventsManager.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVWeeklyEventsPlayfieldButtonController);
+
+void DOVWeeklyEventsPlayfieldButtonController::Init(const KESLayout& argCurrentLayout,
+                                                    const KESLayout& argSupportedLayouts)
+{
+    KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
+    ForEachLayout(&Elements::SetOnEventButtonPressedCallback,
+                  Bind<&DOVWeeklyEventsPlayfieldButtonController::OnEventButtonPressed>(*this));
+    UpdateEventBadge(DOVWeeklyEventsManager::instance->GetCurrentOrComingSoonEventDefinition());
+    if (DOVCrossPromoTrayController* tray = DOVStandardUIManager::dovInstance()->GetCrossPromoTray())
+        tray->onCrossPromoTrayToggled += Listener<bool>(*this, [this](bool) { SetButtonVisible(true); });
+}
+
+void DOVWeeklyEventsPlayfieldButtonController::UpdateEventBadge(const DOVWeeklyEventDefinition* argDefinition)
+{
+    ForEachLayout(&Elements::SetEvent, argDefinition);
+    SetButtonVisible(true);
+    UpdateBadgeTimerText();
+}
+
+void DOVWeeklyEventsPlayfieldButtonController::UpdateBadgeTimerText()
+{
+    ForEachLayout(&Elements::SetBadgeTimerText,
+                  DOVWeeklyEventsManager::instance->GetTimeLeftString(false, true));
+}
+
+void DOVWeeklyEventsPlayfieldButtonController::SetButtonVisible(bool argIsVisible)
+{
+    ForEachLayout(&Elements::SetButtonVisible,
+                  argIsVisible && DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButton());
+}
+
+void DOVWeeklyEventsPlayfieldButtonController::OnToolbarToggled(bool argIsToolbarShowing)
+{
+    ForEachLayout([argIsToolbarShowing](Elements& layout) {
+        if (DOVWeeklyEventsManager::instance->ShouldPlayfieldButtonMatchToolbarHeight(layout.layoutType()))
+            layout.AnimateToolbarToggled(argIsToolbarShowing);
+    });
+}
+
+void DOVWeeklyEventsPlayfieldButtonController::HandleLayoutChanged(const KESLayout& argLayout)
+{
+    KESMultiLayoutUI::HandleLayoutChanged(argLayout);
+    SetButtonVisible(true);
+}
+
+void DOVWeeklyEventsPlayfieldButtonController::OnEventButtonPressed()
+{
+    DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
+    ui.DismissPlayMenu();
+    ui.ShowWeeklyEventsPopup();
+    LogAnalyticsEvent(DOVWeeklyEventsAnalyticsEvents::DOVWeeklyEventsPlayfieldButtonPressed());
+}
+
+} // namespace vorpex

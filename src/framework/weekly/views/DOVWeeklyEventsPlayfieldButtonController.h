@@ -1,0 +1,38 @@
+// The button over the playfield that leads to the weekly event, with its badge and the time that is left.
+#pragma once
+
+#include "core/ui/KESMultiLayoutUI.h"
+#include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonElements.h"
+
+namespace vorpex
+{
+
+/// The standard UI manager makes it, updates it and keeps it in step with the HUD.
+class DOVWeeklyEventsPlayfieldButtonController
+    : public KESMultiLayoutUI<DOVWeeklyEventsPlayfieldButtonElements>,
+      public KESIPersistentUI,
+      public KESIHandednessChangedHandler
+{
+public:
+    void UpdateEventBadge(const DOVWeeklyEventDefinition* argDefinition);
+    void UpdateBadgeTimerText();
+    /// It shows only if the weekly events' manager agrees.
+    void SetButtonVisible(bool argIsVisible);
+    void SetButtonInteractable(bool argInteractable)
+    {
+        ForEachLayout(&Elements::SetButtonInteractable, argInteractable);
+    }
+    void OnToolbarToggled(bool argIsToolbarShowing);
+    /// Canvas units; 0 in landscape.
+    float GetHeightAboveToolbar() const { return DisplayedLayout().GetHeightAboveToolbar(); }
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void DoUpdate(const KESTimeVals&) override { UpdateBadgeTimerText(); }
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void HandleHandednessChanged(KESHandedness) override { ForEachLayout(&Elements::UpdateLayout); }
+
+protected:
+    virtual void OnEventButtonPressed();
+};
+
+} // namespace vorpex

@@ -1,0 +1,94 @@
+#include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonElements.h"
+
+#include "core/localization/LocString.h"
+#include "core/tween/TransformTweeners.h"
+#include "framework/app/DOVStandardAppManager.h"
+#include "framework/ui/DOVStandardUIManager.h"
+#include "framework/ui/toolbar/DOVToolbarController.h"
+#include "framework/weekly/DOVWeeklyEventsManager.h"
+#include "framework/weekly/views/badges/DOVEventBadgeWidget.h"
+#include "platform/ui/controls/Button.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVWeeklyEventsPlayfieldButtonElements);
+
+void DOVWeeklyEventsPlayfieldButtonElements::SetEvent(const DOVWeeklyEventDefinition* argDefinition)
+{
+    badgeWidget->SetEvent(argDefinition);
+}
+
+void DOVWeeklyEventsPlayfieldButtonElements::SetBadgeTimerText(const std::string& argText)
+{
+    badgeWidget->SetTimerText(argText);
+    badgeWidget->DisplayTimerContainer(argText !=
+                                       LocStringExtentions::Get(LocKey::DOV_EVENT_TIMER_OUT_OF_TIME));
+}
+
+void DOVWeeklyEventsPlayfieldButtonElements::SetButtonVisible(bool argIsVisible)
+{
+    buttonRoot->Object().SetActive(argIsVisible);
+    if (argIsVisible)
+        UpdateLayout();
+}
+
+void DOVWeeklyEventsPlayfieldButtonElements::SetButtonInteractable(bool argInteractable)
+{
+    playfieldButton->SetInteractable(argInteractable);
+}
+
+void DOVWeeklyEventsPlayfieldButtonElements::SetOnEventButtonPressedCallback(const Listener<>& argAction)
+{
+    playfieldButton->onClick += argAction;
+}
+
+bool DOVWeeklyEventsPlayfieldButtonElements::IsPortrait() const
+{
+    return layoutType().IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
+}
+
+void DOVWeeklyEventsPlayfieldButtonElements::UpdateLayout()
+{
+    if (IsPortrait()) {
+        const Ref<DOVToolbarController>& toolbar = DOVStandardUIManager::dovInstance()->Toolbar();
+        groupContainer->SetAnchoredPosition(
+            {0, GetTargetHeightWithToolbar(toolbar && toolbar->IsToolbarShowing())});
+    }
+    const bool isLeft = DOVWeeklyEventsManager::instance->ShouldShowPlayfieldButtonOnRight(
+        layoutType(), DOVStandardAppManager::dovInstance()->IsRightHandedMode());
+    const RectTransform& corner = isLeft ? *leftButtonContainer : *rightButtonContainer;
+    buttonRoot->Object().SetParent(&corner.Object(), SceneObject::Pose::KeepLocal);
+    buttonRoot->SetAnchoredPosition({});
+}
+
+float DOVWeeklyEventsPlayfieldButtonElements::GetTargetHeightWithToolbar(bool argIsToolbarShowing)
+{
+    const Ref<DOVToolbarController>& toolbar = DOVStandardUIManager::dovInstance()->Toolbar();
+    if (!argIsToolbarShowing || !toolbar)
+        return 0;
+    return toolbar->GetTopPositionForLayout(KESUIManager::currentLayout) - KESUIManager::safeAreaBottomOffset;
+}
+
+void DOVWeeklyEventsPlayfieldButtonElements::AnimateToolbarToggled(bool argIsToolbarShowing)
+{
+    if (toggleAnimation && toggleAnimation->TweenRunning())
+        toggleAnimation->EndTween(false, false);
+    toggleAnimation = KESAnchoredPositionTweener::Create(
+        groupContainer->AnchoredPosition(), {0, GetTargetHeightWithToolbar(argIsToolbarShowing)},
+        groupContainer, {.duration = 0.25f, .easing = TweenEasing::IOSEaseInOut});
+    toggleAnimation->Start();
+}
+
+float DOVWeeklyEventsPlayfieldButtonElements::GetHeightAboveToolbar() const
+{
+    return IsPortrait() ? heightReference->Size().y * heightReference->LocalScale().y : 0;
+}
+
+void DOVWeeklyEventsPlayfieldButtonElements::Describe(FieldVisitor& fields)
+{
+    KESMultiLayoutElementBase::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, buttonRoot, groupContainer, leftButtonContainer, rightButtonContainer,
+                           heightReference, badgeWidget, playfieldButton);
+}
+
+} // namespace vorpex

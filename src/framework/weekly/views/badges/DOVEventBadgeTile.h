@@ -1,0 +1,23 @@
+#pragma once
+
+#include "framework/weekly/views/badges/DOVEventBadgeWidget.h"
+
+namespace vorpex
+{
+
+/// One past week on the badges screen: its badge, name and date.
+class DOVEventBadgeTile : public Component
+{
+public:
+    /// A week whose event the data lacks has neither picture nor name.
+    virtual void SetEvent(const DOVWeeklyEventsWeekArchive& argWeek);
+    void ToggleGleamEffect(bool argShowGleamEffect) { badgeWidget->ToggleGleamEffect(argShowGleamEffect); }
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<DOVEventBadgeWidget> badgeWidget;
+    Ref<TextLabel> eventNameText;
+    Ref<TextLabel> dateText;
+};
+
+} // namespace vorpex

@@ -1,0 +1,29 @@
+// The badges of past events, a year on each page.
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "framework/weekly/views/badges/DOVWeeklyEventsBadgesScreenElements.h"
+
+namespace vorpex
+{
+
+/// Made once and shown many times, always on the current event's year.
+class DOVWeeklyEventsBadgesScreenController : public KESPopup<DOVWeeklyEventsBadgesScreenElements>
+{
+public:
+    void Configure();
+    /// Its new badges look new this once.
+    void SetBadgePageYearShown(DateTime argYear);
+
+    void ViewWillBeShown() override;
+    void ViewWasDismissed() override {}
+    bool HandleBackButtonPressed() override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+
+private:
+    void HandleCloseButtonClicked() { Dismiss(); }
+
+    DateTime badgePageYearShown;
+};
+
+} // namespace vorpex

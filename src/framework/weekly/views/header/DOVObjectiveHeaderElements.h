@@ -1,0 +1,59 @@
+// The part of a header that shows the deal's objective.
+#pragma once
+
+#include "framework/weekly/Forward.h"
+#include "framework/weekly/views/header/DOVObjectiveHeaderAnimations.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+class DOVIObjectiveHeader;
+
+/// Works while it is inactive, too. One animation plays at a time: a new one cancels the old.
+class DOVObjectiveHeaderElements : public Component
+{
+public:
+    /// Throws std::invalid_argument for a goal that names no display.
+    void ConfigureObjectiveDisplay(const DOVObjectiveGoal& argGoal, bool argIsAchieved);
+    void UpdateObjectiveProgressDisplay(const DOVObjectiveGoal& argGoal);
+    void SetObjectiveDisplayAchievedState(bool argIsAchieved);
+    void SetObjectiveDecorationImages(const std::shared_ptr<Sprite>& argLeft,
+                                      const std::shared_ptr<Sprite>& argRight);
+    void SetObjectiveContainerVisibility(bool argIsVisible);
+    void ResetObjectiveContainerState() { Animations().ResetObjectiveContainerState(); }
+
+    // Animations. The dimmer may be null; a tap on it speeds them up.
+
+    void PrepareForObjectiveIntroAnimation();
+    void PlayObjectiveIntroAnimation(const Ref<KESBackgroundDimmer>& argDimmer);
+    /// Calls back once, however it ends.
+    void PlayObjectiveCompleteAnimation(const Ref<KESBackgroundDimmer>& argDimmer, Listener<> argOnComplete);
+    void CleanUpObjectiveAnimationSequence(bool argIsUndoCancel, bool argCallOnComplete);
+    /// Jumps to the animation's end.
+    void EndTweeners();
+    bool IsTweenSequencePlaying() const { return tweenSequence && tweenSequence->IsPlaying(); }
+    void HandleScreenSizeChanged();
+
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    DOVObjectiveHeaderAnimations& Animations();
+    void SetObjectiveHeaderType(const DOVObjectiveGoal& argGoal);
+    void OnDimmerClicked(KESBackgroundDimmer& argDimmer);
+
+    Ref<RectTransform> objectiveContainer;
+    Ref<RectTransform> objectiveHeaderBarContainer;
+    Ref<RectTransform> objectiveGleamContainer;
+    Ref<RectTransform> objectiveCompleteContainer;
+    Ref<ParticleSystem> achievedObjectiveParticles;
+    Ref<Image> objectiveLeftDecoration;
+    Ref<Image> objectiveRightDecoration;
+    std::shared_ptr<DOVObjectiveHeaderAnimations> objectiveHeaderAnimations;
+
+    Ref<DOVIObjectiveHeader> activeObjectiveHeader;
+    std::shared_ptr<DOVObjectiveHeaderAnimations> ownAnimations;
+    DOVObjectiveHeaderAnimations::Sequence tweenSequence; // the last one started
+};
+
+} // namespace vorpex

@@ -1,0 +1,40 @@
+// The popup that tells of an event's beginning and end, and of a blocked level.
+#pragma once
+
+#include "framework/weekly/views/prompts/WeeklyEventsPromptBase.h"
+
+namespace vorpex
+{
+
+struct WeeklyEventsPromptContent {
+    std::string titleText;
+    std::string mainText;
+    std::string playButtonText; // empty: no such button
+    std::string closeButtonText;
+    std::string image; // a name below "Images"; empty: the event's badge
+    bool showTimer = false;
+    const DOVWeeklyEventDefinition* eventDefinition = nullptr;
+    Listener<> onPlayButtonPressed;
+    Listener<> onCloseButtonPressed;
+    Listener<> viewWasShown;
+    bool showPlayButtonDecoration = false; // the sign of a video
+};
+
+/// It never dismisses itself: the buttons' actions do. When a new event begins, it announces that one.
+class DOVWeeklyEventsPromptController : public WeeklyEventsPromptBase
+{
+public:
+    /// Once, before it is shown.
+    void Configure(const WeeklyEventsPromptContent& argContent);
+
+    void ViewWillBeShown() override;
+    void ViewWasShown() override { viewWasShown(); }
+    void ViewWillBeDismissed() override;
+
+private:
+    void UpdateWeeklyEventPromptInfo();
+
+    Listener<> viewWasShown;
+};
+
+} // namespace vorpex

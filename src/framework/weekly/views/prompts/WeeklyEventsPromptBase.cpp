@@ -1,0 +1,32 @@
+#include "framework/weekly/views/prompts/WeeklyEventsPromptBase.h"
+
+#include "framework/weekly/DOVWeeklyEventsManager.h"
+#include "framework/weekly/data/DOVWeeklyEventDefinition.h"
+
+namespace vorpex
+{
+
+void WeeklyEventsPromptBase::AnnounceCurrentEvent()
+{
+    using LocStringExtentions::Format;
+    const std::string name = LocationNameOf(DOVWeeklyEventsManager::instance->GetCurrentEventDefinition());
+    ForEachLayout(&Elements::SetTitleText,
+                  Format(LocKey::DOV_SPECIAL_EVENTS_POP_UP_ACTIVE_EVENT_TITLE, name));
+    ForEachLayout(&Elements::SetMainText, Format(LocKey::DOV_NEW_EVENT_PROMPT_BODY, name));
+}
+
+void WeeklyEventsPromptBase::ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent)
+{
+    const int year = DOVWeeklyEventsManager::instance->currentEventStartDate().Year();
+    ForEachLayout(&Elements::SetBadgeEvent, BadgeTextureOf(argEvent), std::to_string(year));
+}
+
+void WeeklyEventsPromptBase::UpdateCountdown()
+{
+    const DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
+    const int seconds = events.wholeSecondsToRefreshTime();
+    if (showTimer && std::exchange(prevTimeLeftSeconds, seconds) != seconds)
+        ForEachLayout(&Elements::SetTimeLeftString, events.GetTimeLeftString(true, false));
+}
+
+} // namespace vorpex

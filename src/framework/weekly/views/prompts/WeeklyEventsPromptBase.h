@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/ui/KESPopup.h"
+#include "framework/weekly/views/prompts/DOVWeeklyEventsPromptElements.h"
+
+#include <optional>
+
+namespace vorpex
+{
+
+/// What both prompts of the weekly events share: the countdown, and the words that announce an event.
+class WeeklyEventsPromptBase : public KESPopup<DOVWeeklyEventsPromptElements>
+{
+public:
+    void ViewWillBeShown() override { UpdateCountdown(); }
+    void DoUpdate(const KESTimeVals&) override { UpdateCountdown(); }
+    bool HandleBackButtonPressed() override { return false; }
+
+protected:
+    /// Title and main text.
+    void AnnounceCurrentEvent();
+    void ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent);
+
+    bool showTimer = true;
+
+private:
+    void UpdateCountdown();
+
+    std::optional<int> prevTimeLeftSeconds;
+};
+
+} // namespace vorpex
