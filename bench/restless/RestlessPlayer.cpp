@@ -1,6 +1,7 @@
 #include "RestlessPlayer.h"
 
 #include "core/ui/KESUIManager.h"
+#include "platform/audio/AudioMixer.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/device/DataFolder.h"
@@ -31,6 +32,7 @@ RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
       surroundings(run.caseNumber), eventCount(run.diary["eventCount"].IntOr(0))
 {
     SetDataFolder(run.folder / "data");
+    AudioMixer::SetPaused(!IsSeenAndHeard());
     Random::Shared().Seed(chance.Next());
     const DateTime installation = DateTime(2025, 1, 1) + TimeSpan::FromDays(chance.Range(0.0f, 730.0f));
     Clock::Set(DateTime(run.diary["clock"].LongOr(installation.Ticks())));
@@ -120,7 +122,7 @@ void RestlessPlayer::Frames(int count, float seconds)
     for (int frame = 0; frame < count; ++frame) {
         Clock::Advance(TimeSpan::FromSeconds(seconds));
         FrameLoop::Advance(world, seconds);
-        if (world.Time().frameCount % FRAMES_FOR_ONE_DRAWN == 0)
+        if (IsSeenAndHeard() && world.Time().frameCount % FRAMES_FOR_ONE_DRAWN == 0)
             Camera::RenderAll(); // no window is open: everything but the driver's work
         if (faultCount > 0)
             throw std::runtime_error("an error was logged");

@@ -55,6 +55,8 @@ protected:
     Chance chance;
 
 private:
+    /// Pictures and sound take half the time, so only every fourth case has them.
+    bool IsSeenAndHeard() const { return run.caseNumber % 4 == 0; }
     void PlayBursts();
     void PlayEvent();
     void Count(const char* table, const std::string& name);

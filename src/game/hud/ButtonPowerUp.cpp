@@ -115,11 +115,10 @@ void ButtonPowerUp::OnToggle(bool argToggled)
 
 void ButtonPowerUp::OfferPurchase()
 {
-    if (KESUIManager::instance->IsViewAnimating())
-        return;
     BubbleGameLogic& session = *BubbleGameLogic::instance;
-    session.Footer().TurnPowerUpsOff(false);
-    session.Shop().ShowPurchasePowerUpPopup(bulletBubbleType, {});
+    session.Footer().TurnPowerUpsOff(false); // also without an offer, or the shot would be free
+    if (!KESUIManager::instance->IsViewAnimating())
+        session.Shop().ShowPurchasePowerUpPopup(bulletBubbleType, {});
 }
 
 void ButtonPowerUp::SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)
