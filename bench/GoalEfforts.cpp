@@ -39,6 +39,9 @@ std::optional<int> LevelsNeeded(const DOVGoalPtr& pattern, int levelIndex)
     int levels = 0;
     for (; levels < GIVE_UP_AFTER && !player.OpenGoals().empty(); ++levels)
         player.PlayLevel();
+    if (levels == GIVE_UP_AFTER)
+        std::printf("  gave up on the way from level %d to %d\n", levelIndex + 1,
+                    game.session().HighestUnlockedLevelIndex() + 1);
     return levels;
 }
 

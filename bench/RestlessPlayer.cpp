@@ -87,6 +87,7 @@ private:
     void CheckThatItCanBePlayed() override
     {
         GoToMap();
+        CheckMap();
         if (chance.OneIn(2))
             SkipLevels();
         PlayUntil("a level", CanShoot);
@@ -128,6 +129,17 @@ private:
                 Tap(MiddleOf(*confirm)); // boosters will be lost
         }
         throw std::runtime_error("the map can't be reached");
+    }
+
+    void CheckMap()
+    {
+        if (session().IsGameInProgress())
+            throw std::runtime_error("a level goes on behind the map");
+        const BubbleInventoryHeaderController& counter = *BubbleInventoryHeaderController::Instance();
+        Until("the right number of coins on the map", [&counter] {
+            return counter.Object().IsActiveInScene() &&
+                   counter.DisplayedCoinCount() == Game::inventory().GetCurrentCoinCount();
+        });
     }
 
     /// Mostly a few, so that the levels with tutorials and gifts are met; sometimes beyond the last.

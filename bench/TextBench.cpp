@@ -35,4 +35,17 @@ static void MakeAlphabet(benchmark::State& state)
 }
 BENCHMARK(MakeAlphabet)->Unit(benchmark::kMillisecond);
 
+/// What the first popup in Chinese costs: the font, and 30 characters.
+static void MakeChineseSentence(benchmark::State& state)
+{
+    constexpr std::u16string_view text = u"配對這顆泡放走螢火蟲牠會飛向最大的一組並將其消除擊中閃電就能";
+    for (auto _ : state) {
+        AssetLibrary::Shared().DropUnused();
+        const auto font = AssetLibrary::Shared().Load<Font>("fonts/ChineseTraditional");
+        for (const auto& glyph : font->Shape(text, 0, static_cast<int>(text.size())))
+            benchmark::DoNotOptimize(font->PictureOf(glyph.id));
+    }
+}
+BENCHMARK(MakeChineseSentence)->Unit(benchmark::kMillisecond);
+
 BENCHMARK_MAIN();

@@ -4,7 +4,9 @@ set(fontFiles
     /usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf
     /usr/share/fonts/opentype/cantarell/Cantarell-ExtraBold.otf
     /usr/share/fonts/opentype/cantarell/Cantarell-Regular.otf
-    /usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf)
+    /usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf
+    /usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf
+    /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc)
 foreach(font IN LISTS fontFiles)
     if(EXISTS ${font})
         file(COPY ${font} DESTINATION ${CMAKE_BINARY_DIR}/assets/fonts)

@@ -81,17 +81,20 @@ endforeach()
 add_dependencies(play_tests vorpex) # some start the real program
 add_dependencies(all_game_tests vorpex)
 
-# Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene, the sample's
-# without the game.
-file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp bench/generator/*.cpp)
+# Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene, those in
+# bench/samples with the sample in place of the game.
+file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/*.cpp)
+list(FILTER benches EXCLUDE REGEX "/bench/restless/")
 foreach(source IN LISTS benches)
     get_filename_component(name ${source} NAME_WE)
     add_executable(${name} EXCLUDE_FROM_ALL ${source})
     target_link_libraries(${name} PRIVATE test_basics benchmark::benchmark)
     if(source MATCHES "/bench/generator/")
         target_link_libraries(${name} PRIVATE vorpex_generator)
-    elseif(name MATCHES "Sample$")
-        target_link_libraries(${name} PRIVATE test_support vorpex_sample_all)
+    elseif(source MATCHES "/bench/samples/")
+        target_sources(${name} PRIVATE tests/samples/SampleStage.cpp)
+        target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
+        target_link_libraries(${name} PRIVATE ${librariesOf_sample})
     else()
         target_link_libraries(${name} PRIVATE test_support vorpex_all)
     endif()
@@ -106,6 +109,7 @@ target_sources(RestlessPlayer PRIVATE bench/restless/Ledger.cpp)
 vorpex_batches(restlessSources ${restlessSources})
 add_library(restless OBJECT ${restlessSources})
 target_link_libraries(restless PRIVATE test_support)
+target_include_directories(restless PUBLIC bench)
 foreach(name RestlessPlayer RestlessSample)
     target_link_libraries(${name} PRIVATE restless)
     set_target_properties(${name} PROPERTIES EXCLUDE_FROM_ALL OFF)

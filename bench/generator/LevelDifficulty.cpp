@@ -17,7 +17,7 @@ int main(int argc, char** argv)
     const auto argument = [&](int place, int fallback) {
         return argc > place ? std::atoi(argv[place]) : fallback;
     };
-    const int numGames = std::max(1, argument(1, Balance::NUM_GAMES));
+    const int numGames = std::max(1, argument(1, LevelOrder::USUAL_NUM_GAMES));
     std::string problem;
     const auto scoring = DesignFiles::LoadScoringValues(problem);
     for (int number = argument(2, 1); number <= argument(3, 600); ++number) {

@@ -126,6 +126,7 @@ void RestlessPlayer::Frames(int count, float seconds)
             Camera::RenderAll(); // no window is open: everything but the driver's work
         if (faultCount > 0)
             throw std::runtime_error("an error was logged");
+        CheckThatNoViewStandsTwice();
         CheckFrame();
     }
 }
@@ -148,6 +149,19 @@ SceneObject* RestlessPlayer::TopView()
     const Ref<KESUIManager> ui = KESUIManager::instance;
     const auto* view = ui ? dynamic_cast<const Component*>(ui->GetTopDisplayedView()) : nullptr;
     return view ? &view->Object() : nullptr;
+}
+
+void RestlessPlayer::CheckThatNoViewStandsTwice()
+{
+    const SceneObject* top = TopView();
+    // Lists and message boxes are used for many things, and may well follow each other.
+    if (!top || top->Name() == "ListView" || top->Name() == "MessageBox")
+        return;
+    const KESUIManager& ui = *KESUIManager::instance;
+    for (const auto& view : ui.DisplayedViews())
+        if (const auto* other = dynamic_cast<const Component*>(view.Get());
+            other && &other->Object() != top && other->Object().Name() == top->Name() && !ui.IsViewAnimating(*view))
+            throw std::runtime_error("a view was opened twice");
 }
 
 Vector2 RestlessPlayer::MiddleOf(const SceneObject& control)

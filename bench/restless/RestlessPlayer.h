@@ -59,6 +59,7 @@ private:
     bool IsSeenAndHeard() const { return run.caseNumber % 4 == 0; }
     void PlayBursts();
     void PlayEvent();
+    static void CheckThatNoViewStandsTwice();
     void Count(const char* table, const std::string& name);
     void Trace(const std::string& text) const;
     std::string DescribeViews() const;

@@ -195,9 +195,11 @@ private:
     }
     void ShowHelp()
     {
-        auto& pages = *Ui().InstantiateMultiLayoutUI<DOVDailyChallengeFTUEController>(help);
-        pages.SetOnCloseButtonPressed(Dismissal(pages));
-        Ui().ShowView(pages);
+        if (helpPages) // a tap on Help while the calendar comes in also brings the first-time help
+            return;
+        helpPages = Ui().InstantiateMultiLayoutUI<DOVDailyChallengeFTUEController>(help);
+        helpPages->SetOnCloseButtonPressed(Dismissal(*helpPages));
+        Ui().ShowView(*helpPages);
     }
 
     std::shared_ptr<Sprite> menuIcon;
@@ -208,6 +210,7 @@ private:
     std::shared_ptr<Template> toast;
 
     Ref<DOVDailyChallengeController> calendar;
+    Ref<DOVDailyChallengeFTUEController> helpPages;
     Ref<DOVDailyChallengeVictoryAnimation> banner;
     Listener<> promptsAfterWin; // they wait for the next deal
 };

@@ -52,6 +52,7 @@ public:
         SampleUIManager& ui = SampleUIManager::Get();
         const Listener<> open(*this, [this] { ShowGoals(); });
         ui.AddToolbarButton(GOALS_SLOT, LocKey::DOV_GOALS, open);
+        ui.onGoalsButtonPressed += open;
         ui.ToastSystem()->AddToastSupport<DOVNewGoalsToastConfig>(newGoalsToast);
         ui.ToastSystem()->AddToastSupport<DOVGoalsProgressToastConfig>(progressToast);
         Goals().uiCheckmarkCallback = [] {

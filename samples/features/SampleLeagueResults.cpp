@@ -70,8 +70,9 @@ void SampleLeagueResults::Leave()
     DOVLeaguesPointsTallyBadge& tally = *leagues.uiManager->TallyBadge();
     tally.SetPointsTallyBadgePoints(points);
     tally.InitiateBadgeTransitionWithOriginImage(DisplayedLayout().pointsBadge.Get());
-    onLeft();
+    // The hub first: features show their prompts when a deal begins with no view in front of it.
     leagues.OnEndGameFlowFinishedForLeaguesDeal();
+    onLeft();
 }
 
 } // namespace vorpex

@@ -1,7 +1,7 @@
 // Leagues. A league game is a deal whose score, with a bonus for winning, is held against a bot's.
 #include "framework/leagues/DOVLeaguesManager.h"
 #include "framework/leagues/views/DOVLeaguesUIManager.h"
-#include "platform/draw/Texture.h"
+#include "samples/features/SampleAvatars.h"
 #include "samples/features/SampleLeagueResults.h"
 #include "samples/game/SampleDeal.h"
 #include "samples/game/SampleFeature.h"
@@ -128,23 +128,28 @@ public:
         return IsCurrentDealLeaguesGame() && SampleDeal::instance->IsInProgress();
     }
 
-    std::string GetUsersCurrentName() const override
-    {
-        return LocStringExtentions::Get(LocKey::DOV_LEAGUES_PARTICIPANT_NAME_YOU);
-    }
-    std::shared_ptr<Sprite> GetUsersCurrAvatar() const override
-    {
-        return AssetLibrary::Shared().Load<Sprite>("progression/male");
-    }
-    void ShowAvatarSelectorView() override {}
+    std::string GetUsersCurrentName() const override { return SampleAvatars::Get().Name(); }
+    std::shared_ptr<Sprite> GetUsersCurrAvatar() const override { return SampleAvatars::Get().Avatar(); }
+    void ShowAvatarSelectorView() override { SampleAvatars::Get().ShowSelector(); }
     std::shared_ptr<Sprite> GetAvatarForUniqueBotId(int argId) const override
     {
         const auto* bot = FindParticipantDefinitionFromConfig(argId);
         return bot ? bot->GetAvatar() : nullptr;
     }
 
+    void DoFirstUpdate() override
+    {
+        DOVLeaguesManager::DoFirstUpdate();
+        SampleAvatars::Get().onChanged += Bind<&SampleLeaguesManager::ShowPlayer>(*this);
+    }
+
 private:
     SampleLeagues& Feature() const { return *Object().GetComponent<SampleLeagues>(); }
+    void ShowPlayer()
+    {
+        uiManager->UpdateLeaguesAvatarUINickname(GetUsersCurrentName());
+        uiManager->RefreshHubUI({});
+    }
 };
 VORPEX_COMPONENT(SampleLeaguesManager);
 

@@ -30,6 +30,14 @@ void SampleDeal::Score()
         feature->OnScored();
 }
 
+void SampleDeal::TakeBackMove()
+{
+    if (!isInProgress || _moves == 0)
+        return;
+    --_moves;
+    onChanged.Trigger();
+}
+
 void SampleDeal::Win()
 {
     End(gamesWon, &SampleFeature::OnWon);

@@ -21,9 +21,11 @@ public:
     /// Ends what still plays of the last deal. A feature that deals a game of its own names itself.
     void Deal(Ref<SampleFeature> argDealer = nullptr);
     bool IsDealtBy(const SampleFeature& argFeature) const { return dealer.Get() == &argFeature; }
+    bool IsDealtByAFeature() const { return static_cast<bool>(dealer); }
 
-    // These three do nothing once the deal is over.
+    // These four do nothing once the deal is over.
     void Score();
+    void TakeBackMove();
     void Win();
     void Lose();
     void SkipEnding() { endingSteps.SkipSequence(); }

@@ -28,11 +28,16 @@ Row Toggle(LocKey argName, std::function<bool()> argGet, Listener<bool> argSet)
     return row;
 }
 
-Row Number(LocKey argName, std::function<long long()> argGet)
+Row Text(LocKey argName, std::function<std::string(const Culture&)> argGet)
 {
     const auto row = Named<DOVListViewEntryModelStat>(argName);
-    row->stat = [get = std::move(argGet)](const Culture&) { return GroupedNumber(get()); };
+    row->stat = std::move(argGet);
     return row;
+}
+
+Row Number(LocKey argName, std::function<long long()> argGet)
+{
+    return Text(argName, [get = std::move(argGet)](const Culture&) { return GroupedNumber(get()); });
 }
 
 } // namespace vorpex::SampleRows

@@ -4,7 +4,7 @@
 #include "platform/base/Format.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/ui/Image.h"
+#include "platform/ui/RawImage.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
 #include "samples/game/SampleAppManager.h"
@@ -42,7 +42,7 @@ void SampleTable::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, scoreButton, winButton, loseButton, nextDayButton, skipButton, moves,
-                           dateLabel, background);
+                           dateLabel, background, mat);
 }
 
 } // namespace vorpex

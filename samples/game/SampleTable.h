@@ -13,7 +13,8 @@ class SampleTable : public Component
 public:
     Ref<Button> scoreButton;
     Ref<Button> winButton;
-    Ref<Image> background;
+    Ref<RawImage> background;
+    Ref<RawImage> mat; // under the buttons
 
     void Describe(FieldVisitor& fields) override;
 

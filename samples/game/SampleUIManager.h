@@ -14,6 +14,8 @@ public:
     static SampleUIManager& Get() { return dynamic_cast<SampleUIManager&>(*instance); }
 
     Ref<SampleTable> table;
+    KESEvent<> onGoalsButtonPressed; // on a screen of the framework
+    void HandleGoalsButtonPressed() override { onGoalsButtonPressed.Trigger(); }
     /// With the slot's picture. Slots that nobody takes stay empty.
     void AddToolbarButton(DOVToolbarButtonSlot argSlot, LocKey argLabel, const Listener<>& argAction);
     /// Likewise for the header's left and right button.
@@ -22,7 +24,13 @@ public:
     void ShowPlayMenu();
 
     void DismissPlayMenu() override;
+    // In SampleWeeklyEvents.cpp.
+    void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override;
+    DOVMessageBoxController*
+    CreateWeeklyEventSoftFailPopup(const std::string& argAnalyticsPopupName) override;
+
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override { return *prefabDefs; }
+    bool DoesGameSupportBannerAdsForDevicePlatform() const override { return false; } // only videos
     std::string GetMessageBoxAppIcon() const override { return "img_messagebox_welcome"; }
     void Describe(FieldVisitor& fields) override;
 

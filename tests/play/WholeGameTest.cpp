@@ -65,7 +65,7 @@ TEST(WholeGame, TheTutorialsAndASampleArePlayedAlthoughItIsKilledInTheMiddleOfAL
 
     LoggedEvents events;
     // The remaining tutorials; then a challenge, a new kind, and both sides of a collection's end.
-    for (const int number : {10, 11, 13, 18, 28, 38, 48, 50, 134, 300, 301, 600}) {
+    for (const int number : {10, 11, 13, 18, 28, 38, 48, 50, 112, 300, 301, 600}) {
         SCOPED_TRACE(number);
         BubbleGameLogic& session = game.Session();
         if (session.LevelIndex() != number - 1) {

@@ -9,6 +9,7 @@
 #include "framework/progression/views/levelup/DOVLevelUpController.h"
 #include "platform/ui/ScreenPoints.h"
 #include "samples/SampleStage.h"
+#include "samples/TimesSounding.h"
 #include "support/PopupWalk.h"
 
 #include <gmock/gmock.h>
@@ -169,12 +170,7 @@ TEST_F(SampleExperienceTest, AFlightSoundsSevenTimesAtMostOrLoopsUntilItIsCancel
 {
     DOVAudioHooks& sounds = DOVAudioManager::Sounds();
     const Restored loops(sounds.shouldProgressionBarXpAddedLoop);
-    const auto coinsHeard = [&] {
-        const auto sources = DOVAudioManager::instance->Object().GetComponentsInChildren<AudioSource>();
-        return std::ranges::count_if(sources, [&](const AudioSource* source) {
-            return source->IsPlaying() && source->Clip() == sounds.progressionBarXpAdded.clip();
-        });
-    };
+    const auto coinsHeard = [&] { return TimesSounding(sounds.progressionBarXpAdded); };
     game.ui().ShowProgressionUI(false);
     for (const auto& [xp, count] : {std::pair(24u, 3), {1000u, 7}}) {
         bar.StartProgressionAnimation(game.Interface().GetTransform(), xp);

@@ -1,7 +1,11 @@
 #include "samples/SampleStage.h"
 
+#include "core/audio/KESAudioManager.h"
+#include "platform/audio/AudioSource.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/controls/Button.h"
+
+#include <set>
 
 namespace vorpex
 {
@@ -10,12 +14,7 @@ namespace
 constexpr float STAGE_FRAME_SECONDS = 1.0f / 30;
 
 struct SampleAssets : testing::Environment {
-    void SetUp() override
-    {
-        std::vector<Path> folders = AssetFolders();
-        folders.push_back(SourceFolder() / "samples/assets");
-        SetAssetFolders(folders);
-    }
+    void SetUp() override { SampleStage::AddSampleAssets(); }
 };
 const auto* const sampleAssets = testing::AddGlobalTestEnvironment(new SampleAssets);
 
@@ -34,12 +33,20 @@ const TextLabel* FindLabel(const SceneObject& root, std::string_view text)
 }
 } // namespace
 
+void SampleStage::AddSampleAssets()
+{
+    std::vector<Path> folders = AssetFolders();
+    folders.push_back(SourceFolder() / "samples/assets");
+    SetAssetFolders(folders);
+}
+
 SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
     : WatchableScene(std::move(name), screen)
 {
     for (SceneObject* object :
          {&canvas->Object(), &interfaceCamera->Object(), &worldCamera->Object(), &events->Object()})
-        object->SetActive(false); // the sample brings its own
+        object->SetActive(false);                            // the sample brings its own
+    Settings::Shared().Set("sample.announcesEvents", false); // else prompts would depend on the day
     world.BeforeFrames(Bind<&MainThread::RunPosted>());
     world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });
     Start();
@@ -123,6 +130,23 @@ void SampleStage::SkipUntil(const std::function<bool()>& condition)
                 Tap(buttons.back()->Object());
     }
     UntilViewsRest();
+}
+
+std::vector<std::string> SampleStage::SoundsUntil(std::string_view folder,
+                                                  const std::function<bool()>& condition)
+{
+    std::vector<std::string> heard;
+    std::set<std::pair<const AudioSource*, std::string>> playing;
+    Until([&] {
+        const auto before = std::exchange(playing, {});
+        for (const AudioSource* source :
+             KESAudioManager::instance->Object().GetComponentsInChildren<AudioSource>())
+            if (source->IsPlaying() && source->Clip()->AssetPath().starts_with(folder))
+                if (!before.contains(*playing.emplace(source, source->Clip()->AssetName()).first))
+                    heard.push_back(source->Clip()->AssetName());
+        return condition();
+    });
+    return heard;
 }
 
 void SampleStage::Pass(float seconds)

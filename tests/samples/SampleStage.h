@@ -25,6 +25,8 @@ public:
         .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24};
     static constexpr Screen::Facts tablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
+    /// Once, before the first stage. Test programs do it by themselves.
+    static void AddSampleAssets();
     explicit SampleStage(std::string name, const Screen::Facts& screen = phone);
     ~SampleStage() override;
     /// Quits, and starts again with what was saved.
@@ -58,6 +60,8 @@ public:
     void UntilNextDeal();
     void SkipUntil(const std::function<bool()>& condition);
     void Pass(float seconds);
+    /// Names the sounds of this folder that play until then, in the order of their starts.
+    std::vector<std::string> SoundsUntil(std::string_view folder, const std::function<bool()>& condition);
 
 private:
     void Start();

@@ -14,6 +14,8 @@ namespace vorpex
 WatchableScene::WatchableScene(std::string name, const Screen::Facts& screen)
     : Stage(screen), name(std::move(name)), isWatched(std::getenv("VORPEX_WATCH") != nullptr)
 {
+    if (this->name.empty()) // a benchmark's: without a window, the driver does no work
+        return;
     if (isWatched)
         unsetenv("SDL_VIDEODRIVER"); // tests are set to draw without a display
     if (!RenderDevice::Open(this->name, screen.width, screen.height))

@@ -7,6 +7,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/MainThread.h"
+#include "platform/device/Screen.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/services/ServiceLog.h"
 
@@ -125,8 +126,11 @@ public:
     std::string QueryDatabase(ConstantText, ConstantText) override { return {}; }
     void DeleteDatabase(ConstantText) override {}
 
-    bool HasVibrator() override { return false; }
-    void Vibrate(std::int64_t, int) override {}
+    bool HasVibrator() override { return !Screen::IsTablet(); }
+    void Vibrate(std::int64_t milliseconds, int amplitude) override
+    {
+        LogServiceCall("vibrator", Format("{0} ms, amplitude {1}", milliseconds, amplitude));
+    }
 
     /// Phones keep games in memory long after their player has left; a computer ends them with their window.
     void CreateProcessKiller(int, bool) override {}

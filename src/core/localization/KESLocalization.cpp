@@ -7,6 +7,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/text/Font.h"
+#include "platform/text/LineBreaks.h"
 
 namespace vorpex
 {
@@ -124,8 +125,9 @@ void KESLocalization::SetLanguage(std::string_view languageCode)
         return;
     const std::string code(languageCode); // the argument may be part of what changes
     LanguageWillChange.Trigger();
-    Font::SetFallbacks({});
+    Font::SetFallbacks({}); // also makes every text lay itself out anew
     LoadLanguage(now, code);
+    SetLineBreakLanguage(now.loadedLanguage);
     if (now.current && now.current->fallbackFont())
         Font::SetFallbacks({now.current->fallbackFont()});
     KeyValueStore::Shared().SetText(LANGUAGE_SAVE_KEY, now.languageMode);

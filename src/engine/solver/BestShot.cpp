@@ -9,14 +9,25 @@
 namespace vorpex
 {
 
+static int CountCleared(const BoardActionList& actions)
+{
+    return actions.GetNumOfType<BoardActionBubblePop>() + actions.GetNumOfType<BoardActionBubbleDrop>();
+}
+
+bool IsShotWasted(const BoardActionList& actions)
+{
+    return CountCleared(actions) == 1 && actions.ContainsType<BoardActionBubbleAdd>() &&
+           !actions.ContainsType<BoardActionBubbleEffectorRemove>();
+}
+
 static float ScoreOf(const BubbleBoard& board, const BulletBubblePtr& bullet, float angle)
 {
     BubbleBoard after = board.Clone();
     const BoardActionList& actions = after.ExecuteBoardAction(
         std::make_shared<BoardActionBubbleLaunch>(bullet->Clone(), angle), MoveMode::Fire);
-    const int cleared =
-        actions.GetNumOfType<BoardActionBubblePop>() + actions.GetNumOfType<BoardActionBubbleDrop>();
-    if (cleared > 0)
+    if (IsShotWasted(actions))
+        return 0;
+    if (const int cleared = CountCleared(actions); cleared > 0)
         return 100.0f + static_cast<float>(cleared);
     const auto landing = actions.FindFirstOfType<BoardActionBubbleLand>();
     if (!landing || bullet->IsPowerUp())

@@ -15,6 +15,9 @@ struct ScrollMotion {
     void Drag(float step, float maximumSpeed);
     /// Slows down by so much, and comes to rest instead of turning round.
     void Coast(float speedLoss);
+    /// Pulls the speed towards 0 like a critically damped spring. `change` is the spring's state; it stays
+    /// below `maximumChange` a second.
+    void Damp(float& change, float smoothSeconds, float maximumChange, float seconds);
     /// Shortens this frame's move to the way that is left. What is beyond its end already only moves back.
     void LimitUpwards(float room);
     void LimitDownwards(float room);

@@ -160,6 +160,7 @@ public:
 
     /// The event map, or for a new player the prompt that tells when it opens.
     virtual void ShowWeeklyEventsPopup();
+    void ShowWeeklyEventsGameWonPopup() { ShowWeeklyEventSagaMap(true); }
     void ShowWeeklyEventsNewEventPrompt();
     void ShowWeeklyEventsComingSoonPopup();
     void ShowWeeklyEventsEndingSoonPopup();
@@ -196,6 +197,16 @@ public:
     // Silences the interface; the back key still works.
     void DisableInput();
     void EnableInput();
+
+    // The weekly event's map, in DOVStandardUIManagerEventMap.cpp.
+
+    const Ref<DOVSagaMapScreenController>& SagaMapScreen() const { return sagaMapController; }
+    /// After a won deal it celebrates a badge and unlocks the next level; meanwhile input is off.
+    void ShowWeeklyEventSagaMap(bool unlockNextLevel);
+    bool IsSagaMapEnabled() const;
+    void DismissSagaMap();
+    DOVSagaMapWorldSpaceController* GetWeeklyEventSagaMapWorldSpaceController() const;
+    virtual void OnWeeklyEventSagaMapPlayButtonClicked();
 
     // Trays of promoted apps; null in a game without them.
 
@@ -297,6 +308,11 @@ private:
     /// False when there is none, or it is leaving already.
     bool DismissList(const Ref<DOVListViewController>& argList);
 
+    void ShowNextLevelUnlocking();
+    void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool wasAnimationPlayed);
+    void OnWeeklyEventSagaMapLevelTransitionCompleted();
+
+    Ref<DOVSagaMapScreenController> sagaMapController;
     Ref<DOVWeeklyEventsPlayfieldButtonController> weeklyEventsPlayfieldButton;
     Ref<DOVWeeklyEventsBadgesScreenController> weeklyEventsBadgesScreenController;
     Ref<DOVListViewController> legalSettings;

@@ -2,6 +2,7 @@
 #include "framework/ui/DOVStandardUIManager.h"
 
 #include "core/time/KESUtilCalendar.h"
+#include "framework/audio/DOVAudioManager.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/weekly/DOVWeeklyEventsAnalyticsEvents.h"
@@ -179,6 +180,8 @@ void DOVStandardUIManager::ShowWeeklyEventsPopup()
 {
     if (DOVWeeklyEventsManager::instance->ShouldWeeklyEventsBeDelayed())
         return ShowWeeklyEventsComingSoonPopup();
+    DOVAudioManager::Sounds().sagaMapPlayfieldButton.Play();
+    ShowWeeklyEventSagaMap(false);
 }
 
 // After a failed objective.

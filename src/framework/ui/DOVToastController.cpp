@@ -86,6 +86,11 @@ RectTransform& DOVToastElements::GetClickableArea() const
     return clickableArea->GetRectTransform();
 }
 
+void DOVToastElements::SetTakesTouches(bool argTakesTouches)
+{
+    clickableArea->Object().GetOrAddComponent<CanvasGroup>().takesTouches = argTakesTouches;
+}
+
 void DOVToastElements::SetYPosition(float argY)
 {
     RectTransformExtensions::SetAnchoredPositionY(GetClickableArea(), argY);
@@ -111,11 +116,17 @@ void DOVToastController::ConfigToast(const DOVToastBaseConfig& argConfig)
 
 void DOVToastController::AnimateIn()
 {
-    StartTweens(GetSimpleToastAnimationTweens(Direction::In), Bind<&DOVToastController::OnAnimatedIn>(*this));
+    const auto arrive = [this] {
+        ForEachLayout(&Elements::SetTakesTouches, true);
+        OnAnimatedIn();
+    };
+    ForEachLayout(&Elements::SetTakesTouches, false);
+    StartTweens(GetSimpleToastAnimationTweens(Direction::In), {*this, arrive});
 }
 
 void DOVToastController::AnimateOut()
 {
+    ForEachLayout(&Elements::SetTakesTouches, false);
     StartTweens(GetSimpleToastAnimationTweens(Direction::Out),
                 Bind<&DOVToastController::OnAnimatedOut>(*this));
 }
@@ -151,6 +162,7 @@ void DOVToastController::StopTweens(bool argRunCompletion)
 
 void DOVToastController::HandleLayoutChanged(const KESLayout& argLayout)
 {
+    StopTweens(true); // a slide would end at the old layout's place
     KESMultiLayoutUI::HandleLayoutChanged(argLayout);
     DisplayedLayout().UpdateToastYPosition();
 }

@@ -24,6 +24,8 @@ public:
     virtual void SetToastImage(const DOVToastBaseConfig& argConfig);
 
     RectTransform& GetClickableArea() const;
+    /// Off while the toast moves: on its way it passes over what the player means to touch.
+    void SetTakesTouches(bool argTakesTouches);
     void SetYPosition(float argY);
     void SetXPosition(float argX);
     /// After a change of the layout.

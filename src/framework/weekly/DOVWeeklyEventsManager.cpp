@@ -42,6 +42,7 @@ void DOVWeeklyEventsManager::DoFirstUpdate()
         EvaluateDealObjective(nullptr);
     }
     CreatePlayfieldButton();
+    ConfigureMap();
     KESRewardedAdEventHandler::getDealParams = [] {
         return IsFeatureAvailable() && instance->CurrentDealIsWeeklyEventsDeal()
                    ? instance->GetWeeklyEventsRVTreasureData()
@@ -59,10 +60,12 @@ void DOVWeeklyEventsManager::DoUpdate(const KESTimeVals& timeVals)
         HandleTimeRunningOut();
     UpdateLatestDateTimeEver();
     UpdateApproxSecondsToRefreshTime();
+    UpdateMap(timeVals);
 }
 
 void DOVWeeklyEventsManager::HandleTimeRunningOut()
 {
+    DismissMap();
     if (IsAnyViewDisplayed())
         return;
     RefreshEventIfNeeded(false);
@@ -95,6 +98,7 @@ void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool argForceRefreshEvent)
         ClearCurrDeal();
     nextEventRefreshTime = GetNextRefreshDate();
     AssignNextDealObjective();
+    ShowNewEventOnMap();
     OnEventRefreshed.Trigger();
 }
 
@@ -256,6 +260,7 @@ void DOVWeeklyEventsManager::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, defaultNumDealObjectivesPerWeek, minNumDealObjectivesPerWeek,
                   maxNumDealObjectivesPerWeek, endingSoonPopupSecondsLeft, tutorialType, useOldEventLockout,
                   defaultHeaderTheme, dealsToBadgeStatus, dealsToDecorationNodeStatus);
+    DescribeMap(fields);
 }
 
 } // namespace vorpex

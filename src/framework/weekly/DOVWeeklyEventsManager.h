@@ -199,7 +199,15 @@ public:
 
     std::shared_ptr<DOVSagaMapDefinitions> sagaMapDefinitions;
     Ref<DOVSagaMapWorldSpaceController> sagaMapWorldSpaceController;
-    Ref<DOVSagaMapWorldSpaceScrollView> sagaMapWorldSpaceScrollView;
+    std::shared_ptr<DOVSagaMapWeeklyEventsConfigData> CreateSagaMapConfigData() const;
+    /// Only the highest unlocked level answers.
+    virtual void OnSagaMapNodeClicked(int argLevelClicked);
+    /// Deals it, or shows the video that opens it. After the last level it leaves the map.
+    void PlayNextLevelOnSagaMap(bool argPlayFromBlockerPrompt);
+    void OnAdRewardedPlayLevel();
+    /// Gives the map's play button its text.
+    void OnSagaMapBlockerLevelUpdated();
+    void TransitionSagaMapFromLastLevelToCurrentLevel(const Listener<>& argOnComplete);
     bool IsDecorationLevel(int argLevel) const;
     /// Null for any other level.
     std::shared_ptr<Texture> GetDecorationTextureByLevel(int argLevel) const;
@@ -288,6 +296,19 @@ private:
     void ShowSoftFailPopup();
     void HideToolbarForObjective();
     bool IsAnyViewDisplayed() const;
+    void ConfigureMap();
+    void ShowNewEventOnMap();
+    void UpdateMap(const KESTimeVals& timeVals);
+    void TellMapOfCompletedDeal();
+    void DismissMap();
+    void DescribeMap(FieldVisitor& fields);
+    bool IsMapScreenShowing() const;
+    bool IsMapScreenOnStack() const;
+    bool IsNextLevelBlocked() const;
+    /// Won levels aside, those that can be played without waiting.
+    int CountAvailableDeals() const;
+    KESISaveable* SavedPartOfMap() const;
+    void PlayUnblockedLevel();
 
     std::vector<DealObjectiveSet> dealObjectives; // by objective type
     int numReplaysOfCurrentObjective = 0;

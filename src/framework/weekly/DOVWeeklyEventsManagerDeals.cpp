@@ -44,6 +44,7 @@ bool DOVWeeklyEventsManager::HasCompletedCurrentEventDeal() const
 
 void DOVWeeklyEventsManager::DealNextWeeklyEventsGame()
 {
+    DismissMap();
     if (!IsWeeklyEventsDealInProgress() && !eventCompleted())
         DealWeeklyEventGame();
 }
@@ -94,6 +95,7 @@ void DOVWeeklyEventsManager::OnDealComplete()
         goal->SetCurrentGoalState(DOVGoal::GoalState::Awarded);
     UpdateCurrWeekData();
     ShowPlayfieldButton();
+    TellMapOfCompletedDeal();
 }
 
 void DOVWeeklyEventsManager::UpdateCurrWeekData()

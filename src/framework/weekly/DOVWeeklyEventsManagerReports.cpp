@@ -14,7 +14,7 @@ namespace vorpex
 
 bool DOVWeeklyEventsManager::IsPlayingEvent() const
 {
-    return CurrentDealIsWeeklyEventsDeal();
+    return CurrentDealIsWeeklyEventsDeal() || IsMapScreenOnStack();
 }
 
 ObjectiveEventStatus DOVWeeklyEventsManager::GetCurrentEventStatus() const
@@ -60,7 +60,7 @@ void DOVWeeklyEventsManager::PopulatePlayerData(JsonObject& argPlayerDataDiction
         data["parameter_deal_objective_type"] = goal ? goal->name() : "";
         data["parameter_current_event_week"] = Format("Week {0}", GetCurrentWeekIndex() + 1);
         data["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription() : "";
-        data["parameter_objective_event_deals_available"] = dealsInCurrentEvent + 1 - highestUnlockedLevel();
+        data["parameter_objective_event_deals_available"] = CountAvailableDeals();
     }
     data["stat_totalobjectiveeventscompleted"] = archives.GetTotalNumCompletedEvents();
     data["stat_badges"] = archives.GetNumBadgesEarned();

@@ -98,6 +98,8 @@ void DOVWeeklyEventsManager::SaveMyData(KESIStorageWriter& argWriter)
     argWriter.SetDateTime(DELAYED_START_KEY, delayedStartDate);
     argWriter.SetInt(OBJECTIVE_TYPE_KEY, activeObjectiveType);
     argWriter.SetBool(DELAY_PASSED_KEY, !ShouldWeeklyEventsBeDelayed());
+    if (KESISaveable* map = SavedPartOfMap())
+        map->SaveMyData(argWriter);
     argWriter.SetDateTime(EVENT_CHANGED_KEY, eventChangedStartDate);
 }
 
@@ -138,6 +140,8 @@ void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
     delayedStartHasPassed = argReader.GetBool(DELAY_PASSED_KEY, false);
     if (delayedStartHasPassed && KESAppSessionInfo::gameLastRanDateTime > now) // the clock was set back
         delayedStartDate = now;
+    if (KESISaveable* map = SavedPartOfMap())
+        map->LoadMyData(argReader);
     eventChangedStartDate = argReader.GetDateTime(EVENT_CHANGED_KEY, currentEventStartDate());
 }
 

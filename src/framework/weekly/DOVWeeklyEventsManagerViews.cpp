@@ -92,7 +92,7 @@ bool DOVWeeklyEventsManager::ShouldShowPlayfieldButton() const
     const DOVCrossPromoTrayController* tray = ui ? ui->GetCrossPromoTray() : nullptr;
     const bool hasRoom =
         !tray || tray->IsTrayClosed() || ShouldShowPlayfieldButtonWithCrossPromo(KESUIManager::currentLayout);
-    return hasRoom && IsFeatureAvailable() && !eventCompleted();
+    return hasRoom && IsFeatureAvailable() && !eventCompleted() && !IsMapScreenShowing();
 }
 
 bool DOVWeeklyEventsManager::ShouldShowPlayfieldButtonWithCrossPromo(const KESLayout& argCurrentLayout) const

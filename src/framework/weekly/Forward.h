@@ -23,9 +23,14 @@ class DOVWeeklyEventsPlayfieldButtonController;
 
 // The event map.
 class DOVEventMapTheme;
+class DOVSagaMapBlocker;
 class DOVSagaMapBlockerTheme;
 class DOVSagaMapDefinitions;
+class DOVSagaMapLevelMarker;
+class DOVSagaMapLevelNode;
+class DOVSagaMapPathSegment;
 class DOVSagaMapScreenController;
+class DOVSagaMapScrollerElement;
 class DOVSagaMapWeeklyEventsConfigData;
 class DOVSagaMapWorldSpaceController;
 class DOVSagaMapWorldSpaceScrollView;

@@ -104,7 +104,7 @@ void BubbleSagaMap::RemoveOnScrollerCurrentIndexUpdatedListener(const IndexListe
     scroller->RemoveOnCurrentIndexUpdatedListener(argListener);
 }
 
-void BubbleSagaMap::OnScrollerIndexUpdated(BubbleVerticalScrollerElement& element, bool isManualScroll)
+void BubbleSagaMap::OnScrollerIndexUpdated(VerticalScrollerElement& element, bool isManualScroll)
 {
     const bool isAhead = element.CurrentIndex() >= std::exchange(currentScrollIndex, element.CurrentIndex());
     if (!isManualScroll)

@@ -14,7 +14,7 @@ namespace vorpex
 class BubbleSagaMap : public Component, public KESIUpdatable
 {
 public:
-    using IndexListener = Listener<BubbleVerticalScrollerElement&, bool>;
+    using IndexListener = Listener<VerticalScrollerElement&, bool>;
 
     /// Null before the screens exist.
     static Ref<BubbleSagaMap> Instance();
@@ -51,7 +51,7 @@ private:
     static constexpr int NUM_NODES_TO_SEND_SCROLL_EVENT = 10;
 
     BubbleSagaMapScrollerElement* ElementOf(int levelIndex) const;
-    void OnScrollerIndexUpdated(BubbleVerticalScrollerElement& element, bool isManualScroll);
+    void OnScrollerIndexUpdated(VerticalScrollerElement& element, bool isManualScroll);
 
     std::shared_ptr<BubbleSagaMapDefinitions> sagaMapDefinitions;
     Ref<BubbleProceduralVerticalScroller> scroller;

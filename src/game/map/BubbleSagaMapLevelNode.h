@@ -10,6 +10,7 @@
 namespace vorpex
 {
 struct ColorBlock;
+struct NodeStars;
 
 class BubbleSagaMapLevelNode : public Component
 {
@@ -39,7 +40,6 @@ public:
     /// nothing.
     void SetNumStarsVisible(int argCount);
     void ToggleStarsVisibility(bool argIsVisible);
-    void SetLeftRightStarDistance(float argDistance);
     /// Null for a star that this layout doesn't have.
     SpriteRenderer* GetStarContainerByIndex(int argStarIndex, int argNumStarsAwarded) const;
     /// New stars fly in from the gameplay header, each in its own time slot. Not started. With
@@ -55,6 +55,7 @@ private:
     static void OnLockedNodePressed();
     void UpdatePrizeBox(bool isNewLevel);
     void ShowUnlocked(bool isUnlocked);
+    NodeStars Stars() const;
     TweenerPtr GetStarFlightTween(int starIndex, float seconds);
 
     // Set by the template.

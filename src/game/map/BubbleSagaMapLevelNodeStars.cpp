@@ -1,4 +1,5 @@
 // A node's stars, and their flight from the gameplay header.
+#include "framework/map/NodeStars.h"
 #include "game/map/BubbleSagaMapLevelNode.h"
 
 #include "core/scene/extensions/RectExtensions.h"
@@ -63,47 +64,27 @@ struct FlyingStar {
 };
 } // namespace
 
+NodeStars BubbleSagaMapLevelNode::Stars() const
+{
+    return {leftStarSpriteContainer->Object(), centerStarSpriteContainer->Object(),
+            rightStarSpriteContainer->Object()};
+}
+
 SpriteRenderer* BubbleSagaMapLevelNode::GetStarContainerByIndex(int argStarIndex,
                                                                 int argNumStarsAwarded) const
 {
-    if (argStarIndex < 0 || argStarIndex >= argNumStarsAwarded || argNumStarsAwarded > MOST_STARS)
-        return nullptr;
-    if (argNumStarsAwarded > 1 && argStarIndex == 0)
-        return leftStarSpriteContainer.Get();
-    if (argNumStarsAwarded > 1 && argStarIndex == argNumStarsAwarded - 1)
-        return rightStarSpriteContainer.Get();
-    return centerStarSpriteContainer.Get();
+    const SceneObject* star = Stars().StarAt(argStarIndex, argNumStarsAwarded);
+    return star ? star->GetComponent<SpriteRenderer>() : nullptr;
 }
 
 void BubbleSagaMapLevelNode::SetNumStarsVisible(int argCount)
 {
-    constexpr float TWO_STAR_DISTANCE = 0.75f;
-    constexpr float THREE_STAR_DISTANCE = 1.5f;
-    const int visible = std::min(argCount, MOST_STARS);
-    const int layout = visible == MOST_STARS ? MOST_STARS : std::clamp(starsRewarded, 0, MOST_STARS);
-    if (visible < 0 || visible > layout)
-        return;
-    for (const auto& star : {leftStarSpriteContainer, centerStarSpriteContainer, rightStarSpriteContainer})
-        star->Object().SetActive(false);
-    for (int star = 0; star < visible; ++star)
-        GetStarContainerByIndex(star, layout)->Object().SetActive(true);
-    if (visible > 0 && layout > 1)
-        SetLeftRightStarDistance(layout == 2 ? TWO_STAR_DISTANCE : THREE_STAR_DISTANCE);
+    Stars().Show(argCount, starsRewarded);
 }
 
 void BubbleSagaMapLevelNode::ToggleStarsVisibility(bool argIsVisible)
 {
     starGroupContainer->SetActive(argIsVisible);
-}
-
-void BubbleSagaMapLevelNode::SetLeftRightStarDistance(float argDistance)
-{
-    const auto moveTo = [](Transform& star, float x) {
-        const Vector3 place = star.LocalPosition();
-        star.SetLocalPosition({x, place.y, place.z});
-    };
-    moveTo(leftStarSpriteContainer->GetTransform(), -argDistance);
-    moveTo(rightStarSpriteContainer->GetTransform(), argDistance);
 }
 
 TweenerPtr BubbleSagaMapLevelNode::GetAwardStarsSequenceTween(int argNumStarsAwarded, int argNumStarsBefore,

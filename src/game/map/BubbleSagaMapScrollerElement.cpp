@@ -81,14 +81,8 @@ void BubbleSagaMapScrollerElement::CancelPossibleButtonClicks()
 void BubbleSagaMapScrollerElement::HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
                                                          OnPointer argOnDrag)
 {
-    for (const Ref<BubbleSagaMapLevelNode>& node : levelNodes) {
-        WorldSpaceButton2D& button = node->GetButton();
-        button.AddOnPointerUpListener(argOnPointerUp);
-        button.AddOnPointerUpWhileNotInteractableListener(argOnPointerUp);
-        button.AddOnPointerDownListener(argOnPointerDown);
-        button.AddOnPointerDownWhileNotInteractableListener(argOnPointerDown);
-        button.AddDragListener(argOnDrag);
-    }
+    for (const Ref<BubbleSagaMapLevelNode>& node : levelNodes)
+        node->GetButton().AddScrollListeners(argOnPointerDown, argOnPointerUp, argOnDrag);
 }
 
 void BubbleSagaMapScrollerElement::Describe(FieldVisitor& fields)

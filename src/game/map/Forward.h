@@ -12,4 +12,5 @@ class BubbleSagaMapPathSegment;
 class BubbleSagaMapScrollerElement;
 class BubbleVerticalScrollerElement;
 class MapScenery;
+class VerticalScrollerElement;
 } // namespace vorpex

@@ -1,88 +1,16 @@
 // A button in the game's world: the shooter's swap circle, the level map's nodes.
 #pragma once
 
-#include "game/shooter/WorldSpaceButtonEvents.h"
-#include "platform/ui/PointerEvents.h"
-#include "platform/ui/controls/Selectable.h"
-
-#include <vector>
+#include "framework/map/WorldSpaceButton.h"
 
 namespace vorpex
 {
-class SpriteRenderer;
-class WorldText;
 
-/// Its BoxCollider is what touches hit. Touches outside of the device's safe area do nothing.
-class WorldSpaceButton2D : public Component, public WorldSpaceButtonEvents
+/// Changes its colours as it is touched.
+class WorldSpaceButton2D : public WorldSpaceButton
 {
-public:
-    enum class ButtonState { Normal, Highlighted, Pressed, Disabled };
-
-    /// Recoloured with each state. The block's selected colour and fade aren't used.
-    struct TargetSprite {
-        Ref<SpriteRenderer> spriteRenderer;
-        ColorBlock colorBlock;
-        void SetState(ButtonState argState);
-        void Describe(FieldVisitor& fields);
-    };
-    struct TargetText {
-        Ref<WorldText> textMesh;
-        ColorBlock colorBlock;
-        void SetState(ButtonState argState);
-        void Describe(FieldVisitor& fields);
-    };
-
-    bool IsInteractable() const { return isInteractable; }
-    void SetInteractable(bool argIsInteractable);
-    /// The pointer is over it.
-    bool IsHighlighted() const { return isHighlighted; }
-    ButtonState CurrentButtonState() const { return currentButtonState; }
-    void SetButtonState(ButtonState argState);
-    /// A press that is still held when its click comes doesn't count, unless the pointer had left.
-    void SetCancelOnDrag(bool argCancels) { cancelOnPointerExit = argCancels; }
-    /// The running touch won't click: a list has begun to scroll with it.
-    void CancelButtonClick();
-
-    /// The new colours show from the next state on. Other indices are ignored.
-    void SetColorBlockForSprite(std::size_t argIndex, const ColorBlock& argBlock);
-    void SetColorBlockForText(std::size_t argIndex, const ColorBlock& argBlock);
-
-    bool ContainsWorldPoint(Vector2 argPoint) const;
-    bool ContainsScreenPoint(Vector2 argScreenPoint, const Camera& argCamera) const;
-
-    void Describe(FieldVisitor& fields) override;
-
 protected:
-    void OnCreated() override;
-
-private:
-    static bool IsInputBlocked(Vector2 screenPoint);
-    ButtonState RestingState() const { return isInteractable ? ButtonState::Normal : ButtonState::Disabled; }
-
-    void OnPointerDown(const PointerEvent& event);
-    void OnPointerUp(const PointerEvent& event);
-    void OnPointerClick(const PointerEvent& event);
-    void OnPointerEnter(const PointerEvent& event);
-    void OnPointerExit(const PointerEvent& event);
-    void OnPointerDragStarted(const PointerEvent& event)
-    {
-        pointerEvents.onPointerDragStarted(event.position);
-    }
-    void OnPointerDragEnded(const PointerEvent& event) { pointerEvents.onPointerDragEnded(event.position); }
-    void OnPointerDrag(const PointerEvent& event) { pointerEvents.onPointerDrag(event.position); }
-
-    bool isInteractable = true;
-    bool cancelOnPointerExit = false;
-    Ref<PointerTrigger> eventTrigger; // on this object unless set
-    std::vector<TargetSprite> targetSprites;
-    std::vector<TargetText> targetTexts;
-
-    ButtonState currentButtonState = ButtonState::Normal;
-    bool isHighlighted = false;
-    // Of the running touch.
-    bool triggeredPointerDown = false;
-    bool triggeredPointerExit = false;
-    bool cancelButtonClick = false;
+    void FollowInteraction(ButtonState argState) override;
 };
 
 } // namespace vorpex

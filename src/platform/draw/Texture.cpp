@@ -1,6 +1,7 @@
 #include "platform/draw/Texture.h"
 
 #include "platform/base/Log.h"
+#include "platform/draw/DeviceLimits.h"
 #include "platform/draw/OpenGl.h"
 #include "platform/draw/RenderDevice.h"
 
@@ -163,8 +164,7 @@ void Texture::Upload() const
     const bool hasPixels = !pending.pixels.empty();
     if (!isTarget && !hasPixels && !packed)
         return;
-    int largest = 0;
-    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+    const int largest = LargestTextureSide();
     if (std::max(width, height) > largest) {
         LogError("Picture " + AssetPath() + ": " + std::to_string(width) + " x " + std::to_string(height) +
                  " pixels; this device takes at most " + std::to_string(largest) + " a side.");

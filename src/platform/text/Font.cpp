@@ -42,19 +42,18 @@ std::vector<std::shared_ptr<Font>>& MutableFallbacks()
 
 /// The open font file and the pictures made from it so far.
 struct Font::Face {
-    explicit Face(std::string fileBytes) : bytes(std::move(fileBytes))
+    /// The file is mapped, not read: of 20 MB for Chinese, only the letters in use take memory.
+    Face(const Path& path, int index) : file(hb_blob_create_from_file(path.c_str()))
     {
-        const auto* data = reinterpret_cast<const FT_Byte*>(bytes.data());
-        if (FT_New_Memory_Face(FreeType(), data, static_cast<FT_Long>(bytes.size()), 0, &shapes) != 0)
+        unsigned size = 0;
+        const auto* data = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(file, &size));
+        if (FT_New_Memory_Face(FreeType(), data, static_cast<FT_Long>(size), index, &shapes) != 0)
             shapes = nullptr;
         if (!shapes || !FT_IS_SCALABLE(shapes))
             return;
-        hb_blob_t* blob = hb_blob_create(bytes.data(), static_cast<unsigned>(bytes.size()),
-                                         HB_MEMORY_MODE_READONLY, nullptr, nullptr);
-        hb_face_t* face = hb_face_create(blob, 0);
+        hb_face_t* face = hb_face_create(file, static_cast<unsigned>(index));
         shaper = hb_font_create(face); // measures in font units
         hb_face_destroy(face);
-        hb_blob_destroy(blob);
     }
     Face(const Face&) = delete;
     ~Face()
@@ -62,6 +61,7 @@ struct Font::Face {
         hb_font_destroy(shaper);
         if (shapes)
             FT_Done_Face(shapes);
+        hb_blob_destroy(file);
     }
     bool IsUsable() const { return shaper != nullptr; }
 
@@ -75,7 +75,7 @@ struct Font::Face {
     Place FindPlace(int width, int height);
     void AddPage();
 
-    std::string bytes;
+    hb_blob_t* file;
     FT_Face shapes = nullptr;
     hb_font_t* shaper = nullptr;
     std::unordered_map<std::uint32_t, GlyphPicture> pictures;
@@ -165,7 +165,12 @@ Font::~Font() = default;
 
 bool Font::Has(char32_t character) const
 {
-    return face && FT_Get_Char_Index(face->shapes, character) != 0;
+    const FT_UInt glyph = face ? FT_Get_Char_Index(face->shapes, character) : 0;
+    if (glyph == 0 || character < U'가' || character > U'힣')
+        return glyph != 0;
+    // Korean fonts list all 11,172 syllables, but may leave the rare ones blank.
+    hb_glyph_extents_t size{};
+    return hb_font_get_glyph_extents(face->shaper, glyph, &size) && size.width != 0;
 }
 
 std::vector<Font::PlacedGlyph> Font::Shape(std::u16string_view text, int begin, int end) const
@@ -213,12 +218,17 @@ struct FontLoader {
     static std::shared_ptr<Asset> Load(const std::string& path)
     {
         if (!FindAssetFile(path + ".json"))
-            return Open(FindFontFile(path));
+            return Open(FindFontFile(path), 0);
         const Json description = ReadAssetJson(path + ".json");
         const std::string file = description["file"].TextOr("");
-        auto font = Open(FindFontFile((Path(path).parent_path() / file).string()));
+        auto font =
+            Open(FindFontFile((Path(path).parent_path() / file).string()), description["face"].IntOr(0));
         font->weight = description["weight"].FloatOr(0);
         font->tracking = description["tracking"].FloatOr(0);
+        const float gap = font->lineHeight - font->ascender - font->descender;
+        font->ascender = description["ascender"].FloatOr(font->ascender);
+        font->descender = description["descender"].FloatOr(font->descender);
+        font->lineHeight = font->ascender + font->descender + gap;
         return font;
     }
     static Path FindFontFile(const std::string& path)
@@ -228,15 +238,11 @@ struct FontLoader {
                 return *file;
         throw std::runtime_error("there is no font file " + path + ".");
     }
-    static std::shared_ptr<Font> Open(const Path& file)
+    static std::shared_ptr<Font> Open(const Path& file, int faceIndex)
     {
-        FileResult result;
-        auto bytes = ReadFile(file, &result);
-        if (!bytes)
-            throw std::runtime_error(result.message);
-        auto face = std::make_unique<Font::Face>(std::move(*bytes));
+        auto face = std::make_unique<Font::Face>(file, faceIndex);
         if (!face->IsUsable())
-            throw std::runtime_error(file.string() + " is damaged or no font with outlines.");
+            throw std::runtime_error(file.string() + " is unreadable, damaged or no font with outlines.");
         return std::shared_ptr<Font>(new Font(std::move(face)));
     }
     /// Has no letters, but sizes to lay out with.

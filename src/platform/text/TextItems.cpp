@@ -1,6 +1,6 @@
 #include "platform/text/TextItems.h"
 
-#include <unicode/ubrk.h>
+#include "platform/text/LineBreaks.h"
 
 #include <algorithm>
 
@@ -11,21 +11,6 @@ namespace
 {
 constexpr float boldSpacing = 0.02f; // em, since bold letters are wider
 constexpr float pictureGap = 0.06f;  // em, on both sides
-
-/// Marks the characters before which a line may begin.
-std::vector<bool> FindBreaks(const std::u16string& text)
-{
-    std::vector<bool> breaks(text.size() + 1);
-    UErrorCode error = U_ZERO_ERROR;
-    // Kept, since opening the rules takes longer than using them.
-    static UBreakIterator* const rules = ubrk_open(UBRK_LINE, "en", nullptr, 0, &error);
-    if (!rules)
-        return breaks;
-    ubrk_setText(rules, text.data(), static_cast<int>(text.size()), &error);
-    for (int at = ubrk_first(rules); at != UBRK_DONE; at = ubrk_next(rules))
-        breaks[static_cast<std::size_t>(at)] = true;
-    return breaks;
-}
 
 class ItemMaker
 {
@@ -44,7 +29,7 @@ public:
                 AddWords(run);
         }
         const std::vector<bool> breaks =
-            style.wraps ? FindBreaks(characters) : std::vector<bool>(characters.size() + 1);
+            style.wraps ? FindLineBreaks(characters) : std::vector<bool>(characters.size() + 1);
         for (std::size_t i = 0; i < items.size(); ++i) {
             items[i].beginsCharacter = i == 0 || items[i].character != items[i - 1].character;
             items[i].mayBreakBefore =

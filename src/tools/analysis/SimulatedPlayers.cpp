@@ -4,6 +4,10 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/level/BubbleBoard.h"
+#include "engine/solver/BestShot.h"
+#include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
 
 #include <algorithm>
 
@@ -22,6 +26,8 @@ const BoardActionList& Shoot(BubbleBoard& board, int color, float angle, MoveMod
 /// Clearing counts most, then landing beside a bubble of the shot's colour.
 float AppealOf(const BubbleBoard& after, const BoardActionList& actions, int color)
 {
+    if (IsShotWasted(actions))
+        return 0;
     const int pops = actions.GetNumOfType<BoardActionBubblePop>();
     const int drops = actions.GetNumOfType<BoardActionBubbleDrop>();
     if (pops + drops > 0)
@@ -40,7 +46,7 @@ std::vector<float> DrawAngles(BubbleBoard& board, int numAngles)
     std::vector<float> angles;
     std::vector<RowCol> cells;
     for (int i = 0; i < numAngles; ++i) {
-        const float angle = EngineHost::Current().random.Range(-165.0f, -15.0f);
+        const float angle = static_cast<float>(EngineHost::Current().random.Range(-330, -29)) / 2;
         const auto landing = Shoot(board, 0, angle, MoveMode::Aim).FindFirstOfType<BoardActionBubbleLand>();
         const RowCol cell = landing ? landing->position : RowCol::INVALID;
         if (std::ranges::find(cells, cell) == cells.end()) {
@@ -51,40 +57,103 @@ std::vector<float> DrawAngles(BubbleBoard& board, int numAngles)
     return angles;
 }
 
+/// Its shots have a random source of their own, so what the player tries out in between doesn't change them.
+class GameUnderWay
+{
+public:
+    BubbleBoard board;
+
+    GameUnderWay(const BubbleBoard& level, int luck)
+        : board(level.Clone()), chance(luck), record{.luck = luck}
+    {
+    }
+
+    int NumShots() const { return static_cast<int>(record.moves.size()); }
+    bool IsWon() const { return board.GetNumBubblesWithColor() == 0; }
+
+    void Fire(GameRecord::Move move)
+    {
+        std::swap(chance, EngineHost::Current().random);
+        counts.CountShot(Shoot(board, move.color, move.angle, MoveMode::Fire));
+        std::swap(chance, EngineHost::Current().random);
+        record.moves.push_back(move);
+    }
+
+    PlayedGame End(const ScoringValues& scoring)
+    {
+        counts.CountBoardClear(0, board.GetAllBubbles());
+        return {IsWon() ? NumShots() : PlayedGame::MAX_SHOTS, counts.GetScoreValue(scoring), record};
+    }
+
+private:
+    Random chance;
+    GameRecord record;
+    ScoreCounts counts;
+};
+
 } // namespace
+
+std::string GameRecord::ToText() const
+{
+    std::string text = std::to_string(luck);
+    for (const Move& move : moves)
+        text += Format(" {0}:{1}", move.color, move.angle);
+    return text;
+}
+
+std::optional<GameRecord> GameRecord::FromText(std::string_view text)
+{
+    const std::vector<std::string> words = Split(text, ' ');
+    const std::optional<int> luck = words.empty() ? std::nullopt : ParseInt(words.front());
+    if (!luck)
+        return std::nullopt;
+    GameRecord record{.luck = *luck};
+    for (const std::string& word : std::span(words).subspan(1)) {
+        const std::vector<std::string> halves = Split(word, ':');
+        const std::optional<int> color = halves.size() == 2 ? ParseInt(halves[0]) : std::nullopt;
+        const std::optional<double> angle = color ? ParseReal(halves[1]) : std::nullopt;
+        if (!angle)
+            return std::nullopt;
+        record.moves.push_back({*color, static_cast<float>(*angle)});
+    }
+    return record;
+}
+
+PlayedGame Replay(const BubbleBoard& level, const ScoringValues& scoring, const GameRecord& record)
+{
+    GameUnderWay game(level, record.luck);
+    for (const GameRecord::Move& move : record.moves)
+        game.Fire(move);
+    return game.End(scoring);
+}
 
 PlayedGame SimulatedPlayer::Play(const BubbleBoard& level, const ScoringValues& scoring) const
 {
-    struct Choice {
-        int color = -1;
-        float angle = -90;
-        float appeal = -1;
-    };
-
-    BubbleBoard board = level.Clone();
+    GameUnderWay game(level, EngineHost::Current().random.Range(0, 1000));
+    BubbleBoard& board = game.board;
     BubbleBoard trial;
-    ScoreCounts counts;
     std::vector<int> hand;
-    int shots = 0;
-    for (; shots < PlayedGame::MAX_SHOTS && board.GetNumBubblesWithColor() > 0; ++shots) {
+    while (game.NumShots() < PlayedGame::MAX_SHOTS && !game.IsWon()) {
         const std::vector<int> onBoard = board.GetAllUniqueColorsOnBoard(false);
         std::erase_if(hand, [&](int color) { return std::ranges::find(onBoard, color) == onBoard.end(); });
         while (hand.size() < (swaps ? 2u : 1u))
             hand.push_back(board.GetNextBulletColor());
-        Choice best;
+        GameRecord::Move best;
+        float bestAppeal = -1;
         for (const float angle : DrawAngles(board, numAngles)) {
             for (const int color : hand) {
                 board.CloneInto(trial);
                 const float appeal = AppealOf(trial, Shoot(trial, color, angle, MoveMode::Fire), color);
-                if (appeal > best.appeal)
-                    best = {color, angle, appeal};
+                if (appeal > bestAppeal) {
+                    best = {color, angle};
+                    bestAppeal = appeal;
+                }
             }
         }
-        counts.CountShot(Shoot(board, best.color, best.angle, MoveMode::Fire));
+        game.Fire(best);
         hand.erase(std::ranges::find(hand, best.color));
     }
-    counts.CountBoardClear(0, board.GetAllBubbles());
-    return {shots, counts.GetScoreValue(scoring)};
+    return game.End(scoring);
 }
 
 std::vector<PlayedGame> SimulatedPlayer::PlayGames(const BubbleBoard& level, const ScoringValues& scoring,

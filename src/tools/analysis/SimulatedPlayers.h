@@ -4,18 +4,42 @@
 #include "engine/level/Scoring.h"
 
 #include <cstdint>
+#include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 namespace vorpex
 {
+
+/// All it takes to play a game again.
+struct GameRecord {
+    struct Move {
+        int color = 0;
+        float angle = -90; // degrees, whole or half
+    };
+    int luck = 0; // seeds what the rules leave to chance
+    std::vector<Move> moves;
+
+    /// "712 0:-93.5 2:-41": the luck, then each shot's colour and angle.
+    std::string ToText() const;
+    static std::optional<GameRecord> FromText(std::string_view text);
+};
 
 struct PlayedGame {
     static constexpr int MAX_SHOTS = 80;
 
     int shots = 0;  // that cleared the board; MAX_SHOTS for a game that was given up
     int points = 0; // without those for saved shots
+    GameRecord record;
+
+    int Score(int shotsDealt, const ScoringValues& scoring) const
+    {
+        return points + (shotsDealt - shots) * scoring.savedBulletPointValue;
+    }
 };
+
+PlayedGame Replay(const BubbleBoard& level, const ScoringValues& scoring, const GameRecord& record);
 
 /// Looks at so many random angles for each shot, and takes the one that clears most.
 struct SimulatedPlayer {

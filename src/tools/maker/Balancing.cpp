@@ -1,7 +1,6 @@
 #include "tools/maker/Balancing.h"
 
 #include "platform/base/Format.h"
-#include "tools/analysis/SimulatedPlayers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -14,7 +13,7 @@ namespace
 
 using Games = std::span<const PlayedGame>;
 
-constexpr int MIN_CAREFUL_WIN_RATE = 90;
+constexpr int MIN_CAREFUL_WIN_RATE = 96; // so that other games reach 90 too
 constexpr int MAX_CAREFUL_SHOTS = 45;
 constexpr int MAX_SHOTS_DEALT = 55;
 
@@ -26,7 +25,8 @@ int MaxShiftOfAverage(const LevelOrder& order)
 }
 
 /// The win rate must hold in the reported games and in all together, which lessens the part of luck.
-std::optional<Balance> ChooseShots(Games casual, const LevelOrder& order)
+/// Without games of the careful player, only the casual one decides.
+std::optional<Balance> ChooseShots(Games casual, Games careful, const LevelOrder& order)
 {
     constexpr int costOfShift = 2; // in points of the win rate
     double average = std::round(AverageShots(casual) * 10) / 10;
@@ -36,8 +36,10 @@ std::optional<Balance> ChooseShots(Games casual, const LevelOrder& order)
     int lowestCost = 0;
     for (int shift = -MaxShiftOfAverage(order); shift <= MaxShiftOfAverage(order); ++shift) {
         const int shots = static_cast<int>(std::lround(average)) + shift + order.spareShots;
+        if (shots > MAX_SHOTS_DEALT || (!careful.empty() && WinRate(careful, shots) < MIN_CAREFUL_WIN_RATE))
+            continue;
         const int overall = WinRate(casual, shots);
-        const int reported = WinRate(casual.first(Balance::NUM_GAMES), shots);
+        const int reported = WinRate(casual.first(order.numGames), shots);
         const int cost = std::abs(overall - order.winRate.best) + costOfShift * std::abs(shift);
         if (order.winRate.Allows(overall) && order.winRate.Allows(reported) && (!best || cost < lowestCost)) {
             best = {.averageShots = average + shift, .shotsDealt = shots, .casualWinRate = reported};
@@ -53,7 +55,7 @@ std::vector<int> WinningScores(Games games, int shotsDealt, const ScoringValues&
     std::vector<int> scores;
     for (const PlayedGame& game : games)
         if (game.shots <= shotsDealt)
-            scores.push_back(game.points + (shotsDealt - game.shots) * scoring.savedBulletPointValue);
+            scores.push_back(game.Score(shotsDealt, scoring));
     std::ranges::sort(scores);
     return scores;
 }
@@ -87,22 +89,25 @@ void Balance::ApplyTo(BubbleBoard& level) const
 std::optional<Balance> FindBalance(const BubbleBoard& level, const LevelOrder& order,
                                    const ScoringValues& scoring, std::string& problem)
 {
-    const auto casual = casualPlayer.PlayGames(level, scoring, 2 * Balance::NUM_GAMES, order.number);
-    std::optional<Balance> balance = ChooseShots(casual, order);
-    if (!balance || balance->shotsDealt > MAX_SHOTS_DEALT) {
+    const auto casual = casualPlayer.PlayGames(level, scoring, 2 * order.numGames, order.number);
+    if (!ChooseShots(casual, {}, order)) { // the careful player's games take far longer
         problem = Format("the casual player needs {0:F1} shots, and no number near that wins {1} to {2} %",
                          AverageShots(casual), order.winRate.lowest, order.winRate.highest);
         return std::nullopt;
     }
-    const auto careful = carefulPlayer.PlayGames(level, scoring, Balance::NUM_GAMES, order.number);
-    balance->carefulWinRate = WinRate(careful, balance->shotsDealt);
-    balance->mostCarefulShots = MostShots(careful);
-    if (balance->carefulWinRate < MIN_CAREFUL_WIN_RATE || balance->mostCarefulShots > MAX_CAREFUL_SHOTS) {
-        problem = Format("the careful player wins {0} % and needs up to {1} shots", balance->carefulWinRate,
-                         balance->mostCarefulShots);
+    const auto careful = carefulPlayer.PlayGames(level, scoring, order.numGames, order.number);
+    std::optional<Balance> balance = ChooseShots(casual, careful, order);
+    if (!balance || MostShots(careful) > MAX_CAREFUL_SHOTS) {
+        problem = Format("the careful player needs up to {0} shots, which is too many", MostShots(careful));
         return std::nullopt;
     }
+    balance->carefulWinRate = WinRate(careful, balance->shotsDealt);
+    balance->mostCarefulShots = MostShots(careful);
     balance->stars = ChooseStars(level, casual, careful, balance->shotsDealt, scoring);
+    const auto scoreOf = [&](const PlayedGame& game) {
+        return game.shots <= balance->shotsDealt ? game.Score(balance->shotsDealt, scoring) : 0;
+    };
+    balance->solution = std::ranges::max(careful, {}, scoreOf).record;
     return balance;
 }
 

@@ -1,21 +1,21 @@
 // Sets a level's shots and stars by the games of the simulated players.
 #pragma once
 
+#include "tools/analysis/SimulatedPlayers.h"
 #include "tools/maker/LibraryPlan.h"
 
 namespace vorpex
 {
 
 struct Balance {
-    static constexpr int NUM_GAMES = 50;
-
     double averageShots = 0; // for the dynamic difficulty's table
     int shotsDealt = 0;
     StarThresholds stars{};
-    // Of NUM_GAMES games; the rates in percent.
+    // Of the order's number of games; the rates in percent.
     int casualWinRate = 0;
     int carefulWinRate = 0;
     int mostCarefulShots = 0;
+    GameRecord solution; // the careful player's best game, which earns three stars
 
     void ApplyTo(BubbleBoard& level) const;
 };

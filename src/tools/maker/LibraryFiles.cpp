@@ -67,12 +67,18 @@ Path LevelPath(int number)
     return DesignFolders::PathOf(DesignFolder::Levels) / Format("level-{0:D3}.json", number);
 }
 
+Path SolutionsPath()
+{
+    return DesignFolders::Root() / "design/library/solutions.txt";
+}
+
 bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, std::string& problem)
 {
     const Path averagesFile = DesignFolders::PathOf(DesignFolder::Levels) / "average-shots.txt";
     const Path resultsFile = DesignFolders::Root() / "design/library/results.csv";
     std::vector<std::string> averages = ReadLines(averagesFile, numLevelsInLibrary);
     std::vector<std::string> results = ReadLines(resultsFile, numLevelsInLibrary + 1);
+    std::vector<std::string> solutions = ReadLines(SolutionsPath(), numLevelsInLibrary);
     results[0] = "level,recipe,shots,casual wins %,careful wins %,most careful shots";
     for (const MadeLevel& level : levels) {
         const LevelOrder& order = level.order;
@@ -83,12 +89,14 @@ bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, st
             return false;
         const Balance& balance = level.balance;
         averages[order.number - 1] = Format("{0:F1}", balance.averageShots);
+        solutions[order.number - 1] = balance.solution.ToText();
         results[order.number] = Format(
             "{0},{1},{2},{3},{4},{5}", order.number, order.job ? order.job->sourceName : "by hand",
             balance.shotsDealt, balance.casualWinRate, balance.carefulWinRate, balance.mostCarefulShots);
     }
     return Save(averagesFile, Join(averages, "\n"), problem) &&
-           Save(resultsFile, Join(results, "\n") + '\n', problem);
+           Save(resultsFile, Join(results, "\n") + '\n', problem) &&
+           Save(SolutionsPath(), Join(solutions, "\n") + '\n', problem);
 }
 
 bool SaveLists(int numLevels, std::string& problem)

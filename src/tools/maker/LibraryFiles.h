@@ -8,6 +8,8 @@ namespace vorpex::LibraryFiles
 {
 
 Path LevelPath(int number);
+/// One line for each level: a GameRecord.
+Path SolutionsPath();
 
 /// Writes the levels that met their orders, and their lines in the tables. Of a level made by hand only the
 /// numbers of shots and stars change.

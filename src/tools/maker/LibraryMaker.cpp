@@ -54,7 +54,7 @@ public:
     }
 
 private:
-    static constexpr int MAX_ATTEMPTS = 1000;
+    static constexpr int MAX_ATTEMPTS = 10'000;
 
     struct Draft {
         MadeLevel level;

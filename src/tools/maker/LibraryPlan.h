@@ -16,10 +16,13 @@ struct WinRateGoal {
 };
 
 struct LevelOrder {
+    static constexpr int USUAL_NUM_GAMES = 50;
+
     int number = 0;
     std::uint64_t seed = 0;
     bool isChallenge = false;
     WinRateGoal winRate;
+    int numGames = USUAL_NUM_GAMES; // by which the win rates are judged
     /// What the game deals a player without handicap on top of the level's average.
     int spareShots = 0;
     /// Nothing for a level made by hand.

@@ -1,8 +1,10 @@
+#include "core/localization/GroupedNumber.h"
 #include "core/localization/KESLocalization.h"
 #include "core/localization/LocString.h"
 #include "platform/base/Log.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/text/Font.h"
+#include "platform/text/LineBreaks.h"
 #include "support/AssetFolder.h"
 
 #include <gtest/gtest.h>
@@ -84,10 +86,9 @@ TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
         const char* loaded;
         const char* culture;
     } examples[] = {
-        {"German", "AT", "DE", "de-AT"},
-        {"German", "US", "DE", "de-DE"},
-        {"Greek", "US", "EN", "en-US"},  // a language that the game doesn't know
-        {"Korean", "KR", "EN", "en-GB"}, // one whose texts are missing
+        {"German", "AT", "DE", "de-AT"}, {"German", "US", "DE", "de-DE"},
+        {"Greek", "US", "EN", "en-US"}, // a language that the game doesn't know
+        {"Korean", "KR", "KO", "ko-KR"}, {"ChineseTraditional", "TW", "ZH-HANT", "zh-HK"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.deviceLanguage);
@@ -98,6 +99,16 @@ TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
         EXPECT_EQ(KESLocalization::currentLanguageMode(), "SYSTEM");
         EXPECT_EQ(KESLocalization::currentCulture().Name(), example.culture);
     }
+}
+
+TEST_F(LocalizationTest, StartsInEnglishWhenTheLanguagesTextsAreMissing)
+{
+    AssetFolder assets;
+    assets.Write("texts/en.json", R"({"texts": {}})");
+    Device().language = "Korean";
+    KESLocalization::Restart();
+    EXPECT_EQ(KESLocalization::currentLoadedLanguage(), "EN");
+    EXPECT_EQ(KESLocalization::currentCulture().Name(), "en-GB");
     EXPECT_TRUE(log.Contains("Found nothing when loading the localization files for KO language!"));
 }
 
@@ -147,13 +158,46 @@ TEST_F(LocalizationTest, FallsBackToEnglishAndThenToAVisiblePlaceholder)
 
 TEST_F(LocalizationTest, BringsTheLettersThatALanguageNeeds)
 {
-    AssetFolder assets(AssetFolder::Others::Visible);
-    assets.Write("texts/ja.json", R"({"fallbackFont": "fonts/Asia", "texts": {"DOV_YES": "はい"}})");
-    KESLocalization::SetLanguage("JA");
-    ASSERT_EQ(Font::Fallbacks().size(), 1u);
-    EXPECT_TRUE(Font::Fallbacks()[0]->Has(U'は'));
+    std::set<std::uint32_t> shapesOfBone;
+    for (const char* language : {"ZH-HANS", "ZH-HANT"}) {
+        KESLocalization::SetLanguage(language);
+        ASSERT_EQ(Font::Fallbacks().size(), 1u);
+        shapesOfBone.insert(Font::Fallbacks()[0]->Shape(u"骨", 0, 1).at(0).id);
+    }
+    EXPECT_EQ(shapesOfBone.size(), 2u) << "each Chinese writes this character in its own way";
+
+    KESLocalization::SetLanguage("KO");
+    EXPECT_TRUE(Font::Fallbacks().at(0)->Has(U'한'));
+    EXPECT_FALSE(Font::Fallbacks().at(0)->Has(U'쀍')) << "it is blank in the font";
+    EXPECT_FALSE(FindLineBreaks(u"버블")[1]) << "the language's line breaks come with it";
+
+    const std::weak_ptr<Font> korean = Font::Fallbacks().at(0);
     KESLocalization::SetLanguage("EN");
     EXPECT_TRUE(Font::Fallbacks().empty());
+    EXPECT_TRUE(korean.expired());
+}
+
+TEST_F(LocalizationTest, WritesDatesAndNumbersAsTheLanguageDoes)
+{
+    const struct {
+        const char* language;
+        const char* date;
+        const char* monthAndDay;
+        const char* number;
+    } examples[] = {
+        {"RU", "04.07.2021", "4 июля", "12\u00A0345"}, {"KO", "21. 7. 4.", "7월 4일", "12,345"},
+        {"JA", "2021/07/04", "7月4日", "12,345"},      {"ZH-HANS", "2021/7/4", "7月4日", "12,345"},
+        {"ZH-HANT", "4/7/2021", "7月4日", "12,345"},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.language);
+        KESLocalization::SetLanguage(example.language);
+        EXPECT_EQ(KESLocalization::FormatDateToMoreFriendlyDisplay(DateTime(2021, 7, 4)), example.date);
+        EXPECT_EQ(LocStringExtentions::Format(LocKey::KES_MONTH_AND_DATE,
+                                              KESLocalization::GetMonthAbbreviation(7), 4),
+                  example.monthAndDay);
+        EXPECT_EQ(GroupedNumber(12345), example.number);
+    }
 }
 
 TEST_F(LocalizationTest, WritesTimesForLabels)

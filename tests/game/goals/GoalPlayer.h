@@ -98,6 +98,8 @@ private:
         BubbleBoard board = session.ActiveBoardModel()->Clone();
         const auto launch = std::make_shared<BoardActionBubbleLaunch>(bullet->Clone(), angle);
         const BoardActionList& actions = board.ExecuteBoardAction(launch, MoveMode::Fire);
+        if (IsShotWasted(actions))
+            return -1;
         const BubbleScoreData score = BubbleScore::GetScoreDataDeltasForShot(actions);
         const BubbleShotMadeTrigger shot(score, actions, *launch);
         const BubbleGameWonTrigger win(session.LevelIndex() + 1, board, {}, {}, 0);

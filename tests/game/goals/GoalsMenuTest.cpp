@@ -3,10 +3,12 @@
 #include "framework/goals/views/DOVGoalsController.h"
 #include "framework/goals/views/DOVGoalsTutorialController.h"
 #include "framework/goals/views/toasts/GoalToastConfigs.h"
+#include "framework/ui/DOVToastController.h"
 #include "framework/ui/DOVToastSystem.h"
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/ui/BubbleUIManager.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/controls/Selectable.h"
 #include "support/GameStage.h"
 #include "support/LoggedEvents.h"
@@ -140,6 +142,62 @@ TEST(GoalsMenu, ATapOnAToastOpensTheGoalsAndShootsNothing)
     game.Click(game.ui().ToastSystem()->Object(), "Background");
     EXPECT_TRUE(game.ui().IsGoalsUIShowing());
     EXPECT_EQ(game.session().CurrentBulletModel(), loaded);
+}
+
+TEST(GoalsMenu, AToastTakesTouchesOnlyWhileItRests)
+{
+    GoalsMenuGame game("goals toast on its way");
+    const DOVToastSystem& toasts = *game.ui().ToastSystem();
+    game.Until([&] { return toasts.CurrentConfig() != nullptr; });
+    const SceneObject& body = toasts.Object().GetComponentInChildren<DOVToastElements>()->Object();
+    const auto place = [&] { return body.GetTransform().Position(); };
+    int tappableFrames = 0;
+    for (int frame = 0; frame < 6 * 60 && toasts.CurrentConfig(); ++frame) {
+        const Vector3 before = place();
+        const bool takesTouches = body.GetComponent<CanvasGroup>()->takesTouches;
+        game.Frames();
+        if (takesTouches && body.GetComponent<CanvasGroup>()->takesTouches) {
+            ++tappableFrames;
+            ASSERT_EQ(place(), before) << "it passes over the shooter and the board; frame " << frame;
+        }
+    }
+    EXPECT_GT(tappableFrames, 2 * 60);
+}
+
+TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)
+{
+    GoalsMenuGame game("goals toast turns", smallTablet);
+    game.goals().DismissGoalToasts();
+    game.Goal(0).onlyEvaluateOnGameOver = false;
+    game.Goal(0).SetCurrentGoalState(Achieved);
+    const DOVToastSystem& toasts = *game.ui().ToastSystem();
+    game.Until(
+        [&] { return dynamic_cast<const DOVGoalsProgressToastConfig*>(toasts.CurrentConfig().get()); });
+    game.Frames(5);
+    game.Turn();
+    game.WaitUntil("the toast", &GoalsMenuGame::IsToastShown<DOVGoalsProgressToastConfig>);
+    const auto& toast = *toasts.Object().GetComponentInChildren<DOVToastElements>();
+    EXPECT_FLOAT_EQ(toast.GetClickableArea().AnchoredPosition().y, toast.GetDesiredYPos());
+    game.Click(toasts.Object(), "Background");
+    EXPECT_TRUE(game.ui().IsGoalsUIShowing());
+}
+
+TEST(GoalsMenu, TheTutorialGoesOnWheneverTheTabletTurns)
+{
+    GoalsMenuGame game("goals tutorial turns", smallTablet);
+    game.ui().ShowGoalsTutorialPopup({});
+    game.Until([&] { return !game.ui().IsViewAnimating(); });
+    const auto isChecked = [&] { return FindShown(game.TopView(), "DoneDescription") != nullptr; };
+    // While the card is checked, in the pause, and in both halves of the flip back.
+    for (const int frames : {10, 60, 133, 146}) {
+        SCOPED_TRACE(frames);
+        game.Turn();
+        game.Frames(frames);
+        game.Turn();
+        game.Frames(60);
+        EXPECT_TRUE(isChecked());
+        game.Until([&] { return !isChecked(); }, 2);
+    }
 }
 
 TEST(GoalsMenu, ReachedGoalsToastAndAreCollectedWithTheirBonus)

@@ -18,7 +18,7 @@ namespace
 class PowerUpGame : public GameStage<Stage>
 {
 public:
-    explicit PowerUpGame(int bombs = 0) : GameStage(15)
+    explicit PowerUpGame(int bombs = 0) : GameStage(14)
     {
         inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeCount(bombs);
         inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeProgress(0);

@@ -8,10 +8,12 @@
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubbleInstructionPopupDefinitions.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/device/Settings.h"
 #include "platform/services/Services.h"
 #include "support/AdParams.h"
 #include "support/ExpectedErrors.h"
+#include "support/Folders.h"
 
 namespace vorpex
 {
@@ -210,6 +212,21 @@ TEST(LevelSession, DealsANewPlayerTheShotsThatEachLevelWasBalancedWith)
         ASSERT_EQ(BubbleDynamicDifficultyManager::instance->GetMovesForLevel(index),
                   level["numBullets"].IntOr(0))
             << "level " << index + 1;
+    }
+}
+
+TEST(LevelSession, DealsTheBestPlayerEnoughShotsForEveryLevel)
+{
+    SessionFixture game;
+    BubbleDynamicDifficultyManager& difficulty = *BubbleDynamicDifficultyManager::instance;
+    for (int win = 0; win < 10; ++win)
+        difficulty.RecordMovesNeeded(0, -100);
+    const std::vector<std::string> solutions =
+        Split(ReadFile(SourceFolder() / "assets/design/library/solutions.txt").value(), '\n');
+    for (int index = 0; index < game.session().GetNumLevels(); ++index) {
+        SCOPED_TRACE(index + 1);
+        EXPECT_GE(difficulty.GetMovesForLevel(index), std::ranges::count(solutions.at(index), ':'));
+        EXPECT_GE(difficulty.GetMovesForLevel(index), 5) << "a shorter attempt never counts as a loss";
     }
 }
 

@@ -219,7 +219,7 @@ TEST(TextBlock, FollowsTheFallbackFontsAndElseKeepsItsLayout)
     text.SetStyle(text.Style());
     EXPECT_EQ(text.Layout().Glyphs().data(), glyphs);
 
-    const auto asian = AssetLibrary::Shared().Load<Font>("fonts/Asia");
+    const auto asian = AssetLibrary::Shared().Load<Font>("fonts/Korean");
     ASSERT_TRUE(asian);
     Font::SetFallbacks({asian});
     EXPECT_EQ(font(), asian.get());

@@ -91,6 +91,18 @@ TEST_F(DailyScreens, OnlyTheFirstVisitOpensTheHelp)
     EXPECT_EQ(game.ui().DisplayedViews().size(), 1u);
 }
 
+TEST_F(DailyScreens, AHastyTapOnHelpAtTheFirstVisitOpensItOnce)
+{
+    game.daily().hasViewedDailyChallengeMenu = false;
+    game.TapAndRest("Center");
+    game.TapOnText(LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE));
+    game.Pass(0.2f);
+    ASSERT_FALSE(game.daily().hasViewedDailyChallengeMenu) << "it must still be coming in";
+    ShownPart(Top(), "Help").GetComponent<Button>()->Click(); // a scripted tap would miss the moving button
+    game.UntilViewsRest();
+    EXPECT_EQ(game.ui().DisplayedViews().size(), 2u);
+}
+
 TEST_F(DailyScreens, DaysStandUnderTheirWeekdaysAndCanBePickedUpToToday)
 {
     game.Crown({2024, 3, 3}, 1);

@@ -159,6 +159,17 @@ TEST_F(DailyVictory, OnlyTheCrownThatEarnsATrophyMakesItsMarkCelebrate)
     EXPECT_EQ(diary, "Silver at 20");
 }
 
+TEST_F(DailyVictory, EachStepOfCrownAndTrophyHasItsSound)
+{
+    game.Crown({2024, 3, 1}, 10);
+    const auto crown = Start<DOVCrownVictoryAnimationSequence>({2024, 3, 10});
+    EXPECT_THAT(
+        game.SoundsUntil("daily/", [&] { return completions == 1; }),
+        testing::ElementsAre("crownAppears", "crownDrops", "crownCounts", "crownSlides", "markReached"));
+    const auto trophy = Start<DOVTrophyVictoryAnimationSequence>({2024, 3, 10});
+    EXPECT_THAT(game.SoundsUntil("daily/", [&] { return completions == 2; }), testing::ElementsAre("trophy"));
+}
+
 TEST_F(DailyVictory, TheTrophyIsThatOfTheWonDaysMonth)
 {
     game.Crown({2024, 1, 1}, 31 + 20);

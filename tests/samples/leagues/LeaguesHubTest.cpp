@@ -1,4 +1,3 @@
-#include "core/audio/KESAudioManager.h"
 #include "core/save/KESDictionaryStorage.h"
 #include "framework/leagues/DOVLeaguesManager.h"
 #include "framework/leagues/data/DOVLeaguesAudioHooks.h"
@@ -8,7 +7,6 @@
 #include "framework/leagues/views/hub/DOVLeaguesHubController.h"
 #include "framework/leagues/views/hub/DOVLeaguesHubLeaderboardListView.h"
 #include "framework/ui/paged/DOVFTUEHelpController.h"
-#include "platform/audio/AudioSource.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RawImage.h"
 #include "platform/ui/ScreenPoints.h"
@@ -19,8 +17,6 @@
 #include "support/PopupWalk.h"
 
 #include <gmock/gmock.h>
-
-#include <set>
 
 namespace vorpex
 {
@@ -261,19 +257,32 @@ TEST_F(LeaguesHub, CountingSoundsRunOutWhileTheLastPassSoundRepeats)
     ArrangeLeague(28, 2);
     PlayLeagueGame("Win"); // past four bots
 
-    std::vector<std::string> heard;
-    std::set<std::pair<const AudioSource*, std::string>> playing;
-    game.Until([&] {
-        const auto before = std::exchange(playing, {});
-        for (const AudioSource* source :
-             KESAudioManager::instance->Object().GetComponentsInChildren<AudioSource>())
-            if (source->IsPlaying() && source->Clip()->AssetPath().starts_with("leagues/"))
-                if (!before.contains(*playing.emplace(source, source->Clip()->AssetName()).first))
-                    heard.push_back(source->Clip()->AssetName());
-        return AreButtonsBack();
-    });
+    std::vector<std::string> heard = game.SoundsUntil("leagues/", AreButtonsBack);
     heard.erase(heard.begin(), std::ranges::find(heard, "gain1")); // those of the hub's arrival
     EXPECT_THAT(heard, ElementsAre("gain1", "gain2", "pass1", "pass2", "pass2", "pass2", "ready"));
+}
+
+TEST_F(LeaguesHub, AHastyTapOnHelpAtTheFirstVisitOpensItOnce)
+{
+    League().uiManager->ShowLeaguesHubUI();
+    game.Pass(0.15f);
+    ASSERT_TRUE(game.ui().IsViewAnimating());
+    game.TapOn("Help");
+    game.UntilViewsRest();
+    EXPECT_EQ(game.ui().DisplayedViews().size(), 2u);
+    game.TapOn("CloseButton");
+    game.UntilViewsRest();
+    game.TapOn("Help");
+    EXPECT_TRUE(game.ui().IsShowingUI<DOVFTUEHelpController>());
+}
+
+TEST_F(LeaguesHub, NoPromptOfAnotherFeatureHidesBehindIt)
+{
+    game.deal().gamesWon = 2; // the third win invites to the daily challenge
+    PlayLeagueGame("Win");
+    game.UntilViewsRest();
+    EXPECT_EQ(game.ui().DisplayedViews().size(), 1u);
+    EXPECT_TRUE(game.deal().IsInProgress());
 }
 
 TEST_F(LeaguesHub, AGameInProgressIsResumedAndHoldsBackAPromotionThatWasMissed)
@@ -319,6 +328,40 @@ TEST_F(LeaguesHub, TheResultsHeaderOfAnotherGameIsThePlainOne)
     header.SetHeaderLabel("Well played");
     EXPECT_EQ(ShownText(header.Object(), "Plain"), "Well played");
     EXPECT_FALSE(FindShown(header.Object(), "Badge"));
+}
+
+TEST_F(LeaguesHub, ThePencilChangesThePlayersPictureAndName)
+{
+    SkipHowToPlay();
+    OpenHub();
+    const auto tap = [&](const char* name) {
+        game.TapOn(name);
+        game.UntilViewsRest();
+    };
+    tap("Edit"); // the hub's
+    tap("RightArrow");
+    tap("Edit"); // the selector's
+    tap("InputField");
+    game.Do("name", [&] { game.Type(" <Robin"); });
+    game.TapOnText("Save");
+    game.UntilViewsRest();
+    tap("Done");
+    EXPECT_EQ(ShownText(PlayersRow(), "Name"), "Robin");
+    EXPECT_TRUE(std::ranges::any_of(PlayersRow().GetComponentsInChildren<Image>(), [](const Image* picture) {
+        return picture->GetSprite() && picture->GetSprite()->AssetName() == "avatar_cat";
+    }));
+    game.Restart();
+    EXPECT_EQ(League().GetHumanPlayerParticipantData()->name, "Robin");
+
+    tap("Left"); // the header leads to the same selector
+    tap("Edit");
+    tap("InputField");
+    game.Type("Kim");
+    game.TapOnText("Save");
+    game.UntilViewsRest();
+    tap("Done");
+    OpenHub();
+    EXPECT_EQ(ShownText(PlayersRow(), "Name"), "Kim");
 }
 
 TEST_F(LeaguesHub, TheTopTierHasTwentyRowsAndAFullBadgeAndOpensOnThePlayer)

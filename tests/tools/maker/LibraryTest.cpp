@@ -1,5 +1,6 @@
 // The checked-in levels, and the making of them.
-#include "tools/analysis/SimulatedPlayers.h"
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/maker/LibraryFiles.h"
 #include "tools/maker/Outline.h"
@@ -42,32 +43,34 @@ TEST(Library, HasNoTwinsAndNeighboursOfDifferentRecipes)
     }
 }
 
-TEST(Library, EveryLevelIsWonWithinItsShots)
+TEST(Library, EveryLevelIsWonWithinItsShotsAndWithThreeStars)
 {
-    constexpr SimulatedPlayer quickPlayer{.numAngles = 12, .swaps = true};
-    for (const LevelOrder& order : ShippedPlan()) {
-        const BubbleBoard level = ShippedLevel(order.number);
-        bool isWon = false;
-        for (int seed = 0; seed < 20 && !isWon; ++seed)
-            isWon = quickPlayer.PlayGames(level, {}, 1, seed)[0].shots <= level.totalBulletsAllowed;
-        EXPECT_TRUE(isWon) << "level " << order.number;
+    std::string problem;
+    const ScoringValues scoring = DesignFiles::LoadScoringValues(problem).value();
+    const std::vector<std::string> solutions = Split(ReadFile(LibraryFiles::SolutionsPath()).value(), '\n');
+    for (int number = 1; exists(LibraryFiles::LevelPath(number)); ++number) {
+        SCOPED_TRACE(Format("level {0}; after a change of it or of the rules, run levelmaker", number));
+        const BubbleBoard level = ShippedLevel(number);
+        const PlayedGame game =
+            Replay(level, scoring, GameRecord::FromText(solutions.at(number - 1)).value());
+        EXPECT_LE(game.shots, level.totalBulletsAllowed);
+        EXPECT_GE(game.Score(level.totalBulletsAllowed, scoring), level.starScore3Override);
     }
 }
 
-TEST(Library, ALevelIsMadeAgainAsItWasAndItsTwinIsRefused)
+TEST(Library, IsTheSameOnAnyNumberOfThreadsAndRefusesTwins)
 {
-    const std::vector<LevelOrder> plan = ShippedPlan();
-    const LevelOrder& order = plan.at(18);
-    LibraryWork work{.orders = {order, order}, .numThreads = 2};
-    for (const LevelOrder& other : plan)
-        if (!other.job || other.number < order.number)
-            work.standingLevels.emplace(other.number, ShippedLevel(other.number));
-    const std::vector<MadeLevel> made = MakeLevels(work);
-    const BubbleBoard shipped = ShippedLevel(order.number);
-    EXPECT_TRUE(made[0].board.EqualsBoardDataOnly(shipped));
-    EXPECT_EQ(made[0].balance.shotsDealt, shipped.totalBulletsAllowed);
-    EXPECT_EQ(made[1].problem, "");
-    EXPECT_FALSE(Outline(made[1].board).IsLike(Outline(shipped)));
+    LevelOrder order = ShippedPlan().at(18);
+    order.winRate = {};
+    order.numGames = 1;
+    const std::vector<MadeLevel> alone = MakeLevels({.orders = {order, order}, .numThreads = 1});
+    const std::vector<MadeLevel> together = MakeLevels({.orders = {order, order}, .numThreads = 2});
+    for (const std::size_t place : {0, 1}) {
+        EXPECT_EQ(together[place].problem, "");
+        EXPECT_TRUE(together[place].board.EqualsBoardDataOnly(alone[place].board));
+        EXPECT_EQ(together[place].balance.solution.ToText(), alone[place].balance.solution.ToText());
+    }
+    EXPECT_FALSE(Outline(together[1].board).IsLike(Outline(together[0].board)));
 }
 
 } // namespace

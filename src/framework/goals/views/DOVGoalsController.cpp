@@ -5,6 +5,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/time/KESTimers.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "framework/progression/views/bar/DOVProgressionController.h"
 #include "framework/ui/DOVStandardUIManager.h"
 
 namespace vorpex
@@ -115,8 +116,12 @@ void DOVGoalsController::HandleLayoutChanged(const KESLayout& argLayout)
     KESPopup::HandleLayoutChanged(argLayout);
     std::make_shared<KESCountdownTimer>(0, Bind<&DOVGoalsController::FitPopupOnScreenIfNeeded>(*this))
         ->Start();
-    if (awardSequenceRunning)
-        HandleAwardAnimationSequenceInterrupted();
+    if (!awardSequenceRunning)
+        return;
+    // The bar changes first: the interrupted step leaves its end state on the bar's displayed layout.
+    if (const Ref<DOVProgressionController>& bar = DOVStandardUIManager::dovInstance()->ProgressionBar())
+        bar->HandleLayoutChanged(argLayout);
+    HandleAwardAnimationSequenceInterrupted();
 }
 
 void DOVGoalsController::FitPopupOnScreenIfNeeded()

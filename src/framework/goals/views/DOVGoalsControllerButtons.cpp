@@ -86,6 +86,9 @@ void DOVGoalsController::DealGoalGame(const DOVGoalPtr& argGoal)
     if (argGoal)
         DOVGoalsManager::instance->onGameStartedFromGoal.Trigger(*argGoal);
     DOVGoalsManager::instance->DealGameForGoal(argGoal.get());
+    if (const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
+        ui && ui->IsSagaMapEnabled())
+        ui->DismissSagaMap();
 }
 
 // Skipping.

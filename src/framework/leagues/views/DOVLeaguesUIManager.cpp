@@ -117,10 +117,13 @@ void DOVLeaguesUIManager::TriggerHubControllerNextGameAnimation()
 
 void DOVLeaguesUIManager::ShowLeaguesInfoPopup()
 {
+    if (leaguesInfoPopup) // a tap on Help while the hub comes in also brings the first-time help
+        return;
     auto* popup =
         MakeLeaguesView<DOVFTUEHelpController>(&DOVLeaguesTemplateDefinitions::leaguesInfoPopupTemplate);
     if (!popup)
         return;
+    leaguesInfoPopup = popup;
     popup->ForEachLayout(FillHowToPlay);
     popup->SetKeepOpenUntilEnd(false);
     popup->ShowPage(0);

@@ -8,6 +8,7 @@
 
 namespace vorpex
 {
+class DOVFTUEHelpController;
 class DOVLeaguesHubController;
 class DOVLeaguesPointsTallyBadge;
 class DOVLeaguesPromotionController;
@@ -29,6 +30,7 @@ public:
     /// From a menu, it also brings the first-time help and a promotion that is still owed.
     void ShowLeaguesHubUI(HubOpening argOpening = HubOpening::FromMenu);
     void RefreshHubUI(HubRefresh argRefresh);
+    /// Does nothing while it is open.
     void ShowLeaguesInfoPopup();
     void ShowLeaguesPromotedPopup();
     void DismissLeaguesPromotedPopup();
@@ -45,6 +47,7 @@ private:
     void HandleLayoutChanged(const KESLayout&);
 
     Ref<DOVLeaguesPromotionController> leaguesPromotedController;
+    Ref<DOVFTUEHelpController> leaguesInfoPopup;
     Ref<DOVLeaguesHubController> leaguesHubController;
     Ref<DOVLeaguesPointsTallyBadge> leaguesPointsTallyBadge;
 };

@@ -22,9 +22,8 @@ void DOVResultsController::Init(const KESLayout& argCurrentLayout, const KESLayo
     }
     ForEachLayout([this](Elements& layout) {
         layout.Init();
-        // By copy: an action may set up the buttons anew.
-        layout.GetButtonOne().onClick += {*this, [this] { Listener<>{delOnButtonOnePressed}(); }};
-        layout.GetButtonTwo().onClick += {*this, [this] { Listener<>{delOnButtonTwoPressed}(); }};
+        layout.GetButtonOne().onClick += {*this, [this] { delOnButtonOnePressed(); }};
+        layout.GetButtonTwo().onClick += {*this, [this] { delOnButtonTwoPressed(); }};
     });
     DisplayedLayout().PositionLeaderboardButton();
 }
@@ -87,13 +86,17 @@ void DOVResultsController::ViewWillBeDismissed()
 
 void DOVResultsController::ViewWasDismissed()
 {
+    ForEachLayout([](Elements& layout) {
+        for (const Ref<DOVResultsElementsRow>& row : layout.resultRows)
+            row->StopStarRotation(); // it would hold the top frame rate for ever
+    });
     KESAppManager::instance->frameRateLimiter()
         .RemoveFrameRateLimiterBlocker<&DOVResultsController::HoldsTopFrameRate>(*this);
 }
 
 bool DOVResultsController::HandleBackButtonPressed()
 {
-    Listener<>{delOnButtonOnePressed}();
+    delOnButtonOnePressed();
     return true;
 }
 

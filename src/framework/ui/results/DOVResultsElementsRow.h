@@ -23,7 +23,7 @@ public:
     void SetVisible(bool argIsVisible);
     /// The star appears in place of the rank, and then turns once in so many seconds.
     void StartStarRotation(float argDuration);
-    /// The star stays visible.
+    /// The star stays visible. The screen does this when it has left.
     void StopStarRotation();
     void Describe(FieldVisitor& fields) override;
 

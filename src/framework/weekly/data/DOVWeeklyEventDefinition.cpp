@@ -2,6 +2,8 @@
 
 #include "framework/weekly/data/DOVObjectiveHeaderTheme.h"
 #include "framework/weekly/data/DOVWeeklyEventResources.h"
+#include "framework/weekly/map/DOVEventMapTheme.h"
+#include "framework/weekly/map/DOVSagaMapBlockerTheme.h"
 
 namespace vorpex
 {
@@ -16,7 +18,8 @@ std::shared_ptr<Texture> DOVWeeklyEventDefinition::travelEventMigratedBadgeTextu
 
 void DOVWeeklyEventDefinition::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, locationName, headerTheme, eventResources, badgeTexturePath);
+    VORPEX_FIELDS(fields, locationName, mapTheme, headerTheme, blockerTheme, eventResources,
+                  badgeTexturePath);
 }
 
 std::shared_ptr<Texture> BadgeTextureOf(const DOVWeeklyEventDefinition* argDefinition)

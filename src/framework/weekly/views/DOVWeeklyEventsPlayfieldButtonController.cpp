@@ -56,6 +56,8 @@ void DOVWeeklyEventsPlayfieldButtonController::HandleLayoutChanged(const KESLayo
 void DOVWeeklyEventsPlayfieldButtonController::OnEventButtonPressed()
 {
     DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
+    if (ui.IsSagaMapEnabled())
+        return;
     ui.DismissPlayMenu();
     ui.ShowWeeklyEventsPopup();
     LogAnalyticsEvent(DOVWeeklyEventsAnalyticsEvents::DOVWeeklyEventsPlayfieldButtonPressed());

@@ -1,52 +1,21 @@
-// One stretch of a scroller's column. An instance stands for one element index after the other.
+// One stretch of the level map's column.
 #pragma once
 
-#include "core/managers/KESIUpdatable.h"
-#include "framework/map/ScrollerColumn.h"
-#include "platform/base/Geometry.h"
-#include "platform/base/Listener.h"
-#include "platform/scene/Component.h"
+#include "framework/map/VerticalScrollerElement.h"
 
 #include <optional>
-#include <string>
 
 namespace vorpex
 {
 
-class BubbleVerticalScrollerElement : public Component, public KESIUpdatable
+class BubbleVerticalScrollerElement : public VerticalScrollerElement
 {
 public:
-    using OnPointer = const Listener<Vector2>&; // pixels
-
-    const ScrollerElementShape& Shape() const { return shape; }
-    int CurrentIndex() const { return currentIndex; }
-    int CurrentStartNodeIndex() const { return currentStartNodeIndex; }
-    /// Its template's.
-    const std::string& OriginalName() const { return originalName; }
-
-    void UpdateCurrentIndex(int argIndex, bool argIsInfinite, int argStartNodeIndex);
-    void UpdateLocalPosition(Vector3 argPosition);
     /// In the world; nothing for an item that it doesn't show.
     virtual std::optional<Vector3> GetItemPosition(int argNodeIndex) const = 0;
-
-    void DoFirstUpdate() override;
-    void DoUpdate(const KESTimeVals&) override {}
-    virtual void CancelPossibleButtonClicks() = 0;
     /// So that a touch that begins on one of its buttons scrolls, too.
     virtual void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
                                        OnPointer argOnDrag) = 0;
-    virtual void Refresh() = 0;
-
-    void Describe(FieldVisitor& fields) override;
-
-protected:
-    virtual void OnCurrentIndexUpdated(int argStartNodeIndex, bool argIsInfinite) = 0;
-
-private:
-    ScrollerElementShape shape;
-    int currentIndex = -1;
-    int currentStartNodeIndex = 0;
-    std::string originalName;
 };
 
 } // namespace vorpex

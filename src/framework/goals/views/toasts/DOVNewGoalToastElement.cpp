@@ -33,7 +33,6 @@ void DOVNewGoalToastElement::ConfigToast(const DOVToastBaseConfig& argConfig, bo
 {
     DOVToastElements::ConfigToast(argConfig, false);
     ScaleToWidth(desiredWidth);
-    BodyGroup().takesTouches = true;
     if (const auto* newGoals = dynamic_cast<const DOVNewGoalsToastConfig*>(&argConfig))
         goalCheckmark = newGoals->targetGoalsIcon;
 }
@@ -46,8 +45,11 @@ CanvasGroup& DOVNewGoalToastElement::BodyGroup() const
 void DOVNewGoalToastElement::StartNewGoalBadgeAnimationAfterDelay()
 {
     animating = true;
-    StartTweens({KESGenericTweener::CreateDelay(ANIMATION_DELAY)},
-                Bind<&DOVNewGoalToastElement::StartNewGoalBadgeAnimation>(*this));
+    const auto leave = [this] {
+        SetTakesTouches(false);
+        StartNewGoalBadgeAnimation();
+    };
+    StartTweens({KESGenericTweener::CreateDelay(ANIMATION_DELAY)}, {*this, leave});
 }
 
 void DOVNewGoalToastElement::DoSlideAnimation()
@@ -152,7 +154,7 @@ void DOVNewGoalToastElement::CleanUpAnimations()
     for (const auto& [part, position] : std::exchange(originalPositions, {}))
         part->SetLocalPosition(position);
     BodyGroup().alpha = 0;
-    BodyGroup().takesTouches = false; // it stays in its place until its time is up
+    SetTakesTouches(false); // it stays in its place until its time is up
 }
 
 void DOVNewGoalToastElement::Describe(FieldVisitor& fields)

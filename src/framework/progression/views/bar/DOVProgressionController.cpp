@@ -2,7 +2,6 @@
 
 #include "core/tween/TransformTweeners.h"
 #include "core/tween/ValueTweeners.h"
-#include "framework/progression/DOVProgressionManager.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/CanvasGroup.h"
@@ -12,11 +11,6 @@ namespace vorpex
 namespace
 {
 VORPEX_COMPONENT(DOVProgressionController);
-
-const DOVProgressionManager* ReadyPlayer()
-{
-    return DOVProgressionManager::IsInitialized() ? DOVProgressionManager::instance.Get() : nullptr;
-}
 } // namespace
 
 void DOVProgressionController::Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts)
@@ -145,29 +139,6 @@ void DOVProgressionController::SetTitlePopupVisible(bool argIsVisible)
         titlePopupOpened();
     else
         titlePopupScroll = -1;
-}
-
-// What it shows.
-
-std::string DOVProgressionController::GetCurrentTitle() const
-{
-    return ReadyPlayer() ? ReadyPlayer()->GetPlayerTitleWithLevel(false)
-                         : LocStringExtentions::Get(LocKey::DOV_ANONYMOUS);
-}
-
-std::uint32_t DOVProgressionController::GetXpSinceLevel() const
-{
-    return ReadyPlayer() ? ReadyPlayer()->GetDeltaExpSinceLevel() : 40;
-}
-
-std::uint32_t DOVProgressionController::GetCurrentLevel() const
-{
-    return ReadyPlayer() ? ReadyPlayer()->GetDeltaCurrentLevel() : 1;
-}
-
-std::uint32_t DOVProgressionController::GetXpForLevel(std::uint32_t argLevel) const
-{
-    return ReadyPlayer() ? ReadyPlayer()->GetExpThresholdForLevel(argLevel) : 100;
 }
 
 void DOVProgressionController::Describe(FieldVisitor& fields)

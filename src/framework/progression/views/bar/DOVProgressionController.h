@@ -3,6 +3,7 @@
 
 #include "core/ui/KESMultiLayoutUI.h"
 #include "framework/progression/views/bar/DOVProgressionElements.h"
+#include "framework/progression/views/bar/PlayerProgressionSource.h"
 
 namespace vorpex
 {
@@ -11,7 +12,7 @@ namespace vorpex
 /// each award is counted up from where the bar stood.
 class DOVProgressionController : public KESMultiLayoutUI<DOVProgressionElements>,
                                  public KESIPresentableUIView,
-                                 public DOVIProgressionElementsDataSource
+                                 public PlayerProgressionSource
 {
 public:
     /// A slide that is cut short by the opposite one calls back at once.
@@ -34,12 +35,6 @@ public:
     void SetGenderSelectionAvailable(bool argIsAvailable);
     void SetOnTitleListShown(Listener<> argCallback) { titlePopupOpened = std::move(argCallback); }
 
-    // Until the progression manager is ready, these answer with samples.
-    std::string GetCurrentTitle() const override;
-    std::uint32_t GetXpSinceLevel() const override;
-    std::uint32_t GetXpToNextLevel() const override { return GetXpForLevel(GetCurrentLevel() + 1); }
-    std::uint32_t GetCurrentLevel() const override;
-    std::uint32_t GetXpForLevel(std::uint32_t argLevel) const override;
     bool IsTitlePopupVisible() const override { return titlePopupVisible; }
     bool CanTitleBeChanged() const override { return isInteractable; }
     void SetTitlePopupVisible(bool argIsVisible) override;

@@ -74,9 +74,11 @@ void DOVEventBadgeWidget::SetColorVersionForStatus(BadgeStatus argStatus)
 
 void DOVEventBadgeWidget::SetColorForBorder(BadgeStatus argStatus)
 {
-    if (badgeBorderImage)
-        Recolor(*badgeBorderImage, BadgeLooks().GetBorderColorForStatus(argStatus),
-                BadgeLooks().ShouldRecolorBorder(argStatus));
+    if (!badgeBorderImage)
+        return;
+    // Recolouring leaves white as it is, and borders are drawn white for the map to tint them.
+    badgeBorderImage->color = BadgeLooks().GetBorderColorForStatus(argStatus);
+    Recolor(*badgeBorderImage, badgeBorderImage->color, BadgeLooks().ShouldRecolorBorder(argStatus));
 }
 
 void DOVEventBadgeWidget::ToggleGleamEffect(bool argShowGleamEffect)

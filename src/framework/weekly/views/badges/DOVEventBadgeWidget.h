@@ -25,7 +25,7 @@ public:
     void SetImage(const std::shared_ptr<Texture>& argTexture);
     virtual void SetColorVersionForStatus(BadgeStatus argStatus);
     void SetColorForBorder(BadgeStatus argStatus);
-    /// Either way the colours of the status are lost.
+    /// Either way the badge loses the colour of its status.
     virtual void ToggleGleamEffect(bool argShowGleamEffect);
     void SetAlpha(float argAlpha);
     void SetTimerText(const std::string& argTimerText);

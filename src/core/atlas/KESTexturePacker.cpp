@@ -1,0 +1,195 @@
+#include "core/atlas/KESTexturePacker.h"
+
+#include "platform/base/Numbers.h"
+#include "platform/draw/DeviceLimits.h"
+
+#include <optional>
+
+namespace vorpex
+{
+namespace
+{
+using Heuristic = KESTexturePacker::FreeRectChoiceHeuristic;
+
+constexpr int LARGEST_BIN_SIDE = 1 << 22; // floats still count whole pixels at twice this
+
+float CommonIntervalLength(float aStart, float aEnd, float bStart, float bEnd)
+{
+    return std::max(std::min(aEnd, bEnd) - std::max(aStart, bStart), 0.0f);
+}
+
+bool IsContainedIn(const KESRect& inner, const KESRect& outer)
+{
+    return inner.x >= outer.x && inner.y >= outer.y && inner.Max().x <= outer.Max().x &&
+           inner.Max().y <= outer.Max().y;
+}
+
+/// With as much of its padding as there is room for, which is not part of the answer.
+std::optional<KESRect> InsertPadded(KESTexturePacker& bin, Vector2 size, int padding)
+{
+    const int width = ToInt(size.x);
+    const int height = ToInt(size.y);
+    if (std::min(width, height) < 0 || std::max(width, height) > LARGEST_BIN_SIDE)
+        return std::nullopt;
+    for (const auto& [paddingX, paddingY] :
+         {std::pair{padding, padding}, {padding, 0}, {0, padding}, {0, 0}}) {
+        const KESRect place = bin.Insert(width + paddingX, height + paddingY, Heuristic::RectBestAreaFit);
+        if (place.height != 0)
+            return KESRect{place.x, place.y, static_cast<float>(width), static_cast<float>(height)};
+    }
+    return std::nullopt;
+}
+
+KESTexturePackerResults PackInto(int width, int height, const std::vector<Vector2>& sizes, int padding)
+{
+    KESTexturePacker bin(width, height);
+    KESTexturePackerResults results{width, height, {}};
+    for (const Vector2 size : sizes) {
+        const std::optional<KESRect> place = InsertPadded(bin, size, padding);
+        if (!place)
+            return {};
+        results.packedRects.push_back(*place);
+    }
+    return results;
+}
+} // namespace
+
+void KESTexturePackerResults::NormalizePackedRects()
+{
+    const Vector2 bin{static_cast<float>(width), static_cast<float>(height)};
+    for (KESRect& rect : packedRects)
+        rect = {rect.x / bin.x, rect.y / bin.y, rect.width / bin.x, rect.height / bin.y};
+}
+
+// One bin.
+
+void KESTexturePacker::Init(int argWidth, int argHeight)
+{
+    binWidth = argWidth;
+    binHeight = argHeight;
+    usedRectangles.clear();
+    freeRectangles = {{0, 0, static_cast<float>(argWidth), static_cast<float>(argHeight)}};
+}
+
+KESRect KESTexturePacker::Insert(int argWidth, int argHeight, Heuristic argHeuristic)
+{
+    if (argHeuristic < Heuristic::RectBestShortSideFit || argHeuristic > Heuristic::RectContactPointRule)
+        return {};
+    KESRect best;
+    std::optional<Score> bestScore;
+    for (const KESRect& free : freeRectangles) {
+        const KESRect node{free.x, free.y, static_cast<float>(argWidth), static_cast<float>(argHeight)};
+        if (node.width > free.width || node.height > free.height)
+            continue;
+        if (const Score score = ScoreOf(node, free, argHeuristic); !bestScore || score < *bestScore) {
+            best = node;
+            bestScore = score;
+        }
+    }
+    if (best.height == 0)
+        return {};
+    SplitFreeRectangles(best);
+    PruneFreeRectangles();
+    usedRectangles.push_back(best);
+    return best;
+}
+
+KESTexturePacker::Score KESTexturePacker::ScoreOf(const KESRect& argNode, const KESRect& argFree,
+                                                  Heuristic argHeuristic) const
+{
+    const auto areaOf = [](const KESRect& rect) { return 1LL * ToInt(rect.width) * ToInt(rect.height); };
+    const auto [shortLeftover, longLeftover] =
+        std::minmax({ToInt(argFree.width - argNode.width), ToInt(argFree.height - argNode.height)});
+    switch (argHeuristic) {
+    case Heuristic::RectBestShortSideFit:
+        return {shortLeftover, longLeftover};
+    case Heuristic::RectBestLongSideFit:
+        return {longLeftover, shortLeftover};
+    case Heuristic::RectBestAreaFit:
+        return {areaOf(argFree) - areaOf(argNode), shortLeftover};
+    case Heuristic::RectBottomLeftRule:
+        return {ToInt(argNode.Max().y), ToInt(argNode.x)};
+    case Heuristic::RectContactPointRule:
+        return {-ContactLength(argNode), 0};
+    }
+    return {};
+}
+
+long long KESTexturePacker::ContactLength(const KESRect& argNode) const
+{
+    const Vector2 end = argNode.Max();
+    float length = 0;
+    if (argNode.x == 0 || ToInt(end.x) == binWidth)
+        length += argNode.height;
+    if (argNode.y == 0 || ToInt(end.y) == binHeight)
+        length += argNode.width;
+    for (const KESRect& used : usedRectangles) {
+        if (used.x == end.x || used.Max().x == argNode.x)
+            length += CommonIntervalLength(used.y, used.Max().y, argNode.y, end.y);
+        if (used.y == end.y || used.Max().y == argNode.y)
+            length += CommonIntervalLength(used.x, used.Max().x, argNode.x, end.x);
+    }
+    return ToInt(length);
+}
+
+void KESTexturePacker::SplitFreeRectangles(const KESRect& argNode)
+{
+    const auto isHit = [&argNode](const KESRect& free) { return free.Overlaps(argNode); };
+    std::vector<KESRect> pieces;
+    for (const KESRect& free : freeRectangles) {
+        if (!isHit(free))
+            continue;
+        for (const KESRect& piece : {Rect::FromMinMax(free.Min(), {free.Max().x, argNode.y}),
+                                     Rect::FromMinMax({free.x, argNode.Max().y}, free.Max()),
+                                     Rect::FromMinMax(free.Min(), {argNode.x, free.Max().y}),
+                                     Rect::FromMinMax({argNode.Max().x, free.y}, free.Max())})
+            if (piece.width > 0 && piece.height > 0)
+                pieces.push_back(piece);
+    }
+    std::erase_if(freeRectangles, isHit);
+    freeRectangles.insert(freeRectangles.end(), pieces.begin(), pieces.end());
+}
+
+void KESTexturePacker::PruneFreeRectangles()
+{
+    for (auto free = freeRectangles.begin(); free != freeRectangles.end();) {
+        const bool isRedundant = std::ranges::any_of(freeRectangles, [&inner = *free](const KESRect& outer) {
+            return &outer != &inner && IsContainedIn(inner, outer);
+        });
+        free = isRedundant ? freeRectangles.erase(free) : free + 1;
+    }
+}
+
+// A growing bin.
+
+KESTexturePackerResults KESTexturePacker::PackRectangles(const std::vector<Vector2>& argSizes,
+                                                         const PackingLimits& argLimits, bool argNormalize)
+{
+    const int maximum =
+        std::min(argLimits.maximumSize != 0 ? argLimits.maximumSize : LargestTextureSide(), LARGEST_BIN_SIDE);
+    int width = std::max(argLimits.startWidth, 1);
+    int height = std::max(argLimits.startHeight, 1);
+    while (std::min(width, height) <= maximum) {
+        if (std::max(width, height) > maximum)
+            std::swap(width, height);
+        KESTexturePackerResults results = PackInto(width, height, argSizes, argLimits.padding);
+        if (!results.HasFailed()) {
+            if (argNormalize)
+                results.NormalizePackedRects();
+            return results;
+        }
+        (height >= width ? width : height) *= 2;
+    }
+    return {};
+}
+
+KESTexturePackerResults KESTexturePacker::PackRectangles(const std::vector<float>& argWidths,
+                                                         const std::vector<float>& argHeights)
+{
+    std::vector<Vector2> sizes;
+    for (std::size_t i = 0; i < argWidths.size(); ++i)
+        sizes.push_back({argWidths[i], argHeights.at(i)});
+    return PackRectangles(sizes);
+}
+
+} // namespace vorpex

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/statistics/KESRecord.h"
+
+#include <cstdint>
+
+namespace vorpex
+{
+
+/// The average of all values ever given.
+class KESAverageRecord : public KESRecord, public KESICombinableRecord<KESAverageRecord>
+{
+public:
+    static constexpr const char* SUM_KEY = "Sum";
+    static constexpr const char* COUNT_KEY = "Count";
+
+    using KESRecord::KESRecord;
+    /// 0 without values.
+    float value() const;
+    /// Halves go to the even neighbour.
+    int intValue() const;
+    int GetCount() const { return count; }
+    /// Returns the new average.
+    float Update(int argValue);
+    /// Ignores a count that isn't positive.
+    void Combine(std::int64_t argSum, int argCount);
+    void Combine(const KESAverageRecord& argOther) override { Combine(argOther.sum, argOther.count); }
+
+    void Reset() override;
+    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void LoadMyData(KESIStorageReader& argReader) override;
+    /// With two decimals.
+    std::string ValueString(const Culture& argCulture) const override;
+    /// Without decimals.
+    std::string DecimalValueString(const Culture& argCulture) const;
+    std::string ToString() const override;
+    void Copy(const KESRecord& argSource) override;
+    void MergeFromCloud(KESIStorageReader& argNewData, KESIStorageReader* argPreviousData) override;
+
+private:
+    std::int64_t sum = 0;
+    int count = 0;
+};
+
+} // namespace vorpex

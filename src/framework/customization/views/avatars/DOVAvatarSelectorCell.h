@@ -1,0 +1,24 @@
+// One picture of the avatar selector's carousel.
+#pragma once
+
+#include "framework/customization/views/avatars/DOVCarouselScroller.h"
+#include "platform/draw/Forward.h"
+
+namespace vorpex
+{
+
+class DOVAvatarSelectorCell : public DOVCarouselScrollerCellView
+{
+public:
+    void SetImage(const std::shared_ptr<Sprite>& argSprite);
+    void SetScale(float argScale);
+    void SetAlpha(float argAlpha);
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<Image> avatarImage;
+    Ref<Graphic> cellBgImage; // holds what is scaled
+    Ref<CanvasGroup> canvasGroup;
+};
+
+} // namespace vorpex

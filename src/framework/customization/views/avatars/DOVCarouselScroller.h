@@ -1,0 +1,45 @@
+// A recycling list whose cells look different by their distance from its middle.
+#pragma once
+
+#include "platform/ui/controls/RecyclingList.h"
+
+namespace vorpex
+{
+
+class DOVICarouselScrollerDelegate : public RecyclingList::Source
+{
+public:
+    /// After every move. The distance goes from 0 in the middle to 1 at the window's edge and beyond.
+    virtual void DecorateCellView(RecyclingList& argList, RecyclingCell& argCell, float argDistance,
+                                  int argDataIndex, int argCellIndex) = 0;
+};
+
+using DOVCarouselScrollerCellView = RecyclingCell;
+
+/// It snaps only after a drag. Its pivot is its middle.
+class DOVCarouselScroller : public RecyclingList, public PointerHandler
+{
+public:
+    Listener<> onDragEndedAction;
+    Listener<const PointerEvent&> onPointerClickAction; // also at the end of a drag
+
+    DOVICarouselScrollerDelegate* carouselDelegate() const { return _carouselDelegate.Get(); }
+    /// Shows its cells, from the first.
+    void SetCarouselDelegate(Ref<DOVICarouselScrollerDelegate> argDelegate);
+    void DecorateActiveCells() override;
+    virtual float CalculateElementDistance(const Transform& argElement) const;
+
+    bool Handles(PointerEventKind kind) const override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override { onPointerClickAction(event); }
+
+protected:
+    void OnCreated() override;
+    void OnSnapped() override { snapping = false; }
+
+private:
+    Ref<DOVICarouselScrollerDelegate> _carouselDelegate;
+};
+
+} // namespace vorpex

@@ -1,0 +1,43 @@
+// One option in the picker's grid.
+#pragma once
+
+#include "framework/customization/DOVCustomizationCategory.h"
+#include "platform/base/Listener.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+
+/// Each kind of option has a subclass that draws it.
+class DOVCustomizeItem : public Component
+{
+public:
+    using Option = DOVCustomizationCategory::Option;
+
+    Listener<DOVCustomizeItem&> itemClicked;
+
+    /// Null after a reset.
+    const Option& option() const { return _option; }
+    /// The size is that of its cell.
+    void SetOption(const Option& argOption, Vector2 argSize);
+    virtual void ResetView();
+    /// What the picker brings into view; the item itself unless the template names a part.
+    RectTransform& scrollToSizer() const { return _scrollToSizer ? *_scrollToSizer : GetRectTransform(); }
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    virtual void UnloadAssets() = 0;
+    virtual void LoadViewForOption(const Option& argOption, Vector2 argSize) = 0;
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void OnPointerClick() { itemClicked(*this); }
+
+    Ref<Button> targetButton;
+    Ref<RectTransform> _scrollToSizer;
+    Option _option;
+};
+
+} // namespace vorpex

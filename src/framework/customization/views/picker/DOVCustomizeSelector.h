@@ -1,0 +1,28 @@
+// The frame around the picker's chosen item.
+#pragma once
+
+#include "platform/draw/Forward.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+
+class DOVCustomizeSelector : public Component
+{
+public:
+    void TargetSelection(const RectTransform& argTarget);
+    /// Around two items of one row, and those between them.
+    void TargetSelectionRow(const RectTransform& argFirst, const RectTransform& argLast);
+    void SetCorrectSelectorBorder();
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    void Surround(Vector2 argSize, Vector3 argWorldPosition);
+
+    std::shared_ptr<Sprite> standardSelector;
+    Ref<Image> border;
+    Vector2 selectorSizeIncrease;
+};
+
+} // namespace vorpex

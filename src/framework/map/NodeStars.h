@@ -1,0 +1,23 @@
+// Up to three stars below a level's node.
+#pragma once
+
+#include "platform/scene/Forward.h"
+
+namespace vorpex
+{
+
+/// The number that a level has earned decides their layout: one stands in the middle, two stand closer
+/// together than three.
+struct NodeStars {
+    static constexpr int MOST = 3;
+    SceneObject& left;
+    SceneObject& center;
+    SceneObject& right;
+
+    /// Null for a star that this layout doesn't have.
+    SceneObject* StarAt(int index, int earned) const;
+    /// Fills so many places of the layout, from the left. More than it has, or fewer than 0, changes nothing.
+    void Show(int count, int earned) const;
+};
+
+} // namespace vorpex

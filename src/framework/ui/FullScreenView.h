@@ -1,0 +1,28 @@
+// Base of views that take the whole screen.
+#pragma once
+
+#include "core/ui/KESMultiLayoutUI.h"
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+
+/// Like KESPopup, it is made for one showing and moves as its displayed elements say; but it dims nothing,
+/// and may hide the views beneath it.
+template <class T>
+class FullScreenView : public KESMultiLayoutUI<T>, public KESIMenu, public KESIFullScreenCover
+{
+public:
+    void ViewWillBeShown() override {}
+    void ViewWasShown() override {}
+    void ViewWillBeDismissed() override {}
+    void ViewWasDismissed() override { this->Object().Destroy(); }
+    std::shared_ptr<KESPresentationParams> GetPresentationParams() override
+    {
+        return this->DisplayedLayout().GetPresentationParams();
+    }
+    Transform* GetPresentationTarget() override { return this->DisplayedLayout().GetPresentationTarget(); }
+    bool IsCovering() override { return this->DisplayedLayout().isCovering(); }
+};
+
+} // namespace vorpex

@@ -1,0 +1,35 @@
+// A screen for developers and testers: the log, to read, search and mail.
+#pragma once
+
+#include "framework/ui/FullScreenView.h"
+#include "framework/ui/log/DOVLogViewElements.h"
+#include "platform/base/Listener.h"
+
+namespace vorpex
+{
+
+/// The logger keeps no history, so whoever opens the view brings one.
+class DOVLogViewController : public FullScreenView<DOVLogViewElements>
+{
+public:
+    Listener<> delOnDoneButtonPressed; // dismisses it
+    /// Asked as the view comes; the newest statement first.
+    std::function<std::vector<std::string>()> getLogHistory;
+    Listener<> onLogCleared;
+
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KESLayout& argLayout) override;
+    void ViewWillBeShown() override;
+    bool HandleBackButtonPressed() override;
+    bool IsCovering() override { return true; }
+
+private:
+    void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
+    void OnClearButtonPressed();
+    void OnEmailButtonPressed();
+    void OnSearchButtonPressed();
+
+    std::vector<std::string> logStatements;
+};
+
+} // namespace vorpex

@@ -1,0 +1,40 @@
+// The sky behind the event map. It drifts a little as the map scrolls.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/draw/Forward.h"
+#include "platform/scene/Component.h"
+
+#include <memory>
+
+namespace vorpex
+{
+
+class DOVSagaMapBackground : public Component
+{
+public:
+    Camera& backgroundCamera() const { return *_backgroundCamera; }
+
+    /// Works once.
+    virtual void InitBackground();
+    /// A picture with a texture of its own, which repeats. Null keeps the present one.
+    virtual void SetBackgroundTexture(const std::shared_ptr<Sprite>& background);
+    virtual void ResizeWithRect(const Rect& argRectToFill);
+    /// The map has moved up by so many world units.
+    void UpdateMaterialOffset(float offset);
+
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnCreated() override { InitBackground(); }
+
+private:
+    Ref<Camera> _backgroundCamera;
+    Ref<SpriteRenderer> backgroundSpriteRenderer;
+    Ref<SpriteRenderer> backgroundVignette;
+    float scrollSpeed = 0.1f; // picture heights for each world unit
+
+    std::shared_ptr<Material> backgroundMaterial; // its own; from InitBackground on
+};
+
+} // namespace vorpex

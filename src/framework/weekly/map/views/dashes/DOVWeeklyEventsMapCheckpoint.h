@@ -1,0 +1,29 @@
+// A mark on a dashed path.
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+#include "platform/ui/Forward.h"
+
+namespace vorpex
+{
+
+class DOVWeeklyEventsMapCheckpoint : public Component
+{
+public:
+    float samplePointValue = 0; // its place on the path, from 0 to 1; kept for its owner
+
+    void Init(Vector3 argPos, float argScaleFactor, Color argDefaultColor, Color argFilledColor);
+    void CheckPointAchieved();
+    /// Hides it.
+    void EndCheckPoint();
+    RectTransform& GetCheckPointRect() const { return *checkpointRect; }
+    void Describe(FieldVisitor& fields) override;
+
+private:
+    Ref<RectTransform> checkpointRect;
+    Ref<Image> checkpointImage;
+    Color filledColor;
+};
+
+} // namespace vorpex

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "framework/map/WorldSpaceButton.h"
+
+namespace vorpex
+{
+
+/// A button on the event map. Touches never change its colours, and it has no pressed look.
+class DOVWorldSpaceButton2D : public WorldSpaceButton
+{
+public:
+    void SetButtonState(ButtonState argState) override
+    {
+        if (argState != ButtonState::Pressed)
+            WorldSpaceButton::SetButtonState(argState);
+    }
+};
+
+} // namespace vorpex

@@ -1,0 +1,71 @@
+#include "framework/weekly/map/views/scenery/DOVSagaMapImageHolder.h"
+
+#include "core/containers/ListExtensions.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/SceneObject.h"
+
+namespace vorpex
+{
+VORPEX_DATA_ASSET(DOVSagaMapImageHolderConfiguration);
+VORPEX_COMPONENT(DOVSagaMapImageHolder);
+
+std::shared_ptr<Sprite> DOVSagaMapImageHolderConfiguration::GetRandomSprite(SagaMapImageHolderType holderType,
+                                                                            Random& argRandom) const
+{
+    const auto type = static_cast<std::size_t>(holderType);
+    if (type >= spritesByType.size())
+        throw std::invalid_argument("holderType");
+    return spritesByType[type].empty() ? nullptr
+                                       : ListExtensions::SelectRandom(spritesByType[type], argRandom);
+}
+
+bool DOVSagaMapImageHolderConfiguration::ShouldBeEmpty(int argSegmentIndex) const
+{
+    return !emptySpaceMask.empty() &&
+           emptySpaceMask[static_cast<std::size_t>(argSegmentIndex) % emptySpaceMask.size()];
+}
+
+void DOVSagaMapImageHolderConfiguration::Describe(FieldVisitor& fields)
+{
+    auto& [a_Sprites, b_Sprites, c_Sprites, d_Sprites, e_Sprites, f_Sprites, g_Sprites, h_Sprites] =
+        spritesByType;
+    VORPEX_FIELDS(fields, emptySpaceMask, a_Sprites, b_Sprites, c_Sprites, d_Sprites, e_Sprites, f_Sprites,
+                  g_Sprites, h_Sprites);
+}
+
+void DOVSagaMapImageHolder::Randomize(Random& argRandom, const DOVSagaMapImageHolderConfiguration& argConfig,
+                                      bool argSkipSecondary)
+{
+    SetVisibility(true);
+    RandomizeImage(argRandom, argConfig);
+    if (argSkipSecondary)
+        return;
+    for (const Ref<DOVSagaMapImageHolder>& secondary : secondaryImageHoldersRequired)
+        secondary->Randomize(argRandom, argConfig, true);
+    for (const Ref<DOVSagaMapImageHolder>& secondary : secondaryImageHoldersRandomized) {
+        if (argRandom.Range(0, 2) == 1)
+            secondary->Randomize(argRandom, argConfig, true);
+        else
+            secondary->SetVisibility(false);
+    }
+}
+
+void DOVSagaMapImageHolder::RandomizeImage(Random& argRandom,
+                                           const DOVSagaMapImageHolderConfiguration& argConfig)
+{
+    spriteRenderer->sprite = argConfig.GetRandomSprite(holderType, argRandom);
+}
+
+void DOVSagaMapImageHolder::SetVisibility(bool argVisible)
+{
+    Object().SetActive(argVisible);
+}
+
+void DOVSagaMapImageHolder::Describe(FieldVisitor& fields)
+{
+    Component::Describe(fields);
+    VORPEX_REQUIRED_FIELDS(fields, spriteRenderer);
+    VORPEX_FIELDS(fields, holderType, secondaryImageHoldersRequired, secondaryImageHoldersRandomized);
+}
+
+} // namespace vorpex

@@ -1,0 +1,27 @@
+#include "framework/weekly/map/views/scroller/DOVSagaMapPathSegment.h"
+
+#include "core/tween/KESTweenerBase.h"
+#include "platform/draw/SpriteRenderer.h"
+
+namespace vorpex
+{
+VORPEX_COMPONENT(DOVSagaMapPathSegment);
+VORPEX_COMPONENT(DOVSplinePath);
+
+void DOVSagaMapPathSegment::SetPathColors(Color baseColor, Color filledColor)
+{
+    lockedPathSprite->color = baseColor;
+    unlockedPathSprite->color = filledColor;
+}
+
+std::shared_ptr<KESTweenerBase> DOVSagaMapPathSegment::GetPathFillTween(float argDuration, float argDelay,
+                                                                        TweenEasing argEasing,
+                                                                        const Listener<>& onComplete)
+{
+    const std::shared_ptr<KESTweenerBase> fill =
+        PathSegment::GetPathFillTween(argDuration, argDelay, argEasing);
+    fill->onTweenCompleted += onComplete;
+    return fill;
+}
+
+} // namespace vorpex

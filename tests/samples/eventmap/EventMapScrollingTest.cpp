@@ -1,0 +1,131 @@
+#include "samples/eventmap/EventMapStage.h"
+#include "support/LoggedEvents.h"
+
+#include <gmock/gmock.h>
+
+namespace vorpex
+{
+namespace
+{
+using NodeState = EventMapStage::NodeState;
+
+TEST(EventMapScrolling, OpensWithTheCurrentLevelInViewOnEveryScreen)
+{
+    Screen::Facts sideways = SampleStage::phone;
+    std::swap(sideways.width, sideways.height);
+    Screen::Facts upright = SampleStage::tablet;
+    std::swap(upright.width, upright.height);
+    for (const Screen::Facts& screen : {SampleStage::phone, sideways, SampleStage::tablet, upright}) {
+        EventMapStage game(1, 30, "event map", screen);
+        game.Open();
+        for (const int levels : {1, 2, 3, 4, 5, 10, 11, 12})
+            for (int level = 1; level <= levels + 1; ++level) {
+                SCOPED_TRACE(Format("level {0} of {1}, {2} wide", level, levels, screen.width));
+                game.SkipTo(level, levels);
+                game.map().SetSagaMapToLevel(level, true, true);
+                EXPECT_TRUE(game.IsInView(std::min(level, levels)));
+            }
+    }
+}
+
+TEST(EventMapScrolling, EndsAtTheFirstAndTheLastLevel)
+{
+    for (const int levels : {5, 10, 12, 19, 30}) {
+        SCOPED_TRACE(levels);
+        EventMapStage game(1, levels);
+        game.Open();
+        game.FlingToTheEnd(+1);
+        EXPECT_TRUE(game.IsInView(levels));
+        EXPECT_TRUE(game.RoadFrom(levels - 1).IsActive());
+        EXPECT_FALSE(game.RoadFrom(levels).IsActive());
+        EXPECT_FALSE(game.Node(levels + 1).IsActive());
+
+        game.FlingToTheEnd(-1);
+        EXPECT_TRUE(game.IsInView(1));
+        EXPECT_TRUE(game.IsMarkerOn(1));
+        EXPECT_NEAR(game.Only<DOVSagaMapBlocker>().GetTransform().Position().y,
+                    game.Node(4).GetTransform().Position().y, 0.01f);
+    }
+}
+
+TEST(EventMapScrolling, RecycledNodesShowTheirOwnLevel)
+{
+    constexpr int current = 14;
+    EventMapStage game(current);
+    game.Open();
+    for (const float direction : {1.0f, -1.0f, -1.0f, 1.0f}) {
+        game.Fling(direction);
+        game.Until([&] {
+            for (const DOVSagaMapLevelNode* node :
+                 game.map().Object().GetComponentsInChildren<DOVSagaMapLevelNode>()) {
+                const int level = node->LevelNumber();
+                const bool hasBadge =
+                    std::ranges::count(game.event().GetBadgeLevelsForCurrentEvent(), level) > 0;
+                const NodeState unlocked = level < current ? NodeState::Achieved : NodeState::Unlocked;
+                EXPECT_EQ(game.StateOf(level), level > current ? NodeState::Locked : unlocked) << level;
+                EXPECT_EQ(game.RoadFrom(level).IsLocked(), level >= current) << level;
+                EXPECT_EQ(node->GetButton().type() == EventMapStage::NodeType::Badge, hasBadge) << level;
+                EXPECT_EQ(FindShown(node->Object(), "Sparkles") != nullptr, level == current) << level;
+            }
+            return !game.scroller().IsMoving() || testing::Test::HasFailure();
+        });
+    }
+}
+
+TEST(EventMapScrolling, OnlyATapOnTheCurrentNodePlays)
+{
+    EventMapStage game(8);
+    game.Open();
+    LoggedEvents events;
+    game.Tap(game.PlaceOf(7));
+    game.Tap(game.PlaceOf(9));
+
+    // The node moves with the finger, which is still on it when it lifts.
+    const Vector2 before = game.PlaceOf(8);
+    game.Press(before);
+    for (const float way : {20.0f, 40.0f, 60.0f, 60.0f})
+        game.Move(before + Vector2{0, way});
+    game.Release(before + Vector2{0, 60});
+    EXPECT_NEAR(game.PlaceOf(8).y, before.y + 60, 1);
+    EXPECT_THAT(events.Take(), testing::IsEmpty());
+
+    game.Tap(game.PlaceOf(8));
+    game.UntilViewsRest();
+    EXPECT_THAT(events.Take(), testing::Contains("ClickedObjectiveEventCurrentLevelNode: False"));
+    EXPECT_FALSE(game.ui().IsSagaMapEnabled());
+    EXPECT_TRUE(game.event().IsWeeklyEventsDealInProgress());
+}
+
+TEST(EventMapScrolling, ATouchEndsAGlideWithoutItsCallback)
+{
+    EventMapStage game(8);
+    game.Open();
+    int arrivals = 0;
+    const int start = game.scroller().CurrentElementIndex();
+    game.scroller().SetUpAutoScrollToNodeIndex(11, [&] { ++arrivals; });
+    game.Frames(90);
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_EQ(game.scroller().CurrentElementIndex(), start + 1);
+
+    game.scroller().SetUpAutoScrollToNodeIndex(1, [&] { ++arrivals; });
+    game.Frames(3);
+    game.Tap({30, 500});
+    game.Pass(3);
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_FALSE(game.scroller().IsMoving());
+}
+
+TEST(EventMapScrolling, HoldsTheFrameRateUntilTenSecondsAfterItMoved)
+{
+    EventMapStage game(8);
+    game.Open();
+    game.Pass(8);
+    game.Fling(1);
+    game.Pass(9);
+    EXPECT_TRUE(game.map().BlockFrameRateLimiterForTime());
+    game.Pass(4);
+    EXPECT_FALSE(game.map().BlockFrameRateLimiterForTime());
+}
+} // namespace
+
+} // namespace vorpex
