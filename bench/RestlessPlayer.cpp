@@ -1,9 +1,9 @@
 // The restless player in the whole game.
 //     RestlessPlayer [cases] [first case] [--trace]
 //
-// After each burst an orderly player must reach the map, enter a level and shoot, with every bubble shown where
-// the board has it and nothing left of the map. Coins and items must agree with the ledger in every frame.
-// Build it with the sanitizers (the debug preset); 400 cases are two million events.
+// After each burst an orderly player must reach the map, enter a level and shoot, with every bubble shown
+// where the board has it and nothing left of the map. Coins and items must agree with the ledger in every
+// frame. Build it with the sanitizers (the debug preset); 400 cases are two million events.
 #include "restless/RestlessPlayer.h"
 #include "engine/EngineHost.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
@@ -25,7 +25,8 @@ namespace
 class RestlessGamePlayer : public RestlessPlayer
 {
 public:
-    explicit RestlessGamePlayer(RestlessRun& run) : RestlessPlayer(run, "Loading"), ledger(run.diary["ledger"])
+    explicit RestlessGamePlayer(RestlessRun& run)
+        : RestlessPlayer(run, "Loading"), ledger(run.diary["ledger"])
     {
         EngineHost::Current().random.Seed(chance.Next());
     }
@@ -34,14 +35,20 @@ private:
     using Game = MapStage<Stage>;
     static BubbleGameLogic& session() { return Game::session(); }
 
-    static bool IsLoaded() { return BubbleGameLogic::IsInitialized() && !DOVLoadingScreenController::instance; }
+    static bool IsLoaded()
+    {
+        return BubbleGameLogic::IsInitialized() && !DOVLoadingScreenController::instance;
+    }
     static bool IsUncovered()
     {
-        return IsLoaded() && !Game::ui().IsViewDisplayed() && !Game::screens().IsAnimatingScreenTransition() &&
-               !session().HasAdTimer();
+        return IsLoaded() && !Game::ui().IsViewDisplayed() &&
+               !Game::screens().IsAnimatingScreenTransition() && !session().HasAdTimer();
     }
     static bool IsOnMap() { return IsUncovered() && Game::screens().IsSagaMapCurrent(); }
-    static bool CanShoot() { return IsUncovered() && session().CanShoot() && session().AllIntroPopupsComplete(); }
+    static bool CanShoot()
+    {
+        return IsUncovered() && session().CanShoot() && session().AllIntroPopupsComplete();
+    }
 
     std::string ScreenName() const override
     {
@@ -94,7 +101,8 @@ private:
         const int shots = session().TotalNumShotsUsed();
         PlayUntil("a shot", [shots] { return session().TotalNumShotsUsed() > shots; });
         if (chance.OneIn(20))
-            PlayUntil("the level's end", [] { return !session().IsGameInProgress() || TopView(); }, 900);
+            PlayUntil(
+                "the level's end", [] { return !session().IsGameInProgress() || TopView(); }, 900);
         PlayUntil("the next shot", CanShoot);
         Frames(30, SLOW_FRAME_SECONDS);
         if (!CanShoot())
@@ -106,7 +114,8 @@ private:
     void PlayUntil(std::string_view what, const std::function<bool()>& condition, float seconds = 90)
     {
         SelfPlayer player;
-        Until(what, condition, [&player] { player.Act(); }, seconds);
+        Until(
+            what, condition, [&player] { player.Act(); }, seconds);
         Input::PostTouch(0, TouchPhase::Cancelled, {}); // it may be in the middle of a tap
         Input::PostKey("Escape", false);
         Frames();

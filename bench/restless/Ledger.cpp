@@ -16,7 +16,8 @@ namespace
 {
 using State = std::map<std::string, int>;
 
-// A state has these, each item's count under its name, and under "gift NAME" whether its first gift was given.
+// A state has these, each item's count under its name, and under "gift NAME" whether its first gift was
+// given.
 const std::string COINS = "coins";
 const std::string LEVEL = "highest level";
 const std::string BOX = "last prize box";
@@ -156,8 +157,8 @@ void Ledger::Observe(const KESIAnalyticsEvent& event)
     reported->FillFlurryParameters(parameters);
     const auto text = [&](const std::string& key) { return parameters["parameter_" + key]; };
     const auto number = [&](const std::string& key) { return ParseInt(text(key)).value_or(0); };
-    const std::string source =
-        text("currency_location_earned") + text("powerup_claimed_source") + text("booster_claimed_source") + text("unlimited_booster_claimed_source");
+    const std::string source = text("currency_location_earned") + text("powerup_claimed_source") +
+                               text("booster_claimed_source") + text("unlimited_booster_claimed_source");
 
     if (source.ends_with("SagaMap")) {
         if (!boxReports.insert(name).second)

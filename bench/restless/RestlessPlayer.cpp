@@ -160,7 +160,8 @@ void RestlessPlayer::CheckThatNoViewStandsTwice()
     const KESUIManager& ui = *KESUIManager::instance;
     for (const auto& view : ui.DisplayedViews())
         if (const auto* other = dynamic_cast<const Component*>(view.Get());
-            other && &other->Object() != top && other->Object().Name() == top->Name() && !ui.IsViewAnimating(*view))
+            other && &other->Object() != top && other->Object().Name() == top->Name() &&
+            !ui.IsViewAnimating(*view))
             throw std::runtime_error("a view was opened twice");
 }
 
@@ -205,8 +206,9 @@ std::string RestlessPlayer::DescribeViews() const
 void RestlessPlayer::Trace(const std::string& text) const
 {
     if (run.isTraced)
-        std::puts(Format("{0} at {1:0.00} s, {2}: {3}", eventCount, world.Time().sinceStart, DescribeViews(), text)
-                      .c_str());
+        std::puts(
+            Format("{0} at {1:0.00} s, {2}: {3}", eventCount, world.Time().sinceStart, DescribeViews(), text)
+                .c_str());
 }
 
 void RestlessPlayer::Report(const std::string& fault) const

@@ -1,5 +1,5 @@
-// Plays any of our games as nobody should: fingers everywhere, buttons pressed while their popups move, turns,
-// pauses and hitches, days that change, services that fail, and kills.
+// Plays any of our games as nobody should: fingers everywhere, buttons pressed while their popups move,
+// turns, pauses and hitches, days that change, services that fail, and kills.
 #pragma once
 
 #include "Cases.h"
@@ -41,8 +41,9 @@ protected:
     static constexpr float SLOW_FRAME_SECONDS = 1.0f / 20; // while waiting, to save time
     void Frames(int count = 1, float seconds = QUICK_FRAME_SECONDS);
     /// Calls `step` before each frame. Throws when the condition doesn't come to hold in so much game time.
-    void Until(std::string_view what, const std::function<bool()>& condition,
-               const std::function<void()>& step = [] {}, float seconds = 90);
+    void Until(
+        std::string_view what, const std::function<bool()>& condition,
+        const std::function<void()>& step = [] {}, float seconds = 90);
     void Tap(Vector2 place);
     void PressBackKey();
     /// Mostly of the top view; also one that is covered, coming or leaving.

@@ -36,8 +36,9 @@ void Surroundings::StartServers()
 {
     servers.emplace();
     servers->Serve({servers->App("Solitaire"), servers->App("Sudoku"), servers->App("Words")});
-    Settings::Shared().Set("services.adParameters", JsonObject{{"CpxEndpointUrl", servers->peer.Url("/config")},
-                                                               {"CpxTrayResults", true}});
+    Settings::Shared().Set(
+        "services.adParameters",
+        JsonObject{{"CpxEndpointUrl", servers->peer.Url("/config")}, {"CpxTrayResults", true}});
 }
 
 bool Surroundings::IsReportOfFailingService(std::string_view error)

@@ -3,12 +3,12 @@
 //
 // After each burst an orderly player must get back to the table, score and win. Experience, crowns and
 // badges come only with the end of a deal, and are never lost, not even by a kill.
-#include "framework/progression/DOVProgressionManager.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/progression/DOVProgressionManager.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
-#include "platform/ui/controls/Button.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Format.h"
+#include "platform/ui/controls/Button.h"
 #include "restless/RestlessPlayer.h"
 #include "samples/game/SampleAppManager.h"
 #include "samples/game/SampleDeal.h"
@@ -33,13 +33,19 @@ public:
 
 private:
     static SampleDeal& deal() { return *SampleDeal::instance; }
-    static bool IsLoaded() { return KESAppManager::instance && KESAppManager::instance->FirstUpdatePerformed(); }
+    static bool IsLoaded()
+    {
+        return KESAppManager::instance && KESAppManager::instance->FirstUpdatePerformed();
+    }
     static bool IsAtTable()
     {
         return IsLoaded() && deal().IsInProgress() && !SampleUIManager::Get().IsViewDisplayed();
     }
 
-    std::string ScreenName() const override { return IsLoaded() && deal().IsInProgress() ? "table" : "ending"; }
+    std::string ScreenName() const override
+    {
+        return IsLoaded() && deal().IsInProgress() ? "table" : "ending";
+    }
 
     static JsonObject Earnings()
     {
@@ -90,13 +96,15 @@ private:
     void PlayUntil(std::string_view what, const char* button, const std::function<int()>& count)
     {
         bool hasRisen = false;
-        Until(what, [&] { return hasRisen; }, [&] {
-            if (!IsAtTable())
-                return LeaveView();
-            const int before = count();
-            TapOnTable(button);
-            hasRisen = count() == before + 1;
-        });
+        Until(
+            what, [&] { return hasRisen; },
+            [&] {
+                if (!IsAtTable())
+                    return LeaveView();
+                const int before = count();
+                TapOnTable(button);
+                hasRisen = count() == before + 1;
+            });
     }
 
     void TapOnTable(const char* button)

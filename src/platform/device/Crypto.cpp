@@ -1,7 +1,7 @@
 #include "platform/device/Crypto.h"
 
-// The library's newer interface has only triple DES, which gives the same with three equal keys but takes three
-// times as long. Every shot enciphers the whole save.
+// The library's newer interface has only triple DES, which gives the same with three equal keys but takes
+// three times as long. Every shot enciphers the whole save.
 #define OPENSSL_API_COMPAT 10101
 #include <openssl/des.h>
 #include <openssl/evp.h>
@@ -106,7 +106,8 @@ std::string HmacSha256(std::string_view key, std::string_view bytes)
 
 std::string EncryptDes(std::string_view bytes, std::string_view key)
 {
-    const std::size_t padding = desBlockSize - bytes.size() % desBlockSize; // each of its bytes tells its size
+    const std::size_t padding =
+        desBlockSize - bytes.size() % desBlockSize; // each of its bytes tells its size
     std::string blocks(bytes.size() + padding, static_cast<char>(padding));
     std::ranges::copy(bytes, blocks.begin());
     RunDes(blocks, key, DES_ENCRYPT);

@@ -2,16 +2,16 @@
 #include "game/app/SelfPlayer.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleView.h"
+#include "game/board/BulletBubbleView.h"
 #include "game/economy/BubbleInventoryItemData.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/map/BubbleSagaMapPathSegment.h"
 #include "game/map/scroller/BubbleProceduralVerticalScroller.h"
 #include "game/screens/BubbleSagaMapScreen.h"
+#include "game/session/BubbleUserSettings.h"
 #include "game/shooter/WorldSpaceButton2D.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/ui/CanvasGroup.h"
-#include "game/board/BulletBubbleView.h"
-#include "game/session/BubbleUserSettings.h"
 #include "support/MapStage.h"
 
 #include <gtest/gtest.h>
