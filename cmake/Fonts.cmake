@@ -7,6 +7,8 @@ set(fontFiles
     /usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf
     /usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf
     /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc)
+# An installed copy takes their licences along.
+set(fontPackages fonts-comfortaa fonts-cantarell fonts-motoya-l-maruberi fonts-woowa-bm fonts-noto-cjk)
 foreach(font IN LISTS fontFiles)
     if(EXISTS ${font})
         file(COPY ${font} DESTINATION ${CMAKE_BINARY_DIR}/assets/fonts)

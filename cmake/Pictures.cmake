@@ -8,13 +8,3 @@ add_custom_command(OUTPUT ${pictures}/pictures.json
     COMMENT "Rendering pictures" VERBATIM)
 add_custom_target(pictures ALL DEPENDS ${pictures}/pictures.json)
 add_dependencies(vorpex_assets pictures)
-
-# Where the program looks for its data unless told otherwise.
-file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/AssetFolders.cpp @ONLY CONTENT [[
-namespace vorpex
-{
-extern const char* const builtAssetsFolder = "@CMAKE_BINARY_DIR@/assets";
-extern const char* const sourceAssetsFolder = "@CMAKE_SOURCE_DIR@/assets";
-}
-]])
-target_sources(vorpex_base PRIVATE ${CMAKE_BINARY_DIR}/generated/AssetFolders.cpp)

@@ -102,6 +102,11 @@ foreach(source IN LISTS benches)
 endforeach()
 add_custom_target(benches DEPENDS ${benchTargets})
 
+# It opens the popups as their tests do.
+file(GLOB popupOpeners RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS tests/game/popups/openers/*.cpp)
+vorpex_batches(popupOpeners ${popupOpeners})
+target_sources(EveryScreen PRIVATE ${popupOpeners})
+
 # The restless players share bench/restless. Their first case is a test.
 file(GLOB restlessSources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS bench/restless/*.cpp)
 list(REMOVE_ITEM restlessSources bench/restless/Ledger.cpp) # it needs the game

@@ -6,7 +6,7 @@ using namespace vorpex;
 int main(int argumentCount, char** arguments)
 {
     std::vector<Path> folders = AssetFolders();
-    folders.emplace_back(SAMPLE_ASSETS_FOLDER);
+    folders.push_back(ProgramFolder() / "sample-assets");
     SetAssetFolders(folders);
     const Program sample{.title = "Sample", .firstScene = "Sample", .dataFolderName = "vorpex-sample"};
     return sample.Run(argumentCount, arguments);

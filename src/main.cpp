@@ -59,6 +59,7 @@ static bool PlayByItself(World& world, const Options& options)
 int main(int argumentCount, char** arguments)
 {
     const Program game{.title = "Vorpex!",
+                       .icon = "messages/app_icon",
                        .firstScene = "Loading",
                        .dataFolderName = "vorpex",
                        .toolScenesFolder = std::string(BubbleToolsUtil::TOOL_SCENES_FOLDER),

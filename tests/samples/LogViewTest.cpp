@@ -24,6 +24,16 @@ DOVLogViewController& OpenLogFromSettings(SampleStage& game)
     return game.UntilShown<DOVLogViewController>();
 }
 
+DOVLogViewController& OpenLogWith(SampleStage& game, const std::vector<std::string>& history)
+{
+    auto& view =
+        *game.ui().InstantiateMultiLayoutUI<DOVLogViewController>(game.ui().PrefabDefs().debugLogViewPath);
+    view.getLogHistory = [history] { return history; };
+    game.ui().ShowView(view);
+    game.UntilViewsRest();
+    return view;
+}
+
 const PopupOpener logOpener({.name = "Log", .listedAs = "debugLogViewPath", .open = [](WatchableScene& game) {
                                  SampleStage::deal().Score();
                                  SampleStage::deal().Score();
@@ -65,16 +75,28 @@ TEST(SampleLogView, ListsSearchesMailsAndClears)
     EXPECT_FALSE(view);
 }
 
+TEST(SampleLogView, ARowThatWasHiddenDuringATurnComesBackWhole)
+{
+    SampleStage game("log turned", SampleStage::tablet);
+    DOVLogViewController& view = OpenLogWith(game, {Join(std::vector<std::string>(25, "again"), " ")});
+    const TextLabel& row = *ShownPart(view.Object(), "Rows").GetComponentInChildren<TextLabel>();
+    const float heightSideways = row.GetRectTransform().Size().y;
+
+    view.DisplayedLayout().InputSearch("never");
+    Screen::Resize(Screen::Height(), Screen::Width());
+    game.Frames(3);
+    view.DisplayedLayout().InputSearch("");
+    game.Frames();
+    EXPECT_GT(row.GetRectTransform().Size().y, heightSideways);
+}
+
 TEST(SampleLogView, ATapUnfoldsOnlyALongStatement)
 {
     SampleStage game("log rows");
     const std::string lengthy = Join(std::vector<std::string>(90, "<b>again"), " ");
-    auto& view =
-        *game.ui().InstantiateMultiLayoutUI<DOVLogViewController>(game.ui().PrefabDefs().debugLogViewPath);
-    view.getLogHistory = [&] { return std::vector<std::string>{"short", lengthy}; };
-    game.ui().ShowView(view);
+    const DOVLogViewController& view = OpenLogWith(game, {"short", lengthy});
     game.Do(
-        "folded", [&] { game.UntilViewsRest(); }, 0);
+        "folded", [] {}, 0);
 
     const auto rows = ShownPart(view.Object(), "Rows").GetComponentsInChildren<TextLabel>();
     const auto heightAfterTap = [&](const TextLabel* row) {

@@ -31,9 +31,9 @@ TEST(MapScene, ShowsAWinOnTheWayToAPrizeBox)
     scene.Win();
     Country::LeaveResults();
     scene.Do(
-        "A star flies", [] {}, 1);
+        "A star flies", [] {}, 0.7f);
     scene.Do(
-        "The path fills", [] {}, 1.55f);
+        "The path fills", [] {}, 1.05f);
     EXPECT_TRUE(FindShown(Country::map().Object(), "Trail"));
     EXPECT_TRUE(FindShown(Country::Node(10).Object(), "PrizeBox"));
 }

@@ -2,6 +2,7 @@
 
 #include "core/localization/KESLocalization.h"
 #include "core/ui/KESUIManager.h"
+#include "platform/base/Log.h"
 #include "platform/device/ScreenOrientation.h"
 #include "platform/scene/RecordText.h"
 #include "support/WatchableScene.h"
@@ -21,6 +22,7 @@ const WalkedDevice walkedDevices[] = {
     {"tablet",
      {.width = 1024, .height = 768, .dotsPerInch = 132, .insetBottom = 20, .isTablet = true},
      KESLocalization::GERMAN_LANGUAGE_CODE},
+    {"japanese", {.width = 450, .height = 800, .dotsPerInch = 200}, KESLocalization::JAPANESE_LANGUAGE_CODE},
 };
 
 std::vector<WalkedPopup>& Openers()
@@ -141,8 +143,11 @@ const std::vector<WalkedPopup>& PopupOpener::All()
 
 void PopupWalk::Walk(const WalkedPopup& popup) const
 {
+    const LogCapture log;
     for (const WalkedDevice& device : walkedDevices)
         WalkOn(device, *this, popup);
+    // A text that isn't translated yet shows in English, and fails the test of the texts, not every popup's.
+    log.Contains("in the Japanese language");
 }
 
 void PopupWalk::Walk(const WalkedPopup& popup, const WalkedDevice& device) const

@@ -3,6 +3,7 @@
 
 #include "core/ui/KESMultiLayoutUI.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/TouchCatcher.h"
 
 namespace vorpex
 {
@@ -13,6 +14,12 @@ template <class T>
 class FullScreenView : public KESMultiLayoutUI<T>, public KESIMenu, public KESIFullScreenCover
 {
 public:
+    void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override
+    {
+        KESMultiLayoutUI<T>::Init(argCurrentLayout, argSupportedLayouts);
+        // In place of a dimmer: while the view slides in, a second tap would open it again.
+        this->Object().template GetOrAddComponent<TouchCatcher>();
+    }
     void ViewWillBeShown() override {}
     void ViewWasShown() override {}
     void ViewWillBeDismissed() override {}

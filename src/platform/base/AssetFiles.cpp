@@ -3,13 +3,24 @@
 namespace vorpex
 {
 
-// Written by cmake/Pictures.cmake.
-extern const char* const builtAssetsFolder;
-extern const char* const sourceAssetsFolder;
+Path ProgramFolder()
+{
+    std::error_code ignored; // without /proc the path is empty, which means the working directory
+    return std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+}
+
+static std::vector<Path> FoldersBesideProgram()
+{
+    std::vector<Path> folders{ProgramFolder() / "assets"};
+    std::error_code error;
+    if (Path source = std::filesystem::canonical(ProgramFolder() / "source-assets", error); !error)
+        folders.push_back(std::move(source));
+    return folders;
+}
 
 static std::vector<Path>& Folders()
 {
-    static std::vector<Path> folders{builtAssetsFolder, sourceAssetsFolder};
+    static std::vector<Path> folders = FoldersBesideProgram();
     return folders;
 }
 
@@ -25,7 +36,7 @@ void SetAssetFolders(std::vector<Path> folders)
 
 Path SourceAssetsFolder()
 {
-    return sourceAssetsFolder;
+    return FoldersBesideProgram().back();
 }
 
 std::optional<Path> FindAssetFile(std::string_view pathInAssets)

@@ -9,14 +9,18 @@
 namespace vorpex
 {
 
-/// Folders that hold assets, searched in this order. At first the build's output (rendered pictures and
-/// sounds) and the source tree's assets/.
+/// The folder of the running program's file, wherever it was started from.
+Path ProgramFolder();
+
+/// Folders that hold assets, searched in this order. At first `assets` beside the program and, in a build
+/// folder, the checkout's assets, to which the link `source-assets` leads.
 const std::vector<Path>& AssetFolders();
 void SetAssetFolders(std::vector<Path> folders);
-/// The source tree's assets/, whatever the folders above are.
+/// Where designers' files are edited, whatever the folders above are: the checkout's assets, or those of an
+/// installed copy.
 Path SourceAssetsFolder();
 
-/// "art/pictures.json" → the first folder's file of that path; nothing when no folder has it.
+/// "texts/en.json" → the first folder's file of that path; nothing when no folder has it.
 std::optional<Path> FindAssetFile(std::string_view pathInAssets);
 
 } // namespace vorpex

@@ -8,7 +8,10 @@
 #include "platform/program/FrameLoop.h"
 #include "platform/program/Options.h"
 #include "platform/program/TemplateShow.h"
+#include "platform/scene/Asset.h"
 #include "platform/scene/World.h"
+
+#include <SDL.h>
 
 #include <cmath>
 #include <cstdio>
@@ -17,6 +20,11 @@ namespace vorpex
 {
 namespace
 {
+
+bool IsForPeople(const Options& options)
+{
+    return options.shot.empty() && options.levelsToPlay == 0;
+}
 
 bool OpensTool(const Program& program, const Options& options)
 {
@@ -58,6 +66,19 @@ bool ApplySettings(const Program& program, const Options& options)
     return true;
 }
 
+/// A missing or damaged picture is reported, and the window keeps the system's icon.
+void SetWindowIcon(const std::string& picture)
+{
+    const auto sprite = AssetLibrary::Shared().Load<Sprite>(picture);
+    if (!sprite)
+        return;
+    PixelImage image = sprite->texture->ReadPixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height,
+                                                              32, image.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(RenderDevice::Window(), surface);
+    SDL_FreeSurface(surface);
+}
+
 int TakeShot(World& world, const Options& options)
 {
     const int frames =
@@ -69,8 +90,7 @@ int TakeShot(World& world, const Options& options)
 
 int Play(const Program& program, const Options& options)
 {
-    const bool isForPeople = options.shot.empty() && options.levelsToPlay == 0;
-    if (isForPeople && !options.size)
+    if (IsForPeople(options) && !options.size)
         FrameLoop::FitScreenToDisplay();
 
     World world;
@@ -107,9 +127,11 @@ int Program::Run(int argumentCount, const char* const* arguments) const
     if (!ChooseDataFolder(*this, *options) || !ApplySettings(*this, *options) ||
         (prepare && !prepare(*options)) || !RenderDevice::Open(title, Screen::Width(), Screen::Height()))
         return 1;
+    if (!icon.empty())
+        World::Guarded("Setting the window's icon", [this] { SetWindowIcon(icon); });
     const int exitCode = Play(*this, *options);
     // The frame loop survives errors, but a run that nobody watches must not hide them.
-    return options->levelsToPlay > 0 && LoggedErrorCount() > 0 ? 1 : exitCode;
+    return !IsForPeople(*options) && LoggedErrorCount() > 0 ? 1 : exitCode;
 }
 
 } // namespace vorpex

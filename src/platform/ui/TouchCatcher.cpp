@@ -1,8 +1,44 @@
 #include "platform/ui/TouchCatcher.h"
 
+#include "platform/device/Screen.h"
+#include "platform/scene/Describe.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/ScreenPoints.h"
+
 namespace vorpex
 {
-
 VORPEX_COMPONENT(TouchCatcher);
+
+namespace
+{
+float FingertipPixels()
+{
+    // On a screen narrower than any phone, buttons would take each other's touches.
+    constexpr float narrowestScreenDp = 360;
+    const auto shortSide = static_cast<float>(std::min(Screen::Width(), Screen::Height()));
+    return 48 * std::min(Screen::DotsPerInch() / 160, shortSide / narrowestScreenDp);
+}
+} // namespace
+
+bool TouchCatcher::IsHitAt(Vector2 localPoint) const
+{
+    const Canvas* canvas = isFingerSized ? Canvas::Of(Object()) : nullptr;
+    if (!canvas || !canvas->SeenBy())
+        return Graphic::IsHitAt(localPoint);
+    const Rect area = GetRectTransform().GetRect();
+    const Vector2 pixels = ScreenRectOf(GetRectTransform(), *canvas->SeenBy()).Size();
+    if (pixels.x <= 0 || pixels.y <= 0)
+        return false;
+    const Vector2 growth{std::max(1.0f, FingertipPixels() / pixels.x),
+                         std::max(1.0f, FingertipPixels() / pixels.y)};
+    const Vector2 reach = area.Size() * growth / 2;
+    return Rect::FromMinMax(area.Center() - reach, area.Center() + reach).Contains(localPoint);
+}
+
+void TouchCatcher::Describe(FieldVisitor& fields)
+{
+    Graphic::Describe(fields);
+    VORPEX_FIELDS(fields, isFingerSized);
+}
 
 } // namespace vorpex

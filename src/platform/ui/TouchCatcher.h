@@ -9,7 +9,13 @@ namespace vorpex
 class TouchCatcher : public Graphic
 {
 public:
+    /// Where the rectangle is smaller than a fingertip, 48 dp, touches beside it count too. Of two that meet,
+    /// the later one gets them.
+    bool isFingerSized = false;
+
+    bool IsHitAt(Vector2 localPoint) const override;
     void Draw(DrawList&) override {}
+    void Describe(FieldVisitor& fields) override;
 };
 
 } // namespace vorpex

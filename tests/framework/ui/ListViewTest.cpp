@@ -118,7 +118,7 @@ TEST_F(Lists, ShowEveryKindOfEntryAndReportChanges)
 
 TEST_F(Lists, FoldTheirSections)
 {
-    constexpr float headerHeight = 183, rowHeight = 259;
+    constexpr float headerHeight = 183, rowHeight = 274;
     Add<DOVListViewEntryModelHeader>("Empty");
     Add<DOVListViewEntryModelHeader>("Folding").collapsibleStatusChanged = [this](bool isCollapsed) {
         diary += isCollapsed ? "folded " : "open ";

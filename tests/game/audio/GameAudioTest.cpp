@@ -2,6 +2,7 @@
 #include "game/audio/BubbleAudioManager.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/session/BubbleUserSettings.h"
+#include "platform/audio/AudioMixer.h"
 #include "platform/scene/Template.h"
 #include "support/Tweens.h"
 
@@ -100,6 +101,31 @@ TEST_F(GameAudioTest, BeginsSongsAtEachOfTheirStartsInTurn)
     for (int i = 0; i < 3; ++i)
         starts.insert(songs.GetNextStartTime());
     EXPECT_EQ(starts, (std::set{0.0f, length / 2, length}));
+}
+
+TEST_F(GameAudioTest, ASongFollowsItselfWithoutAClick)
+{
+    music.PlayGameplayBackgroundMusic();
+    Pass(5); // it has faded in
+    for (AudioSource* source : audio.GetComponentsInChildren<AudioSource>())
+        if (source->IsPlaying())
+            source->SetTime(source->Clip()->Length() - 1);
+
+    std::vector<StereoSample> heard(2 * AudioMixer::frequency);
+    constexpr std::size_t frame = AudioMixer::frequency / 60;
+    for (std::size_t start = 0; start < heard.size(); start += frame) {
+        music.DoUpdate({1 / 60.0f, 1 / 60.0f});
+        AudioMixer::Render(std::span(heard).subspan(start, frame));
+    }
+    // A gap or a jump of a single sample would bend the wave by about its height.
+    float bend = 0;
+    float height = 0;
+    for (std::size_t i = AudioMixer::frequency - 200; i < AudioMixer::frequency + 200; ++i) {
+        bend = std::max(bend, std::abs(heard[i - 1].left - 2 * heard[i].left + heard[i + 1].left));
+        height = std::max(height, std::abs(heard[i].left));
+    }
+    EXPECT_LT(bend, height / 10);
+    EXPECT_LT(Playing().at(0)->Time(), 1.1f) << "it has begun again";
 }
 
 TEST_F(GameAudioTest, FallsSilentWithTheMusicSetting)

@@ -37,10 +37,23 @@ std::vector<StereoSample> ReadAll(AudioClip& clip)
     return samples;
 }
 
+/// Between two samples of a repeating sound; negative ones lie before the seam. A click is a bend in the wave
+/// that is much sharper than those around it.
+float SharpestBend(const std::vector<StereoSample>& samples, int first, int last)
+{
+    const auto at = [&](int index) { return samples[(samples.size() + index) % samples.size()]; };
+    float bend = 0;
+    for (int i = first; i <= last; ++i)
+        for (const auto side : {&StereoSample::left, &StereoSample::right})
+            bend = std::max(bend, std::abs(at(i - 1).*side - 2 * at(i).*side + at(i + 1).*side));
+    return bend;
+}
+
 TEST(SoundSet, EverySoundIsHeardAndNoneHurtsOrClicks)
 {
     const std::vector<std::string> paths = SoundSet();
     EXPECT_GT(paths.size(), 100u);
+    constexpr float inaudible = 0.001f; // the noise of the songs' compression
     const std::set<std::string> loops{"levels/fire",  "music/embers",  "music/garden",
                                       "music/meadow", "screens/coins", "screens/countUp"};
     for (const std::string& path : paths) {
@@ -48,18 +61,16 @@ TEST(SoundSet, EverySoundIsHeardAndNoneHurtsOrClicks)
         const std::vector<StereoSample> samples = ReadAll(clip);
         ASSERT_GT(samples.size(), 1000u) << path;
         float peak = 0;
-        float largestStep = 0;
-        for (std::size_t i = 0; i < samples.size(); ++i) {
-            peak = std::max({peak, std::abs(samples[i].left), std::abs(samples[i].right)});
-            if (i > 0)
-                largestStep = std::max(largestStep, std::abs(samples[i].left - samples[i - 1].left));
-        }
+        for (const StereoSample& sample : samples)
+            peak = std::max({peak, std::abs(sample.left), std::abs(sample.right)});
         EXPECT_GT(peak, 0.03f) << path;
         EXPECT_LT(peak, 0.85f) << path;
         const float first = samples.front().left;
         const float last = samples.back().left;
         if (loops.contains(path)) {
-            EXPECT_LE(std::abs(first - last), largestStep + 0.001f) << path << " repeats with a click";
+            EXPECT_LE(SharpestBend(samples, -1, 0) - inaudible,
+                      SharpestBend(samples, -480, -2) + SharpestBend(samples, 1, 480))
+                << path << " repeats with a click";
         } else {
             EXPECT_LT(std::abs(first), peak / 20) << path << " starts with a click";
             EXPECT_LT(std::abs(last), peak / 50) << path << " ends with a click";

@@ -1,7 +1,8 @@
 // The walk over the popups is worth only what it notices.
 #include "support/PopupFaults.h"
 
-#include "support/Stage.h"
+#include "support/Legibility.h"
+#include "support/WatchableScene.h"
 
 #include <gmock/gmock.h>
 
@@ -43,6 +44,52 @@ TEST(PopupFaults, AreFoundWhereAPlayerWouldSeeThem)
             EXPECT_THAT(faults, testing::ElementsAre(testing::EndsWith(example.fault)));
         else
             EXPECT_THAT(faults, testing::IsEmpty());
+    }
+}
+
+TEST(PopupFaults, IncludeWhatIsHardToReadOrHit)
+{
+    // A dp is 5.7 units.
+    const auto text = [](const std::string& style) {
+        return R"({ "size": [1500, 150], "TextLabel": { "text": "Some words", "takesTouches": false, "position": "Middle", )" +
+               style + "} }";
+    };
+    const std::string words = text(R"("size": 70, "color": "black")");
+    const auto button = [](const std::string& place, bool isFingerSized) {
+        return "{" + place + R"(, "Button": {}, "TouchCatcher": { "isFingerSized": )" +
+               (isFingerSized ? "true" : "false") + "} }";
+    };
+    const struct {
+        const char* why;
+        std::string children;
+        const char* fault;
+    } examples[] = {
+        {"large enough", words, nullptr},
+        {"small letters", text(R"("size": 64, "color": "black")"), "too small to read"},
+        {"shrunk from outside", R"({ "scale": 0.8, "children": [)" + words + "] }", "too small to read"},
+        {"two texts in one place", words + "," + words, "runs into"},
+        {"a text under a button", words + "," + button(R"("size": [1500, 300])", false), "runs into"},
+        {"a small button", button(R"("size": [900, 200])", false), "too small to hit"},
+        {"one that takes touches beside it", button(R"("size": 200, "scale": 0.5)", true), nullptr},
+        {"two that stand too close",
+         button(R"("size": 200)", true) + "," + button(R"("size": 200, "position": [230, 0])", true),
+         "too small to hit"},
+        {"pale on white", text(R"("size": 70, "color": "#808080")"), "too faint"},
+        {"the same in large letters", text(R"("size": 120, "color": "#808080")"), nullptr},
+        {"white with an outline", text(R"("size": 70, "color": "white", "material": "materials/TextSmall")"),
+         nullptr},
+    };
+    WatchableScene stage("legibility", {.width = 360, .height = 640, .dotsPerInch = 160});
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        SceneObject& panel =
+            stage.Make(R"({ "size": 2000, "Image": {}, "children": [)" + example.children + "] }");
+        const auto faults = Legibility({&panel}).FindFaults();
+        if (example.fault)
+            EXPECT_THAT(faults, testing::ElementsAre(testing::HasSubstr(example.fault)));
+        else
+            EXPECT_THAT(faults, testing::IsEmpty());
+        panel.Destroy();
     }
 }
 

@@ -213,6 +213,19 @@ TEST(ScreenFlow, GivingUpLeadsToTheMapAtThatLevelWithTheHeaderOutOfReach)
     EXPECT_FALSE(Flow::ui().GameScreenHeader()->IsActive());
 }
 
+TEST(ScreenFlow, TheMapsHeaderTakesNoTouchesOnceItHasFadedIntoALevel)
+{
+    Flow game(30);
+    const SceneObject& help =
+        ShownPart(BubbleSagaMapScreen::Instance()->SagaMapHeaderPanel().Object(), "Help");
+    const Vector2 place = Flow::ui().GetUiCamera()->WorldToScreen(help.GetTransform().Position());
+    ASSERT_EQ(EventSystem::ObjectAt(place), &help);
+    Flow::session().DealGame(30, true);
+    game.Frames(60);
+    ASSERT_TRUE(Flow::screens().IsAnimatingScreenTransition());
+    EXPECT_NE(EventSystem::ObjectAt(place), &help);
+}
+
 TEST(ScreenFlow, ATransitionThatIsRefusedChangesNothing)
 {
     Flow game(40);

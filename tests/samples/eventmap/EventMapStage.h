@@ -22,9 +22,9 @@ public:
 
     explicit EventMapStage(int level, int levels = 30, const std::string& name = "event map",
                            const Screen::Facts& screen = phone)
-        : SampleStage(name, screen)
+        : SampleStage(name, WithClockSet(screen))
     {
-        BeginWeek(DateTime(2031, 4, 7, 12));
+        BeginWeek(FirstMonday());
         SkipTo(level, levels);
     }
     void BeginWeek(DateTime now)
@@ -119,6 +119,15 @@ public:
             Fling(direction);
             Until([] { return !scroller().IsMoving(); });
         }
+    }
+
+private:
+    static DateTime FirstMonday() { return {2031, 4, 7, 12}; }
+    /// Before the sample starts, since the events' time never moves back.
+    static const Screen::Facts& WithClockSet(const Screen::Facts& screen)
+    {
+        Clock::Set(FirstMonday().ToUniversalTime());
+        return screen;
     }
 };
 

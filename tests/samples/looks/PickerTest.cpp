@@ -91,6 +91,23 @@ TEST(SamplePicker, AChoiceCountsOnlyOnceItsPreviewIsSaved)
     EXPECT_EQ(table(), "scene_shore mat_flowers");
 }
 
+TEST(SamplePicker, ADoubleTapOpensOnePickerAndOnePreview)
+{
+    SampleStage game("picker double taps");
+    const auto tapTwice = [&](const SceneObject& target) {
+        game.Tap(target);
+        game.Tap(target);
+        game.UntilViewsRest();
+    };
+    tapTwice(ShownPart(game.Interface(), "MidLeft"));
+    tapTwice(ItemsOf(game.UntilShown<DOVCustomizePickerController>()).front()->Object());
+    for (const char* way : {"Cancel", "Done"}) {
+        game.TapOn(way);
+        game.UntilViewsRest();
+    }
+    EXPECT_FALSE(game.ui().IsViewDisplayed());
+}
+
 /// A picker with thirty options whose ids run from 30 down to 1.
 struct LongPicker : testing::Test {
     static Option OptionWithId(int id, const std::string& thumbnail = "looks/thumbnail_meadow")

@@ -1,5 +1,6 @@
 #include "core/time/KESUtilCalendar.h"
 #include "core/util/KESUtilData.h"
+#include "framework/goals/stats/DOVGoalStatInt.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/toolbar/DOVToolbarController.h"
 #include "framework/weekly/data/DOVObjectiveGoal.h"
@@ -7,10 +8,12 @@
 #include "framework/weekly/data/DOVWeeklyEventsData.h"
 #include "framework/weekly/views/badges/DOVEventBadgeTile.h"
 #include "framework/weekly/views/badges/DOVWeeklyEventsBadgesScreenController.h"
+#include "framework/weekly/views/header/DOVObjectiveHeaderDisplayBaseSO.h"
 #include "framework/weekly/views/prompts/DOVWeeklyEventsNewEventPromptController.h"
 #include "framework/weekly/views/prompts/DOVWeeklyEventsPromptController.h"
 #include "platform/ui/controls/Button.h"
 #include "samples/weekly/WeeklyEventsStage.h"
+#include "support/ExpectedErrors.h"
 #include "support/LoggedEvents.h"
 #include "support/PopupWalk.h"
 
@@ -270,6 +273,68 @@ TEST(SampleWeeklyEvents, HoweverTheIntroEndsItLeavesTheObjectiveInTheHeaderAndTh
         stage.TapOn("Score");
         EXPECT_EQ(stage.deal().moves(), 1);
     }
+}
+
+TEST(SampleWeeklyEvents, EachDisplayShowsItsPartsOfAnAchievedObjective)
+{
+    struct PictureStat : DOVGoalStatInt {
+        bool HasImage() const override { return true; }
+        std::shared_ptr<Texture> GetImage() const override
+        {
+            return AssetLibrary::Shared().Load<Texture>("badges/heart");
+        }
+    };
+    const auto stat = std::make_shared<PictureStat>();
+    stat->useStatProgress = true;
+    stat->ImportStatValueFromDealObjective(5);
+    stat->SetPendingValue(7);
+    DOVObjectiveGoal goal;
+    goal.displayFormatString = LocString(LocKey::SAMPLE_GOAL_WIN_X);
+    goal.stats = {stat};
+    goal.SetCurrentGoalState(DOVGoal::GoalState::Achieved);
+
+    EventStage stage("objective's displays");
+    DOVHeaderController& header = stage.header();
+    header.SetHeaderContentMode(HeaderContentMode::Objective);
+    const std::pair<std::string, const char*> displays[] = {{"Description", ""},
+                                                            {"Stat", "7/5"},
+                                                            {"Time", "0:00"},
+                                                            {"Image", "picture "},
+                                                            {"ImageTime", "picture 0:00"},
+                                                            {"ImageStat", "picture 5/5"}};
+    for (const auto& [name, parts] : displays) {
+        SCOPED_TRACE(name);
+        goal.objectiveHeaderDisplaySO =
+            AssetLibrary::Shared().Load<DOVObjectiveHeaderDisplayBaseSO>("ui/weekly/" + name);
+        header.ConfigureObjectiveDisplay(goal, true);
+        header.UpdateObjectiveProgressDisplay(goal);
+        const SceneObject& shown = ShownPart(header.Object(), "Displays");
+        EXPECT_EQ(ShownText(shown, "Text"), "Games to win: 5");
+        EXPECT_EQ((FindShown(shown, "Picture") ? "picture " : "") +
+                      (FindShown(shown, "Progress") ? ShownText(shown, "Progress") : ""),
+                  parts);
+    }
+    stage.Do(
+        "picture and count", [] {}, 0);
+
+    ExpectError("not found for");
+    goal.objectiveHeaderDisplaySO = std::make_shared<DOVObjectiveHeaderDisplayBaseSO>();
+    header.ConfigureObjectiveDisplay(goal, true);
+    EXPECT_FALSE(stage.ShowsText("Games to win: 5"));
+}
+
+TEST(SampleWeeklyEvents, TheEndOfTheWeekClosesTheMap)
+{
+    EventStage stage("map over the week's end");
+    stage.BeginDeal();
+    stage.deal().Win();
+    stage.UntilMapIsUp(); // input is off, since the next level is still to be unlocked
+    Clock::Advance(TimeSpan::FromDays(7));
+    stage.UntilShown<Prompt>();
+    EXPECT_FALSE(stage.IsMapUp());
+    stage.TapOnText("Play now");
+    stage.UntilViewsRest();
+    EXPECT_TRUE(stage.ShowsText("Mother's Day") && stage.ShowsText("Play level 1"));
 }
 
 TEST(SampleWeeklyEvents, TheButtonFollowsHandAndToolbar)

@@ -79,7 +79,7 @@ TEST_F(CollectionFilesTest, LieBelowTheRootOfTheSettings)
 {
     const ChangeableDevice device;
     UseDesignRootFromSettings();
-    EXPECT_EQ(DesignFolders::Root(), SourceFolder() / "assets");
+    EXPECT_EQ(DesignFolders::Root(), std::filesystem::canonical(SourceFolder() / "assets"));
     Settings::Shared().Set("tools.root", "/elsewhere");
     UseDesignRootFromSettings();
     EXPECT_EQ(DesignFolders::PathOf(DesignFolder::Collections), "/elsewhere/design/collections");

@@ -86,6 +86,7 @@ void DOVLogViewElements::InputSearch(const std::string& argText)
         const TextLabel& row = *createdViews[i];
         row.Object().SetActive(culture.ToLower(row.Text()).find(wanted) != std::string::npos);
     }
+    FitRows(); // the screen may have turned while some were hidden
 }
 
 void DOVLogViewElements::Describe(FieldVisitor& fields)

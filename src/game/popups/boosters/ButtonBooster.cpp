@@ -95,6 +95,7 @@ void ButtonBooster::PlaySelectedSound() const
 void ButtonBooster::SetLocked(bool argIsLocked)
 {
     boosterLockContainer->SetActive(argIsLocked);
+    textContentCountIfExists->SetEnabled(!argIsLocked); // the lock would cover half of it
     boosterToggleComponent->SetInteractable(!argIsLocked);
     UpdateBadges();
 }

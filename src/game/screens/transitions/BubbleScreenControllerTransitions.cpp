@@ -102,7 +102,9 @@ void BubbleScreenController::AddCrossFade(BubbleScreenBase& argTarget, const Twe
 
 void BubbleScreenController::SetSagaMapHeaderAlpha(float argAlpha)
 {
-    sagaMapScreen->SagaMapHeaderPanel().alpha = argAlpha;
+    CanvasGroup& header = sagaMapScreen->SagaMapHeaderPanel();
+    header.alpha = argAlpha;
+    header.takesTouches = argAlpha > 0; // it stays on, unseen, while a level comes in
     BubbleInventoryHeaderController::Instance()->SetCanvasGroupAlpha(argAlpha);
 }
 
