@@ -83,6 +83,7 @@ private:
             break;
         case 3:
             Game::inventory().AddCoins(300);
+            Game::ui().SyncInventoryHeaderCoinCount();
             ledger.AddCoins(300);
             break;
         default:
