@@ -1,6 +1,6 @@
 // Measures every popup and screen of the game on six devices: sizes of texts and touch targets, contrast,
 // what is cut or overlaps. Then it presses every control and listens for its sound.
-//     EveryScreen [--gtest_filter='*Settings*'] [language code]
+//     EveryScreen [--gtest_filter='*Settings*'] [language code, or LONGEST]
 //
 // Ends with the worst figures of each device. The pictures are the build's `pictures/popup *.png` and
 // `pictures/screen *.png`.
@@ -12,6 +12,7 @@
 #include "platform/base/Format.h"
 #include "platform/ui/controls/InputField.h"
 #include "support/ExpectedErrors.h"
+#include "support/Languages.h"
 #include "support/Legibility.h"
 #include "support/MapStage.h"
 #include "support/OpenedAddresses.h"
@@ -234,7 +235,7 @@ using WholeScreen = testing::TestWithParam<ShownScreen>;
 TEST_P(WholeScreen, IsLegible)
 {
     for (const Device& device : devices) {
-        KESLocalization::SetLanguage(language);
+        ShowLanguage(language);
         const auto game = GetParam().show("screen " + GetParam().name, device.screen);
         game->Do(
             device.name, [] {}, 0);
