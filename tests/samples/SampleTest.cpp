@@ -2,6 +2,7 @@
 #include "samples/SampleStage.h"
 #include "support/Languages.h"
 #include "support/PopupFaults.h"
+#include "support/TemporaryDataFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -21,6 +22,7 @@ TEST(Sample, FitsPhoneAndTablet)
 
 TEST(Sample, HasRoomForTheLongestTexts)
 {
+    const TemporaryDataFolder keepsTheLanguage; // from other test programs
     const ChosenLanguage longest(KESLocalization::DEBUG_LONGEST_CODE);
     SampleStage game("sample longest", SampleStage::phone);
     game.Do("hint", [&] { game.TapOn("MidRight"); });
