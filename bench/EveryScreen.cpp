@@ -151,13 +151,15 @@ TEST(EveryGoal, IsLegibleOnItsCard)
         ShowLanguage(language);
         std::ranges::find(PopupOpener::All(), "Goals", &WalkedPopup::name)->open(game);
         game.Frames(120);
-        SceneObject& text = ShownPart(dynamic_cast<Component&>(*Map::ui().GetTopDisplayedView()).Object(), "Description");
+        SceneObject& text =
+            ShownPart(dynamic_cast<Component&>(*Map::ui().GetTopDisplayedView()).Object(), "Description");
         for (const DOVGoalPtr& pattern : DOVGoalsManager::instance->goalLibrary->GetAllTemplates()) {
             const DOVGoalPtr goal = DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*pattern);
             text.GetComponent<TextLabel>()->SetText(goal->GetGoalDisplayDescription());
             EXPECT_THAT(FindPopupFaults(text), testing::IsEmpty());
             const Legibility::Measure size = Legibility({&text}).TextSizes().at(0);
-            EXPECT_TRUE(size.IsEnough()) << Format("{0}: text {1:N1} on {2}", size.place, size.value, device.name);
+            EXPECT_TRUE(size.IsEnough())
+                << Format("{0}: text {1:N1} on {2}", size.place, size.value, device.name);
         }
     }
 }
@@ -283,7 +285,8 @@ int main(int argumentCount, char** arguments)
     if (argumentCount > 1)
         vorpex::language = arguments[1];
     if (argumentCount > 2)
-        std::erase_if(vorpex::devices, [&](const auto& device) { return device.name != std::string(arguments[2]); });
+        std::erase_if(vorpex::devices,
+                      [&](const auto& device) { return device.name != std::string(arguments[2]); });
     if (vorpex::devices.empty()) {
         std::fprintf(stderr, "There is no device \"%s\".\n", arguments[2]);
         return 1;
