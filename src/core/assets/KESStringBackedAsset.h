@@ -17,8 +17,6 @@ class Texture;
 class KESStringBackedAsset
 {
 public:
-    static constexpr const char* RESOURCES_PREFIX = "Resources/";
-
     /// The project path: "Assets/Art/Resources/Popups/Frame.png". Empty while unset.
     const std::string& assetPath() const { return _assetPath; }
     void SetAssetPath(std::string path);

@@ -65,7 +65,6 @@ public:
     }
 
     bool Contains(const ListenerType& listener) const { return placeOf.count(Unowned(listener)) != 0; }
-    bool HasListeners() const { return !placeOf.empty(); }
 
 protected:
     using Entry = std::shared_ptr<const ListenerType>;

@@ -34,7 +34,7 @@ template <class Item1, class Item2> struct KESTuple {
     bool operator==(const KESTuple& other) const { return Equals(other); }
 
     std::size_t GetHashCode() const { return std::hash<Item1>()(item1) ^ std::hash<Item2>()(item2); }
-    /// "[<3, 7>". The closing bracket is left out on purpose: tools compare these texts.
+    /// "[<3, 7>", without a closing square bracket.
     std::string ToString() const { return Format("[<{0}, {1}>", item1, item2); }
 
     template <class Visitor> void Describe(Visitor& fields) { VORPEX_FIELDS(fields, item1, item2); }

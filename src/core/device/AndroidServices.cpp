@@ -159,22 +159,12 @@ private:
     }
 };
 
-std::unique_ptr<AndroidServices>& Holder()
-{
-    static std::unique_ptr<AndroidServices> services = std::make_unique<LocalAndroidServices>();
-    return services;
-}
-
 } // namespace
 
 AndroidServices& AndroidServices::Current()
 {
-    return *Holder();
-}
-
-void AndroidServices::SetCurrent(std::unique_ptr<AndroidServices> services)
-{
-    Holder() = services ? std::move(services) : std::make_unique<LocalAndroidServices>();
+    static LocalAndroidServices services;
+    return services;
 }
 
 } // namespace vorpex

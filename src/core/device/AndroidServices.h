@@ -26,15 +26,13 @@ private:
     std::string_view text;
 };
 
-/// The program simulates a phone: the default implementation answers from DeviceFacts. A failed operation
+/// The program simulates a phone: its implementation answers from DeviceFacts. A failed operation
 /// throws.
 class AndroidServices
 {
 public:
     virtual ~AndroidServices() = default;
     static AndroidServices& Current();
-    /// Null restores the default implementation.
-    static void SetCurrent(std::unique_ptr<AndroidServices> services);
 
     virtual void MoveTaskToBack() = 0;
     virtual int VersionCode() = 0;

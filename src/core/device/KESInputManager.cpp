@@ -11,7 +11,7 @@ VORPEX_COMPONENT(KESInputManager);
 
 void KESInputManager::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, logTouchInput, dragTapDistanceThreshold);
+    VORPEX_FIELDS(fields, dragTapDistanceThreshold);
 }
 
 void KESInputManager::DoUpdate(const KESTimeVals&)

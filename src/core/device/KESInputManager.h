@@ -30,7 +30,6 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    bool logTouchInput = false;
     float dragTapDistanceThreshold = 15.0f / 163; // inches
     bool isCurrTouchADrag = false;
     Vector2 currTouchStartPos;

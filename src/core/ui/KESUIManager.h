@@ -147,7 +147,6 @@ public:
     Camera* GetUiCamera() const { return uiCamera.Get(); }
     RectTransform* GetUiRoot() const { return uiRoot.Get(); }
     const KESCanvasPair& GetUIRootCanvas() const { return uiRootCanvas; }
-    const std::vector<KESCanvasPair>& SecondaryCanvases() const { return secondaryCanvases; }
     float TargetWidth() const { return _targetWidth; }
     float TargetHeight() const { return _targetHeight; }
 

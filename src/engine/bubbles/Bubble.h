@@ -61,7 +61,7 @@ public:
 
     void AddEffector(const BubbleEffectorPtr& effector);
     void RemoveEffector(const BubbleEffectorPtr& effector);
-    /// Null when there is none, like the three below.
+    /// Null when there is none, like the two below.
     BubbleEffectorPtr GetTopEffector() const;
     BubbleEffectorPtr GetEffector(BubbleType effectorType) const;
     template <class Effector> std::shared_ptr<Effector> GetEffector() const;

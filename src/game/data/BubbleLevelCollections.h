@@ -58,7 +58,6 @@ public:
     /// Designers' command: reads all levels anew.
     void RecalculateChallengeAndUnlockLevels();
     void ClearChallengeLevels();
-    void UpdateBubbleTypeUnlockLevelsDictionary() {}
 
     std::vector<std::string> FindMistakes() const override;
     void Describe(FieldVisitor& fields) override;

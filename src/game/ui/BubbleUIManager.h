@@ -46,7 +46,6 @@ public:
 
     Ref<BubbleGameScreenHeaderController> GameScreenHeader() const;
     Ref<BubbleGameScreenFooterController> GameScreenFooter() const { return gameScreenFooterController; }
-    const BubbleUIAnimationParameters& UIAnimationParams() const { return *bubbleUIAnimationParams; }
     const BubbleLazyLoadingDefinitions& bubblePrefabDefs() const { return *prefabDefs; }
     /// Behind the game's bubbles: power-up buttons, borders.
     Canvas* BackgroundCanvas() const;

@@ -29,7 +29,6 @@ public:
     bool IsLooping() const { return loop; }
     /// Turning the loop off during playback lets the current pass finish.
     void SetLoop(bool isLooping);
-    bool PlaysWhenStarted() const { return playWhenStarted; }
     void SetPlaysWhenStarted(bool plays) { playWhenStarted = plays; }
 
     /// From the position that was set, or from the beginning. Goes on where it was paused.

@@ -23,8 +23,6 @@ public:
     const std::string& Name() const { return name; }
     const std::string& GroupSeparator() const { return groupSeparator; }
     const std::string& DecimalSeparator() const { return decimalSeparator; }
-    /// Pattern of a short date: "M/d/yyyy", "dd.MM.yy".
-    const std::string& ShortDatePattern() const { return shortDatePattern; }
     /// With "n" in the number's place: "n %", "n%".
     const std::string& PercentPattern() const { return percentPattern; }
 
@@ -40,7 +38,7 @@ private:
     std::string name;
     std::string groupSeparator;
     std::string decimalSeparator;
-    std::string shortDatePattern;
+    std::string shortDatePattern; // "M/d/yyyy", "dd.MM.yy"
     std::string percentPattern;
 };
 

@@ -63,7 +63,6 @@ public:
     int Hour() const { return static_cast<int>(ticks / (3600 * TimeSpan::TicksPerSecond) % 24); }
     int Minute() const { return static_cast<int>(ticks / (60 * TimeSpan::TicksPerSecond) % 60); }
     int Second() const { return static_cast<int>(ticks / TimeSpan::TicksPerSecond % 60); }
-    int Millisecond() const { return static_cast<int>(ticks / 10'000 % 1000); }
     int DayOfYear() const;
     Weekday DayOfWeek() const { return static_cast<Weekday>((ticks / TimeSpan::TicksPerDay + 1) % 7); }
 

@@ -16,7 +16,6 @@ public:
 
     /// The copy isn't attached to a scene yet, so none of its callbacks has run.
     std::unique_ptr<SceneObject> Build() const;
-    const std::string& RootName() const { return objects.front().name; }
 
 private:
     struct ObjectRecord {

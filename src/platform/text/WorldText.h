@@ -14,10 +14,6 @@ class WorldText : public Renderer, public TextBlock
 public:
     Color color = Color::White();
 
-    /// Without a width the text doesn't wrap.
-    Vector2 BoxSize() const { return boxSize; }
-    void SetBoxSize(Vector2 size) { boxSize = size; }
-
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
     void SetTextMaterial(std::shared_ptr<Material> newMaterial) override
     {
@@ -32,7 +28,7 @@ protected:
     Rect TextBox() const override;
 
 private:
-    Vector2 boxSize;
+    Vector2 boxSize; // without a width the text doesn't wrap
     std::shared_ptr<Material> material;
 };
 

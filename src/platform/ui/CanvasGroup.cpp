@@ -66,13 +66,6 @@ bool CanvasGroup::IsInteractableAt(const SceneObject& object)
     return isInteractable;
 }
 
-bool CanvasGroup::TakesTouchesAt(const SceneObject& object)
-{
-    bool blocks = true;
-    ForEachGroupAbove(object, [&](const CanvasGroup& group) { return blocks = group.takesTouches; });
-    return blocks;
-}
-
 void CanvasGroup::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, alpha, interactable, takesTouches, ignoresParentGroups);

@@ -20,7 +20,6 @@ public:
     /// The combined value of all groups on an object and its ancestors.
     static float AlphaAt(const SceneObject& object);
     static bool IsInteractableAt(const SceneObject& object);
-    static bool TakesTouchesAt(const SceneObject& object);
 
     void Describe(FieldVisitor& fields) override;
 

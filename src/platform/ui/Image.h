@@ -29,7 +29,6 @@ public:
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<Sprite> newSprite) { sprite = std::move(newSprite); }
     /// Shown in place of the sprite until set to null.
-    const std::shared_ptr<Sprite>& OverrideSprite() const { return overrideSprite; }
     void SetOverrideSprite(std::shared_ptr<Sprite> newSprite) { overrideSprite = std::move(newSprite); }
     const std::shared_ptr<Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
     /// Gives the rectangle the picture's own size.

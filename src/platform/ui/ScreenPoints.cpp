@@ -34,12 +34,6 @@ Rect ScreenRectOf(const RectTransform& rectangle, const Camera& camera)
     return Rect::FromMinMax(camera.WorldToScreen(world.Min()), camera.WorldToScreen(world.Max()));
 }
 
-Vector2 WorldToCanvas(const Canvas& canvas, Vector3 world, const Camera& worldCamera)
-{
-    const Vector2 viewport = worldCamera.WorldToViewport(world);
-    return (viewport - Vector2{0.5f, 0.5f}) * canvas.Size();
-}
-
 Vector3 CanvasToWorld(const Canvas& canvas, Vector2 canvasPoint, const Camera& worldCamera)
 {
     const Vector2 size = canvas.Size();

@@ -21,8 +21,6 @@ Rect WorldRectOf(const RectTransform& rectangle);
 /// The axis-aligned bounding box on the screen, in pixels.
 Rect ScreenRectOf(const RectTransform& rectangle, const Camera& camera);
 
-/// Converts a world point to the canvas-local point that appears at the same place on the screen.
-Vector2 WorldToCanvas(const Canvas& canvas, Vector3 world, const Camera& worldCamera);
 /// Converts a canvas-local point to the world point that appears at the same place on the screen.
 Vector3 CanvasToWorld(const Canvas& canvas, Vector2 canvasPoint, const Camera& worldCamera);
 

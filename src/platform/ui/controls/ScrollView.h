@@ -40,7 +40,6 @@ public:
     void ShiftContent(Vector2 offset);
 
     RectTransform& Viewport() const;
-    Scrollbar* HorizontalScrollbar() const { return horizontalScrollbar.Get(); }
     Scrollbar* VerticalScrollbar() const { return verticalScrollbar.Get(); }
 
     bool Handles(PointerEventKind kind) const override;

@@ -120,16 +120,6 @@ void ToggleGroup::SwitchOthersOff(const Toggle& chosen, Toggle::Notify notify)
     }
 }
 
-void ToggleGroup::SwitchAllOff()
-{
-    const bool before = std::exchange(mayAllBeOff, true);
-    const auto members = toggles;
-    for (const Ref<Toggle>& toggle : members)
-        if (toggle)
-            toggle->SetIsOn(false);
-    mayAllBeOff = before;
-}
-
 void ToggleGroup::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, mayAllBeOff);

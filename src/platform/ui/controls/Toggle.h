@@ -53,7 +53,6 @@ public:
     /// Null when none is on.
     Toggle* ActiveToggle() const;
     bool IsAnyOn() const { return ActiveToggle() != nullptr; }
-    void SwitchAllOff();
 
     void Describe(FieldVisitor& fields) override;
 

@@ -11,21 +11,16 @@ class LayoutElement : public Component, public LayoutSource
 public:
     /// Groups leave an ignored child where it is.
     bool IgnoresLayout() const { return ignoresLayout; }
-    void SetIgnoresLayout(bool isIgnored) { Change(ignoresLayout, isIgnored); }
 
     float MinWidth() const { return minWidth; }
     float MinHeight() const { return minHeight; }
     float PreferredWidth() const { return preferredWidth; }
     float PreferredHeight() const { return preferredHeight; }
-    float FlexibleWidth() const { return flexibleWidth; }
-    float FlexibleHeight() const { return flexibleHeight; }
     /// -1 leaves the size to the object's other components.
     void SetMinWidth(float width) { Change(minWidth, width); }
     void SetMinHeight(float height) { Change(minHeight, height); }
     void SetPreferredWidth(float width) { Change(preferredWidth, width); }
     void SetPreferredHeight(float height) { Change(preferredHeight, height); }
-    void SetFlexibleWidth(float share) { Change(flexibleWidth, share); }
-    void SetFlexibleHeight(float share) { Change(flexibleHeight, share); }
 
     SizeWish GetSizeWish(Axis axis) const override;
     int LayoutPriority() const override { return layoutPriority; }

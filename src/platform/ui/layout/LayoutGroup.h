@@ -39,7 +39,6 @@ public:
     const LayoutPadding& Padding() const { return padding; }
     void SetPadding(const LayoutPadding& newPadding) { Change(padding, newPadding); }
     Alignment ChildAlignment() const { return childAlignment; }
-    void SetChildAlignment(Alignment alignment) { Change(childAlignment, alignment); }
 
     /// The children that take part, in sibling order.
     std::vector<RectTransform*> LayoutChildren() const;

@@ -26,11 +26,6 @@ void ToolDialog::Hide()
     Object().SetActive(false);
 }
 
-bool ToolDialog::IsShown() const
-{
-    return Object().IsSwitchedOn();
-}
-
 void ToolDialog::OnFrame(float)
 {
     const std::pair<const char*, Ref<Button>> shortcuts[] = {

@@ -18,7 +18,6 @@ public:
 
     void Show();
     void Hide();
-    bool IsShown() const;
 
     void Describe(FieldVisitor& fields) override;
 
