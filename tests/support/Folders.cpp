@@ -1,6 +1,7 @@
 #include "support/Folders.h"
 
 #include "platform/base/AssetFiles.h"
+#include "support/TemporaryFolder.h"
 
 #include <cstdlib>
 
@@ -26,13 +27,15 @@ static const struct TestEnvironment {
         setenv("SDL_VIDEODRIVER", "offscreen", false);
         setenv("SDL_AUDIODRIVER", "dummy", false);
         setenv("LC_ALL", "C.UTF-8", true);
-        setenv("XDG_DATA_HOME", VORPEX_BUILD_DIR "/test-data", true);
-        setenv("XDG_CONFIG_HOME", VORPEX_BUILD_DIR "/test-data", true);
+        setenv("XDG_DATA_HOME", (home / "data").c_str(), true);
+        setenv("XDG_CONFIG_HOME", (home / "settings").c_str(), true);
 
         std::vector<Path> folders = AssetFolders();
         folders.push_back(SourceFolder() / "tests/assets");
         SetAssetFolders(std::move(folders));
     }
+
+    TemporaryFolder home; // its own, since tests run side by side
 } environment;
 
 } // namespace vorpex
