@@ -3,8 +3,10 @@
 //     build/release/FrameBudget [MINUTES]           frame times
 //     build/release/FrameBudget --memory [MINUTES]  memory, with the software driver
 //
+// In another language: LC_ALL=zh_TW build/release/FrameBudget
 // Times are the main thread's processor time, so other programs hardly count. They are taken with a driver
-// that accepts textures and vertices but draws nothing; unpacking a picture at its first use is included.
+// that accepts textures and vertices but draws nothing; unpacking a picture at its first use is included,
+// and so is mixing the sound, which a real run leaves to the audio thread.
 #include "ThreadTime.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/app/SelfPlayer.h"
@@ -47,9 +49,15 @@ bool IsLoading()
     return !BubbleGameLogic::IsInitialized() || DOVLoadingScreenController::instance;
 }
 
+bool IsInLevel()
+{
+    return BubbleGameLogic::instance->CanShoot() && !BubbleUIManager::gameInstance()->IsViewDisplayed();
+}
+
 std::string WhatIsInFront()
 {
-    const std::string level = "level " + std::to_string(BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1);
+    const std::string level =
+        "level " + std::to_string(BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1);
     if (const KESIPresentableUIView* view = BubbleUIManager::gameInstance()->GetTopDisplayedView())
         return level + ", " + dynamic_cast<const Component&>(*view).Object().Name();
     return level + (BubbleScreenController::Instance()->IsSagaMapCurrent() ? ", map" : ", board");
@@ -60,8 +68,7 @@ Frame TimeFrame(World& world)
     const double start = ThreadMilliseconds();
     FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
     const double updated = ThreadMilliseconds();
-    FrameLoop::Draw();
-    RenderDevice::Present();
+    FrameLoop::Show();
     return {.update = updated - start, .drawing = ThreadMilliseconds() - updated};
 }
 
@@ -69,20 +76,21 @@ void MeasureFrames(World& world, SelfPlayer& player, int count)
 {
     std::vector<Frame> frames;
     for (int number = 0; number < count; ++number) {
-        player.Act(); // its thinking isn't the game's work
+        player.Act();                       // its thinking isn't the game's work
         const bool isCovered = IsLoading(); // StartBench measures those frames
         Frame frame = TimeFrame(world);
         if (isCovered)
             continue;
         frame.number = number;
-        if (frame.Total() > 7) { timespec t; clock_gettime(CLOCK_MONOTONIC, &t); std::fprintf(stderr, "SLOW %ld.%09ld %.1f %.1f %d %s\n", t.tv_sec, t.tv_nsec, frame.update, frame.drawing, number, WhatIsInFront().c_str()); } // TMP
-        
+
         frame.place = WhatIsInFront();
         frames.push_back(std::move(frame));
     }
+    if (frames.size() < 100)
+        return LogError("The game didn't start.");
     std::ranges::sort(frames, std::greater(), &Frame::Total);
-    std::printf("%zu frames: median %.2f ms, 99 in 100 under %.2f ms, %td over 8 ms. The worst:\n", frames.size(),
-                frames[frames.size() / 2].Total(), frames[frames.size() / 100].Total(),
+    std::printf("%zu frames: median %.2f ms, 99 in 100 under %.2f ms, %td over 8 ms. The worst:\n",
+                frames.size(), frames[frames.size() / 2].Total(), frames[frames.size() / 100].Total(),
                 std::ranges::count_if(frames, [](const Frame& frame) { return frame.Total() > 8; }));
     for (const Frame& frame : std::span(frames).first(15))
         std::printf("%6.1f ms = %4.1f update + %4.1f drawing, frame %5d: %s\n", frame.Total(), frame.update,
@@ -103,7 +111,8 @@ void MeasureMemory(World& world, SelfPlayer& player, int count)
     }
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
-    std::printf("At most %ld MB were resident, the driver and all libraries included.\n", usage.ru_maxrss >> 10);
+    std::printf("At most %ld MB were resident, the driver and all libraries included.\n",
+                usage.ru_maxrss >> 10);
 }
 
 /// Leaves the map alone for half a minute.
@@ -136,8 +145,10 @@ int Run(bool measuresMemory, int minutes)
         return 1;
     SelfPlayer player;
     (measuresMemory ? MeasureMemory : MeasureFrames)(world, player, minutes * FRAMES_PER_MINUTE);
+    if (IsLoading())
+        return 1;
     std::printf("%d levels were won in %d minutes.\n", player.LevelsWon(), minutes);
-    while (!BubbleGameLogic::instance->CanShoot() || BubbleUIManager::gameInstance()->IsViewDisplayed()) {
+    for (int frame = 0; frame < FRAMES_PER_MINUTE && !IsInLevel(); ++frame) {
         player.Act();
         FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
     }
