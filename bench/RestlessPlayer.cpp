@@ -1,186 +1,182 @@
-// Plays as nobody should: fingers everywhere, buttons pressed while their popups move, windows that change
-// their size, pauses in the middle of a shot.
-//     RestlessPlayer [cases] [first case]
+// The restless player in the whole game.
+//     RestlessPlayer [cases] [first case] [--trace]
 //
-// After each round an orderly player must find the way to the next shot, without an error in the log, with
-// every bubble shown where the board has it and nothing left of the map. Build it with the sanitizers (the
-// debug preset). The number of a case brings it back.
+// After each burst an orderly player must reach the map, enter a level and shoot, with every bubble shown
+// where the board has it and nothing left of the map. Coins and items must agree with the ledger in every
+// frame. Build it with the sanitizers (the debug preset); 400 cases are two million events.
+#include "restless/RestlessPlayer.h"
 #include "engine/EngineHost.h"
-#include "engine/level/BubbleBoard.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/app/SelfPlayer.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleView.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/session/BubbleUserSettings.h"
-#include "platform/base/Log.h"
-#include "platform/base/Random.h"
-#include "platform/base/Text.h"
-#include "platform/ui/controls/Selectable.h"
+#include "platform/ui/controls/Button.h"
+#include "restless/Ledger.h"
 #include "support/MapStage.h"
-#include "support/OpenedAddresses.h"
 
-#include <cstdio>
-#include <cstdlib>
-
-using namespace vorpex;
-
+namespace vorpex
+{
 namespace
 {
 
-class RestlessGame : public GameStage<Stage>
+class RestlessGamePlayer : public RestlessPlayer
 {
 public:
-    explicit RestlessGame(std::uint64_t seed) : GameStage(Random(seed).Range(0, 30)), random(seed) {}
-
-    void Fidget()
+    explicit RestlessGamePlayer(RestlessRun& run)
+        : RestlessPlayer(run, "Loading"), ledger(run.diary["ledger"])
     {
-        if (!session().CanShoot() && random.Range(0, 2) == 0)
-            return TapAnyControl();
-        switch (random.Range(0, 60)) {
-        case 0:
-            return Resize();
-        case 1:
-            world.Pause(true);
-            return world.Pause(false);
-        case 2:
-            return Key("Escape");
-        case 3:
-            return Frames(1, random.Range(0.0f, 0.6f)); // a hitch
-        case 4:
-            inventory().ForEachPowerUpType([this](BulletBubbleType type) {
-                if (random.Range(0, 2))
-                    inventory().AddPowerUpOfType(type, 1);
-            });
-            return footer().UpdatePowerUpViewCharge(true);
-        case 5:
-        case 6:
-            return Frames(random.Range(1, 90));
-        case 7:
-        case 8:
-        case 9:
-        case 10:
-            return Tap(AnyPlace());
-        case 11:
-            return TapAnyControl();
-        case 12:
-            return HastenTheEnd();
-        default:
-            return MoveFinger(random.Range(0, 3));
-        }
-    }
-
-    /// What is wrong once nobody touches the game any more; empty when all is well.
-    std::string ComeToRest()
-    {
-        for (int finger = 0; finger < 3; ++finger)
-            if (isDown[finger])
-                MoveFinger(finger, TouchPhase::Ended);
-        SelfPlayer player;
-        int framesAtRest = 0;
-        for (int frame = 0; framesAtRest < 60; ++frame) {
-            if (frame > 90 * 60)
-                return "no shot is possible any more: " + WhereItStands();
-            const bool isAtRest = session().CanShoot() && session().AllIntroPopupsComplete() &&
-                                  !KESUIManager::instance->IsViewDisplayed();
-            framesAtRest = isAtRest ? framesAtRest + 1 : 0;
-            if (!isAtRest)
-                player.Act();
-            Frames();
-        }
-        return DifferencesOfViews() + LeftoversOfOtherScreens();
+        EngineHost::Current().random.Seed(chance.Next());
     }
 
 private:
-    Random random;
-    bool isDown[3] = {};
-    OpenedAddresses addresses;
+    using Game = MapStage<Stage>;
+    static BubbleGameLogic& session() { return Game::session(); }
 
-    Vector2 AnyPlace()
+    static bool IsLoaded()
     {
-        return {random.Range(0.0f, static_cast<float>(Screen::Width())),
-                random.Range(0.0f, static_cast<float>(Screen::Height()))};
+        return BubbleGameLogic::IsInitialized() && !DOVLoadingScreenController::instance;
     }
-    void MoveFinger(int finger)
+    static bool IsUncovered()
     {
-        constexpr TouchPhase next[] = {TouchPhase::Moved, TouchPhase::Moved, TouchPhase::Stationary,
-                                       TouchPhase::Ended, TouchPhase::Ended, TouchPhase::Cancelled};
-        MoveFinger(finger, isDown[finger] ? next[random.Range(0, 6)] : TouchPhase::Began);
+        return IsLoaded() && !Game::ui().IsViewDisplayed() &&
+               !Game::screens().IsAnimatingScreenTransition() && !session().HasAdTimer();
     }
-    void MoveFinger(int finger, TouchPhase phase)
+    static bool IsOnMap() { return IsUncovered() && Game::screens().IsSagaMapCurrent(); }
+    static bool CanShoot()
     {
-        isDown[finger] = phase != TouchPhase::Ended && phase != TouchPhase::Cancelled;
-        Input::PostTouch(finger, phase, AnyPlace());
+        return IsUncovered() && session().CanShoot() && session().AllIntroPopupsComplete();
+    }
+
+    std::string ScreenName() const override
+    {
+        return !IsLoaded() ? "loading" : Game::screens().IsSagaMapCurrent() ? "map" : "level";
+    }
+    void CheckFrame() override { ledger.Check(); }
+    void NoteEnding(Ending ending) override
+    {
+        if (ending == Ending::Quit && BubbleGameLogic::IsInitialized())
+            ledger.ExpectSaved();
+        run.diary["ledger"] = ledger.States();
+    }
+
+    void MakeProgress() override
+    {
+        if (TopView())
+            return Tap(PopupGuesser().NextMove().place);
+        if (IsOnMap()) {
+            const int level = session().HighestUnlockedLevelIndex() - chance.OneOf({0, 0, 0, 1});
+            return Tap(Game::map().GetNodeForLevelIndex(level) ? Game::PlaceOf(level)
+                                                               : MiddleOf(Game::FooterButton()));
+        }
+        if (!CanShoot())
+            return Frames(10, SLOW_FRAME_SECONDS);
+        switch (chance.Range(0, 5)) {
+        case 0:
+        case 1:
+            Game::ClearBoard();
+            break;
+        case 2:
+            session().ContinueGameWithMoreBullets(1 - session().CurrentNumOfBullets()); // one is left
+            break;
+        case 3:
+            Game::inventory().AddCoins(300);
+            Game::ui().SyncInventoryHeaderCoinCount();
+            ledger.AddCoins(300);
+            break;
+        default:
+            Tap(Game::Towards(chance.Range(-165.0f, -15.0f)));
+        }
         Frames();
     }
-    /// Of the popups, or else of the screen; also one that is covered, coming or leaving.
-    void TapAnyControl()
+
+    void CheckThatItCanBePlayed() override
     {
-        std::vector<Selectable*> controls;
-        for (const auto& view : KESUIManager::instance->DisplayedViews())
-            if (const auto* popup = dynamic_cast<const Component*>(view.Get()))
-                std::ranges::copy(popup->Object().GetComponentsInChildren<Selectable>(),
-                                  std::back_inserter(controls));
-        if (controls.empty())
-            for (const Canvas* each : Canvas::All())
-                std::ranges::copy(each->Object().GetComponentsInChildren<Selectable>(),
-                                  std::back_inserter(controls));
-        if (controls.empty())
-            return Frames();
-        const RectTransform& control =
-            controls[random.Range(0, static_cast<int>(controls.size()))]->GetRectTransform();
-        if (const Camera* camera = Canvas::Of(control.Object())->SeenBy())
-            Tap(camera->WorldToScreen(control.LocalToWorld(control.GetRect().Center())));
+        GoToMap();
+        CheckMap();
+        if (chance.OneIn(2))
+            SkipLevels();
+        PlayUntil("a level", CanShoot);
+        const int shots = session().TotalNumShotsUsed();
+        PlayUntil("a shot", [shots] { return session().TotalNumShotsUsed() > shots; });
+        if (chance.OneIn(20))
+            PlayUntil(
+                "the level's end", [] { return !session().IsGameInProgress() || TopView(); }, 900);
+        PlayUntil("the next shot", CanShoot);
+        Frames(30, SLOW_FRAME_SECONDS);
+        if (!CanShoot())
+            return; // midnight has brought a popup
+        if (const std::string faults = DifferencesOfViews() + LeftoversOfOtherScreens(); !faults.empty())
+            throw std::runtime_error(faults);
     }
-    /// Wins the level, or leaves one shot.
-    void HastenTheEnd()
+
+    void PlayUntil(std::string_view what, const std::function<bool()>& condition, float seconds = 90)
     {
-        if (!session().CanShoot() || !session().AllIntroPopupsComplete())
-            return;
-        inventory().AddCoins(40);
-        if (random.Range(0, 2) == 0)
-            MapStage<Stage>::ClearBoard();
-        else
-            session().ContinueGameWithMoreBullets(1 - session().CurrentNumOfBullets());
+        SelfPlayer player;
+        Until(
+            what, condition, [&player] { player.Act(); }, seconds);
+        Input::PostTouch(0, TouchPhase::Cancelled, {}); // it may be in the middle of a tap
+        Input::PostKey("Escape", false);
+        Frames();
     }
-    void Resize()
+
+    /// From a level by way of its settings. A popup may come between any two steps, hence the second tries.
+    void GoToMap()
     {
-        constexpr std::pair<int, int> sizes[] = {{1080, 2160}, {750, 1334}, {1536, 2048},
-                                                 {2048, 1536}, {300, 300},  {1080, 2400}};
-        const auto [width, height] = sizes[random.Range(0, 6)];
-        Screen::Resize(width, height);
+        for (int tries = 0; tries < 4; ++tries) {
+            PlayUntil("the map or a level", [] { return IsOnMap() || CanShoot(); });
+            Frames(10, SLOW_FRAME_SECONDS); // the dimmer takes touches a little longer
+            if (IsOnMap())
+                return;
+            Tap(MiddleOf(Game::ui().Header()->GetButton(HeaderButton::Left)->Object()));
+            Until("the settings", [] { return !Game::ui().IsViewAnimating(); });
+            if (const SceneObject* button = TopView() ? FindShown(*TopView(), "Map") : nullptr)
+                Tap(MiddleOf(*button));
+            Until("the answer", [] { return !Game::ui().IsViewAnimating(); });
+            if (const SceneObject* confirm = TopView() ? FindShown(*TopView(), "Button1") : nullptr)
+                Tap(MiddleOf(*confirm)); // boosters will be lost
+        }
+        throw std::runtime_error("the map can't be reached");
+    }
+
+    void CheckMap()
+    {
+        if (session().IsGameInProgress())
+            throw std::runtime_error("a level goes on behind the map");
+        const BubbleInventoryHeaderController& counter = *BubbleInventoryHeaderController::Instance();
+        Until("the right number of coins on the map", [&counter] {
+            return counter.Object().IsActiveInScene() &&
+                   counter.DisplayedCoinCount() == Game::inventory().GetCurrentCoinCount();
+        });
+    }
+
+    /// Mostly a few, so that the levels with tutorials and gifts are met; sometimes beyond the last.
+    void SkipLevels()
+    {
+        const int level = session().HighestUnlockedLevelIndex() + chance.Range(1, chance.OneIn(8) ? 700 : 15);
+        Game::Restore(level);
+        ledger.SkipToLevel(level);
     }
 
     static std::string DifferencesOfViews()
     {
         std::string differences;
-        const BubbleBoardView& view = *screen().GameBoardView();
+        const BubbleBoardView& view = *Game::screen().GameBoardView();
         session().ActiveBoardModel()->ForEachBubble([&](const BubblePtr& bubble) {
             const RowCol cell = bubble->position;
             const BubbleView* shown = view.GetBubbleViewAt(cell);
             if (!shown)
-                differences += Format("the bubble at {0} isn't shown\n", cell);
+                differences += Format("the bubble at {0} isn't shown; ", cell);
             else if (const Vector3 distance =
                          shown->GetTransform().Position() - view.GetWorldPositionForGridCoordinates(cell);
                      distance.XY().Length() > 0.05f)
-                differences += Format("the bubble at {0} is shown elsewhere\n", cell);
+                differences += Format("the bubble at {0} is shown elsewhere; ", cell);
         });
-        if (shooter().GetCurrentBulletView()->BulletBubbleModel() != session().CurrentBulletModel())
-            differences += "the shooter shows another shot than it will fire\n";
+        if (Game::shooter().GetCurrentBulletView()->BulletBubbleModel() != session().CurrentBulletModel())
+            differences += "the shooter shows another shot than it will fire; ";
         return differences;
-    }
-
-    static std::string WhereItStands()
-    {
-        const BubbleScreenController& screens = *BubbleScreenController::Instance();
-        std::string text = Format("{0}, level in progress {1}, introduced {2}, shots {3}, ad {4}",
-                                  screens.IsSagaMapCurrent() ? "map" : "level", session().IsGameInProgress(),
-                                  session().AllIntroPopupsComplete(), session().CurrentNumOfBullets(),
-                                  session().HasAdTimer());
-        for (const auto& view : KESUIManager::instance->DisplayedViews())
-            if (const auto* popup = dynamic_cast<const Component*>(view.Get()))
-                text += ", " + popup->Object().Name();
-        return text + "\n";
     }
 
     static std::string LeftoversOfOtherScreens()
@@ -199,48 +195,19 @@ private:
         std::string faults;
         for (const auto& [isLeft, what] : leftovers)
             if (isLeft)
-                faults += Format("{0}\n", what);
+                faults += Format("{0}; ", what);
         return faults;
     }
+
+    Ledger ledger;
 };
 
-std::string PlayCase(std::uint64_t number)
-{
-    const LogCapture log;
-    std::string faults;
-    {
-        ChangeableDevice device;
-        device.settings->Set("services.assumeNetwork", number % 2 == 0);
-        device.settings->Set("services.ads.interstitials", number % 4 == 0);
-        device.settings->Set("services.ads.seconds", 0.5);
-        EngineHost::Current().random.Seed(number);
-        RestlessGame game(number);
-        for (int round = 0; round < 5 && faults.empty(); ++round) {
-            for (int move = 0; move < 600; ++move)
-                game.Fidget();
-            faults = game.ComeToRest();
-        }
-    }
-    for (const std::string& line : Split(log.Text(), '\n'))
-        if (line.starts_with("error"))
-            faults += line + "\n";
-    return faults;
-}
-
 } // namespace
+} // namespace vorpex
 
-int main(int count, char** arguments)
+int main(int argumentCount, char** arguments)
 {
-    const long cases = count > 1 ? std::atol(arguments[1]) : 100;
-    const long first = count > 2 ? std::atol(arguments[2]) : 0;
-    long failures = 0;
-    for (long number = first; number < first + cases; ++number) {
-        std::printf("case %ld\n", number);
-        std::fflush(stdout);
-        const std::string faults = PlayCase(static_cast<std::uint64_t>(number));
-        failures += !faults.empty();
-        std::fputs(faults.c_str(), stdout);
-    }
-    std::printf("%ld of %ld cases failed\n", failures, cases);
-    return failures ? 1 : 0;
+    return vorpex::PlayRestlessCases(argumentCount, arguments, [](vorpex::RestlessRun& run) {
+        return std::make_unique<vorpex::RestlessGamePlayer>(run);
+    });
 }

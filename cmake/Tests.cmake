@@ -84,6 +84,7 @@ add_dependencies(all_game_tests vorpex)
 # Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene, those in
 # bench/samples with the sample in place of the game.
 file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/*.cpp)
+list(FILTER benches EXCLUDE REGEX "/bench/restless/")
 foreach(source IN LISTS benches)
     get_filename_component(name ${source} NAME_WE)
     add_executable(${name} EXCLUDE_FROM_ALL ${source})
@@ -105,3 +106,18 @@ add_custom_target(benches DEPENDS ${benchTargets})
 file(GLOB popupOpeners RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS tests/game/popups/openers/*.cpp)
 vorpex_batches(popupOpeners ${popupOpeners})
 target_sources(EveryScreen PRIVATE ${popupOpeners})
+
+# The restless players share bench/restless. Their first case is a test.
+file(GLOB restlessSources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS bench/restless/*.cpp)
+list(REMOVE_ITEM restlessSources bench/restless/Ledger.cpp) # it needs the game
+target_sources(RestlessPlayer PRIVATE bench/restless/Ledger.cpp)
+vorpex_batches(restlessSources ${restlessSources})
+add_library(restless OBJECT ${restlessSources})
+target_link_libraries(restless PRIVATE test_support)
+target_include_directories(restless PUBLIC bench)
+foreach(name RestlessPlayer RestlessSample)
+    target_link_libraries(${name} PRIVATE restless)
+    set_target_properties(${name} PROPERTIES EXCLUDE_FROM_ALL OFF)
+    add_test(NAME ${name} COMMAND ${name} 1)
+    set_tests_properties(${name} PROPERTIES TIMEOUT 600)
+endforeach()

@@ -37,11 +37,17 @@ constexpr const char* typeNames[] = {"",
                                      "System.Int64",
                                      "System.UInt64"};
 
-std::string Escape(std::string text)
+/// In one pass: the levels' records are long, and every shot saves them.
+std::string Escape(std::string_view text)
 {
-    text = ReplaceAll(std::move(text), "\\", "\\\\");
-    text = ReplaceAll(std::move(text), ";", "\\;");
-    return ReplaceAll(std::move(text), ":", "\\:");
+    std::string escaped(2 * text.size(), '\\');
+    char* next = escaped.data();
+    for (const char letter : text) {
+        next += letter == '\\' || letter == ';' || letter == ':'; // leaves a backslash standing
+        *next++ = letter;
+    }
+    escaped.resize(next - escaped.data());
+    return escaped;
 }
 
 std::string Unescape(std::string text)

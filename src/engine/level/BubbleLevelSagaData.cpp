@@ -101,22 +101,28 @@ int BubbleLevelSagaData::GetHighestLevelReached() const
     return std::min(levelNum + level.bestPlayResults.HasBeenWon(), MAX_LEVEL_NUMBER);
 }
 
+BubbleLevelPlayData& BubbleLevelSagaData::RecordToChange(int levelNum)
+{
+    storedMembers.erase(levelNum);
+    return allLevelsPlayData[levelNum];
+}
+
 void BubbleLevelSagaData::UpdateWithNewAttempt(int levelNum)
 {
-    allLevelsPlayData[levelNum].IncrementAttempts();
+    RecordToChange(levelNum).IncrementAttempts();
     ++numGamesDealtTotal;
 }
 
 void BubbleLevelSagaData::HandleAttemptStarted(int levelNum)
 {
-    if (const auto found = allLevelsPlayData.find(levelNum); found != allLevelsPlayData.end())
-        found->second.IncrementAttemptsPlayed();
+    if (allLevelsPlayData.contains(levelNum))
+        RecordToChange(levelNum).IncrementAttemptsPlayed();
 }
 
 void BubbleLevelSagaData::UpdateWithNewLevelPlayed(int levelNum,
                                                    const BubbleLevelPlayedResults& playedResults)
 {
-    BubbleLevelPlayData& level = allLevelsPlayData[levelNum];
+    BubbleLevelPlayData& level = RecordToChange(levelNum);
     const BubbleLevelPlayedResults before = level.bestPlayResults;
     level.UpdateWithResults(playedResults);
     numStarsEarnedTotal += level.bestPlayResults.starsEarned - before.starsEarned;
@@ -126,11 +132,15 @@ void BubbleLevelSagaData::UpdateWithNewLevelPlayed(int levelNum,
 
 std::string BubbleLevelSagaData::ToStoredText() const
 {
-    // Each level's record is a text inside the text.
-    std::vector<JsonObject::Member> records;
-    for (const auto& [levelNum, level] : allLevelsPlayData)
-        records.emplace_back(std::to_string(levelNum), SaveDataToJson(level));
-    return Json(JsonObject(std::move(records))).Write();
+    std::string text = "{";
+    for (const auto& [levelNum, level] : allLevelsPlayData) {
+        std::string& member = storedMembers[levelNum];
+        if (member.empty()) // each level's record is a text inside the text
+            member = Format("\"{0}\":{1}", levelNum, Json(SaveDataToJson(level)).Write());
+        text.append(text.size() > 1 ? "," : "").append(member);
+    }
+    text += '}';
+    return text;
 }
 
 void BubbleLevelSagaData::LoadStoredText(std::string_view text)

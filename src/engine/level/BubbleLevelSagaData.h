@@ -79,7 +79,11 @@ public:
     std::string ToString() const;
 
 private:
+    BubbleLevelPlayData& RecordToChange(int levelNum);
+
     std::map<int, BubbleLevelPlayData> allLevelsPlayData;
+    /// A cache of each record's piece of the stored text, since every shot saves all levels.
+    mutable std::map<int, std::string> storedMembers;
     // Kept up to date with the records, not stored.
     int numStarsEarnedTotal = 0;
     int numShotsLeftTotal = 0;

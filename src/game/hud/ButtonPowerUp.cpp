@@ -115,11 +115,10 @@ void ButtonPowerUp::OnToggle(bool argToggled)
 
 void ButtonPowerUp::OfferPurchase()
 {
-    if (KESUIManager::instance->IsViewAnimating())
-        return;
     BubbleGameLogic& session = *BubbleGameLogic::instance;
-    session.Footer().TurnPowerUpsOff(false);
-    session.Shop().ShowPurchasePowerUpPopup(bulletBubbleType, {});
+    session.Footer().TurnPowerUpsOff(false); // also without an offer, or the shot would be free
+    if (!KESUIManager::instance->IsViewAnimating())
+        session.Shop().ShowPurchasePowerUpPopup(bulletBubbleType, {});
 }
 
 void ButtonPowerUp::SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds)
@@ -267,11 +266,12 @@ void ButtonPowerUp::UpdateTutorialArrowBounceAnimation()
 void ButtonPowerUp::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, bulletBubbleType, powerUpToggle, backgroundImage, dynamicFillImage,
-                  cancelPowerUpImage, activePowerUpContainer, lockedPowerUpContainer, warningPulseImage,
-                  flashEffectImage, chargeCountContainer, chargeCountText, chargeCountPlusIcon,
-                  powerUpBubbleContainer, powerUpTutorialArrowImage, tutorialArrowFadeDuration,
-                  tutorialArrowBounceCycleDuration, arrowBouncePositionDelta);
+    VORPEX_REQUIRED_FIELDS(fields, powerUpToggle, backgroundImage, dynamicFillImage, cancelPowerUpImage,
+                           activePowerUpContainer, lockedPowerUpContainer, warningPulseImage,
+                           flashEffectImage, chargeCountContainer, chargeCountText, chargeCountPlusIcon,
+                           powerUpBubbleContainer, powerUpTutorialArrowImage);
+    VORPEX_FIELDS(fields, bulletBubbleType, tutorialArrowFadeDuration, tutorialArrowBounceCycleDuration,
+                  arrowBouncePositionDelta);
 }
 
 } // namespace vorpex

@@ -37,7 +37,9 @@ void BubbleUserSettings::SetAreBubbleSymbolsEnabled(bool argValue)
     if (!BubbleGameLogic::instance)
         return;
     BubbleGameLogic::instance->Board().UpdateBubbleSymbolVisibility();
-    BubbleGameLogic::instance->Shooter().SyncLoadedBulletBubbleViews();
+    // Between levels the shooter holds old shots, whose colours the level last previewed may lack.
+    if (BubbleGameLogic::instance->IsGameInProgress())
+        BubbleGameLogic::instance->Shooter().SyncLoadedBulletBubbleViews();
     BubbleGameLogic::instance->Popups().UpdateBubbleSpriteTextIcons();
 }
 

@@ -13,7 +13,7 @@ Random::Random(std::uint64_t seed)
 
 Random::Random()
 {
-    std::random_device device;
+    thread_local std::random_device device; // slow to open, and every particle system comes here
     Seed(std::uint64_t(device()) << 32 | device());
 }
 

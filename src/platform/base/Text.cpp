@@ -162,9 +162,15 @@ std::string ReplaceAll(std::string text, std::string_view what, std::string_view
 {
     if (what.empty())
         return text;
-    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
-        text.replace(at, what.size(), with);
-    return text;
+    // Into a new text: replacing in place would move all the rest each time.
+    std::string result;
+    std::size_t start = 0;
+    for (std::size_t at; (at = text.find(what, start)) != std::string::npos; start = at + what.size())
+        result.append(text, start, at - start).append(with);
+    if (start == 0)
+        return text;
+    result.append(text, start);
+    return result;
 }
 
 } // namespace vorpex

@@ -1,9 +1,14 @@
 #include "platform/device/Crypto.h"
 
+// The library's newer interface has only triple DES, which gives the same with three equal keys but takes
+// three times as long. Every shot enciphers the whole save.
+#define OPENSSL_API_COMPAT 10101
+#include <openssl/des.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 #include <zlib.h>
 
+#include <algorithm>
 #include <fstream>
 #include <memory>
 #include <stdexcept>
@@ -49,29 +54,19 @@ private:
     std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context;
 };
 
-enum class Direction { Decrypt, Encrypt };
+constexpr std::size_t desBlockSize = 8;
 
-/// Triple DES with three equal keys is single DES, which the library itself keeps no more.
-std::optional<std::string> RunDes(std::string_view bytes, std::string_view key, Direction direction)
+/// Whole blocks, chained, with the key as the starting vector. `direction` is DES_ENCRYPT or DES_DECRYPT.
+void RunDes(std::string& blocks, std::string_view key, int direction)
 {
-    if (key.size() != 8)
+    if (key.size() != desBlockSize)
         throw std::invalid_argument("A DES key has 8 bytes.");
-    const std::string threeKeys = std::string(key) + std::string(key) + std::string(key);
-    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
-                                                                                  &EVP_CIPHER_CTX_free);
-    std::string result(bytes.size() + 8, '\0');
-    int size = 0;
-    int lastSize = 0;
-    const bool isDone =
-        context &&
-        EVP_CipherInit_ex(context.get(), EVP_des_ede3_cbc(), nullptr, Bytes(threeKeys), Bytes(key),
-                          direction == Direction::Encrypt) &&
-        EVP_CipherUpdate(context.get(), Bytes(result), &size, Bytes(bytes), static_cast<int>(bytes.size())) &&
-        EVP_CipherFinal_ex(context.get(), Bytes(result) + size, &lastSize);
-    if (!isDone)
-        return std::nullopt;
-    result.resize(size + lastSize);
-    return result;
+    DES_cblock start;
+    std::ranges::copy(key, start);
+    DES_key_schedule schedule;
+    DES_set_key_unchecked(&start, &schedule);
+    DES_ncbc_encrypt(Bytes(blocks), Bytes(blocks), static_cast<long>(blocks.size()), &schedule, &start,
+                     direction);
 }
 
 constexpr std::string_view base64Digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
@@ -111,29 +106,31 @@ std::string HmacSha256(std::string_view key, std::string_view bytes)
 
 std::string EncryptDes(std::string_view bytes, std::string_view key)
 {
-    const auto result = RunDes(bytes, key, Direction::Encrypt);
-    if (!result)
-        throw std::runtime_error("This machine's cipher library refuses DES.");
-    return *result;
+    const std::size_t padding =
+        desBlockSize - bytes.size() % desBlockSize; // each of its bytes tells its size
+    std::string blocks(bytes.size() + padding, static_cast<char>(padding));
+    std::ranges::copy(bytes, blocks.begin());
+    RunDes(blocks, key, DES_ENCRYPT);
+    return blocks;
 }
 
 std::optional<std::string> DecryptDes(std::string_view bytes, std::string_view key)
 {
-    return RunDes(bytes, key, Direction::Decrypt);
+    std::string blocks(bytes.substr(0, bytes.size() / desBlockSize * desBlockSize));
+    RunDes(blocks, key, DES_DECRYPT);
+    if (blocks.empty() || blocks.size() != bytes.size())
+        return std::nullopt;
+    const std::size_t padding = static_cast<unsigned char>(blocks.back());
+    if (padding < 1 || padding > desBlockSize || !blocks.ends_with(std::string(padding, blocks.back())))
+        return std::nullopt;
+    blocks.resize(blocks.size() - padding);
+    return blocks;
 }
 
 std::string ToBase64(std::string_view bytes)
 {
-    std::string text;
-    text.reserve((bytes.size() + 2) / 3 * 4);
-    for (std::size_t i = 0; i < bytes.size(); i += 3) {
-        const std::string_view group = bytes.substr(i, 3);
-        unsigned bits = 0;
-        for (std::size_t k = 0; k < 3; ++k)
-            bits = bits << 8 | (k < group.size() ? Bytes(group)[k] : 0);
-        for (std::size_t k = 0; k < 4; ++k)
-            text += k <= group.size() ? base64Digits[bits >> (18 - 6 * k) & 63] : '=';
-    }
+    std::string text((bytes.size() + 2) / 3 * 4, '\0');
+    EVP_EncodeBlock(Bytes(text), Bytes(bytes), static_cast<int>(bytes.size()));
     return text;
 }
 

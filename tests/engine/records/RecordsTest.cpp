@@ -235,6 +235,24 @@ TEST(LevelProgress, KeepsTheBestResultAndTheTotals)
     EXPECT_EQ(loaded.GetStarCountForLevel(6), 0);
 }
 
+TEST(LevelProgress, StoresEveryChangeSinceTheLastSave)
+{
+    BubbleLevelSagaData saga;
+    const auto expectStored = [&saga] {
+        BubbleLevelSagaData loaded;
+        loaded.LoadStoredText(saga.ToStoredText());
+        EXPECT_EQ(loaded.ToString(), saga.ToString());
+    };
+    for (const int level : {5, 5, 6}) {
+        saga.UpdateWithNewAttempt(level);
+        expectStored();
+        saga.HandleAttemptStarted(level);
+        expectStored();
+        saga.UpdateWithNewLevelPlayed(level, {10, 5, 4, 1500, 2});
+        expectStored();
+    }
+}
+
 TEST(LevelProgress, SurvivesOldAndDamagedTexts)
 {
     LogCapture log;

@@ -2,11 +2,13 @@
 #include "game/app/SelfPlayer.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleView.h"
+#include "game/board/BulletBubbleView.h"
 #include "game/economy/BubbleInventoryItemData.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/map/BubbleSagaMapPathSegment.h"
 #include "game/map/scroller/BubbleProceduralVerticalScroller.h"
 #include "game/screens/BubbleSagaMapScreen.h"
+#include "game/session/BubbleUserSettings.h"
 #include "game/shooter/WorldSpaceButton2D.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/ui/CanvasGroup.h"
@@ -256,6 +258,22 @@ TEST(ScreenFlow, ADealEndsARunningTransitionWithoutWhatWasToFollow)
     EXPECT_FALSE(Flow::session().AllIntroPopupsComplete()) << "the first deal's completion was dropped";
     EXPECT_TRUE(BubbleMusicManager::gameInstance()->isPlaying());
     ExpectOnly(Flow::screen());
+}
+
+TEST(ScreenFlow, SymbolsSwitchedOnTheMapReachTheNextLevelWithoutTouchingTheOldShots)
+{
+    Flow game(3);
+    game.Enter(3);
+    Flow::session().AbandonGame();
+    game.Until([] { return !Flow::screens().IsAnimatingScreenTransition(); });
+    // A level that was only looked at leaves its colours; the old shots' colours would be errors in the log.
+    Flow::screen().LoadPreviewBoard(std::make_shared<BubbleBoard>(BoardFrom(". . . . . . . . . . .")), 0, 1);
+    BubbleUserSettings::instance().SetAreBubbleSymbolsEnabled(true);
+
+    game.Enter(3);
+    EXPECT_TRUE(FindShown(Flow::shooter().GetCurrentBulletView()->Object(), "Symbol"));
+    BubbleUserSettings::instance().SetAreBubbleSymbolsEnabled(false);
+    EXPECT_FALSE(FindShown(Flow::shooter().GetCurrentBulletView()->Object(), "Symbol"));
 }
 
 TEST(ScreenFlow, SlidesCamerasByOneScreen)

@@ -43,7 +43,10 @@ TEST(Crypto, DesIsSingleDesInCbcMode)
     EXPECT_EQ(EncryptDes(block, key).substr(0, 8), FromHex("85E813540F0AB405"));
 
     const std::string text = "Größe 8 Bytes und mehr";
-    EXPECT_EQ(DecryptDes(EncryptDes(text, key), key), text);
+    const std::string cipher = FromHex("E669E8028BD524EEF218CCFC9C235CC01D83101188D02D9169905CC9AB5A301E");
+    EXPECT_EQ(EncryptDes(text, key), cipher) << "as the openssl program gives it";
+    EXPECT_EQ(DecryptDes(cipher, key), text);
+    EXPECT_EQ(DecryptDes(cipher.substr(0, 16), key), std::nullopt) << "no padding";
     EXPECT_EQ(DecryptDes("no whole block", key), std::nullopt);
     EXPECT_THROW(EncryptDes(text, "short"), std::invalid_argument);
 }

@@ -83,6 +83,15 @@ TEST(PowerUpOffer, StaysUsableWhenOneCoinIsMissing)
     EXPECT_FALSE(game.IsLoaded());
 }
 
+TEST(PowerUpOffer, ATapWhileItLeavesLoadsNoUnpaidShot)
+{
+    RainbowOffer game(0);
+    game.TapOn("CloseButton");
+    while (game.ui().IsViewAnimating() && !game.IsLoaded() && game.world.Time().sinceStart < 60)
+        game.TapButton();
+    EXPECT_FALSE(game.IsLoaded());
+}
+
 TEST(PowerUpOffer, TakesTheCounterOverFromAPopupThatIsJustLeaving)
 {
     RainbowOffer game(0);

@@ -1,0 +1,104 @@
+// One sitting that never ends: level after level through all screens, played by touches.
+//     TwoThousandLevels [levels]
+//
+// Prints memory and frame times for every fifty levels. Fails when the last fifty need much more than the
+// second fifty, by which time all features have appeared. Build it optimised.
+#include "game/economy/BubbleInventoryManager.h"
+#include "platform/base/Log.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/SceneObject.h"
+#include "play/RunningGame.h"
+#include "support/OpenedAddresses.h"
+#include "support/TemporaryDataFolder.h"
+
+#include <malloc.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <ctime>
+#include <fstream>
+
+using namespace vorpex;
+
+namespace
+{
+constexpr int LEVELS_IN_ROW = 50;
+
+struct Figures {
+    double heapMegabytes = 0;
+    double residentMegabytes = 0;
+    std::size_t objects = 0;
+    double medianMilliseconds = 0;
+    double slowMilliseconds = 0; // one frame in a thousand takes longer: those that save
+    double worstMilliseconds = 0;
+};
+
+double ProcessorMilliseconds()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+/// Answers the time of each frame, without the player's thinking and without drawing.
+std::vector<float> PlayUpTo(RunningGame& game, SelfPlayer& player, int levels)
+{
+    constexpr std::size_t MOST_FRAMES = LEVELS_IN_ROW * 30'000;
+    constexpr int COINS_TO_CONTINUE = 1000;
+    std::vector<float> milliseconds;
+    while (player.LevelsWon() < levels) {
+        if (milliseconds.size() > MOST_FRAMES)
+            throw std::runtime_error("Stuck in " + RunningGame::Session().GetLevelName());
+        if (!BubbleInventoryManager::instance->CanSpendCoins(COINS_TO_CONTINUE))
+            BubbleInventoryManager::instance->AddCoins(COINS_TO_CONTINUE);
+        player.Act();
+        const double start = ProcessorMilliseconds();
+        game.Frame();
+        milliseconds.push_back(static_cast<float>(ProcessorMilliseconds() - start));
+        if (milliseconds.size() % 30 == 0)
+            Camera::RenderAll(); // loads the pictures and letters that a player would see
+    }
+    return milliseconds;
+}
+
+Figures Measure(std::vector<float> milliseconds)
+{
+    std::ranges::sort(milliseconds);
+    Figures figures{.medianMilliseconds = milliseconds[milliseconds.size() / 2],
+                    .slowMilliseconds = milliseconds[milliseconds.size() * 999 / 1000],
+                    .worstMilliseconds = milliseconds.back()};
+    milliseconds = std::vector<float>(); // not the game's memory
+
+    const struct mallinfo2 heap = mallinfo2();
+    figures.heapMegabytes = static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
+    long pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> pages; // the second number
+    figures.residentMegabytes = static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / 1e6;
+    for (const SceneObject* root : World::Current().Roots())
+        figures.objects += root->GetComponentsInChildren<Transform>(SceneObject::Inactive::Include).size();
+    return figures;
+}
+} // namespace
+
+int main(int argumentCount, char** arguments)
+{
+    const int levels = argumentCount > 1 ? std::atoi(arguments[1]) : 2000;
+    const TemporaryDataFolder saves;
+    const OpenedAddresses addresses;
+    Clock::Set(DateTime(2025, 3, 1, 12));
+    RunningGame game(saves);
+    SelfPlayer player;
+
+    std::vector<Figures> rows;
+    std::puts("level  heap MB  resident MB  objects  median ms  99.9 % ms  worst ms");
+    for (int level = LEVELS_IN_ROW; level <= std::max(levels, 2 * LEVELS_IN_ROW); level += LEVELS_IN_ROW) {
+        const Figures& row = rows.emplace_back(Measure(PlayUpTo(game, player, level)));
+        std::printf("%5d %8.1f %12.1f %8zu %10.3f %10.2f %9.2f\n", level, row.heapMegabytes,
+                    row.residentMegabytes, row.objects, row.medianMilliseconds, row.slowMilliseconds,
+                    row.worstMilliseconds);
+        std::fflush(stdout);
+    }
+    const bool hasGrown = rows.back().heapMegabytes > 1.1 * rows[1].heapMegabytes ||
+                          rows.back().medianMilliseconds > 1.5 * rows[1].medianMilliseconds;
+    return hasGrown || LoggedErrorCount() > 0 ? EXIT_FAILURE : EXIT_SUCCESS;
+}

@@ -1,0 +1,112 @@
+#include "Cases.h"
+
+#include "RestlessPlayer.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+#include "support/TemporaryFolder.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <map>
+
+// As in the test programs: see TestMain.cpp.
+extern "C" const char* __asan_default_options()
+{
+    return "intercept_tls_get_addr=0";
+}
+
+namespace vorpex
+{
+namespace
+{
+using MakePlayer = std::function<std::unique_ptr<RestlessPlayer>(RestlessRun&)>;
+using Counts = std::map<std::string, std::int64_t>;
+
+constexpr const char* DIARY_FILE = "diary.json";
+
+bool PlayInOwnProcess(RestlessRun& run, const MakePlayer& makePlayer)
+{
+    constexpr unsigned SECONDS_UNTIL_HUNG = 500;
+    const pid_t child = fork();
+    if (child == 0) {
+        alarm(SECONDS_UNTIL_HUNG);
+        const bool isSound = makePlayer(run)->Play();
+        std::exit(isSound ? EXIT_SUCCESS : EXIT_FAILURE);
+    }
+    int status = 0;
+    if (child < 0 || waitpid(child, &status, 0) != child)
+        throw std::system_error(errno, std::generic_category(), "No process for the player");
+    if (WIFSIGNALED(status))
+        std::printf("ended by signal %d\n", WTERMSIG(status));
+    return status == 0;
+}
+
+/// The diary at its end; nothing when it failed.
+std::optional<Json> PlayCase(int number, bool isTraced, const MakePlayer& makePlayer)
+{
+    const TemporaryFolder folder;
+    RestlessRun run{.caseNumber = number, .folder = folder, .isTraced = isTraced};
+    for (; !run.diary["isFinished"].BoolOr(false); ++run.startNumber) {
+        if (!PlayInOwnProcess(run, makePlayer)) {
+            std::printf("case %d FAILED in start %d\n", number, run.startNumber);
+            return std::nullopt;
+        }
+        run.diary = *Json::Parse(ReadFile(folder / DIARY_FILE).value()).AsObject();
+    }
+    return run.diary;
+}
+
+void AddCounts(Counts& sums, const Json& counts)
+{
+    for (const auto& [name, count] : *counts.AsObject())
+        sums[name] += count.LongOr(0);
+}
+
+void PrintCounts(const char* title, const Counts& counts)
+{
+    std::vector<std::string> parts;
+    for (const auto& [name, count] : counts)
+        parts.push_back(name + " " + std::to_string(count));
+    std::printf("%s: %s\n", title, Join(parts, ", ").c_str());
+}
+} // namespace
+
+void RestlessRun::KeepDiary() const
+{
+    if (const FileResult result = WriteFileAtomically(folder / DIARY_FILE, Json(diary).Write()); !result)
+        throw std::runtime_error(result.message);
+}
+
+int PlayRestlessCases(int argumentCount, char** arguments, const MakePlayer& makePlayer)
+{
+    std::vector<std::string> words(arguments + 1, arguments + argumentCount);
+    const bool isTraced = std::erase(words, "--trace") > 0;
+    const std::optional<int> cases = words.size() > 0 ? ParseInt(words[0]) : 100;
+    const std::optional<int> first = words.size() > 1 ? ParseInt(words[1]) : 0;
+    if (!cases || !first || words.size() > 2) {
+        std::fprintf(stderr, "Usage: %s [cases] [first case] [--trace]\n", arguments[0]);
+        return 2;
+    }
+    std::setvbuf(stdout, nullptr, _IOLBF, 0); // a child must not inherit unprinted text
+
+    int failures = 0;
+    Counts events, places;
+    for (int number = *first; number < *first + *cases; ++number) {
+        const std::optional<Json> diary = PlayCase(number, isTraced, makePlayer);
+        failures += !diary;
+        if (!diary)
+            continue;
+        std::printf("case %d passed\n", number);
+        AddCounts(events, (*diary)["events"]);
+        AddCounts(places, (*diary)["places"]);
+    }
+    PrintCounts("Events", events);
+    PrintCounts("Where they fell", places);
+    std::printf("%d of %d cases failed; the others had %d events\n", failures, *cases,
+                (*cases - failures) * RestlessPlayer::EVENTS_IN_CASE);
+    return failures == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
+} // namespace vorpex

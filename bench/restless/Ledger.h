@@ -1,0 +1,56 @@
+// A second account of the player's coins, items and progress, kept beside the game's.
+#pragma once
+
+#include "platform/base/Json.h"
+
+#include <functional>
+#include <map>
+#include <set>
+
+namespace vorpex
+{
+class KESIAnalyticsEvent;
+
+/// Books wins, deals, purchases and gifts as they happen, and gifts only as often as they are due. A kill may
+/// lose what happened since the last purchase or claim, but only all of it together.
+class Ledger
+{
+public:
+    /// From what `States` gave at the end of the last start; null for a new installation.
+    explicit Ledger(const Json& earlierStates);
+    ~Ledger();
+
+    /// After each frame. Throws when the game's account differs.
+    void Check();
+    /// The game must have saved the present state.
+    void ExpectSaved() { unsaved.clear(); }
+    /// Those that the next start may load.
+    Json States() const;
+
+    // What the player gets from outside the rules.
+    void AddCoins(int amount);
+    void SkipToLevel(int levelIndex);
+
+private:
+    using State = std::map<std::string, int>;
+
+    void Observe(const KESIAnalyticsEvent& event);
+    void Change(const std::function<void(State&)>& change);
+    void BookWin();
+    void BookDeal();
+    void BookDailyBonus(const std::string& reward);
+    void BookGifts(const State& actual);
+
+    /// One, but for the first frame after a kill.
+    std::vector<State> possible;
+    std::vector<State> unsaved; // earlier ones that may be the last on the disk
+    std::vector<std::string> faults;
+
+    // Of this frame.
+    std::vector<std::string> eventNames;
+    std::set<std::string> dailyRewards;
+    std::set<std::string> boxReports; // names of events
+    bool mustBeSaved = false;
+};
+
+} // namespace vorpex

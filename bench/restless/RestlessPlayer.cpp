@@ -1,0 +1,223 @@
+#include "RestlessPlayer.h"
+
+#include "core/ui/KESUIManager.h"
+#include "platform/audio/AudioMixer.h"
+#include "platform/base/Format.h"
+#include "platform/base/Log.h"
+#include "platform/device/DataFolder.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/RenderDevice.h"
+#include "platform/program/FrameLoop.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/controls/Selectable.h"
+#include "support/DrawnWorld.h"
+
+#include <unistd.h>
+
+#include <atomic>
+
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
+
+namespace vorpex
+{
+
+static std::atomic<int> faultCount; // in the log, which outlives the player
+
+RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
+    : run(run), chance(run.caseNumber * 1000ull + run.startNumber), firstScene(std::move(firstScene)),
+      surroundings(run.caseNumber), eventCount(run.diary["eventCount"].IntOr(0))
+{
+    SetDataFolder(run.folder / "data");
+    AudioMixer::SetPaused(!IsSeenAndHeard());
+    Random::Shared().Seed(chance.Next());
+    const DateTime installation = DateTime(2025, 1, 1) + TimeSpan::FromDays(chance.Range(0.0f, 730.0f));
+    Clock::Set(DateTime(run.diary["clock"].LongOr(installation.Ticks())));
+    Clock::Advance(TimeSpan::FromSeconds(chance.OneOf({5, 5, 600, 86'400})));
+    for (int changes = chance.Range(0, 5); changes > 0; --changes)
+        ChangeService();
+    SetLogSink([isTraced = run.isTraced](LogLevel level, std::string_view text) {
+        const bool isFault = level == LogLevel::Error && !Surroundings::IsReportOfFailingService(text);
+        faultCount += isFault;
+        if (isTraced || isFault)
+            std::printf("%s\n", std::string(text).c_str());
+    });
+}
+
+bool RestlessPlayer::Play()
+{
+    try {
+        if (!world.LoadScene(firstScene))
+            throw std::runtime_error("the first scene can't be read");
+        PlayBursts();
+        End(Ending::Quit);
+    } catch (const std::exception& fault) {
+        Report(fault.what());
+        return false;
+    }
+    return faultCount == 0;
+}
+
+void RestlessPlayer::PlayBursts()
+{
+    while (!hasQuit && !run.diary["isFinished"].BoolOr(false)) {
+        if (eventCount < (run.diary["burstsChecked"].IntOr(0) + 1) * EVENTS_IN_BURST) {
+            PlayEvent();
+            continue;
+        }
+        Trace("the burst is over");
+        LiftFingers();
+        CheckThatItCanBePlayed();
+        run.diary["burstsChecked"] = eventCount / EVENTS_IN_BURST;
+        run.diary["isFinished"] = eventCount == EVENTS_IN_CASE;
+    }
+}
+
+void RestlessPlayer::PlayEvent()
+{
+    const Event& event = ChooseEvent();
+    ++eventCount;
+    Count("events", event.name);
+    Count("places", TopView() ? TopView()->Name() : ScreenName());
+    Trace(event.name);
+    (this->*event.play)();
+}
+
+void RestlessPlayer::End(Ending ending)
+{
+    if (ending == Ending::Quit)
+        world.Quit();
+    NoteEnding(ending);
+    run.diary["clock"] = Clock::UtcNow().Ticks();
+    run.diary["eventCount"] = eventCount;
+    run.KeepDiary();
+}
+
+void RestlessPlayer::Quit()
+{
+    hasQuit = true;
+}
+
+void RestlessPlayer::Kill()
+{
+    if (chance.OneIn(2)) { // in the background, as phones do it
+        world.Focus(false);
+        world.Pause(true);
+    }
+    End(Ending::Kill);
+#ifdef __SANITIZE_ADDRESS__
+    __lsan_do_leak_check();
+#endif
+    _exit(faultCount == 0 ? EXIT_SUCCESS : EXIT_FAILURE);
+}
+
+// Frames.
+
+void RestlessPlayer::Frames(int count, float seconds)
+{
+    constexpr int FRAMES_FOR_ONE_DRAWN = 50;
+    for (int frame = 0; frame < count; ++frame) {
+        Clock::Advance(TimeSpan::FromSeconds(seconds));
+        FrameLoop::Advance(world, seconds);
+        if (IsSeenAndHeard() && world.Time().frameCount % FRAMES_FOR_ONE_DRAWN == 0)
+            Camera::RenderAll(); // no window is open: everything but the driver's work
+        if (faultCount > 0)
+            throw std::runtime_error("an error was logged");
+        CheckThatNoViewStandsTwice();
+        CheckFrame();
+    }
+}
+
+void RestlessPlayer::Until(std::string_view what, const std::function<bool()>& condition,
+                           const std::function<void()>& step, float seconds)
+{
+    Trace(Format("waiting for {0}", what));
+    for (const double end = world.Time().sinceStart + seconds; !condition(); Frames(1, SLOW_FRAME_SECONDS)) {
+        if (world.Time().sinceStart > end)
+            throw std::runtime_error(Format("waited in vain for {0}", what));
+        step();
+    }
+}
+
+// What is on the screen.
+
+SceneObject* RestlessPlayer::TopView()
+{
+    const Ref<KESUIManager> ui = KESUIManager::instance;
+    const auto* view = ui ? dynamic_cast<const Component*>(ui->GetTopDisplayedView()) : nullptr;
+    return view ? &view->Object() : nullptr;
+}
+
+void RestlessPlayer::CheckThatNoViewStandsTwice()
+{
+    const SceneObject* top = TopView();
+    // Lists and message boxes are used for many things, and may well follow each other.
+    if (!top || top->Name() == "ListView" || top->Name() == "MessageBox")
+        return;
+    const KESUIManager& ui = *KESUIManager::instance;
+    for (const auto& view : ui.DisplayedViews())
+        if (const auto* other = dynamic_cast<const Component*>(view.Get());
+            other && &other->Object() != top && other->Object().Name() == top->Name() &&
+            !ui.IsViewAnimating(*view))
+            throw std::runtime_error("a view was opened twice");
+}
+
+Vector2 RestlessPlayer::MiddleOf(const SceneObject& control)
+{
+    const Camera* camera = Canvas::Of(control)->SeenBy();
+    return camera ? ScreenRectOf(*control.GetRectTransform(), *camera).Center() : Vector2();
+}
+
+Vector2 RestlessPlayer::AnyControl()
+{
+    std::vector<Selectable*> controls;
+    if (TopView() && !chance.OneIn(5))
+        controls = TopView()->GetComponentsInChildren<Selectable>();
+    else
+        for (const Canvas* canvas : Canvas::All())
+            std::ranges::copy(canvas->Object().GetComponentsInChildren<Selectable>(),
+                              std::back_inserter(controls));
+    return controls.empty() ? AnyPlace() : MiddleOf(chance.OneOf(controls)->Object());
+}
+
+// Reports.
+
+void RestlessPlayer::Count(const char* table, const std::string& name)
+{
+    if (run.diary[table].IsNull())
+        run.diary[table] = JsonObject();
+    Json& count = (*run.diary[table].AsObject())[name];
+    count = count.IntOr(0) + 1;
+}
+
+std::string RestlessPlayer::DescribeViews() const
+{
+    std::string text = ScreenName();
+    if (KESUIManager::instance)
+        for (const auto& view : KESUIManager::instance->DisplayedViews())
+            if (const auto* component = dynamic_cast<const Component*>(view.Get()))
+                text += " > " + component->Object().Name();
+    return text;
+}
+
+void RestlessPlayer::Trace(const std::string& text) const
+{
+    if (run.isTraced)
+        std::puts(
+            Format("{0} at {1:0.00} s, {2}: {3}", eventCount, world.Time().sinceStart, DescribeViews(), text)
+                .c_str());
+}
+
+void RestlessPlayer::Report(const std::string& fault) const
+{
+    std::puts(Format("after event {0}, on {1}: {2}", eventCount, DescribeViews(), fault).c_str());
+    if (!RenderDevice::Open("Restless player", Screen::Width(), Screen::Height()))
+        return;
+    FrameLoop::Draw();
+    DrawnWorld::Keep(RenderDevice::CaptureFrame(), Format("restless-{0}-{1}", firstScene, run.caseNumber));
+}
+
+} // namespace vorpex

@@ -1,0 +1,112 @@
+// Plays any of our games as nobody should: fingers everywhere, buttons pressed while their popups move,
+// turns, pauses and hitches, days that change, services that fail, and kills.
+#pragma once
+
+#include "Cases.h"
+#include "Surroundings.h"
+#include "platform/device/Input.h"
+#include "platform/scene/Forward.h"
+#include "platform/scene/World.h"
+
+namespace vorpex
+{
+
+/// Events come in bursts. After each burst the game's own subclass proves that the game can still be played.
+/// An error in the log is a fault, and so is any exception.
+class RestlessPlayer
+{
+public:
+    static constexpr int EVENTS_IN_BURST = 500;
+    static constexpr int EVENTS_IN_CASE = 10 * EVENTS_IN_BURST;
+
+    RestlessPlayer(RestlessRun& run, std::string firstScene);
+    virtual ~RestlessPlayer() = default;
+
+    /// Until the program quits or the case ends; a kill ends the process. False after a fault, which it
+    /// prints and keeps a picture of.
+    bool Play();
+
+protected:
+    /// Does what takes the game further, so that the events meet all its screens.
+    virtual void MakeProgress() = 0;
+    virtual void CheckFrame() = 0;
+    virtual void CheckThatItCanBePlayed() = 0;
+    enum class Ending { Quit, Kill };
+    /// Writes into the diary what the next start may find.
+    virtual void NoteEnding(Ending ending) = 0;
+    /// What shows when no view does.
+    virtual std::string ScreenName() const = 0;
+
+    static constexpr float QUICK_FRAME_SECONDS = 1.0f / 60;
+    static constexpr float SLOW_FRAME_SECONDS = 1.0f / 20; // while waiting, to save time
+    void Frames(int count = 1, float seconds = QUICK_FRAME_SECONDS);
+    /// Calls `step` before each frame. Throws when the condition doesn't come to hold in so much game time.
+    void Until(
+        std::string_view what, const std::function<bool()>& condition,
+        const std::function<void()>& step = [] {}, float seconds = 90);
+    void Tap(Vector2 place);
+    void PressBackKey();
+    /// Mostly of the top view; also one that is covered, coming or leaving.
+    Vector2 AnyControl();
+    static Vector2 MiddleOf(const SceneObject& control);
+    /// Null when there is none.
+    static SceneObject* TopView();
+
+    RestlessRun& run;
+    Chance chance;
+
+private:
+    /// Pictures and sound take half the time, so only every fourth case has them.
+    bool IsSeenAndHeard() const { return run.caseNumber % 4 == 0; }
+    void PlayBursts();
+    void PlayEvent();
+    static void CheckThatNoViewStandsTwice();
+    void Count(const char* table, const std::string& name);
+    void Trace(const std::string& text) const;
+    std::string DescribeViews() const;
+    void Report(const std::string& fault) const;
+    void End(Ending ending);
+
+    // Events, in RestlessPlayerEvents.cpp.
+    struct Event {
+        const char* name;
+        int weight;
+        void (RestlessPlayer::*play)();
+    };
+    const Event& ChooseEvent();
+    void TapControl();
+    void TapAnywhere();
+    void TapTwice();
+    void TapWithTwoFingers();
+    void TapWithBackKey();
+    void HoldControl();
+    void MoveFinger();
+    void Swipe();
+    void TurnWheel();
+    void Type();
+    void Wait();
+    void Hitch();
+    void Turn();
+    void Resize();
+    void Pause();
+    void ChangeDay();
+    void ChangeService();
+    void Quit();
+    void Kill();
+
+    Vector2 AnyPlace();
+    void Touch(int finger, TouchPhase phase, Vector2 place);
+    /// Lifts it first, if it is down.
+    void Press(int finger, Vector2 place);
+    void LiftFingers();
+    void StayAway(TimeSpan span);
+
+    std::string firstScene;
+    Surroundings surroundings;
+    World world;
+    std::optional<Vector2> fingers[3]; // where those are that are down
+    int eventCount = 0;                // in the whole case
+    bool hasQuit = false;
+};
+
+} // namespace vorpex

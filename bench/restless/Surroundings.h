@@ -1,0 +1,29 @@
+// The device and the outside world of a restless player.
+#pragma once
+
+#include "Chance.h"
+#include "support/MadeUpApps.h"
+
+namespace vorpex
+{
+
+/// The case's number chooses the device, the country and the kinds of ads. Every fifth case also has the
+/// maker's servers and promoted apps; these answer in real time, so only the other cases repeat exactly.
+class Surroundings
+{
+public:
+    explicit Surroundings(int caseNumber);
+
+    /// Lets one service, or the network, begin or cease to fail. Answers what has changed.
+    std::string ChangeService(Chance& chance);
+    /// The two errors that the game must log when the back end fails.
+    static bool IsReportOfFailingService(std::string_view error);
+
+private:
+    void StartServers();
+
+    std::optional<MadeUpApps> servers;
+    OpenedAddresses addresses; // no browser opens
+};
+
+} // namespace vorpex

@@ -1,0 +1,143 @@
+// The restless player in the sample, with all features of the frameworks.
+//     RestlessSample [cases] [first case] [--trace]
+//
+// After each burst an orderly player must get back to the table, score and win. Experience, crowns and
+// badges come only with the end of a deal, and are never lost, not even by a kill.
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/progression/DOVProgressionManager.h"
+#include "framework/weekly/DOVWeeklyEventsManager.h"
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Format.h"
+#include "platform/ui/controls/Button.h"
+#include "restless/RestlessPlayer.h"
+#include "samples/game/SampleAppManager.h"
+#include "samples/game/SampleDeal.h"
+#include "samples/game/SampleUIManager.h"
+#include "support/Folders.h"
+#include "support/ShownParts.h"
+
+#include <climits>
+
+namespace vorpex
+{
+namespace
+{
+
+class RestlessSamplePlayer : public RestlessPlayer
+{
+public:
+    explicit RestlessSamplePlayer(RestlessRun& run)
+        : RestlessPlayer(run, "Sample"), earnings(run.diary["earnings"])
+    {
+    }
+
+private:
+    static SampleDeal& deal() { return *SampleDeal::instance; }
+    static bool IsLoaded()
+    {
+        return KESAppManager::instance && KESAppManager::instance->FirstUpdatePerformed();
+    }
+    static bool IsAtTable()
+    {
+        return IsLoaded() && deal().IsInProgress() && !SampleUIManager::Get().IsViewDisplayed();
+    }
+
+    std::string ScreenName() const override
+    {
+        return IsLoaded() && deal().IsInProgress() ? "table" : "ending";
+    }
+
+    static JsonObject Earnings()
+    {
+        constexpr std::int64_t MORE_THAN_A_LEVEL_TAKES = 1'000'000'000;
+        const DOVProgressionManager& progress = *DOVProgressionManager::instance;
+        return {{"experience", progress.playerLevel * MORE_THAN_A_LEVEL_TAKES + progress.exp},
+                {"crowns", DOVDailyChallengeManager::instance->archives().GetTotalNumOfCompletedChallenges()},
+                {"badges", DOVWeeklyEventsManager::instance->archives.GetNumBadgesEarned()}};
+    }
+
+    void CheckFrame() override
+    {
+        if (!IsLoaded())
+            return;
+        const int deals = deal().gamesWon + deal().gamesLost;
+        const bool hasDealEnded = deals > std::exchange(dealsEnded, deals);
+        const JsonObject now = Earnings();
+        for (const auto& [name, amount] : now) {
+            const std::int64_t gain = amount.LongOr(0) - earnings[name].LongOr(amount.LongOr(0));
+            if (gain < 0 || (gain > 0 && !hasDealEnded))
+                throw std::runtime_error(Format("{0} changed by {1}", name, gain));
+        }
+        earnings = now;
+    }
+    void NoteEnding(Ending) override { run.diary["earnings"] = earnings; }
+
+    void MakeProgress() override
+    {
+        if (IsAtTable())
+            return TapOnTable(chance.OneOf({"Score", "Win", "Win", "Center"})); // the last is the play menu
+        if (!TopView())
+            return Frames(10, SLOW_FRAME_SECONDS);
+        for (const Button* button : TopView()->GetComponentsInChildren<Button>())
+            if (button->Object().Name().starts_with("Play") && chance.OneIn(2))
+                return Tap(MiddleOf(button->Object()));
+        LeaveView();
+    }
+
+    void CheckThatItCanBePlayed() override
+    {
+        PlayUntil("a move", "Score", [] { return deal().moves(); });
+        PlayUntil("a win", "Win", [] { return deal().gamesWon; });
+        if (chance.OneIn(2))
+            Until("the next deal", IsAtTable, [this] { LeaveView(); });
+    }
+
+    /// Taps a button of the table, and leaves whatever covers it, until the count rises by one.
+    void PlayUntil(std::string_view what, const char* button, const std::function<int()>& count)
+    {
+        bool hasRisen = false;
+        Until(
+            what, [&] { return hasRisen; },
+            [&] {
+                if (!IsAtTable())
+                    return LeaveView();
+                const int before = count();
+                TapOnTable(button);
+                hasRisen = count() == before + 1;
+            });
+    }
+
+    void TapOnTable(const char* button)
+    {
+        Tap(MiddleOf(ShownPart(SampleUIManager::Get().GetUiRoot()->Object(), button)));
+    }
+
+    /// By the back key; what ignores that, by any of its buttons.
+    void LeaveView()
+    {
+        Frames(4, SLOW_FRAME_SECONDS);
+        if (!IsLoaded() || !TopView() || SampleUIManager::Get().IsViewAnimating())
+            return;
+        const SceneObject* view = TopView();
+        PressBackKey();
+        Frames(4, SLOW_FRAME_SECONDS);
+        if (TopView() == view)
+            Tap(AnyControl());
+    }
+
+    Json earnings; // in the last frame, also that of the last start
+    int dealsEnded = INT_MAX;
+};
+
+} // namespace
+} // namespace vorpex
+
+int main(int argumentCount, char** arguments)
+{
+    using namespace vorpex;
+    std::vector<Path> folders = AssetFolders();
+    folders.push_back(SourceFolder() / "samples/assets");
+    SetAssetFolders(folders);
+    return PlayRestlessCases(argumentCount, arguments,
+                             [](RestlessRun& run) { return std::make_unique<RestlessSamplePlayer>(run); });
+}
