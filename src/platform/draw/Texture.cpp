@@ -228,7 +228,8 @@ void Texture::SendPacked(std::int64_t& pixelAllowance) const
             LogError("Picture " + AssetPath() + ": " + error.what());
             isDamaged = true;
         }
-        glTexSubImage2D(GL_TEXTURE_2D, copy, 0, row, copyWidth, rows, GL_RGBA, GL_UNSIGNED_BYTE, piece.data());
+        glTexSubImage2D(GL_TEXTURE_2D, copy, 0, row, copyWidth, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                        piece.data());
         pixelAllowance -= std::ssize(piece);
         row += rows;
         if (row == packed->HeightOf(copy)) {

@@ -58,8 +58,8 @@ private:
     Texture() = default;
     /// The OpenGL name, after sending pending pixels; 0 while there is no window.
     unsigned Handle() const;
-    /// The same, but a packed picture takes only about so many pixels, which are subtracted. Until later calls
-    /// have sent the rest, a smaller copy stands in for it.
+    /// The same, but a packed picture takes only about so many pixels, which are subtracted. Until later
+    /// calls have sent the rest, a smaller copy stands in for it.
     unsigned Handle(std::int64_t& pixelAllowance) const;
     /// For drawing into a target; 0 when there is none.
     unsigned FrameBuffer() const;

@@ -57,7 +57,9 @@ TEST(PackedPictures, ThatComeGraduallyShowAtOnceAndEndAsSharpAsOthers)
     const std::string bytes = ReadFile(*FindAssetFile("pictures/title-logo.pixels")).value();
     DrawnWorld scene(200, 200, 1); // a pixel for each of the picture's
     auto& renderer = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
-    const auto loadAnew = [&] { renderer.sprite = Sprite::FromTexture(Texture::Create(PackedPicture(bytes))); };
+    const auto loadAnew = [&] {
+        renderer.sprite = Sprite::FromTexture(Texture::Create(PackedPicture(bytes)));
+    };
     loadAnew();
     const PixelImage sharp = scene.Draw();
     const auto meanErrorOfFrame = [&] {
