@@ -180,7 +180,12 @@ Vector2 RestlessPlayer::AnyControl()
         for (const Canvas* canvas : Canvas::All())
             std::ranges::copy(canvas->Object().GetComponentsInChildren<Selectable>(),
                               std::back_inserter(controls));
-    return controls.empty() ? AnyPlace() : MiddleOf(chance.OneOf(controls)->Object());
+    if (controls.empty())
+        return AnyPlace();
+    const Vector2 place = MiddleOf(chance.OneOf(controls)->Object());
+    // No finger reaches one that has slid off the screen.
+    return {std::clamp(place.x, 1.0f, Screen::Width() - 1.0f),
+            std::clamp(place.y, 1.0f, Screen::Height() - 1.0f)};
 }
 
 // Reports.
