@@ -1,22 +1,27 @@
 // Measures every popup and screen of the game on six devices: sizes of texts and touch targets, contrast,
 // what is cut or overlaps. Then it presses every control and listens for its sound.
-//     EveryScreen [--gtest_filter='*Settings*'] [language code]
+//     EveryScreen [--gtest_filter='*Settings*'] [language code or LONGEST [device]]
 //
 // Ends with the worst figures of each device. The pictures are the build's `pictures/popup *.png` and
 // `pictures/screen *.png`.
 #include "core/audio/KESAudioManager.h"
 #include "core/localization/KESLocalization.h"
+#include "framework/goals/DOVGoalLibrary.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "framework/privacy/consent/DOVUserDataRightsConsentPopup.h"
 #include "framework/ui/DOVToastSystem.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/base/Format.h"
 #include "platform/ui/controls/InputField.h"
 #include "support/ExpectedErrors.h"
+#include "support/Languages.h"
 #include "support/Legibility.h"
 #include "support/MapStage.h"
 #include "support/OpenedAddresses.h"
 #include "support/PopupWalk.h"
 #include "support/WatchableScene.h"
+
+#include <gmock/gmock.h>
 
 #include <cstdio>
 #include <map>
@@ -33,7 +38,7 @@ struct Device {
     const char* name;
     Screen::Facts screen;
 };
-const Device devices[] = {
+std::vector<Device> devices = {
     {"1080x2160", {}},
     {"720x1280", {.width = 720, .height = 1280, .dotsPerInch = 320}},
     {"1080x2400", {.width = 1080, .height = 2400, .insetTop = 110, .insetBottom = 48}},
@@ -138,6 +143,27 @@ TEST_P(Popup, Sounds)
 INSTANTIATE_TEST_SUITE_P(Every, Popup, testing::ValuesIn(PopupOpener::All()),
                          testing::PrintToStringParamName());
 
+TEST(EveryGoal, IsLegibleOnItsCard)
+{
+    for (const Device& device : devices) {
+        Map game(100, "goals", device.screen);
+        ExpectError("No valid"); // some goals ask for bubbles that the next levels lack
+        ShowLanguage(language);
+        std::ranges::find(PopupOpener::All(), "Goals", &WalkedPopup::name)->open(game);
+        game.Frames(120);
+        SceneObject& text =
+            ShownPart(dynamic_cast<Component&>(*Map::ui().GetTopDisplayedView()).Object(), "Description");
+        for (const DOVGoalPtr& pattern : DOVGoalsManager::instance->goalLibrary->GetAllTemplates()) {
+            const DOVGoalPtr goal = DOVGoalLibrary::CreateRuntimeGoalFromTemplate(*pattern);
+            text.GetComponent<TextLabel>()->SetText(goal->GetGoalDisplayDescription());
+            EXPECT_THAT(FindPopupFaults(text), testing::IsEmpty());
+            const Legibility::Measure size = Legibility({&text}).TextSizes().at(0);
+            EXPECT_TRUE(size.IsEnough())
+                << Format("{0}: text {1:N1} on {2}", size.place, size.value, device.name);
+        }
+    }
+}
+
 /// What isn't a view of the stack.
 struct ShownScreen {
     std::string name;
@@ -234,7 +260,7 @@ using WholeScreen = testing::TestWithParam<ShownScreen>;
 TEST_P(WholeScreen, IsLegible)
 {
     for (const Device& device : devices) {
-        KESLocalization::SetLanguage(language);
+        ShowLanguage(language);
         const auto game = GetParam().show("screen " + GetParam().name, device.screen);
         game->Do(
             device.name, [] {}, 0);
@@ -258,6 +284,13 @@ int main(int argumentCount, char** arguments)
     testing::InitGoogleTest(&argumentCount, arguments);
     if (argumentCount > 1)
         vorpex::language = arguments[1];
+    if (argumentCount > 2)
+        std::erase_if(vorpex::devices,
+                      [&](const auto& device) { return device.name != std::string(arguments[2]); });
+    if (vorpex::devices.empty()) {
+        std::fprintf(stderr, "There is no device \"%s\".\n", arguments[2]);
+        return 1;
+    }
     vorpex::FailTestsOnUnexpectedErrors();
     const int result = RUN_ALL_TESTS();
     for (const auto& [what, measure] : vorpex::worst)

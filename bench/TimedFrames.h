@@ -3,12 +3,12 @@
 #pragma once
 
 #include "CountedAllocations.h"
+#include "ThreadTime.h"
 #include "support/Stage.h"
 
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <ctime>
 #include <vector>
 
 namespace vorpex
@@ -24,10 +24,10 @@ public:
     double TimeFrame()
     {
         const long allocationsBefore = allocations;
-        const double start = ProcessorMilliseconds();
+        const double start = ThreadMilliseconds();
         this->Frames();
         Camera::RenderAll(); // no window is open: everything but the driver's work
-        const double duration = ProcessorMilliseconds() - start;
+        const double duration = ThreadMilliseconds() - start;
         allocationCount += allocations - allocationsBefore;
         return milliseconds.emplace_back(duration);
     }
@@ -41,14 +41,6 @@ public:
     }
 
 private:
-    /// Of this thread, so that other programs don't count.
-    static double ProcessorMilliseconds()
-    {
-        timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    }
-
     std::vector<double> milliseconds;
     long allocationCount = 0;
 };

@@ -3,6 +3,7 @@
 //
 // Prints memory and frame times for every fifty levels. Fails when the last fifty need much more than the
 // second fifty, by which time all features have appeared. Build it optimised.
+#include "ThreadTime.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "platform/base/Log.h"
 #include "platform/draw/Camera.h"
@@ -15,7 +16,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <ctime>
 #include <fstream>
 
 using namespace vorpex;
@@ -33,13 +33,6 @@ struct Figures {
     double worstMilliseconds = 0;
 };
 
-double ProcessorMilliseconds()
-{
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 /// Answers the time of each frame, without the player's thinking and without drawing.
 std::vector<float> PlayUpTo(RunningGame& game, SelfPlayer& player, int levels)
 {
@@ -52,9 +45,9 @@ std::vector<float> PlayUpTo(RunningGame& game, SelfPlayer& player, int levels)
         if (!BubbleInventoryManager::instance->CanSpendCoins(COINS_TO_CONTINUE))
             BubbleInventoryManager::instance->AddCoins(COINS_TO_CONTINUE);
         player.Act();
-        const double start = ProcessorMilliseconds();
+        const double start = ThreadMilliseconds();
         game.Frame();
-        milliseconds.push_back(static_cast<float>(ProcessorMilliseconds() - start));
+        milliseconds.push_back(static_cast<float>(ThreadMilliseconds() - start));
         if (milliseconds.size() % 30 == 0)
             Camera::RenderAll(); // loads the pictures and letters that a player would see
     }

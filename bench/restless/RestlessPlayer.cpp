@@ -184,7 +184,8 @@ Vector2 RestlessPlayer::AnyControl()
         return AnyPlace();
     const Vector2 place = MiddleOf(chance.OneOf(controls)->Object());
     // No finger reaches one that has slid off the screen.
-    return {std::clamp(place.x, 1.0f, Screen::Width() - 1.0f), std::clamp(place.y, 1.0f, Screen::Height() - 1.0f)};
+    return {std::clamp(place.x, 1.0f, Screen::Width() - 1.0f),
+            std::clamp(place.y, 1.0f, Screen::Height() - 1.0f)};
 }
 
 // Reports.

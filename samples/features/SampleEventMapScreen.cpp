@@ -2,6 +2,7 @@
 // sample's table is part of the interface, so it is switched off.
 
 #include "framework/weekly/map/views/screen/DOVSagaMapScreenController.h"
+#include "samples/game/SampleDeal.h"
 #include "samples/game/SampleTable.h"
 #include "samples/game/SampleUIManager.h"
 
@@ -21,6 +22,12 @@ public:
     {
         DOVSagaMapScreenController::ViewWillBeDismissed();
         SampleUIManager::Get().table->Object().SetActive(true);
+    }
+    void ViewWasDismissed() override
+    {
+        DOVSagaMapScreenController::ViewWasDismissed();
+        // That has unlocked the HUD, but the deal may have ended while the map was leaving.
+        SampleUIManager::Get().SetHUDButtonsInteractable(SampleDeal::instance->IsInProgress());
     }
 };
 VORPEX_COMPONENT(SampleEventMapScreen);

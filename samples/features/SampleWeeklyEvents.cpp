@@ -131,7 +131,9 @@ public:
     void DoUpdate(const KESTimeVals& timeVals) override
     {
         const SampleUIManager& ui = SampleUIManager::Get();
-        if (ui.IsViewDisplayed() || ui.Header()->IsObjectiveHeaderAnimationPlaying())
+        // Clock and prompts wait until the player can play: a deal's ending has views still to come.
+        if (!SampleDeal::instance->IsInProgress() || ui.IsViewDisplayed() ||
+            ui.Header()->IsObjectiveHeaderAnimationPlaying())
             return;
         Events().secondsPlayed += timeVals.deltaGameTime;
         // After the manager has begun the new week, if there is one.

@@ -57,6 +57,14 @@ void SampleUIManager::SetUpHeader()
     header->SetStatsContainerVisiblity(true, false);
 }
 
+void SampleUIManager::SetHUDVisible(bool argIsVisible)
+{
+    DOVStandardUIManager::SetHUDVisible(argIsVisible);
+    // Sideways the framework hides the numbers with the header, and leaves it to the game to bring them back.
+    if (argIsVisible && header)
+        header->SetStatsContainerVisiblity(true, false);
+}
+
 void SampleUIManager::AddHeaderButton(HeaderButton argButton, const std::shared_ptr<Sprite>& argIcon,
                                       Listener<> argAction)
 {

@@ -24,6 +24,7 @@ public:
     void ShowPlayMenu();
 
     void DismissPlayMenu() override;
+    void SetHUDVisible(bool argIsVisible) override;
     // In SampleWeeklyEvents.cpp.
     void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override;
     DOVMessageBoxController*

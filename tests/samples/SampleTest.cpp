@@ -1,6 +1,8 @@
 #include "core/time/KESDateTime.h"
 #include "samples/SampleStage.h"
+#include "support/Languages.h"
 #include "support/PopupFaults.h"
+#include "support/TemporaryDataFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -16,6 +18,15 @@ TEST(Sample, FitsPhoneAndTablet)
         game.Do("hint", [&] { game.TapOn("MidRight"); });
         EXPECT_THAT(FindPopupFaults(game.Interface()), testing::IsEmpty());
     }
+}
+
+TEST(Sample, HasRoomForTheLongestTexts)
+{
+    const TemporaryDataFolder keepsTheLanguage; // from other test programs
+    const ChosenLanguage longest(KESLocalization::DEBUG_LONGEST_CODE);
+    SampleStage game("sample longest", SampleStage::phone);
+    game.Do("hint", [&] { game.TapOn("MidRight"); });
+    EXPECT_THAT(FindPopupFaults(game.Interface()), testing::IsEmpty());
 }
 
 TEST(Sample, CountsDealsAndKeepsItsDayOverARestart)

@@ -1,6 +1,7 @@
 #include "support/PopupFaults.h"
 
 #include "platform/device/Screen.h"
+#include "platform/text/LineBreaks.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/RectMask.h"
 #include "platform/ui/ScreenPoints.h"
@@ -42,6 +43,17 @@ bool IsLargerThanItsBox(const TextLabel& label)
     const Vector2 letters = LettersOf(label).Size();
     // A side without length only aligns the text.
     return (box.x > 0 && letters.x > box.x + 1) || (box.y > 0 && letters.y > box.y + 1);
+}
+
+/// Japanese, Chinese and Korean stay readable wherever a line ends.
+bool BreaksInsideAWord(const TextLayout& layout)
+{
+    constexpr char16_t firstEastAsian = 0x2E80;
+    const std::vector<bool> breaks = FindLineBreaks(layout.Characters());
+    return std::ranges::any_of(layout.Lines(), [&](const TextLayout::Line& line) {
+        const auto first = static_cast<std::size_t>(line.firstCharacter);
+        return first > 0 && !breaks[first] && layout.Characters()[first] < firstEastAsian;
+    });
 }
 
 struct ShownPart {
@@ -88,6 +100,9 @@ const char* FaultOfText(const TextLabel& label)
         return "is cut";
     if (IsLargerThanItsBox(label) && !label.Object().GetComponentInParents<InputField>())
         return "is larger than its box";
+    // A text without tags is a code or what somebody typed, and may hold anything.
+    if (label.Style().hasTags && BreaksInsideAWord(label.Layout()))
+        return "breaks inside a word";
     return LeavesSafeArea(part.pixels) ? "leaves the safe area" : nullptr;
 }
 

@@ -13,6 +13,7 @@ namespace vorpex
 /// - a text, or a graphic that takes touches, reaches beyond the safe area. Ornaments take no touches, and a
 ///   background that covers the whole safe area may go on beyond it;
 /// - a text is shortened, larger than its box, or partly hidden by a mask that doesn't scroll;
+/// - a word is too wide for its line, and goes on in the next;
 /// - a text is the placeholder of a missing translation.
 std::vector<std::string> FindPopupFaults(const SceneObject& popup);
 

@@ -5,6 +5,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/ScreenOrientation.h"
 #include "platform/scene/RecordText.h"
+#include "support/Languages.h"
 #include "support/WatchableScene.h"
 
 #include <algorithm>
@@ -19,6 +20,7 @@ const WalkedDevice walkedDevices[] = {
     {"phone",
      {.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24},
      KESLocalization::ENGLISH_LANGUAGE_CODE},
+    {"longest", {.width = 360, .height = 640, .dotsPerInch = 160}, KESLocalization::DEBUG_LONGEST_CODE},
     {"tablet",
      {.width = 1024, .height = 768, .dotsPerInch = 132, .insetBottom = 20, .isTablet = true},
      KESLocalization::GERMAN_LANGUAGE_CODE},
@@ -30,13 +32,6 @@ std::vector<WalkedPopup>& Openers()
     static std::vector<WalkedPopup> openers;
     return openers;
 }
-
-/// The language outlives a game, so each walk puts it back.
-struct ChosenLanguage {
-    explicit ChosenLanguage(std::string_view code) { KESLocalization::SetLanguage(code); }
-    ~ChosenLanguage() { KESLocalization::SetLanguage(before); }
-    const std::string before = KESLocalization::currentLanguageMode();
-};
 
 /// By the fields that list them.
 std::map<std::string, KESStringBackedAsset> ListedTemplates(const std::vector<std::string>& lists)

@@ -52,9 +52,9 @@ struct PopupWalk {
     std::function<std::unique_ptr<WatchableScene>(const std::string& name, const Screen::Facts&)> startGame;
     std::function<std::vector<std::string>(const SceneObject& popup)> findFaults = FindPopupFaults;
 
-    /// On a phone in English, a tablet in German and a small phone in Japanese, the popup is opened, turned
-    /// where the game lets the device turn, and left by the back key. Each pose must be free of faults, and
-    /// leaves a picture: `pictures/popup NAME …`.
+    /// On a phone in English, a tablet in German, and small phones in Japanese and with the longest texts of
+    /// all languages, the popup is opened, turned where the game lets the device turn, and left by the back
+    /// key. Each pose must be free of faults, and leaves a picture: `pictures/popup NAME …`.
     void Walk(const WalkedPopup& popup) const;
     void Walk(const WalkedPopup& popup, const WalkedDevice& device) const;
     /// One line for each listed popup that none of these opens, and for each listed template that is missing.

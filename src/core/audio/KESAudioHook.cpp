@@ -9,14 +9,19 @@ namespace vorpex
 namespace
 {
 
-/// The bag hands out copies, but a hook is known by its place.
-KESAudioHook* SelectRandom(std::vector<KESAudioHook>& hooks, ShuffleBag& order, bool reshuffleOnRestart)
+/// Bags and cyclers hand out copies, but a hook is known by its address.
+std::vector<KESAudioHook*> PlacesOf(std::vector<KESAudioHook>& hooks)
 {
     std::vector<KESAudioHook*> places;
     for (KESAudioHook& hook : hooks)
         places.push_back(&hook);
-    return order.GetNextRandomElement(places, reshuffleOnRestart ? ShuffleBag::OnRestart::Reshuffle
-                                                                 : ShuffleBag::OnRestart::KeepOrder);
+    return places;
+}
+
+KESAudioHook* SelectRandom(std::vector<KESAudioHook>& hooks, ShuffleBag& order, bool reshuffleOnRestart)
+{
+    return order.GetNextRandomElement(PlacesOf(hooks), reshuffleOnRestart ? ShuffleBag::OnRestart::Reshuffle
+                                                                          : ShuffleBag::OnRestart::KeepOrder);
 }
 
 } // namespace
@@ -76,10 +81,7 @@ KESAudioHook* KESAudioHookSet::SelectNextElement()
     case KESAudioHookSetPlayMode::Sequence:
         break;
     }
-    std::vector<KESAudioHook*> places;
-    for (KESAudioHook& hook : audioHooks)
-        places.push_back(&hook);
-    return sequence.GetNextElement(places);
+    return sequence.GetNextElement(PlacesOf(audioHooks));
 }
 
 void KESAudioHookSet::ResetPlaySequence()

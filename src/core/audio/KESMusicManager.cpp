@@ -68,7 +68,7 @@ void KESMusicManager::SetMusicVolume(float argVolume)
 void KESMusicManager::StartFade(Fade& argFade, AudioSource& argSource, float argFrom, float argTo,
                                 float argSeconds, float argDelay, std::function<void()> argOnComplete)
 {
-    // The field is cleared first: a finished tweener goes back to its pool and may soon be somebody else's.
+    // The field is cleared first: the callback may start the next fade in it.
     const Listener<> onComplete(*this, [&argFade, argOnComplete = std::move(argOnComplete)] {
         argFade = nullptr;
         if (argOnComplete)

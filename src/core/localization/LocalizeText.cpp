@@ -123,18 +123,6 @@ void LocalizeText::RevertOverride()
     ApplyLocalizationChange();
 }
 
-void LocalizeText::SubscribeToEvents()
-{
-    KESLocalization::LanguageWillChange += Bind<&LocalizeText::HandleLocalizationWillChange>(*this);
-    KESLocalization::LanguageChanged += Bind<&LocalizeText::HandleLocalizationChanged>(*this);
-}
-
-void LocalizeText::UnsubscribeEvents()
-{
-    KESLocalization::LanguageWillChange -= Bind<&LocalizeText::HandleLocalizationWillChange>(*this);
-    KESLocalization::LanguageChanged -= Bind<&LocalizeText::HandleLocalizationChanged>(*this);
-}
-
 void LocalizeText::HandleLocalizationWillChange()
 {
     if (BelongsToCode() || ActiveKey() == LocKey::INVALID_KEY)

@@ -37,9 +37,8 @@ public:
     void RevertOverride();
     void ApplyLocalizationChange();
 
-    /// Follows changes of the language from now on; without it the text changes when next activated.
-    void SubscribeToEvents();
-    void UnsubscribeEvents();
+    /// For an owner to bind to KESLocalization's events. Otherwise a new language shows at the next
+    /// activation.
     void HandleLocalizationWillChange();
     void HandleLocalizationChanged();
 

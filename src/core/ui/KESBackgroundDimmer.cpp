@@ -136,8 +136,8 @@ void KESBackgroundDimmer::ResetToDefaultDarkening()
 void KESBackgroundDimmer::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, target, tweenDuration, tweenDelay, tweenEasingTypeIn, tweenEasingTypeOut,
-                  customEndColor);
+    VORPEX_REQUIRED_FIELDS(fields, target);
+    VORPEX_FIELDS(fields, tweenDuration, tweenDelay, tweenEasingTypeIn, tweenEasingTypeOut, customEndColor);
 }
 
 void KESBackgroundDimmerShared::AddUser(KESIDimmableView& argUser, Listener<KESBackgroundDimmer&> argOnTouch)

@@ -30,6 +30,7 @@ void BubbleLoadingScreen::DoAnimateLoadingScreen()
 
 void BubbleLoadingScreen::OnLoadingScreenDismissed()
 {
+    AssetLibrary::Shared().DropUnused(); // the consent popups' templates would keep the large background
     for (const Ref<Image>& image : loadingScreenSprites) {
         AssetLibrary::Shared().Drop(*image->GetSprite()->texture);
         AssetLibrary::Shared().Drop(*image->GetSprite());

@@ -13,8 +13,6 @@ VORPEX_COMPONENT(BubbleAudioManager);
 void BubbleAudioManager::OnCreated()
 {
     DOVAudioManager::OnCreated();
-    if (!_audioHooks)
-        _audioHooks = std::make_shared<BubbleAudioHooks>();
     BubbleUserSettings::instance().onAudioSettingsChanged +=
         Bind<&BubbleAudioManager::HandleAudioSettingsChanged>(*this);
 }
@@ -57,7 +55,7 @@ void BubbleAudioManager::DoUpdate(const KESTimeVals& timeVals)
 void BubbleAudioManager::Describe(FieldVisitor& fields)
 {
     DOVAudioManager::Describe(fields);
-    fields("audioHooks", _audioHooks);
+    fields.Required("audioHooks", _audioHooks);
 }
 
 } // namespace vorpex

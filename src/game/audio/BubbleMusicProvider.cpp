@@ -56,7 +56,7 @@ void BubbleMusicProvider::UnloadAllMusicClips()
 void BubbleMusicProvider::Describe(FieldVisitor& fields)
 {
     KESMusicProviderBaseSO::Describe(fields);
-    VORPEX_FIELDS(fields, gameplayMusicProvider, challengeLevelMusicProvider, sagaMapMusicProvider);
+    VORPEX_REQUIRED_FIELDS(fields, gameplayMusicProvider, challengeLevelMusicProvider, sagaMapMusicProvider);
 }
 
 float BubbleRandomStartAudioHook::GetNextStartTime()

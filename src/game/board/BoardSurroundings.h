@@ -1,6 +1,6 @@
-// What the board's views ask of the screen around them. Where there is none, as in previews, the answers suit
-// a board that fills a screen by itself, and requests do nothing. The screens give the answers, in
-// game/screens/BoardSurroundings.cpp.
+// What the board's views ask of the screen around them. The screens give the answers, in
+// game/screens/BoardSurroundings.cpp. The board's tests and its benchmark run without a screen: there the
+// answers suit a board that fills the window by itself, and requests do nothing.
 #pragma once
 
 #include "game/Forward.h"

@@ -24,8 +24,6 @@ VORPEX_COMPONENT(BubbleBoardView);
 void BubbleBoardView::OnCreated()
 {
     instance = *this;
-    if (!bubbleAnimationParams)
-        bubbleAnimationParams = std::make_shared<BubbleAnimationParameters>();
     bubbleViewPool.Init([this] { return MakeBubbleView(); },
                         [](const Ref<BubbleView>& view) { view->Object().Destroy(); },
                         [](const Ref<BubbleView>& view) {
@@ -338,8 +336,8 @@ void BubbleBoardView::CancelAllBoardAnimations(bool argFinishViewUpdate)
 
 void BubbleBoardView::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, bubbleContainer, bubbleAnimationParams);
-    VORPEX_FIELDS(fields, guideEffectAreaPrefab, guideEffectContainer);
+    VORPEX_REQUIRED_FIELDS(fields, bubbleAnimationParams);
+    VORPEX_FIELDS(fields, bubbleContainer, guideEffectAreaPrefab, guideEffectContainer);
 }
 
 } // namespace vorpex

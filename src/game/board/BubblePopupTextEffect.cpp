@@ -119,8 +119,8 @@ void BubblePopupTextEffect::OnReturnedToPool()
 
 void BubblePopupTextEffect::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, animationComponent, textElement, screenEdgePadding, extraTopPadding,
-                  maxTextScaleFactor);
+    VORPEX_REQUIRED_FIELDS(fields, animationComponent, textElement);
+    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, maxTextScaleFactor);
 }
 
 } // namespace vorpex

@@ -70,7 +70,7 @@ void BubbleScoreTextEffect::Rise(float factor)
 
 void BubbleScoreTextEffect::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, scoreText);
+    VORPEX_REQUIRED_FIELDS(fields, scoreText);
 }
 
 } // namespace vorpex

@@ -238,9 +238,9 @@ void BubbleView::ShowSpring()
 
 void BubbleView::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, bubbleRoot, spriteRenderer, overlaySpriteRenderer, symbolSpriteRenderer);
-    VORPEX_FIELDS(fields, dropShadowSpriteRenderer, popEffectSpriteRenderer, popEffectParticleSystem,
-                  powerUpChargeParticleSystem);
+    VORPEX_REQUIRED_FIELDS(fields, bubbleRoot, spriteRenderer, overlaySpriteRenderer, symbolSpriteRenderer,
+                           dropShadowSpriteRenderer, popEffectSpriteRenderer, popEffectParticleSystem,
+                           powerUpChargeParticleSystem);
 }
 
 } // namespace vorpex

@@ -170,9 +170,9 @@ BulletBubbleView* BulletBubbleView::InstantiateClone(SceneObject& argParent)
 
 void BulletBubbleView::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, spriteRoot, spriteRenderer);
-    VORPEX_FIELDS(fields, symbolSpriteRenderer, overlaySpriteRenderer, shadowSpriteRenderer, trailRenderer,
-                  syncTrailColorWithBullet, trailPostLandFadeTime, trailFadeTimeBlendDuration);
+    VORPEX_REQUIRED_FIELDS(fields, spriteRoot, spriteRenderer, symbolSpriteRenderer, overlaySpriteRenderer,
+                           shadowSpriteRenderer, trailRenderer);
+    VORPEX_FIELDS(fields, syncTrailColorWithBullet, trailPostLandFadeTime, trailFadeTimeBlendDuration);
 }
 
 } // namespace vorpex

@@ -157,14 +157,15 @@ void EffectorSubBubbleArmor::OnChainBroken()
 
 void EffectorSubBubbleArmor::Chain::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, animation, renderers);
+    VORPEX_REQUIRED_FIELDS(fields, animation);
+    VORPEX_FIELDS(fields, renderers);
 }
 
 void EffectorSubBubbleArmor::Describe(FieldVisitor& fields)
 {
     EffectorSubBubbleBase::Describe(fields);
-    VORPEX_FIELDS(fields, chainBreakDuration, fadeOutDuration, leftChain, rightChain,
-                  rightChainShineParticleSystem, chainBreakParticleSystem);
+    VORPEX_REQUIRED_FIELDS(fields, rightChainShineParticleSystem, chainBreakParticleSystem);
+    VORPEX_FIELDS(fields, chainBreakDuration, fadeOutDuration, leftChain, rightChain);
 }
 
 // The cage.
@@ -225,7 +226,7 @@ void EffectorSubBubbleBoolean::PlayStateChange()
 void EffectorSubBubbleBoolean::Describe(FieldVisitor& fields)
 {
     EffectorSubBubbleBase::Describe(fields);
-    VORPEX_FIELDS(fields, animator);
+    VORPEX_REQUIRED_FIELDS(fields, animator);
 }
 
 } // namespace vorpex

@@ -8,15 +8,13 @@
 #include "game/session/stage/SessionShop.h"
 
 #include <algorithm>
-#include <cstdint>
 
 namespace vorpex
 {
 
 VORPEX_COMPONENT(BubbleInventoryManager);
 
-static constexpr std::int64_t UNIX_EPOCH_TICKS = 621'355'968'000'000'000;
-static const DateTime NO_END_DATE(UNIX_EPOCH_TICKS);
+static const DateTime NO_END_DATE(DateTimeExtensions::EPOCH_TIME.Ticks());
 
 void BubbleInventoryManager::OnCreated()
 {

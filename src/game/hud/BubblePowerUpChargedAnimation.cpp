@@ -1,5 +1,6 @@
 #include "game/hud/BubblePowerUpChargedAnimation.h"
 
+#include "core/localization/LocString.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/board/BulletBubbleView.h"
@@ -8,7 +9,6 @@
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/ShootingWidgetView.h"
-#include "platform/base/Format.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -20,11 +20,13 @@ namespace
 {
 VORPEX_COMPONENT(BubblePowerUpChargedAnimation);
 
-const char* WordFor(BulletBubbleType type)
+std::string ChargedText(BulletBubbleType type)
 {
     if (type == BulletBubbleType::Radius)
-        return "BOMB";
-    return type == BulletBubbleType::Laser ? "LASER" : "POWERUP";
+        return LocStringExtentions::Get(LocKey::RADIUS_POWERUP_CHARGED);
+    if (type == BulletBubbleType::Laser)
+        return LocStringExtentions::Get(LocKey::LASER_POWERUP_CHARGED);
+    return "POWERUP CHARGED"; // the game's data lets no other kind charge, so it has no translation
 }
 } // namespace
 
@@ -53,7 +55,7 @@ TweenerPtr BubblePowerUpChargedAnimation::GetPowerUpChargedTween(BulletBubbleTyp
         BubbleGameLogic::instance->GetBubbleDefinitions().bulletPrefab->Instantiate<BulletBubbleView>(
             &bubbleContainer->Object());
     bullet->Initialize(BulletBubble::NewBulletOfBulletType(argType));
-    messageText->SetText(Format("{0} CHARGED", WordFor(argType)));
+    messageText->SetText(ChargedText(argType));
     animator->SampleAt(0);
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
@@ -105,7 +107,7 @@ TweenerPtr BubblePowerUpChargedAnimation::GetFlightTween(BulletBubbleView& bulle
 void BubblePowerUpChargedAnimation::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, animator, bubbleContainer, messageText);
+    VORPEX_REQUIRED_FIELDS(fields, animator, bubbleContainer, messageText);
 }
 
 } // namespace vorpex

@@ -161,9 +161,10 @@ void BubbleStarEarnedAnimation::LeaveLandingParticles()
 void BubbleStarEarnedAnimation::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, animator, starSpriteRenderer, appearParticles, landParticles, starAppearDuration,
-                  starMoveDuration, landParticleDuration, pulseDuration, numRevolutions, pulseScaleFactor,
-                  moveTweenEaseType, scaleTweenEaseType, rotationTweenEaseType);
+    VORPEX_REQUIRED_FIELDS(fields, animator, starSpriteRenderer, appearParticles, landParticles);
+    VORPEX_FIELDS(fields, starAppearDuration, starMoveDuration, landParticleDuration, pulseDuration,
+                  numRevolutions, pulseScaleFactor, moveTweenEaseType, scaleTweenEaseType,
+                  rotationTweenEaseType);
 }
 
 } // namespace vorpex

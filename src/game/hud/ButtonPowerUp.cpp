@@ -266,11 +266,12 @@ void ButtonPowerUp::UpdateTutorialArrowBounceAnimation()
 void ButtonPowerUp::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, bulletBubbleType, powerUpToggle, backgroundImage, dynamicFillImage,
-                  cancelPowerUpImage, activePowerUpContainer, lockedPowerUpContainer, warningPulseImage,
-                  flashEffectImage, chargeCountContainer, chargeCountText, chargeCountPlusIcon,
-                  powerUpBubbleContainer, powerUpTutorialArrowImage, tutorialArrowFadeDuration,
-                  tutorialArrowBounceCycleDuration, arrowBouncePositionDelta);
+    VORPEX_REQUIRED_FIELDS(fields, powerUpToggle, backgroundImage, dynamicFillImage, cancelPowerUpImage,
+                           activePowerUpContainer, lockedPowerUpContainer, warningPulseImage,
+                           flashEffectImage, chargeCountContainer, chargeCountText, chargeCountPlusIcon,
+                           powerUpBubbleContainer, powerUpTutorialArrowImage);
+    VORPEX_FIELDS(fields, bulletBubbleType, tutorialArrowFadeDuration, tutorialArrowBounceCycleDuration,
+                  arrowBouncePositionDelta);
 }
 
 } // namespace vorpex

@@ -26,7 +26,6 @@ public:
 
     BulletBubbleType GetBulletBubbleType() const { return bulletBubbleType; }
     bool IsPowerUpToggled() const { return isPowerUpToggled; }
-    bool IsPowerUpCharged() const { return isPowerUpCharged; }
     bool IsPowerUpLocked() const { return powerUpLocked; }
     /// What touches of the button cover.
     RectTransform& BlockingRectTransform() const;

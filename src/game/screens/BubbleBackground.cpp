@@ -47,7 +47,7 @@ Rect BubbleBackground::VisiblePart() const
 void BubbleBackground::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, backgroundCamera, backgroundMeshRenderer);
+    VORPEX_REQUIRED_FIELDS(fields, backgroundCamera, backgroundMeshRenderer);
 }
 
 void BubbleBackgroundGameplay::InitBackground()
@@ -71,7 +71,8 @@ void BubbleBackgroundGameplay::ResizeWithRect(const Rect& argRect)
 void BubbleBackgroundGameplay::Describe(FieldVisitor& fields)
 {
     BubbleBackground::Describe(fields);
-    VORPEX_FIELDS(fields, gridSpriteRenderer, targetGridWidth, gridCellsPerTileRatio);
+    VORPEX_REQUIRED_FIELDS(fields, gridSpriteRenderer);
+    VORPEX_FIELDS(fields, targetGridWidth, gridCellsPerTileRatio);
 }
 
 } // namespace vorpex

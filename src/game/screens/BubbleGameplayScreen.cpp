@@ -286,8 +286,8 @@ void BubbleGameplayScreen::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, cameraRig, gameCamera, backgroundGameCamera, foregroundGameCamera,
                            cameraBoundBubbleContainer, background, gameBoardView, shootingWidgetView,
                            finishLineSpriteRenderer);
-    VORPEX_FIELDS(fields, gameplayHeaderPanel, gameplayFooterPanel, bubbleBannerAdController, bounceTutorial,
-                  radiusTutorial, laserTutorial);
+    VORPEX_REQUIRED_FIELDS(fields, gameplayHeaderPanel, gameplayFooterPanel, bubbleBannerAdController,
+                           bounceTutorial, radiusTutorial, laserTutorial);
 }
 
 } // namespace vorpex

@@ -113,15 +113,13 @@ void BubbleScreenController::TransitionToGameplayScreen(bool argAnimate, Listene
         BubbleUIManager::gameInstance()->LevelIntroPopupBox()->GetPopupTween(0)->Start();
         return ArriveOnGameplayScreen(argOnComplete);
     }
-    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
-        music->PauseMusic();
+    BubbleMusicManager::gameInstance()->PauseMusic();
     PerformTransitionToGameplayScreen({*this, [argOnComplete] { ArriveOnGameplayScreen(argOnComplete); }});
 }
 
 void BubbleScreenController::ArriveOnGameplayScreen(const Listener<>& argOnComplete)
 {
-    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
-        music->PlayGameplayBackgroundMusic();
+    BubbleMusicManager::gameInstance()->PlayGameplayBackgroundMusic();
     BubbleUIManager::gameInstance()->TryToShowGameplayScreenBannerAd();
     argOnComplete();
 }
@@ -163,8 +161,7 @@ void BubbleScreenController::TransitionToSagaMapScreen(bool argAnimate, bool arg
 
 void BubbleScreenController::SettleOnSagaMap()
 {
-    if (const Ref<BubbleMusicManager> music = BubbleMusicManager::gameInstance())
-        music->PlaySagaMapBackgroundMusic();
+    BubbleMusicManager::gameInstance()->PlaySagaMapBackgroundMusic();
     BubbleUIManager::gameInstance()->ShowCrossPromoTrayIfAble();
     BlockFrameRateLimiter(FRAME_RATE_LIMITER_BLOCK_TIME);
 }

@@ -18,17 +18,15 @@ static Rect CenteredRect(float width, float height)
 
 BubbleScreenMeasures BubbleScreenMeasures::Current()
 {
-    const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
-    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
     return {
         .screen = {static_cast<float>(KESScreen::width()), static_cast<float>(KESScreen::height())},
         .canvasHeight = KESUIManager::instance->GetCanvasSize().y,
         .safeAreaTop = KESUIManager::safeAreaTopOffset,
         .safeAreaBottom = KESUIManager::safeAreaBottomOffset,
-        .bannerHeight = ui ? ui->GetCurrentUIAdjustedBannerAdHeight() : 0,
-        .boardColumns = session ? session->CurrentNumCols() : BubbleGameLogic::DEFAULT_NUM_COLS,
-        .shooterToBottomRowDist =
-            session ? session->CurrentShooterDist() : BubbleGameLogic::DEFAULT_SHOOTER_TO_BOTTOM_ROW_DIST,
+        .bannerHeight = BubbleUIManager::gameInstance()->GetCurrentUIAdjustedBannerAdHeight(),
+        .boardColumns = session.CurrentNumCols(),
+        .shooterToBottomRowDist = session.CurrentShooterDist(),
     };
 }
 
@@ -39,8 +37,7 @@ float BubbleScreenMeasures::AspectRatio() const
 
 BubbleScreenPositionerBase::BubbleScreenPositionerBase(
     std::shared_ptr<BubbleScreenLayoutParameters> argParameters)
-    : playfieldParameters(argParameters ? std::move(argParameters)
-                                        : std::make_shared<BubbleScreenLayoutParametersPortrait>())
+    : playfieldParameters(std::move(argParameters))
 {
 }
 

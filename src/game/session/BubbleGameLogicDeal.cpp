@@ -33,7 +33,6 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     constexpr int NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY = 10;
     const bool isReplay = argLevelIndex == levelIndex;
     const bool wasRealAttempt = TotalNumShotsUsed() >= NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY;
-    firstShot = false;
     BubbleInventoryManager::instance->ResetPowerUpUsageCounts();
     if (isReplay) {
         ++currentReplayCount;
@@ -125,6 +124,7 @@ void BubbleGameLogic::ResetForNewGame()
     BubbleInventoryManager::instance->ResetPowerUpUsageCountsForCurrentLevel();
 
     totalNumSwaps = 0;
+    firstShot = false;
     currentNumOfBullets = GetActualStartingBulletCountForCurrLevel();
     activeBoardModel->totalBulletsAllowed = currentNumOfBullets;
     currentReserveShots = difficulty ? difficulty->GetReserveShots(GetActualLevelIndex(levelIndex)) : 0;
@@ -190,6 +190,7 @@ void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
 
 void BubbleGameLogic::ResumeGame()
 {
+    firstShot = TotalNumShotsUsed() > 0;
     UpdateBulletModelsBasedOnBoard(); // a shot that couldn't be read would never be replaced
     Screens().OnGameResumed();
     EvaluateGameState();

@@ -26,7 +26,6 @@
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
 #include "platform/base/Numbers.h"
-#include "platform/device/DeviceFacts.h"
 #include "services/ads/rewarded/KESRewardedAdEventParams.h"
 #include "services/notifications/KESAndroidNotificationService.h"
 #include "services/notifications/KESNotificationManager.h"
@@ -285,11 +284,11 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
                                 }});
         LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
     };
-    if (!IsNetworkReachable()) {
+    if (!KESUtil::IsInternetAvailable()) {
         explain(AdProblem::NoInternet, "NoConnectionError");
         return;
     }
-    if (DeviceFacts::Current().dontKeepActivities) {
+    if (KESUtil::IsDontKeepActivitiesEnabled()) {
         argOnVideoAdFinished(false);
         Popups().ShowAdProblem(AdProblem::ActivitiesNotKept, {});
         return;

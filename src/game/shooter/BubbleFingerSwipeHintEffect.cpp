@@ -54,8 +54,8 @@ void BubbleFingerSwipeHintEffect::Hide()
 void BubbleFingerSwipeHintEffect::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, fadeInDuration, fadeInCurve, fingerSpriteRenderer, trailRenderer,
-                  animationComponent, guideLineOffsetDistance);
+    VORPEX_REQUIRED_FIELDS(fields, fingerSpriteRenderer, trailRenderer, animationComponent);
+    VORPEX_FIELDS(fields, fadeInDuration, fadeInCurve, guideLineOffsetDistance);
 }
 
 } // namespace vorpex

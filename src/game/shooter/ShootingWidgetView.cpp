@@ -264,10 +264,10 @@ TweenerPtr ShootingWidgetView::GetTextPulseTween(int argSetCountValue, float arg
                         [this, argScaleFactor](float factor) {
                             bulletCountTextContainer->SetLocalScale(Lerp(1.0f, argScaleFactor, factor));
                         }),
-        {.duration = argDuration / 2,
-         .delay = argDelay,
-         .onComplete = {*this, [this] { bulletCountTextContainer->SetLocalScale(1); }},
-         .style = PlayStyle::PingPongOnce});
+        {.duration = argDuration / 2, .delay = argDelay, .style = PlayStyle::PingPongOnce});
+    // Also when it is cancelled halfway.
+    pulse->onTweenCleanup += Listener<KESTweenerBase&>(
+        *this, [this](KESTweenerBase&) { bulletCountTextContainer->SetLocalScale(1); });
     pulse->onChangeDirection +=
         Listener<>(*this, [this, argSetCountValue] { SetBulletCountText(argSetCountValue); });
     return pulse;
@@ -332,9 +332,8 @@ void ShootingWidgetView::Describe(FieldVisitor& fields)
     Component::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, currentBulletPoint, secondBulletPoint, thirdBulletPoint, swapCircleButton,
                            swapCircleSpriteRenderer, bulletCountTextContainer, numOfBulletsText,
-                           guideLineView);
-    VORPEX_FIELDS(fields, swapTutorialController, thirdBubbleParticleSystem, extraShotsEffectSpriteRenderer,
-                  extraShotsNumberText, fingerSwipeHintEffect);
+                           guideLineView, swapTutorialController, thirdBubbleParticleSystem,
+                           extraShotsEffectSpriteRenderer, extraShotsNumberText, fingerSwipeHintEffect);
     fields("maxPositionTimeAccumulation", stickyAim.maxPositionTimeAccumulation);
     fields("shotThresholdTimeLimit", stickyAim.shotThresholdTimeLimit);
     VORPEX_FIELDS(fields, roundingDecimalLimit, precisionMode);

@@ -64,8 +64,8 @@ void BubbleBackgroundBlurDimmer::HandleTweenCleanup(KESTweenerBase& argTweener)
 void BubbleBackgroundBlurDimmer::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, blurImage, blurPropertyName, minBlurValue, maxBlurValue, tweenDuration,
-                  tweenEasing);
+    VORPEX_REQUIRED_FIELDS(fields, blurImage);
+    VORPEX_FIELDS(fields, blurPropertyName, minBlurValue, maxBlurValue, tweenDuration, tweenEasing);
 }
 
 } // namespace vorpex

@@ -41,10 +41,6 @@ VORPEX_COMPONENT(BubbleUIManager);
 void BubbleUIManager::OnCreated()
 {
     DOVStandardUIManager::OnCreated();
-    if (!prefabDefs)
-        prefabDefs = std::make_shared<BubbleLazyLoadingDefinitions>();
-    if (!bubbleUIAnimationParams)
-        bubbleUIAnimationParams = std::make_shared<BubbleUIAnimationParameters>();
     BubbleUIAnimationParameters::inUse = bubbleUIAnimationParams;
 }
 
@@ -324,14 +320,15 @@ void BubbleUIManager::StopMovesLeftWarningSequence()
 void BubbleUIManager::Describe(FieldVisitor& fields)
 {
     DOVStandardUIManager::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, headerSafeAreaContainer, sagaMapHeader, sagaMapFooterController);
-    VORPEX_REQUIRED_FIELDS(fields, levelIntroPopupBox, boosterIntroPopup);
-    VORPEX_REQUIRED_FIELDS(fields, inventoryHeaderController);
+    VORPEX_REQUIRED_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
+                           levelIntroPopupBox, boosterIntroPopup);
+    VORPEX_REQUIRED_FIELDS(fields, headerContainer, headerSafeAreaContainer, sagaMapHeader,
+                           inventoryHeaderController, sagaMapFooterController, gameScreenFooterController);
+    VORPEX_REQUIRED_FIELDS(fields, gameAreaContainer, gameAreaContainerBackground, leftBorderImage,
+                           rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay);
+    VORPEX_REQUIRED_FIELDS(fields, bubbleIconSpriteAssetDefault, bubbleIconSpriteAssetSymbols,
+                           uiIconsSpriteAsset);
     VORPEX_FIELDS(fields, tempDebugNextLevelButton, debugFPSLabel, debugToolReturnButton);
-    VORPEX_FIELDS(fields, prefabDefs, bubbleUIAnimationParams, uiBackgroundCamera, blurDimmer,
-                  headerContainer, gameScreenFooterController, gameAreaContainer, gameAreaContainerBackground,
-                  leftBorderImage, rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay,
-                  bubbleIconSpriteAssetDefault, bubbleIconSpriteAssetSymbols, uiIconsSpriteAsset);
 }
 
 } // namespace vorpex

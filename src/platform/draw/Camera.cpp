@@ -9,6 +9,8 @@
 #include "platform/scene/World.h"
 
 #include <algorithm>
+#include <typeinfo>
+#include <unordered_map>
 
 namespace vorpex
 {
@@ -36,6 +38,16 @@ struct Drawable {
     }
 };
 
+/// Every camera asks this of every component in every frame; dynamic_cast alone took a fifth of a frame.
+Renderer* AsRenderer(Component& component)
+{
+    static std::unordered_map<const std::type_info*, bool> isRenderer;
+    const auto [known, isNew] = isRenderer.try_emplace(&typeid(component));
+    if (isNew)
+        known->second = dynamic_cast<Renderer*>(&component) != nullptr;
+    return known->second ? static_cast<Renderer*>(&component) : nullptr;
+}
+
 /// Gathers what a camera sees, in hierarchy order.
 void Collect(const SceneObject& object, const Camera& camera, const Rect& view, std::vector<Drawable>& found)
 {
@@ -44,7 +56,7 @@ void Collect(const SceneObject& object, const Camera& camera, const Rect& view, 
     const bool isSeen = (camera.layerMask >> object.Layer()) & 1;
     bool drawsItsSubtree = false;
     for (const auto& component : object.Components()) {
-        auto* renderer = dynamic_cast<Renderer*>(component.get());
+        auto* renderer = AsRenderer(*component);
         if (!renderer || !renderer->IsEnabled())
             continue;
         drawsItsSubtree |= renderer->DrawsItsSubtree();

@@ -2,6 +2,7 @@
 
 #include <zstd.h>
 
+#include <bit>
 #include <cstdint>
 #include <cstring>
 #include <stdexcept>
@@ -40,6 +41,11 @@ PackedPicture::PackedPicture(std::string fileBytes) : bytes(std::move(fileBytes)
                                  std::to_string(storedHeight) + " pixels.");
     width = static_cast<int>(storedWidth);
     height = static_cast<int>(storedHeight);
+}
+
+int PackedPicture::CopyCount() const
+{
+    return std::bit_width(static_cast<unsigned>(std::max(width, height)));
 }
 
 struct PackedPicture::Reader::Stream {

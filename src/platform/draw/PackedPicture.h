@@ -3,6 +3,7 @@
 
 #include "platform/base/Geometry.h"
 
+#include <algorithm>
 #include <memory>
 #include <span>
 #include <string>
@@ -22,9 +23,13 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
+    /// Copy 0 is the full picture; each further one is half as wide and high.
+    int CopyCount() const;
+    int WidthOf(int copy) const { return std::max(width >> copy, 1); }
+    int HeightOf(int copy) const { return std::max(height >> copy, 1); }
 
-    /// Streams the pixels from the top row of the full picture to the last, 1x1 mipmap. Each mipmap is half
-    /// as wide and high as the one before. Colours are premultiplied by alpha.
+    /// Streams the pixels from the 1x1 mipmap up to the full picture, each from its top row. Colours are
+    /// premultiplied by alpha.
     class Reader
     {
     public:

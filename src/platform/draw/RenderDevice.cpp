@@ -70,11 +70,13 @@ SDL_Window* RenderDevice::Window()
     return data ? data->window : nullptr;
 }
 
-void RenderDevice::BeginFrame()
+void RenderDevice::BeginFrame(Unpack unpack)
 {
     if (!data)
         return;
     data->statistics = {};
+    constexpr std::int64_t pixelsInAFrame = 300'000; // one or two milliseconds; a whole page takes 18 frames
+    data->pixelAllowance = unpack == Unpack::Gradually ? std::optional(pixelsInAFrame) : std::nullopt;
     int width = 0;
     int height = 0;
     SDL_GL_GetDrawableSize(data->window, &width, &height);
@@ -94,6 +96,7 @@ void RenderDevice::Present()
 {
     if (!data)
         return;
+    data->pixelAllowance.reset();
     if (data->frame) {
         int width = 0;
         int height = 0;

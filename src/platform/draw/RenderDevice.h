@@ -31,7 +31,11 @@ public:
     /// For events and for changing the window; null without one.
     static SDL_Window* Window();
 
-    static void BeginFrame();
+    /// Unpacking a page at its first use takes longer than a frame. `Gradually` spreads that over some
+    /// frames, in which the page is less sharp. It holds until Present, so what is filmed between frames is
+    /// sharp.
+    enum class Unpack { AtOnce, Gradually };
+    static void BeginFrame(Unpack unpack = Unpack::AtOnce);
     static void Present();
     /// What was drawn since BeginFrame. Call it before Present.
     static PixelImage CaptureFrame();

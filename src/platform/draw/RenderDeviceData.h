@@ -32,6 +32,8 @@ struct RenderDevice::Data {
         std::shared_ptr<Texture> other; // of the same size; blur passes alternate between the two
     } blur;
     Statistics statistics;
+    /// What this frame may still unpack; nothing: no limit.
+    std::optional<std::int64_t> pixelAllowance;
 
     /// What is drawn on: the frame or a texture.
     struct Surface {

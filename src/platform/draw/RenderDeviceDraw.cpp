@@ -125,7 +125,7 @@ void RenderDevice::Data::DrawBatches(const DrawList::Data& list, const Surface& 
         MaterialLook::Uniforms values{};
         if (batch.uniforms >= 0)
             values = list.uniforms[static_cast<std::size_t>(batch.uniforms)];
-        unsigned texture = batch.texture->Handle();
+        unsigned texture = pixelAllowance ? batch.texture->Handle(*pixelAllowance) : batch.texture->Handle();
         ShaderProgram program = batch.program;
         if (program == ShaderProgram::Sprite && batch.hasAdd) {
             program = ShaderProgram::Flash;
@@ -176,6 +176,8 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
     const auto surface = data ? data->SurfaceFor(view) : std::nullopt;
     if (!surface)
         return;
+    if (const Texture* target = view.target ? view.target : data->frame.get(); target && list.data->usesMasks)
+        target->AddStencil();
     surface->Select();
     Clear(view, list.data->usesMasks);
     if (list.data->batches.empty())

@@ -6,7 +6,7 @@
 #include "platform/draw/RenderDevice.h"
 
 #include <algorithm>
-#include <bit>
+#include <limits>
 #include <stdexcept>
 #include <utility>
 
@@ -100,6 +100,7 @@ void Texture::Release()
         glDeleteRenderbuffers(1, &stencil);
     }
     handle = frameBuffer = stencil = 0;
+    sending.reset();
 }
 
 void Texture::SetWrap(Wrap newWrap)
@@ -131,10 +132,8 @@ void Texture::Update(int x, int y, const PixelImage& part)
         return;
 
     wantsMipmaps = false;
-    if (packed) {
-        pending = ReadPixels();
-        packed.reset();
-    }
+    if (packed)
+        SetPixels(ReadPixels());
     if (!pending.pixels.empty()) {
         for (int row = 0; row < part.height; ++row)
             std::copy_n(&part.pixels[static_cast<std::size_t>(row) * part.width], part.width,
@@ -152,10 +151,18 @@ void Texture::Update(int x, int y, const PixelImage& part)
 
 unsigned Texture::Handle() const
 {
+    std::int64_t everything = std::numeric_limits<std::int64_t>::max();
+    return Handle(everything);
+}
+
+unsigned Texture::Handle(std::int64_t& pixelAllowance) const
+{
     if (!RenderDevice::IsOpen())
         return 0;
     if (!IsOnDevice())
         Upload();
+    if (sending)
+        SendPacked(pixelAllowance);
     return handle;
 }
 
@@ -181,9 +188,9 @@ void Texture::Upload() const
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     hasMipmaps = usesMipmaps = false;
     if (packed) {
-        SendPacked();
+        glTexStorage2D(GL_TEXTURE_2D, packed->CopyCount(), GL_RGBA8, width, height);
+        sending = Sending{.reader = PackedPicture::Reader(*packed), .copy = packed->CopyCount() - 1};
         hasMipmaps = true; // it brings its smaller copies along
-        packed.reset();
         return;
     }
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -202,32 +209,38 @@ void Texture::UseMipmaps(bool isShrunk) const
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, wanted ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
 }
 
-void Texture::SendPacked() const
+void Texture::SendPacked(std::int64_t& pixelAllowance) const
 {
-    const int copies = std::bit_width(static_cast<unsigned>(std::max(width, height)));
-    glTexStorage2D(GL_TEXTURE_2D, copies, GL_RGBA8, width, height);
-    PackedPicture::Reader reader(*packed);
-    bool isDamaged = false;
+    constexpr int coarsestShown = 2; // a quarter as wide; sent whatever the allowance
     // In pieces that fit the processor's cache: large new buffers cost more time than the unpacking.
     constexpr int pieceSize = 1 << 16;
     std::vector<Color32> piece;
-    for (int copy = 0; copy < copies; ++copy) {
-        const int copyWidth = std::max(width >> copy, 1);
-        const int copyHeight = std::max(height >> copy, 1);
-        const int rows = pieceSize / copyWidth;
-        for (int y = 0; y < copyHeight; y += rows) {
-            const int height = std::min(rows, copyHeight - y);
-            piece.assign(static_cast<std::size_t>(height) * copyWidth, Color32{0, 0, 0, 0});
-            try {
-                if (!isDamaged)
-                    reader.Fill(piece);
-            } catch (const std::runtime_error& error) {
-                LogError("Picture " + AssetPath() + ": " + error.what());
-                isDamaged = true;
-            }
-            glTexSubImage2D(GL_TEXTURE_2D, copy, 0, y, copyWidth, height, GL_RGBA, GL_UNSIGNED_BYTE,
-                            piece.data());
+    auto& [reader, copy, row, isDamaged] = *sending;
+    glBindTexture(GL_TEXTURE_2D, handle);
+    while (copy >= 0 && (pixelAllowance > 0 || copy >= std::min(coarsestShown, packed->CopyCount() - 1))) {
+        const int copyWidth = packed->WidthOf(copy);
+        const int rows = std::min(pieceSize / copyWidth, packed->HeightOf(copy) - row);
+        piece.assign(static_cast<std::size_t>(rows) * copyWidth, Color32{0, 0, 0, 0});
+        try {
+            if (!isDamaged)
+                reader.Fill(piece);
+        } catch (const std::runtime_error& error) {
+            LogError("Picture " + AssetPath() + ": " + error.what());
+            isDamaged = true;
         }
+        glTexSubImage2D(GL_TEXTURE_2D, copy, 0, row, copyWidth, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                        piece.data());
+        pixelAllowance -= std::ssize(piece);
+        row += rows;
+        if (row == packed->HeightOf(copy)) {
+            row = 0;
+            --copy;
+        }
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, copy + 1);
+    if (copy < 0) {
+        sending.reset();
+        packed.reset();
     }
 }
 
@@ -241,17 +254,24 @@ unsigned Texture::FrameBuffer() const
     glGenFramebuffers(1, &frameBuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle, 0);
-    glGenRenderbuffers(1, &stencil);
-    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         LogError("A render target of " + std::to_string(width) + " x " + std::to_string(height) +
                  " pixels can't be drawn into.");
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
     return frameBuffer;
+}
+
+void Texture::AddStencil() const
+{
+    if (stencil != 0 || frameBuffer == 0)
+        return;
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    glGenRenderbuffers(1, &stencil);
+    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
 }
 
 PixelImage Texture::ReadPixels() const
@@ -261,7 +281,9 @@ PixelImage Texture::ReadPixels() const
     PixelImage image{width, height, {}};
     image.pixels.resize(static_cast<std::size_t>(width) * height, Color32{0, 0, 0, 0});
     if (packed) {
-        PackedPicture::Reader(*packed).Fill(image.pixels);
+        PackedPicture::Reader reader(*packed);
+        for (int copy = packed->CopyCount() - 1; copy >= 0; --copy) // each overwrites the smaller one
+            reader.Fill(std::span(image.pixels).first(packed->WidthOf(copy) * packed->HeightOf(copy)));
         std::transform(image.pixels.begin(), image.pixels.end(), image.pixels.begin(), &Unmultiplied);
         return image;
     }

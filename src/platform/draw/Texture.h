@@ -58,12 +58,17 @@ private:
     Texture() = default;
     /// The OpenGL name, after sending pending pixels; 0 while there is no window.
     unsigned Handle() const;
+    /// The same, but a packed picture takes only about so many pixels, which are subtracted. Until later
+    /// calls have sent the rest, a smaller copy stands in for it.
+    unsigned Handle(std::int64_t& pixelAllowance) const;
     /// For drawing into a target; 0 when there is none.
     unsigned FrameBuffer() const;
+    /// For masks, after FrameBuffer. It doubles a target's memory, so only those that show masks get one.
+    void AddStencil() const;
     void Upload() const;
     /// Switches mipmaps for the bound texture. They cost time and blur, so only minified pictures use them.
     void UseMipmaps(bool isShrunk) const;
-    void SendPacked() const;
+    void SendPacked(std::int64_t& pixelAllowance) const;
     bool IsOnDevice() const;
     void Release();
 
@@ -75,7 +80,14 @@ private:
     mutable bool hasMipmaps = false;
     mutable bool usesMipmaps = false;
     mutable PixelImage pending;                  // not sent yet
-    mutable std::optional<PackedPicture> packed; // not sent yet either
+    mutable std::optional<PackedPicture> packed; // not sent yet either, or only in part
+    struct Sending {
+        PackedPicture::Reader reader;
+        int copy = 0; // the next row to send
+        int row = 0;
+        bool isDamaged = false;
+    };
+    mutable std::optional<Sending> sending;
     mutable unsigned handle = 0;
     mutable unsigned frameBuffer = 0;
     mutable unsigned stencil = 0;

@@ -68,6 +68,15 @@ void FitWindowToScreen()
                           wanted.y * points.y / pixels.y);
 }
 
+void DrawFrame(RenderDevice::Unpack unpack)
+{
+    if (!RenderDevice::IsOpen())
+        return;
+    FitWindowToScreen();
+    RenderDevice::BeginFrame(unpack);
+    Camera::RenderAll();
+}
+
 } // namespace
 
 void FrameLoop::Step(World& world, float seconds)
@@ -87,11 +96,13 @@ void FrameLoop::Advance(World& world, float seconds)
 
 void FrameLoop::Draw()
 {
-    if (!RenderDevice::IsOpen())
-        return;
-    FitWindowToScreen();
-    RenderDevice::BeginFrame();
-    Camera::RenderAll();
+    DrawFrame(RenderDevice::Unpack::AtOnce);
+}
+
+void FrameLoop::Show()
+{
+    DrawFrame(RenderDevice::Unpack::Gradually);
+    RenderDevice::Present();
 }
 
 void FrameLoop::Run(World& world)
@@ -105,8 +116,8 @@ void FrameLoop::Run(World& world)
         if (isPaused) {
             ReadWindow(world); // the game stands still in the background
         } else {
-            Step(world, seconds);
-            RenderDevice::Present();
+            Advance(world, seconds);
+            Show();
         }
         // A display that waits for its own rhythm makes this wait short or none.
         std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(

@@ -21,6 +21,9 @@ public:
     // The two halves of Step, for callers that draw only some frames.
     static void Advance(World& world, float seconds);
     static void Draw();
+    /// Draws and presents, as Run does: for a player, who minds a stall more than a picture that isn't sharp
+    /// yet.
+    static void Show();
     static void RequestQuit(int exitCode = 0);
     static bool IsQuitRequested();
     static int ExitCode();

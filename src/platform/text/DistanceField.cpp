@@ -1,10 +1,16 @@
 #include "platform/text/DistanceField.h"
 
+#include <cassert>
+#include <cstring>
+
 namespace vorpex
 {
 
 namespace
 {
+/// Neighbouring pixels, measured at once: a first popup in Chinese needs dozens of new glyphs in one frame.
+using Four = float __attribute__((vector_size(4 * sizeof(float))));
+
 class FieldMaker
 {
 public:
@@ -94,12 +100,18 @@ private:
         for (int y = first(from.y, to.y); y < bottom; ++y) {
             const float fromY = static_cast<float>(y) + 0.5f - from.y;
             float* row = &squares[At(0, y)];
-            for (int x = left; x < right; ++x) {
-                const float fromX = static_cast<float>(x) + 0.5f - from.x;
-                const float share = std::clamp((fromX * along.x + fromY * along.y) * scale, 0.0f, 1.0f);
-                const float dx = fromX - share * along.x;
-                const float dy = fromY - share * along.y;
-                row[x] = std::min(row[x], dx * dx + dy * dy);
+            for (int next = left; next < right; next += 4) {
+                const int x = std::min(next, width - 4); // measuring a pixel twice does no harm
+                const Four fromX = static_cast<float>(x) + Four{0.5f, 1.5f, 2.5f, 3.5f} - from.x;
+                Four share = (fromX * along.x + fromY * along.y) * scale;
+                share = share < 0 ? 0 : share > 1 ? 1 : share;
+                const Four dx = fromX - share * along.x;
+                const Four dy = fromY - share * along.y;
+                const Four square = dx * dx + dy * dy;
+                Four nearest;
+                std::memcpy(&nearest, row + x, sizeof nearest);
+                nearest = square < nearest ? square : nearest;
+                std::memcpy(row + x, &nearest, sizeof nearest);
             }
         }
     }
@@ -115,6 +127,7 @@ private:
 std::vector<float> DistancesToOutline(std::span<const OutlineEdge> edges, int width, int height,
                                       float farthest)
 {
+    assert(width >= 4);
     return FieldMaker(width, height, farthest).Make(edges);
 }
 

@@ -26,6 +26,12 @@ struct LocalizeTextTest : testing::Test {
         object.SetActive(true);
         return text;
     }
+    static void ChangeLanguageAndTell(LocalizeText& text, std::string_view languageCode)
+    {
+        text.HandleLocalizationWillChange();
+        KESLocalization::SetLanguage(languageCode);
+        text.HandleLocalizationChanged();
+    }
     ~LocalizeTextTest() override { KESLocalization::SetLanguage("SYSTEM"); }
 };
 
@@ -46,21 +52,18 @@ TEST_F(LocalizeTextTest, LeavesALabelToTheCodeThatOwnsIt)
     auto& text = object.AddComponent<LocalizeText>();
     text.locKeyId = LocKey::DOV_YES;
     text.isSetInCode = true;
-    text.SubscribeToEvents();
     object.SetActive(true);
-    KESLocalization::SetLanguage("DE");
+    ChangeLanguageAndTell(text, "DE");
     EXPECT_EQ(label.Text(), "mine");
     text.SetOverrideId(LocKey::DOV_NO);
     EXPECT_EQ(label.Text(), "Nein");
 }
 
-TEST_F(LocalizeTextTest, FollowsTheLanguageOnceSubscribed)
+TEST_F(LocalizeTextTest, FollowsTheLanguageWhenToldOrActivated)
 {
     LocalizeText& text = Add(LocKey::DOV_YES);
-    text.SubscribeToEvents();
-    KESLocalization::SetLanguage("DE");
+    ChangeLanguageAndTell(text, "DE");
     EXPECT_EQ(label.Text(), "Ja");
-    text.UnsubscribeEvents();
     KESLocalization::SetLanguage("EN");
     EXPECT_EQ(label.Text(), "Ja");
     object.SetActive(false);

@@ -189,5 +189,27 @@ TEST(AnalyticsOfTheSession, ALevelsEventsComeInOrder)
     EXPECT_THAT(events.Names(), ElementsAre("LevelStart", "LevelFailed", "LevelComplete"));
 }
 
+TEST(AnalyticsOfTheSession, EachDealHasOneFirstMove)
+{
+    LoggedEvents events;
+    const auto logsFirstMove = [&events](SessionFixture& game) {
+        events.Take();
+        game.Shoot(game.BestAim(game.session().CurrentBulletModel()).angle);
+        return testing::Value(events.Names(), testing::Contains("LevelFirstMove"));
+    };
+    std::unique_ptr<KESDictionaryStorage> save;
+    {
+        SessionFixture game;
+        game.session().DealGame(20, true);
+        EXPECT_TRUE(logsFirstMove(game));
+        save = game.Save();
+    }
+    SessionFixture game(save.get());
+    EXPECT_FALSE(logsFirstMove(game)) << "the attempt was only resumed";
+
+    game.session().DealNextGame(false);
+    EXPECT_TRUE(logsFirstMove(game)) << "a deal for the goals is a deal like any other";
+}
+
 } // namespace
 } // namespace vorpex

@@ -2,10 +2,13 @@
 
 #include "game/data/BubbleDefinitions.h"
 #include "game/hud/BubbleGameScreenFooterElements.h"
+#include "game/hud/BubblePowerUpChargedAnimation.h"
+#include "platform/text/WorldText.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
 #include "support/GameStage.h"
+#include "support/Languages.h"
 
 #include <gtest/gtest.h>
 
@@ -87,6 +90,18 @@ TEST(PowerUpButton, CelebratesABombJustWhenTheInventoryGetsOne)
     }
     EXPECT_EQ(game.Button().GetCurrentVisualChargeCount(), 1);
     EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 1);
+}
+
+TEST(PowerUpButton, AnnouncesAChargeInThePlayersLanguage)
+{
+    PowerUpGame game;
+    const ChosenLanguage german("de");
+    game.footer().AddPowerUpViewChargeForPops(8, 0);
+    game.Until([&] { return game.Button().IsBecomeChargedEffectPlaying(); });
+    const auto* words =
+        game.screen().CameraRig().Object().GetComponentInChildren<BubblePowerUpChargedAnimation>();
+    ASSERT_TRUE(words);
+    EXPECT_EQ(words->Object().GetComponentInChildren<WorldText>()->Text(), "Bombe bereit!");
 }
 
 TEST(PowerUpButton, KeepsGlowingForTheLastShotsWhenTheWindowChanges)

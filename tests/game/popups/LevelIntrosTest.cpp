@@ -7,6 +7,7 @@
 #include "platform/ui/ScreenPoints.h"
 #include "support/DrawnWorld.h"
 #include "support/FilmStrip.h"
+#include "support/Languages.h"
 #include "support/LoggedEvents.h"
 #include "support/PopupFaults.h"
 #include "support/WatchableScene.h"
@@ -42,6 +43,7 @@ TEST(InstructionPopup, HoldsUpANewLevelButNotItsReplay)
 TEST(InstructionPopup, ExplainsAndIllustratesEveryType)
 {
     LevelPopupGame<WatchableScene> game(0, "instructions", Screen::Facts{.width = 360, .height = 720});
+    const ChosenLanguage longest(KESLocalization::DEBUG_LONGEST_CODE);
     FilmStrip pictures(6);
     for (int number = 1; number <= static_cast<int>(InstructionPopupType::BoosterPopulateFireFlies);
          ++number) {

@@ -261,6 +261,20 @@ TEST(Shooter, KeepsWarningOfTheLastShotsWhenTheWindowChangesDuringOne)
     EXPECT_TRUE(blinks());
 }
 
+TEST(Shooter, ShowsItsCountAtTheUsualSizeAfterACancelledPulse)
+{
+    Game game(1);
+    const Transform& count = Game::shooter().Object().GetComponentInChildren<WorldText>()->GetTransform();
+    const float usual = count.WorldScale().x;
+    const TweenerPtr pulse = Game::shooter().GetTextPulseTween(3, 2, 0, 1);
+    pulse->Start();
+    game.Frames(10);
+    ASSERT_GT(count.WorldScale().x, usual);
+    pulse->Remove(false, false);
+    game.Frames(2);
+    EXPECT_EQ(count.WorldScale().x, usual);
+}
+
 TEST(Shooter, ShowsNewPlayersHowToAimUntilTheyDo)
 {
     Game game(0);

@@ -52,5 +52,40 @@ TEST(PackedPictures, OfDamagedFilesAreNamedOnceAndTheRestIsDrawn)
     }
 }
 
+TEST(PackedPictures, ThatComeGraduallyShowAtOnceAndEndAsSharpAsOthers)
+{
+    const std::string bytes = ReadFile(*FindAssetFile("pictures/title-logo.pixels")).value();
+    DrawnWorld scene(200, 200, 1); // a pixel for each of the picture's
+    auto& renderer = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
+    const auto loadAnew = [&] {
+        renderer.sprite = Sprite::FromTexture(Texture::Create(PackedPicture(bytes)));
+    };
+    loadAnew();
+    const PixelImage sharp = scene.Draw();
+    const auto meanErrorOfFrame = [&] {
+        RenderDevice::BeginFrame(RenderDevice::Unpack::Gradually);
+        Camera::RenderAll();
+        const PixelImage frame = RenderDevice::CaptureFrame();
+        RenderDevice::Present();
+        double sum = 0;
+        for (std::size_t i = 0; i < frame.pixels.size(); ++i)
+            sum += std::abs(frame.pixels[i].r - sharp.pixels[i].r);
+        return sum / static_cast<double>(frame.pixels.size());
+    };
+
+    loadAnew();
+    const double firstError = meanErrorOfFrame();
+    EXPECT_GT(firstError, 0);
+    EXPECT_LT(firstError, 8);
+    for (int frame = 0; frame < 5; ++frame)
+        EXPECT_LE(meanErrorOfFrame(), firstError); // no half-sent copy shows
+    EXPECT_EQ(meanErrorOfFrame(), 0);
+
+    loadAnew();
+    meanErrorOfFrame();
+    scene.camera->Render(); // between frames, as for a snapshot
+    EXPECT_EQ(meanErrorOfFrame(), 0);
+}
+
 } // namespace
 } // namespace vorpex

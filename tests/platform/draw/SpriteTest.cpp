@@ -149,6 +149,13 @@ TEST_F(Sprites, ShowInsideOrOutsideOfMasksInAnyOrder)
     EXPECT_TRUE(IsNear(scene.At(image, {1.4f, 0}), black));
     EXPECT_TRUE(IsNear(scene.At(image, {2.6f, 0}), pureBlue));
     EXPECT_TRUE(IsNear(scene.At(image, {1.4f, 1.5f}), pureBlue));
+
+    scene.camera->target = Texture::CreateTarget(image.width, image.height);
+    scene.camera->Render();
+    const PixelImage filmed = scene.camera->target->ReadPixels();
+    scene.camera->target = nullptr;
+    EXPECT_TRUE(IsNear(scene.At(filmed, {-2.6f, 0}), pureRed));
+    EXPECT_TRUE(IsNear(scene.At(filmed, {-1.4f, 0}), black)) << "a texture is masked too";
 }
 
 TEST_F(Sprites, ForgetAMaskThatIsGone)

@@ -1,4 +1,6 @@
+#include "framework/weekly/map/views/scroller/DOVSagaMapScrollerElement.h"
 #include "samples/eventmap/EventMapStage.h"
+#include "support/ExpectedErrors.h"
 #include "support/LoggedEvents.h"
 
 #include <gmock/gmock.h>
@@ -17,7 +19,10 @@ TEST(EventMapScrolling, OpensWithTheCurrentLevelInViewOnEveryScreen)
     std::swap(upright.width, upright.height);
     for (const Screen::Facts& screen : {SampleStage::phone, sideways, SampleStage::tablet, upright}) {
         EventMapStage game(1, 30, "event map", screen);
+        Screen::Set(screen); // a phone starts upright
+        game.Frames(3);
         game.Open();
+        ASSERT_EQ(Screen::Width(), screen.width);
         for (const int levels : {1, 2, 3, 4, 5, 10, 11, 12})
             for (int level = 1; level <= levels + 1; ++level) {
                 SCOPED_TRACE(Format("level {0} of {1}, {2} wide", level, levels, screen.width));
@@ -69,6 +74,39 @@ TEST(EventMapScrolling, RecycledNodesShowTheirOwnLevel)
             }
             return !game.scroller().IsMoving() || testing::Test::HasFailure();
         });
+    }
+}
+
+TEST(EventMapScrolling, ANodeThatIsRecycledWhileItLightsUpStaysPlain)
+{
+    EventMapStage game(10);
+    game.Open();
+    for (const bool grows : {false, true}) {
+        SCOPED_TRACE(grows ? "grows, then lights up" : "lights up in a moment");
+        game.map().SetSagaMapToLevel(10, true, false);
+        DOVSagaMapLevelNode& node = game.Node(10);
+        node.UpdateNodeButton({.animate = grows, .isSagaMapShown = true});
+        game.map().SetSagaMapToLevel(28, true, false);
+        ASSERT_TRUE(node.IsActive() && node.LevelNumber() > 10);
+        game.Pass(0.5f);
+        EXPECT_FALSE(FindShown(node.Object(), "Sparkles"));
+        EXPECT_EQ(node.GetButton().GetNodeButtonScaleTweenTransform().LocalScale().x, 1);
+    }
+}
+
+TEST(EventMapScrolling, AnElementWithoutItsNodesAndRoadsIsRefused)
+{
+    EventMapStage game(1);
+    ExpectError("levelNodes: is required");
+    for (const std::string change :
+         {R"("levelNodes": [])", R"("levelNodes": ["Node1", "Node2"])", R"("pathSegments": ["Path1"])"}) {
+        SceneObject& element = game.Make(
+            R"({ "template": "weekly/map/elements/Right", "space": "world", "DOVSagaMapScrollerElement": {)" +
+            change + "} }");
+        element.SetParent(&game.scroller().Object(), SceneObject::Pose::KeepLocal);
+        EXPECT_THROW(element.GetComponent<DOVSagaMapScrollerElement>()->DoFirstUpdate(),
+                     std::invalid_argument)
+            << change;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "framework/weekly/views/badges/DOVWeeklyEventsBadgesScreenController.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/text/WorldText.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/controls/Button.h"
 #include "samples/eventmap/EventMapStage.h"
 #include "support/LoggedEvents.h"
@@ -181,6 +182,42 @@ TEST(EventMapBlocker, HoldsThePlayerUpOverARestartAndOpensAtMidnight)
     EXPECT_FALSE(FindShown(game.ui().SagaMapScreen()->Object(), "Video"));
 }
 
+TEST(EventMapBlocker, ThatOpensWhileTheMarkerTravelsDoesNotHideIt)
+{
+    EventMapStage game(1);
+    for (const float seconds : {0.0f, 0.3f, 0.6f, 0.9f, 1.2f}) {
+        SCOPED_TRACE(Format("its time is up {0} s after the win", seconds));
+        game.SkipTo(12, 30);
+        game.Win();
+        game.Pass(seconds);
+        game.map().SetBlockerUnblockTime({});
+        game.UntilUnlocked();
+        game.Pass(1.5f);
+        EXPECT_EQ(game.map().GetBlockerLevel(), 16);
+        EXPECT_TRUE(game.IsMarkerOn(13));
+        game.ui().DismissAllViewsImmediately();
+    }
+}
+
+TEST(EventMapMarker, WithoutANodeToGoToEndsAtTheRoadsEnd)
+{
+    EventMapStage game(1);
+    game.Open();
+    int level = 1;
+    while (game.scroller().GetNodeForLevel(level))
+        ++level;
+    const Vector2 roadsEnd = game.RoadFrom(level - 1).GetBezierPath()->GetPointOnPath(1).XY();
+    int arrivals = 0;
+    game.scroller().SetLevelMarkerAtNode(level - 1, false, {});
+    game.scroller().MoveLevelMarkerToNode(level, 0.2f, TweenEasing::Linear, 0, [&] { ++arrivals; });
+    game.Pass(0.5f);
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_LT(Distance(game.Only<DOVSagaMapLevelMarker>().GetTransform().Position().XY(), roadsEnd), 0.01f);
+
+    game.map().SetSagaMapToLevel(level, true, true);
+    EXPECT_TRUE(game.IsMarkerOn(level));
+}
+
 const PopupOpener
     eventMapOpener({.name = "SampleEventMap", .listedAs = "eventsSagaMapPath", .open = [](WatchableScene&) {
                         EventMapStage::SkipTo(5, 9);
@@ -207,6 +244,11 @@ TEST(EventMapScreen, TakesTheTablesPlaceUntilAGoalIsPlayed)
     EXPECT_FALSE(game.map().IsActive());
     EXPECT_TRUE(FindShown(game.Interface(), "Table"));
     EXPECT_TRUE(FindShown(game.Interface(), "Center"));
+
+    // Opened sideways, it takes the header's numbers away too.
+    game.Open();
+    game.Do("left", [&] { game.Leave(); });
+    EXPECT_EQ(ShownPart(game.ui().Header()->Object(), "Stats").GetComponent<CanvasGroup>()->alpha, 1);
 }
 } // namespace
 

@@ -47,8 +47,8 @@ void KESFadingScrollbar::OnFrame(float /*seconds*/)
 void KESFadingScrollbar::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, targetScrollingArea, targetImage, colorVisible, showOnEnable, hideWaitDuration,
-                  fadeInSpeed, fadeOutSpeed);
+    VORPEX_REQUIRED_FIELDS(fields, targetScrollingArea, targetImage);
+    VORPEX_FIELDS(fields, colorVisible, showOnEnable, hideWaitDuration, fadeInSpeed, fadeOutSpeed);
 }
 
 } // namespace vorpex

@@ -22,7 +22,7 @@ void KESInputBlocker::UnblockInput()
 void KESInputBlocker::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, inputBlocker);
+    VORPEX_REQUIRED_FIELDS(fields, inputBlocker);
 }
 
 } // namespace vorpex

@@ -5,6 +5,7 @@
 #include "core/ui/badges/KESBadge.h"
 #include "core/ui/widgets/KESToggleableContainer.h"
 #include "framework/weekly/views/header/DOVObjectiveHeaderElements.h"
+#include "platform/base/Log.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
@@ -43,7 +44,7 @@ Button* DOVHeaderElements::GetButton(HeaderButton argButton) const
 {
     if (const auto index = static_cast<std::size_t>(argButton); index < buttons.size())
         return buttons[index].Get();
-    KESLogger::LogWarningFormat("Tried to get an invalid header button: {0}.", static_cast<int>(argButton));
+    LogWarning(Format("Tried to get an invalid header button: {0}.", static_cast<int>(argButton)));
     return nullptr;
 }
 

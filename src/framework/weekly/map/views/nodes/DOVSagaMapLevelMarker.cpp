@@ -25,6 +25,7 @@ void DOVSagaMapLevelMarker::SetSprite(const std::shared_ptr<Sprite>& sprite)
 
 void DOVSagaMapLevelMarker::OnSegmentUpdated(DOVSagaMapLevelNode* markedNode, int blockerLevel)
 {
+    latestBlockerLevel = blockerLevel;
     Object().SetActive(markedNode != nullptr);
     if (!markedNode || move)
         return;
@@ -59,14 +60,15 @@ void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blocke
 {
     if (move)
         move->Remove(false, false);
+    latestBlockerLevel = blockerLevel;
     const Ref<DOVSagaMapLevelNode> next(nextNode);
     if (!animationPath) {
         LeaveNode(true, {});
-        move = KESGenericTweener::CreateDelay(animationDuration,
-                                              {*this, [this, next, blockerLevel, onComplete] {
-                                                   move = nullptr;
-                                                   AppearAtNode(next.Get(), blockerLevel, true, onComplete);
-                                               }});
+        move = KESGenericTweener::CreateDelay(
+            animationDuration, {*this, [this, next, onComplete] {
+                                    move = nullptr;
+                                    AppearAtNode(next.Get(), latestBlockerLevel, true, onComplete);
+                                }});
         return move->Start();
     }
 
@@ -79,9 +81,9 @@ void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blocke
         GetTransform().SetPosition(path.GetPointOnPath(part) + startOffset +
                                    (endOffset - startOffset) * part);
     });
-    const Listener<> arrive(*this, [this, next, blockerLevel, onComplete] {
+    const Listener<> arrive(*this, [this, next, onComplete] {
         move = nullptr;
-        OnSegmentUpdated(next.Get(), blockerLevel);
+        OnSegmentUpdated(next.Get(), latestBlockerLevel);
         onComplete();
     });
     move = KESGenericTweener::Create(travel, {.duration = additionalPathTime + animationDuration,

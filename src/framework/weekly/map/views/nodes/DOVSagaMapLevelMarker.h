@@ -47,6 +47,7 @@ private:
     float additionalPathTime = 0;
 
     bool isBlocked = true;
+    int latestBlockerLevel = -1; // the blocker may open during a move
     std::shared_ptr<KESTweenerBase> move;
     std::shared_ptr<KESTweenerBase> scaling;
 };

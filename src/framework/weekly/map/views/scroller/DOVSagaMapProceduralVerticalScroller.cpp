@@ -78,7 +78,9 @@ ScrollerColumn::Placement DOVSagaMapProceduralVerticalScroller::AnchorFor(int el
 int DOVSagaMapProceduralVerticalScroller::CurrentLevelRow() const
 {
     constexpr int AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
-    const int level = DOVSagaMapWorldSpaceController::Around(*this).currentLevel();
+    const int current = DOVSagaMapWorldSpaceController::Around(*this).currentLevel();
+    const int level =
+        isInfinite ? current : std::min(current, maxNodeCount); // a finished event shows its last
     return std::max((level - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT, 0);
 }
 
