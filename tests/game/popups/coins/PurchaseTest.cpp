@@ -1,3 +1,4 @@
+#include "core/tween/ValueTweeners.h"
 #include "game/popups/coins/CoinGame.h"
 #include "game/popups/level/LevelStartController.h"
 #include "game/popups/shop/BubblePurchaseBoosterPopupController.h"
@@ -83,12 +84,13 @@ TEST(PowerUpOffer, StaysUsableWhenOneCoinIsMissing)
     EXPECT_FALSE(game.IsLoaded());
 }
 
-TEST(PowerUpOffer, ATapWhileItLeavesLoadsNoUnpaidShot)
+TEST(PowerUpOffer, ATapWhileAViewLeavesLoadsNoUnpaidShot)
 {
     RainbowOffer game(0);
-    game.TapOn("CloseButton");
-    while (game.ui().IsViewAnimating() && !game.IsLoaded() && game.world.Time().sinceStart < 60)
-        game.TapButton();
+    // Slower than its dimmer, as the goals screen is.
+    game.ui().DismissView(*game.popup, {.tweener = KESGenericTweener::CreateDelay(2)});
+    game.Frames(60);
+    game.TapButton();
     EXPECT_FALSE(game.IsLoaded());
 }
 
