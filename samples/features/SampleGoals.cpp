@@ -92,6 +92,8 @@ private:
     DOVGoalsController& ShowGoals() const
     {
         SampleUIManager& ui = SampleUIManager::Get();
+        if (auto* open = ui.GetShowingUI<DOVGoalsController>()) // the player was quicker than a deal's ending
+            return *open;
         DOVGoalsController& screen = *ui.InstantiateMultiLayoutUI<DOVGoalsController>(goalsScreen);
         screen.shouldAwardGoalsIfNeeded = true;
         ui.ShowView(screen);

@@ -93,6 +93,20 @@ TEST_F(SampleGoalAwards, TheWinThatReachesAGoalOpensTheScreenAndItsExperienceFli
     game.UntilNextDeal();
 }
 
+TEST_F(SampleGoalAwards, AScreenThatIsOpenAlreadyServesTheEndingToo)
+{
+    game.TapOn("Win");
+    game.UntilNextDeal();
+    game.TapOn("Win");
+    game.ui().onGoalsButtonPressed.Trigger();
+    for (int seconds = 0; seconds < 10; ++seconds) {
+        game.deal().SkipEnding();
+        game.Pass(1);
+    }
+    EXPECT_EQ(game.ui().DisplayedViews().size(), 1u);
+    game.UntilNextDeal();
+}
+
 TEST_F(SampleGoalAwards, AllGoalsBringTheBonusAndOneLevelUp)
 {
     CountWins(4);

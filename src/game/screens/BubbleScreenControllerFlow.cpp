@@ -179,6 +179,9 @@ bool BubbleScreenController::LeaveLevelForSagaMapAt(int argLevelIndex)
 
 void BubbleScreenController::PerformGameLostTransition()
 {
+    // Given up while it came in: a refusal would leave the player in a level that is over.
+    if (IsGameplayCurrent() && !BubbleGameLogic::instance->IsGameInProgress())
+        AbandonCurrentTransition();
     if (LeaveLevelForSagaMapAt(BubbleGameLogic::instance->LevelIndex()))
         TransitionToSagaMapScreen(
             true, false,

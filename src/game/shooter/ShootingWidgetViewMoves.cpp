@@ -266,7 +266,8 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
         SetBulletCountText(BubbleGameLogic::instance->CurrentNumOfBullets());
         numOfBulletsText->GetTransform().SetLocalScale(numOfBulletsTextScaleOrig);
         extraShotsEffectSpriteRenderer->Object().SetActive(false);
-        SyncLoadedBulletBubbleViews();
+        if (BubbleGameLogic::instance->IsGameInProgress()) // else the colours may be another level's by now
+            SyncLoadedBulletBubbleViews();
     };
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [showAll](bool, bool) { showAll(); });
     return std::make_shared<KESSequenceTweener>(sequence, argDelay);

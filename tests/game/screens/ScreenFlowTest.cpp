@@ -276,6 +276,19 @@ TEST(ScreenFlow, SymbolsSwitchedOnTheMapReachTheNextLevelWithoutTouchingTheOldSh
     EXPECT_FALSE(FindShown(Flow::shooter().GetCurrentBulletView()->Object(), "Symbol"));
 }
 
+TEST(ScreenFlow, ALevelThatIsGivenUpWhileItComesInLeadsToTheMap)
+{
+    Flow game(3);
+    Flow::session().DealGame(3, true);
+    game.Frames(10);
+    Flow::session().AbandonGame();
+    // The shooter still loads, and must leave its shots alone once another level's colours hold.
+    Flow::screen().LoadPreviewBoard(std::make_shared<BubbleBoard>(BoardFrom(". . . . . . . . . . .")), 0, 1);
+    game.Frames(300);
+    ExpectOnly(*BubbleSagaMapScreen::Instance());
+    game.Enter(3);
+}
+
 TEST(ScreenFlow, SlidesCamerasByOneScreen)
 {
     using enum TransitionDirection;
