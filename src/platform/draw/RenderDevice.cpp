@@ -97,6 +97,7 @@ void RenderDevice::Present()
     if (!data)
         return;
     data->pixelAllowance.reset();
+    data->UnloadIdlePictures();
     if (data->frame) {
         int width = 0;
         int height = 0;

@@ -11,6 +11,7 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <unordered_map>
 
 namespace vorpex
 {
@@ -34,6 +35,18 @@ struct RenderDevice::Data {
     Statistics statistics;
     /// What this frame may still unpack; nothing: no limit.
     std::optional<std::int64_t> pixelAllowance;
+
+    /// The pictures in graphics memory that can be unpacked again.
+    struct Unloadable {
+        Ref<const Texture> texture;
+        double lastDrawn = 0; // by `clock`
+    };
+    std::unordered_map<const Texture*, Unloadable> unloadables;
+    double clock = 0;      // seconds; unlike those of the views, it never starts anew
+    float viewSeconds = 0; // of the last view
+    void AdvanceClock(float seconds);
+    void NoteUse(const Texture& texture);
+    void UnloadIdlePictures();
 
     /// What is drawn on: the frame or a texture.
     struct Surface {

@@ -126,6 +126,7 @@ void RenderDevice::Data::DrawBatches(const DrawList::Data& list, const Surface& 
         if (batch.uniforms >= 0)
             values = list.uniforms[static_cast<std::size_t>(batch.uniforms)];
         unsigned texture = pixelAllowance ? batch.texture->Handle(*pixelAllowance) : batch.texture->Handle();
+        NoteUse(*batch.texture);
         ShaderProgram program = batch.program;
         if (program == ShaderProgram::Sprite && batch.hasAdd) {
             program = ShaderProgram::Flash;
@@ -183,6 +184,7 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
     if (list.data->batches.empty())
         return;
 
+    data->AdvanceClock(view.seconds);
     data->SendGeometry(*list.data);
     glActiveTexture(GL_TEXTURE0);
     glEnable(GL_BLEND);

@@ -41,6 +41,42 @@ void RequireWholeImage(const PixelImage& image)
         image.pixels.size() != static_cast<std::size_t>(image.width) * image.height)
         throw std::invalid_argument("An image's pixels must fill its width and height.");
 }
+
+/// Every level needs the same few large targets for a moment. Allocating them anew takes milliseconds, and
+/// with a software driver leaves holes in the heap that soon add up to more than the targets themselves.
+struct SpareTarget {
+    unsigned handle;
+    int width;
+    int height;
+};
+std::vector<SpareTarget> spareTargets; // cleared; the oldest first
+
+void KeepSpareTarget(const SpareTarget& target, unsigned frameBuffer)
+{
+    constexpr std::size_t mostSpares = 3; // a cross-fade's two, and a popup's preview
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(true, true, true, true);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    spareTargets.push_back(target);
+    if (spareTargets.size() > mostSpares) {
+        glDeleteTextures(1, &spareTargets.front().handle);
+        spareTargets.erase(spareTargets.begin());
+    }
+}
+
+/// 0 when there is none of that size.
+unsigned TakeSpareTarget(int width, int height)
+{
+    const auto spare = std::ranges::find_if(
+        spareTargets, [&](const SpareTarget& s) { return s.width == width && s.height == height; });
+    if (spare == spareTargets.end())
+        return 0;
+    const unsigned handle = spare->handle;
+    spareTargets.erase(spare);
+    return handle;
+}
 } // namespace
 
 std::shared_ptr<Texture> Texture::Create(const PixelImage& image, Wrap wrap)
@@ -95,7 +131,11 @@ bool Texture::IsOnDevice() const
 void Texture::Release()
 {
     if (IsOnDevice()) {
-        glDeleteTextures(1, &handle);
+        constexpr int largeTarget = 900'000; // pixels
+        if (frameBuffer != 0 && width * height > largeTarget)
+            KeepSpareTarget({handle, width, height}, frameBuffer);
+        else
+            glDeleteTextures(1, &handle);
         glDeleteFramebuffers(1, &frameBuffer);
         glDeleteRenderbuffers(1, &stencil);
     }
@@ -180,13 +220,18 @@ void Texture::Upload() const
         return;
     }
 
-    glGenTextures(1, &handle);
+    handle = hasPixels || packed ? 0 : TakeSpareTarget(width, height);
+    const bool isSpare = handle != 0;
+    if (!isSpare)
+        glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     hasMipmaps = usesMipmaps = false;
+    if (isSpare)
+        return;
     if (packed) {
         glTexStorage2D(GL_TEXTURE_2D, packed->CopyCount(), GL_RGBA8, width, height);
         sending = Sending{.reader = PackedPicture::Reader(*packed), .copy = packed->CopyCount() - 1};
@@ -239,8 +284,11 @@ void Texture::SendPacked(std::int64_t& pixelAllowance) const
     }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, copy + 1);
     if (copy < 0) {
+        // A smaller picture keeps its file: the device may unload it, since it is quickly back.
+        constexpr int mostPixelsToReturn = 3'000'000;
+        if (isDamaged || width * height > mostPixelsToReturn)
+            packed.reset();
         sending.reset();
-        packed.reset();
     }
 }
 

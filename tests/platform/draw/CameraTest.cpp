@@ -134,5 +134,19 @@ TEST(Cameras, ShowAFrameOfAnotherSizeThanTheWindow)
     EXPECT_EQ(part->ReadPixels().At(5, 5), red32);
 }
 
+TEST(LargeTargets, ShowNothingOfEarlierOnesOfTheirSize)
+{
+    DrawnWorld scene;
+    scene.camera->background = {1, 0, 0, 1};
+    for (int round = 0; round < 2; ++round) {
+        scene.camera->target = Texture::CreateTarget(1000, 1000);
+        if (round > 0) {
+            EXPECT_EQ(scene.camera->target->ReadPixels().At(999, 999), (Color32{0, 0, 0, 0}));
+        }
+        scene.camera->Render();
+        EXPECT_EQ(scene.camera->target->ReadPixels().At(999, 999), (Color32{255, 0, 0, 255}));
+    }
+}
+
 } // namespace
 } // namespace vorpex

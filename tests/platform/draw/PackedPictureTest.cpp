@@ -87,5 +87,36 @@ TEST(PackedPictures, ThatComeGraduallyShowAtOnceAndEndAsSharpAsOthers)
     EXPECT_EQ(meanErrorOfFrame(), 0);
 }
 
+TEST(PackedPictures, ThatNothingShowsForMinutesAreUnloadedAndComeBackTheSame)
+{
+    DrawnWorld scene(200, 200, 1);
+    auto& logo = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
+    logo.sprite = AssetLibrary::Shared().Load<Sprite>("title/logo");
+    SceneObject::Create("Other").AddComponent<SpriteRenderer>().sprite =
+        Sprite::FromTexture(Texture::White());
+    const PixelImage sharp = scene.Draw();
+    // Only a picture that has to be unpacked anew begins less sharp.
+    const auto staysLoaded = [&](int minutes, bool isShown) {
+        logo.SetEnabled(isShown);
+        for (int step = 1; step <= minutes * 600; ++step) {
+            scene.world.Step(0.1f);
+            if (step % 100 == 0) {
+                scene.Draw();
+                RenderDevice::Present();
+            }
+        }
+        logo.SetEnabled(true);
+        RenderDevice::BeginFrame(RenderDevice::Unpack::Gradually);
+        Camera::RenderAll();
+        const bool isSharp = RenderDevice::CaptureFrame().pixels == sharp.pixels;
+        RenderDevice::Present();
+        return isSharp;
+    };
+    EXPECT_TRUE(staysLoaded(3, true));
+    EXPECT_TRUE(staysLoaded(1, false));
+    EXPECT_FALSE(staysLoaded(3, false));
+    EXPECT_TRUE(scene.Draw().pixels == sharp.pixels);
+}
+
 } // namespace
 } // namespace vorpex

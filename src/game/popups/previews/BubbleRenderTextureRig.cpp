@@ -6,6 +6,7 @@
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace vorpex
 {
@@ -42,18 +43,18 @@ void BubbleRenderTextureRig::SetRigActive(bool argIsActive)
     Object().SetActive(argIsActive);
 }
 
-std::shared_ptr<Texture> BubbleRenderTextureRig::GetSnapshotTexture() const
+std::shared_ptr<Texture> BubbleRenderTextureRig::GetSnapshotTexture()
 {
     if (!IsInitialized())
         return nullptr;
-    // Filming once more is much faster than reading the pixels back from graphics memory.
-    const auto snapshot = Texture::CreateTarget(renderTexture->Width(), renderTexture->Height());
+    // The caller gets the texture that there is: a new one takes no memory unless the rig films on.
+    const auto snapshot =
+        std::exchange(renderTexture, Texture::CreateTarget(renderTexture->Width(), renderTexture->Height()));
     std::vector<Ref<Camera>> cameras = additionalRenderTextureCameras;
     cameras.push_back(renderTextureCamera);
     std::erase(cameras, nullptr);
     std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->order; });
     for (const Ref<Camera>& camera : cameras) {
-        camera->target = snapshot;
         camera->Render();
         camera->target = renderTexture;
     }

@@ -23,8 +23,9 @@ public:
     /// It draws into the same texture, and its object is destroyed with the rig.
     void AddRenderTextureCamera(Camera& argCamera);
     void SetRigActive(bool argIsActive);
-    /// A still picture of what the rig films now; null before Initialize.
-    std::shared_ptr<Texture> GetSnapshotTexture() const;
+    /// A still picture of what the rig films now; null before Initialize. RenderTexture() is another one
+    /// afterwards.
+    std::shared_ptr<Texture> GetSnapshotTexture();
 
     bool IsInitialized() const { return renderTexture != nullptr; }
     Camera& RenderTextureCamera() const { return *renderTextureCamera; }
