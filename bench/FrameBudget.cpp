@@ -6,8 +6,11 @@
 // In another language: LC_ALL=zh_TW build/release/FrameBudget
 // Times are the main thread's processor time, so other programs hardly count. They are taken with a driver
 // that accepts textures and vertices but draws nothing; unpacking a picture at its first use is included,
-// and so is mixing the sound, which a real run leaves to the audio thread.
+// and so is mixing the sound, which a real run leaves to the audio thread. Waiting for the disk is no
+// processor time, so frames that save are also given by the wall clock. A slow frame with page faults has
+// touched new memory; in a virtual machine one large page can cost over 10 ms.
 #include "ThreadTime.h"
+#include "core/save/KESSaveLoadChain.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/app/SelfPlayer.h"
 #include "game/screens/BubbleScreenController.h"
@@ -26,8 +29,10 @@
 #include <sys/resource.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <functional>
 
 namespace vorpex
 {
@@ -35,13 +40,18 @@ namespace
 {
 
 constexpr int FRAMES_PER_MINUTE = 60 * 60;
+constexpr double BUDGET_MILLISECONDS = 8;
 
 struct Frame {
     double update = 0; // milliseconds
     double drawing = 0;
+    double byWallClock = 0;
+    long pageFaults = 0;
+    bool hasSaved = false;
     int number = 0;
     std::string place;
     double Total() const { return update + drawing; }
+    bool IsSlow() const { return Total() > BUDGET_MILLISECONDS; }
 };
 
 bool IsLoading()
@@ -63,13 +73,46 @@ std::string WhatIsInFront()
     return level + (BubbleScreenController::Instance()->IsSagaMapCurrent() ? ", map" : ", board");
 }
 
+long PageFaults()
+{
+    rusage usage{};
+    getrusage(RUSAGE_THREAD, &usage);
+    return usage.ru_minflt + usage.ru_majflt;
+}
+
 Frame TimeFrame(World& world)
 {
+    using WallClock = std::chrono::steady_clock;
+    const auto lastSave = KESFileSaveLoad::GetLastFileSavedPath(); // two files take turns
+    const long faultsBefore = PageFaults();
+    const WallClock::time_point wallStart = WallClock::now();
     const double start = ThreadMilliseconds();
     FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
     const double updated = ThreadMilliseconds();
     FrameLoop::Show();
-    return {.update = updated - start, .drawing = ThreadMilliseconds() - updated};
+    return {.update = updated - start,
+            .drawing = ThreadMilliseconds() - updated,
+            .byWallClock = std::chrono::duration<double, std::milli>(WallClock::now() - wallStart).count(),
+            .pageFaults = PageFaults() - faultsBefore,
+            .hasSaved = KESFileSaveLoad::GetLastFileSavedPath() != lastSave};
+}
+
+void ReportSaves(std::vector<Frame> frames)
+{
+    std::erase_if(frames, [](const Frame& frame) { return !frame.hasSaved; });
+    if (frames.empty())
+        return;
+    const auto report = [&frames](const char* clock, auto timeOf) {
+        std::vector<double> times;
+        for (const Frame& frame : frames)
+            times.push_back(std::invoke(timeOf, frame));
+        std::ranges::sort(times);
+        std::printf("%zu frames saved, in %s: median %.1f ms, worst %.1f ms, %td over 8 ms.\n", times.size(),
+                    clock, times[times.size() / 2], times.back(),
+                    times.end() - std::ranges::upper_bound(times, BUDGET_MILLISECONDS));
+    };
+    report("processor time", &Frame::Total);
+    report("wall time", &Frame::byWallClock);
 }
 
 void MeasureFrames(World& world, SelfPlayer& player, int count)
@@ -91,10 +134,12 @@ void MeasureFrames(World& world, SelfPlayer& player, int count)
     std::ranges::sort(frames, std::greater(), &Frame::Total);
     std::printf("%zu frames: median %.2f ms, 99 in 100 under %.2f ms, %td over 8 ms. The worst:\n",
                 frames.size(), frames[frames.size() / 2].Total(), frames[frames.size() / 100].Total(),
-                std::ranges::count_if(frames, [](const Frame& frame) { return frame.Total() > 8; }));
+                std::ranges::count_if(frames, &Frame::IsSlow));
     for (const Frame& frame : std::span(frames).first(15))
-        std::printf("%6.1f ms = %4.1f update + %4.1f drawing, frame %5d: %s\n", frame.Total(), frame.update,
-                    frame.drawing, frame.number, frame.place.c_str());
+        std::printf("%6.1f ms = %4.1f update + %4.1f drawing, %4ld page faults, frame %5d: %s%s\n",
+                    frame.Total(), frame.update, frame.drawing, frame.pageFaults, frame.number,
+                    frame.place.c_str(), frame.hasSaved ? ", saved" : "");
+    ReportSaves(std::move(frames));
 }
 
 void MeasureMemory(World& world, SelfPlayer& player, int count)

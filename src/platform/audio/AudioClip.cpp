@@ -8,17 +8,18 @@
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
+#include <bit>
 #include <cstring>
 #include <stdexcept>
-#include <vector>
+#include <utility>
 
 namespace vorpex
 {
 
 /// Never changed once it is read, so the audio thread may use it while the clip forgets it.
 struct AudioClip::Data {
-    std::vector<std::int16_t> decoded; // left and right in turns
-    std::string vorbis;                // a whole file, for clips that are decoded while they play
+    std::string decoded; // a StoredSample after the other
+    std::string vorbis;  // a whole file, for clips that are decoded while they play
     std::int64_t samples = 0;
     int frequency = 0;
 };
@@ -28,28 +29,37 @@ namespace
 
 constexpr float fullScale = 32768;
 
+struct StoredSample {
+    std::int16_t left;
+    std::int16_t right;
+};
+
 class DecodedReader : public SampleReader
 {
 public:
-    DecodedReader(std::shared_ptr<const void> owner, std::span<const std::int16_t> values)
-        : owner(std::move(owner)), values(values)
+    DecodedReader(std::shared_ptr<const void> owner, std::string_view bytes)
+        : owner(std::move(owner)), bytes(bytes), length(bytes.size() / sizeof(StoredSample))
     {
     }
     std::size_t Read(std::span<StereoSample> samples) override
     {
-        const std::size_t count = std::min(samples.size(), values.size() / 2 - position);
-        for (std::size_t i = 0; i < count; ++i, ++position)
-            samples[i] = {values[2 * position] / fullScale, values[2 * position + 1] / fullScale};
+        const std::size_t count = std::min(samples.size(), length - position);
+        for (std::size_t i = 0; i < count; ++i, ++position) {
+            StoredSample stored;
+            std::memcpy(&stored, &bytes[position * sizeof stored], sizeof stored);
+            samples[i] = {stored.left / fullScale, stored.right / fullScale};
+        }
         return count;
     }
     void Seek(std::int64_t sample) override
     {
-        position = std::min(static_cast<std::size_t>(std::max<std::int64_t>(sample, 0)), values.size() / 2);
+        position = std::min(static_cast<std::size_t>(std::max<std::int64_t>(sample, 0)), length);
     }
 
 private:
     std::shared_ptr<const void> owner;
-    std::span<const std::int16_t> values;
+    std::string_view bytes;
+    std::size_t length; // in samples
     std::size_t position = 0;
 };
 
@@ -130,9 +140,38 @@ struct SdlFree {
     void operator()(Uint8* bytes) const { SDL_FreeWAV(bytes); }
 };
 
-/// 16-bit stereo from any WAV that there is.
-std::vector<std::int16_t> DecodeWav(const std::string& file, int& frequency)
+constexpr std::size_t plainHeaderSize = 44;
+
+/// The frequency of a whole WAV that has nothing but the shortest header and 16-bit stereo; else 0.
+int FrequencyOfPlainWav(std::string_view file)
 {
+    using namespace std::string_view_literals;
+    if (std::endian::native != std::endian::little || file.size() <= plainHeaderSize)
+        return 0;
+    const auto numberAt = [file](std::size_t place) {
+        std::int32_t number = 0;
+        std::memcpy(&number, &file[place], sizeof number);
+        return number;
+    };
+    constexpr auto twoChannelsOfIntegers = "WAVEfmt \x10\0\0\0\x01\0\x02\0"sv;
+    constexpr auto sixteenBitsThenData = "\x04\0\x10\0data"sv;
+    const bool isPlain = file.starts_with("RIFF") && file.substr(8).starts_with(twoChannelsOfIntegers) &&
+                         file.substr(32).starts_with(sixteenBitsThenData) &&
+                         std::cmp_equal(numberAt(40), file.size() - plainHeaderSize);
+    return isPlain ? std::max(numberAt(24), 0) : 0;
+}
+
+/// 16-bit stereo from any WAV that there is.
+std::string DecodeWav(std::string file, int& frequency)
+{
+    // Our own sounds stay in the file's buffer. They are read in the frame that plays them, and the two
+    // copies below can take 8 ms of page faults.
+    frequency = FrequencyOfPlainWav(file);
+    if (frequency > 0) {
+        file.erase(0, plainHeaderSize);
+        return file;
+    }
+
     SDL_AudioSpec format{};
     Uint8* bytes = nullptr;
     Uint32 size = 0;
@@ -146,15 +185,14 @@ std::vector<std::int16_t> DecodeWav(const std::string& file, int& frequency)
     if (SDL_BuildAudioCVT(&conversion, format.format, format.channels, format.freq, AUDIO_S16SYS, 2,
                           format.freq) < 0)
         throw std::runtime_error(SDL_GetError());
-    std::vector<std::int16_t> values(std::size_t(size) * static_cast<std::size_t>(conversion.len_mult) / 2 +
-                                     1);
+    std::string values(std::size_t(size) * static_cast<std::size_t>(conversion.len_mult), '\0');
     std::memcpy(values.data(), bytes, size);
     conversion.buf = reinterpret_cast<Uint8*>(values.data());
     conversion.len = static_cast<int>(size);
     conversion.len_cvt = conversion.len;
     if (conversion.needed && SDL_ConvertAudio(&conversion) != 0)
         throw std::runtime_error(SDL_GetError());
-    values.resize(static_cast<std::size_t>(conversion.len_cvt) / 4 * 2);
+    values.resize(static_cast<std::size_t>(conversion.len_cvt));
     return values;
 }
 
@@ -169,8 +207,8 @@ std::shared_ptr<const AudioClip::Data> AudioClip::ReadData(const Path& file)
 
     auto data = std::make_shared<Data>();
     if (file.extension() == ".wav") {
-        data->decoded = DecodeWav(*bytes, data->frequency);
-        data->samples = static_cast<std::int64_t>(data->decoded.size() / 2);
+        data->decoded = DecodeWav(std::move(*bytes), data->frequency);
+        data->samples = static_cast<std::int64_t>(data->decoded.size() / sizeof(StoredSample));
     } else {
         data->vorbis = std::move(*bytes);
         VorbisReader reader(nullptr, data->vorbis);

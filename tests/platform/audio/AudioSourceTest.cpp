@@ -162,6 +162,29 @@ TEST_F(AudioSourceTest, ADamagedSoundIsNamedAndTheGameGoesOn)
     EXPECT_FALSE(source.IsPlaying());
 }
 
+TEST_F(AudioSourceTest, AStereoFileGivesItsSamplesAndNothingElse)
+{
+    const std::string format = "WAVEfmt " + Bytes(16, 4) + Bytes(1, 2) + Bytes(2, 2) + Bytes(22'050, 4) +
+                               Bytes(4 * 22'050, 4) + Bytes(4, 2) + Bytes(16, 2);
+    const std::string data = "data" + Bytes(8, 4) + Bytes(0xC000'4000, 4) + Bytes(0x2000'0000, 4);
+    const std::string remark = "note" + Bytes(4, 4) + "mine";
+    const std::pair<std::string, std::string> examples[] = {{"plain", format + data},
+                                                            {"remarkBefore", format + remark + data},
+                                                            {"remarkBehind", format + data + remark}};
+    for (const auto& [name, chunks] : examples) {
+        SCOPED_TRACE(name);
+        const auto size = static_cast<std::uint32_t>(chunks.size());
+        files.Write("sounds/" + name + ".wav", "RIFF" + Bytes(size, 4) + chunks);
+        AudioClip clip(name);
+        EXPECT_EQ(clip.Frequency(), 22'050);
+        Samples read(10);
+        ASSERT_EQ(clip.MakeReader()->Read(read), 2u);
+        EXPECT_EQ(read[0].left, 0.5f);
+        EXPECT_EQ(read[0].right, -0.5f);
+        EXPECT_EQ(read[1].right, 0.25f);
+    }
+}
+
 TEST_F(AudioSourceTest, WithoutALoudspeakerFramesMoveTheClock)
 {
     const double before = AudioMixer::Time();
