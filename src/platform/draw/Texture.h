@@ -80,7 +80,7 @@ private:
     mutable bool hasMipmaps = false;
     mutable bool usesMipmaps = false;
     mutable PixelImage pending;                  // not sent yet
-    mutable std::optional<PackedPicture> packed; // not sent yet either, or only in part
+    mutable std::optional<PackedPicture> packed; // until it is sent; longer, if it may be unloaded
     struct Sending {
         PackedPicture::Reader reader;
         int copy = 0; // the next row to send
