@@ -240,7 +240,10 @@ bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
     const auto entries = CheckedEntriesOf(*clearText);
     if (!entries)
         return false;
+    const std::size_t countBefore = dictionary.size();
     Deserialize(*entries);
+    if (dictionary.size() == countBefore) // noise: once in 256 times, a wrong key gives a sound padding
+        return false;
     if (const KESStorageValue* number = dictionary.Find(saveNumberKey)) {
         // Numbers come from the clock. One that no clock gives would overflow, or go before all later saves.
         const std::int64_t* value = std::get_if<std::int64_t>(number);

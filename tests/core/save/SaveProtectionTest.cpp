@@ -119,6 +119,13 @@ TEST_F(SaveProtection, OnlyADigestThatDiffersRefusesAText)
     }
 }
 
+TEST_F(SaveProtection, NoiseWithASoundPaddingIsNoSave)
+{
+    UseKey("bbccaaaa");
+    ExpectError("DeserializeFail");
+    EXPECT_FALSE(KESPlayerPrefs("").DecryptAndDeserialize(ToBase64(EncryptDes("q7#x~!k2", "cccceaea"))));
+}
+
 TEST_F(SaveProtection, ASaveNumberThatNoClockGivesCountsAsTheOldest)
 {
     UseKey("bbccaaaa");
