@@ -9,6 +9,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RawImage.h"
 #include "platform/ui/TextLabel.h"
+#include "support/KeepsDiary.h"
 #include "support/ViewStage.h"
 
 #include <gtest/gtest.h>
@@ -18,14 +19,7 @@ namespace vorpex
 namespace
 {
 
-struct Widgets : testing::Test, ViewStage<Stage> {
-    std::string diary;
-    std::string TakeDiary() { return std::exchange(diary, {}); }
-    Listener<> Write(const char* event)
-    {
-        return [this, event] { diary += event + std::string(" "); };
-    }
-    void Seconds(float seconds) { Frames(static_cast<int>(seconds * 60)); }
+struct Widgets : testing::Test, KeepsDiary, ViewStage<Stage> {
     static Rect PlaceOf(const SceneObject& object) // in the parent, from its lower left corner
     {
         const RectTransform& rectangle = *object.GetRectTransform();
