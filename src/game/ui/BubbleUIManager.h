@@ -159,6 +159,7 @@ public:
     void ShowSettingsMenu(Listener<> argOnTweenInComplete = {}) override;
     /// The music resumes.
     void DismissSettingsMenu() override;
+    void DismissHeaderMenus() override;
     void RefreshSettingsMenu() override;
     bool ShowSymbolsInfoPopup() override;
     /// Marks the way to the help button while a reply of the support team waits.
@@ -288,6 +289,7 @@ private:
     Ref<BubbleResultsScreenController> bubbleResultsScreenController;
     Ref<BubbleSettingsMenuController> settingsMenuController;
     Ref<DOVGoalsController> goalsController;
+    Ref<BubbleMessageBoxController> goalsLockedPopup;
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
     bool isSetUp = false;    // the first update may run twice
     Rect playfieldInputArea; // in the world of the interface's camera

@@ -82,6 +82,7 @@ void BubbleUIManager::ShowGoalsLockedPopup()
                                                  BubbleGoalsManager::GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT));
     box->SetButton1Active(false);
     box->SetButton2Active(false);
+    goalsLockedPopup = box;
     ShowView(*box, POPUP_NAME);
 }
 
