@@ -68,7 +68,8 @@ float BubbleBoardView::DropRemainingBubbles(int scoreAfterDrops)
     const int lowestRow = bubbles.empty() ? 0 : GameBoardModel()->bubbleGrid.GetLowestRow();
     const float rowsDuration = parameters.actionChainDelay * static_cast<float>(lowestRow);
 
-    // A good player is paid for more shots than are left. The meter counts those now, or it would jump a star.
+    // A good player is paid for more shots than are left. The meter counts those now, or it would jump a
+    // star.
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const int extraShots =
         std::max(session.Score().currentScoreData.numSavedBullets - session.CurrentNumOfBullets(), 0);
