@@ -263,7 +263,8 @@ bool BubbleUIManager::MakeRoomForMenu()
 {
     if (IsHeaderInputBlocked())
         return false;
-    // Without its banner the screen is laid out anew. That ends the shot at once, and with it perhaps the level.
+    // Without its banner the screen is laid out anew. That ends the shot at once, and with it perhaps the
+    // level.
     if (GameplayBanner())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
     return !IsHeaderInputBlocked();
