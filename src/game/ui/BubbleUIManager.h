@@ -63,6 +63,8 @@ public:
     bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
     /// Its buttons do nothing: a view shows, or the screen or a won board is moving.
     bool IsHeaderInputBlocked() const;
+    /// Before the player opens a menu, which may be over a shot in flight. False when none may open.
+    bool MakeRoomForMenu();
 
     // Around the level map, in BubbleUIManagerMap.cpp.
 

@@ -28,7 +28,7 @@ void BubbleUIManager::SetupToastSystem()
     DOVGoalsManager& goals = *DOVGoalsManager::instance;
     goals.uiCheckmarkCallback = [] { return gameInstance()->GetGoalsCheckmark(); };
     goals.onToastTapped += Listener<>(*this, [this] {
-        if (!IsHeaderInputBlocked())
+        if (MakeRoomForMenu())
             ShowGoalsUI();
     });
 }
@@ -109,7 +109,7 @@ void BubbleUIManager::ShowGoalsTutorialPopup(const Listener<>& argOnDone)
 void BubbleUIManager::ConnectGoalsButton()
 {
     const Listener<> open(*this, [this] {
-        if (!IsHeaderInputBlocked())
+        if (MakeRoomForMenu())
             HandleGoalsButtonPressed();
     });
     header->SetButtonCallback(HeaderButton::MidLeft, open);

@@ -22,7 +22,7 @@ namespace vorpex
 void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& argHeader, const char* argEntryPoint)
 {
     const Listener<> open(*this, [this, argEntryPoint] {
-        if (IsHeaderInputBlocked())
+        if (!MakeRoomForMenu())
             return;
         ShowSettingsMenu();
         LogAnalyticsEvent(BubbleAnalyticEvents::SettingsEnter(argEntryPoint));
