@@ -94,7 +94,7 @@ void BubbleGameLogic::StopLevel()
 {
     Shooter().StopSwapCircleAnim();
     Gameplay().UpdateTutorialGuidesForGameCompleted();
-    Popups().DismissSettingsMenu();
+    Popups().DismissHeaderMenus();
 }
 
 void BubbleGameLogic::OnGameWon()
