@@ -197,7 +197,6 @@ std::string FragmentSource(ShaderProgram program)
     }
     return source;
 }
-} // namespace
 
 Shader BuildShader(ShaderProgram program)
 {
@@ -223,6 +222,16 @@ Shader BuildShader(ShaderProgram program)
     built.clipY = glGetUniformLocation(built.program, "clipY");
     built.values = glGetUniformLocation(built.program, "values");
     return built;
+}
+} // namespace
+
+std::vector<Shader> BuildShaders()
+{
+    std::vector<Shader> shaders;
+    for (int program = 0; program < shaderProgramCount; ++program)
+        shaders.push_back(BuildShader(static_cast<ShaderProgram>(program)));
+    glReleaseShaderCompiler(); // its built-in functions take 10 MB
+    return shaders;
 }
 
 } // namespace vorpex
