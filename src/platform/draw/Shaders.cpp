@@ -203,12 +203,14 @@ Shader BuildShader(ShaderProgram program)
     Shader built;
     built.program = glCreateProgram();
     const char* vertices = program == ShaderProgram::BlurPass ? wholeScreenSource : vertexSource;
-    for (const unsigned part :
-         {Compile(GL_VERTEX_SHADER, vertices), Compile(GL_FRAGMENT_SHADER, FragmentSource(program))}) {
+    const unsigned parts[] = {Compile(GL_VERTEX_SHADER, vertices), Compile(GL_FRAGMENT_SHADER, FragmentSource(program))};
+    for (const unsigned part : parts)
         glAttachShader(built.program, part);
-        glDeleteShader(part); // stays until the program goes
-    }
     glLinkProgram(built.program);
+    for (const unsigned part : parts) {
+        glDetachShader(built.program, part);
+        glDeleteShader(part);
+    }
     int isLinked = 0;
     glGetProgramiv(built.program, GL_LINK_STATUS, &isLinked);
     if (!isLinked) {
