@@ -5,8 +5,6 @@
 #include "platform/base/LargePages.h"
 #include "support/MapStage.h"
 
-#include <malloc.h>
-
 namespace vorpex
 {
 namespace
@@ -30,8 +28,8 @@ BENCHMARK(Fling)->Arg(5)->Arg(5000)->Iterations(10)->Unit(benchmark::kMillisecon
 
 std::string WhatIsInFront()
 {
-    if (const KESIPresentableUIView* view = Game::ui().GetTopDisplayedView())
-        return dynamic_cast<const Component&>(*view).Object().Name();
+    if (Game::ui().GetTopDisplayedView())
+        return TopView().Name();
     return Game::screens().IsSagaMapCurrent() ? "map" : "level";
 }
 
@@ -118,10 +116,7 @@ void PlayAHundredRounds(benchmark::State& state)
     };
     for (int round = 0; round < 10; ++round) // everything that is kept has been loaded by then
         playRound();
-    const std::size_t before = mallinfo2().uordblks;
-    for ([[maybe_unused]] auto round : state)
-        playRound();
-    state.counters["kept bytes"] = static_cast<double>(mallinfo2().uordblks) - static_cast<double>(before);
+    MeasureKeptBytes(state, playRound);
 }
 BENCHMARK(PlayAHundredRounds)->Iterations(100)->Unit(benchmark::kMillisecond);
 

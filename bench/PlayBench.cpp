@@ -3,8 +3,6 @@
 #include "engine/actions/BoardActions.h"
 #include "support/GameStage.h"
 
-#include <malloc.h>
-
 namespace vorpex
 {
 namespace
@@ -93,10 +91,7 @@ void DealFiftyLevels(benchmark::State& state)
         }
     };
     dealAll(); // everything that is kept has been loaded by now
-    const std::size_t before = mallinfo2().uordblks;
-    for ([[maybe_unused]] auto round : state)
-        dealAll();
-    state.counters["kept bytes"] = static_cast<double>(mallinfo2().uordblks) - static_cast<double>(before);
+    MeasureKeptBytes(state, dealAll);
 }
 BENCHMARK(DealFiftyLevels)->Iterations(20)->Unit(benchmark::kMillisecond);
 

@@ -45,51 +45,53 @@ constexpr const char* bubble = R"({
             { "name": "Glow", "active": false, "SpriteRenderer": {} } ] } ]
 })";
 
-void Copy200(benchmark::State& state)
-{
+struct BubbleWorld {
     World world;
     AssetFolder assets;
-    assets.Write("templates/Bubble.json", bubble);
-    const auto original = AssetLibrary::Shared().Load<Template>("Bubble");
-    SceneObject& board = SceneObject::Create("Board");
-    for ([[maybe_unused]] auto frame : state) {
-        for (int i = 0; i < 200; ++i)
-            original->Instantiate(&board);
-        state.PauseTiming();
-        board.DestroyChildren();
-        world.Step(0.016f);
-        state.ResumeTiming();
+    std::shared_ptr<Template> original;
+
+    BubbleWorld()
+    {
+        assets.Write("templates/Bubble.json", bubble);
+        original = AssetLibrary::Shared().Load<Template>("Bubble");
     }
+    /// The copies are destroyed off the clock.
+    void Measure200(benchmark::State& state, const auto& copyInto)
+    {
+        SceneObject& board = SceneObject::Create("Board");
+        for ([[maybe_unused]] auto frame : state) {
+            for (int i = 0; i < 200; ++i)
+                copyInto(board);
+            state.PauseTiming();
+            board.DestroyChildren();
+            world.Step(0.016f);
+            state.ResumeTiming();
+        }
+    }
+};
+
+void Copy200(benchmark::State& state)
+{
+    BubbleWorld bubbles;
+    bubbles.Measure200(state, [&](SceneObject& board) { bubbles.original->Instantiate(&board); });
 }
 BENCHMARK(Copy200)->Unit(benchmark::kMillisecond);
 
 void CloneALiveOne200Times(benchmark::State& state)
 {
-    World world;
-    AssetFolder assets;
-    assets.Write("templates/Bubble.json", bubble);
-    SceneObject& live = AssetLibrary::Shared().Load<Template>("Bubble")->Instantiate();
-    SceneObject& board = SceneObject::Create("Board");
-    for ([[maybe_unused]] auto frame : state) {
-        for (int i = 0; i < 200; ++i)
-            live.Clone(&board);
-        state.PauseTiming();
-        board.DestroyChildren();
-        world.Step(0.016f);
-        state.ResumeTiming();
-    }
+    BubbleWorld bubbles;
+    SceneObject& live = bubbles.original->Instantiate();
+    bubbles.Measure200(state, [&](SceneObject& board) { live.Clone(&board); });
 }
 BENCHMARK(CloneALiveOne200Times)->Unit(benchmark::kMillisecond);
 
 void StepAFrameWith200(benchmark::State& state)
 {
-    World world;
-    AssetFolder assets;
-    assets.Write("templates/Bubble.json", bubble);
+    BubbleWorld bubbles;
     for (int i = 0; i < 200; ++i)
-        AssetLibrary::Shared().Load<Template>("Bubble")->Instantiate();
+        bubbles.original->Instantiate();
     for ([[maybe_unused]] auto frame : state)
-        world.Step(0.016f);
+        bubbles.world.Step(0.016f);
 }
 BENCHMARK(StepAFrameWith200)->Unit(benchmark::kMicrosecond);
 

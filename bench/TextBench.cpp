@@ -24,28 +24,22 @@ static void FitParagraph(benchmark::State& state)
 }
 BENCHMARK(FitParagraph);
 
-static void MakeAlphabet(benchmark::State& state)
+/// Loads the font anew each time.
+static void MakeLetters(benchmark::State& state, const char* fontPath, std::u16string_view text)
 {
     for (auto _ : state) {
         AssetLibrary::Shared().DropUnused();
-        const auto font = AssetLibrary::Shared().Load<Font>("fonts/Title");
-        for (const auto& glyph : font->Shape(u"ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz", 0, 52))
-            benchmark::DoNotOptimize(font->PictureOf(glyph.id));
-    }
-}
-BENCHMARK(MakeAlphabet)->Unit(benchmark::kMillisecond);
-
-/// What the first popup in Chinese costs: the font, and 30 characters.
-static void MakeChineseSentence(benchmark::State& state)
-{
-    constexpr std::u16string_view text = u"配對這顆泡放走螢火蟲牠會飛向最大的一組並將其消除擊中閃電就能";
-    for (auto _ : state) {
-        AssetLibrary::Shared().DropUnused();
-        const auto font = AssetLibrary::Shared().Load<Font>("fonts/ChineseTraditional");
+        const auto font = AssetLibrary::Shared().Load<Font>(fontPath);
         for (const auto& glyph : font->Shape(text, 0, static_cast<int>(text.size())))
             benchmark::DoNotOptimize(font->PictureOf(glyph.id));
     }
 }
-BENCHMARK(MakeChineseSentence)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(MakeLetters, Alphabet, "fonts/Title",
+                  u"ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz")
+    ->Unit(benchmark::kMillisecond);
+// What the first popup in Chinese costs: the font, and 30 characters.
+BENCHMARK_CAPTURE(MakeLetters, ChineseSentence, "fonts/ChineseTraditional",
+                  u"配對這顆泡放走螢火蟲牠會飛向最大的一組並將其消除擊中閃電就能")
+    ->Unit(benchmark::kMillisecond);
 
 BENCHMARK_MAIN();

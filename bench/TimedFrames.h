@@ -9,6 +9,7 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <malloc.h>
 #include <vector>
 
 namespace vorpex
@@ -44,5 +45,14 @@ private:
     std::vector<double> milliseconds;
     long allocationCount = 0;
 };
+
+/// Plays the benchmark's rounds, and reports by how much the heap has grown.
+inline void MeasureKeptBytes(benchmark::State& state, const auto& playRound)
+{
+    const std::size_t before = mallinfo2().uordblks;
+    for ([[maybe_unused]] auto round : state)
+        playRound();
+    state.counters["kept bytes"] = static_cast<double>(mallinfo2().uordblks) - static_cast<double>(before);
+}
 
 } // namespace vorpex

@@ -10,12 +10,10 @@
 
 using namespace vorpex;
 
-static bool LoadTrialLevel(const Options& options)
+static bool LoadTrialLevel(const std::string& file)
 {
-    if (options.level.empty())
-        return true;
     std::string problem;
-    const std::optional<LevelFile> level = DesignFiles::LoadLevel(options.level, problem);
+    const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level) {
         LogError(problem);
         return false;
@@ -58,12 +56,14 @@ static bool PlayByItself(World& world, const Options& options)
 
 int main(int argumentCount, char** arguments)
 {
-    const Program game{.title = "Vorpex!",
-                       .icon = "messages/app_icon",
-                       .firstScene = "Loading",
-                       .dataFolderName = "vorpex",
-                       .toolScenesFolder = std::string(BubbleToolsUtil::TOOL_SCENES_FOLDER),
-                       .prepare = LoadTrialLevel,
-                       .playByItself = PlayByItself};
+    const Program game{
+        .title = "Vorpex!",
+        .icon = "messages/app_icon",
+        .firstScene = "Loading",
+        .dataFolderName = "vorpex",
+        .toolScenesFolder = std::string(BubbleToolsUtil::TOOL_SCENES_FOLDER),
+        .otherScenes = "Main skips consent and loading screen; tools/Generator opens the level design tools",
+        .loadTrialLevel = LoadTrialLevel,
+        .playByItself = PlayByItself};
     return game.Run(argumentCount, arguments);
 }

@@ -2,6 +2,7 @@
 
 #include "platform/base/Numbers.h"
 #include "platform/base/Random.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 
 #include <algorithm>
@@ -45,7 +46,7 @@ void CheckMembers(const Json& json, std::initializer_list<std::string_view> know
     if (!members)
         throw std::runtime_error(place + " must be an object.");
     for (const auto& [name, value] : *members)
-        if (std::find(known.begin(), known.end(), name) == known.end())
+        if (!Contains(known, name))
             throw std::runtime_error(place + ": unknown member \"" + name + "\".");
 }
 

@@ -130,7 +130,7 @@ struct NewPlayer : StartingGame {
         const auto select = [&] {
             Frames(45); // the shooter is still being loaded
             if (!inventory().IsAnyPowerUpActive())
-                Tap(Scene::OnScreen(Scene::footer().GetPowerUpBulletViewContainerForType(TYPE)->Position()));
+                Tap(Scene::PlaceOfPowerUp(TYPE));
         };
         for (int left = stock(); left > 0; --left) {
             select();

@@ -102,8 +102,7 @@ public:
 
     static void KeepPicture(const std::string& name)
     {
-        if (!RenderDevice::Open("Test", Screen::Width(), Screen::Height()))
-            throw std::runtime_error("Tests need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
+        DrawnWorld::OpenDevice();
         FrameLoop::Draw();
         DrawnWorld::Keep(RenderDevice::CaptureFrame(), name);
     }

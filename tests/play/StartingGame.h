@@ -4,7 +4,6 @@
 #include "RunningGame.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/ui/BubbleUIManager.h"
-#include "platform/ui/Canvas.h"
 #include "support/LoggedEvents.h"
 #include "support/ReceivedEvents.h"
 #include "support/ShownParts.h"
@@ -50,16 +49,10 @@ struct StartingGame : testing::Test, ChangeableDevice {
 
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
     static const SceneObject& Cover() { return DOVLoadingScreenController::instance->Object(); }
-    static const SceneObject& TopView()
-    {
-        return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object();
-    }
 
     void TapOn(const SceneObject& root, std::string_view part)
     {
-        const RectTransform& rectangle = *ShownPart(root, part).GetRectTransform();
-        const Camera& camera = *Canvas::Of(rectangle.Object())->SeenBy();
-        const Vector2 place = camera.WorldToScreen(rectangle.LocalToWorld(rectangle.GetRect().Center()));
+        const Vector2 place = MiddleOnScreen(ShownPart(root, part));
         // The program may have been stopped in the middle of a touch of its own.
         for (const TouchPhase phase : {TouchPhase::Cancelled, TouchPhase::Began, TouchPhase::Ended}) {
             Input::PostTouch(0, phase, place);

@@ -43,9 +43,7 @@ void SampleStage::AddSampleAssets()
 SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
     : WatchableScene(std::move(name), screen)
 {
-    for (SceneObject* object :
-         {&canvas->Object(), &interfaceCamera->Object(), &worldCamera->Object(), &events->Object()})
-        object->SetActive(false);                            // the sample brings its own
+    SwitchOffOwnObjects();
     Settings::Shared().Set("sample.announcesEvents", false); // else prompts would depend on the day
     world.BeforeFrames(Bind<&MainThread::RunPosted>());
     world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });

@@ -1,5 +1,7 @@
 #include "platform/ui/TextLabel.h"
 #include "support/GameBackdrop.h"
+#include "support/KeepsDiary.h"
+#include "support/ShownParts.h"
 #include "support/ViewStage.h"
 #include "support/WatchableScene.h"
 
@@ -8,19 +10,7 @@ namespace vorpex
 namespace
 {
 
-struct MessageBoxScene : testing::Test {
-    std::string diary;
-    Listener<> Write(const char* event)
-    {
-        return [this, event] { diary += event + std::string(" "); };
-    }
-    static SceneObject& Find(const DOVMessageBoxController& box, std::string_view name)
-    {
-        for (RectTransform* rectangle : box.Object().GetComponentsInChildren<RectTransform>())
-            if (rectangle->Object().Name() == name)
-                return rectangle->Object();
-        throw std::runtime_error("The box shows no " + std::string(name));
-    }
+struct MessageBoxScene : testing::Test, KeepsDiary {
 };
 
 TEST_F(MessageBoxScene, AsksWithTwoButtons)
@@ -41,7 +31,7 @@ TEST_F(MessageBoxScene, AsksWithTwoButtons)
         "It swells up", [&] { scene.ui.ShowView(box); }, 0.15f);
     scene.Do("and asks", [] {});
     const Ref<SceneObject> object(box.Object());
-    SceneObject& yes = Find(box, "Button1");
+    SceneObject& yes = ShownPart(box.Object(), "Button1");
     scene.Do(
         "A tap answers",
         [&] {
@@ -76,19 +66,19 @@ TEST_F(MessageBoxScene, TellsLongStoriesOnATurningTablet)
     box.EnableTouchOnTextLinks({{"TOS", Write("terms")}});
     scene.Do("A long text shows through a window", [&] { scene.ui.ShowView(box); });
 
-    auto& message = *Find(box, "Message").GetComponent<TextLabel>();
+    auto& message = *ShownPart(box.Object(), "Message").GetComponent<TextLabel>();
     scene.Do("Its link answers a tap", [&] {
         const Rect link = message.Layout().Links().at(0).boxes.at(0);
         scene.Tap(scene.interfaceCamera->WorldToScreen(message.GetTransform().LocalToWorld(link.Center())));
     });
     EXPECT_EQ(diary, "terms ");
-    scene.Do("The box is ticked", [&] { scene.Tap(Find(box, "CheckBox")); });
+    scene.Do("The box is ticked", [&] { scene.Tap(ShownPart(box.Object(), "CheckBox")); });
     scene.Do("The tablet turns", [&] { Screen::Resize(2048, 1536); });
     EXPECT_TRUE(box.IsChecked());
     EXPECT_TRUE(scene.ui.OnAndroidBackButtonPressed());
     EXPECT_TRUE(scene.ui.IsViewDisplayed(box)) << "it can't be cancelled";
     scene.Do("It turns back while the box leaves", [&] {
-        scene.Tap(Find(box, "Button1"));
+        scene.Tap(ShownPart(box.Object(), "Button1"));
         Screen::Resize(1536, 2048);
     });
     EXPECT_EQ(diary, "terms read ");

@@ -4,6 +4,7 @@
 #include "platform/ui/controls/ScrollView.h"
 #include "platform/ui/controls/Slider.h"
 #include "platform/ui/controls/Toggle.h"
+#include "support/ShownParts.h"
 #include "support/WatchableScene.h"
 
 namespace vorpex
@@ -18,29 +19,19 @@ TEST(SettingsScene, ScrollsAndAnswers)
     ASSERT_TRUE(settings);
     SceneObject* root = nullptr;
     scene.Do("A popup lies over the level", [&] {
-        // The template brings cameras, canvas and events of its own.
-        scene.canvas->Object().SetActive(false);
-        scene.interfaceCamera->Object().SetActive(false);
-        scene.worldCamera->Object().SetActive(false);
-        scene.events->Object().SetActive(false);
+        scene.SwitchOffOwnObjects();
         root = &settings->Instantiate();
         for (Camera* camera : root->GetComponentsInChildren<Camera>())
             if (camera->Object().Name() == "InterfaceCamera")
                 scene.interfaceCamera = camera;
     });
     ASSERT_TRUE(root);
-    const auto find = [root](std::string_view name) -> SceneObject& {
-        for (RectTransform* rectangle : root->GetComponentsInChildren<RectTransform>())
-            if (rectangle->Object().Name() == name)
-                return rectangle->Object();
-        throw std::runtime_error("There is no " + std::string(name));
-    };
 
-    auto& reminders = *find("Reminders").GetComponentInChildren<Toggle>();
+    auto& reminders = *ShownPart(*root, "Reminders").GetComponentInChildren<Toggle>();
     scene.Do("A tap switches reminders on", [&] { scene.Tap(reminders.Object()); });
     EXPECT_TRUE(reminders.IsOn());
 
-    auto& music = *find("Music").GetComponentInChildren<Slider>();
+    auto& music = *ShownPart(*root, "Music").GetComponentInChildren<Slider>();
     const Vector2 knob = scene.MiddleOf(*music.Object().FindChild("Way/Knob"));
     scene.Do("The knob follows the finger", [&] { scene.Drag(knob, knob - Vector2{120, 0}); });
     EXPECT_LT(music.Value(), 0.5f);
@@ -53,7 +44,7 @@ TEST(SettingsScene, ScrollsAndAnswers)
 
     for (LocalizeText* text : root->GetComponentsInChildren<LocalizeText>())
         KESLocalization::LanguageChanged += Bind<&LocalizeText::HandleLocalizationChanged>(*text);
-    const auto& title = *find("Title").GetComponent<TextLabel>();
+    const auto& title = *ShownPart(*root, "Title").GetComponent<TextLabel>();
     EXPECT_EQ(title.Text(), "Settings");
     scene.Do("Everything speaks German", [] { KESLocalization::SetLanguage("DE"); });
     EXPECT_EQ(title.Text(), "Einstellungen");

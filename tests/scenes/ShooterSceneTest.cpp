@@ -236,9 +236,7 @@ TEST(ShooterScene, ChargesAndFiresAPowerUp)
     Scene::inventory().GetPowerUpDataForType(BulletBubbleType::Radius)->SetCurrentChargeCount(1);
     Scene::inventory().GetPowerUpDataForType(BulletBubbleType::Laser)->SetCurrentChargeCount(0);
     Scene::Show(board);
-    const auto tap = [&scene](BulletBubbleType type) {
-        scene.Tap(Scene::OnScreen(Scene::footer().GetPowerUpBulletViewContainerForType(type)->Position()));
-    };
+    const auto tap = [&scene](BulletBubbleType type) { scene.Tap(Scene::PlaceOfPowerUp(type)); };
     const ButtonPowerUp& button =
         *Scene::footer().currentlyDisplayedElement()->GetPowerUpButtonForType(BulletBubbleType::Radius);
     const auto loadedType = [] { return Scene::session().CurrentBulletModel()->GetBulletType(); };

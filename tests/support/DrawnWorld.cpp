@@ -9,10 +9,15 @@ namespace vorpex
 DrawnWorld::DrawnWorld(int width, int height, float halfHeight)
 {
     Screen::Set({width, height});
-    if (!RenderDevice::Open("Test", width, height))
-        throw std::runtime_error("Tests need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
+    OpenDevice();
     camera = SceneObject::Create("Camera").AddComponent<Camera>();
     camera->size = halfHeight;
+}
+
+void DrawnWorld::OpenDevice(const std::string& title)
+{
+    if (!RenderDevice::Open(title, Screen::Width(), Screen::Height()))
+        throw std::runtime_error("Tests need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
 }
 
 PixelImage DrawnWorld::Draw(const std::string& name)

@@ -21,8 +21,11 @@ class DrawnWorld
 public:
     explicit DrawnWorld(int width = 200, int height = 200, float halfHeight = 5);
 
+    /// Opens the render device at the screen's size, or throws.
+    static void OpenDevice(const std::string& title = "Test");
+
     /// The frame as it is now. With a name, also written to the build's pictures/ for people to look at.
-    PixelImage Draw(const std::string& name = {});
+    static PixelImage Draw(const std::string& name = {});
 
     static void Keep(const PixelImage& image, const std::string& name);
 

@@ -31,9 +31,7 @@ public:
     template <class... Args>
     explicit GameStage(int levelIndex, Args&&... args) : BaseStage(std::forward<Args>(args)...)
     {
-        for (SceneObject* object : {&this->canvas->Object(), &this->interfaceCamera->Object(),
-                                    &this->worldCamera->Object(), &this->events->Object()})
-            object->SetActive(false); // the game brings its own
+        this->SwitchOffOwnObjects();
         this->world.BeforeFrames(Bind<&MainThread::RunPosted>());
         this->world.AfterFrames([] { AudioMixer::Update(World::Current().Time().seconds); });
         KESFirebaseHandler::Initialize(); // in place of the loading screen; remote values need it
@@ -89,6 +87,10 @@ public:
     }
 
     static Vector2 OnScreen(Vector3 world) { return screen().ScreenCamera().WorldToScreen(world); }
+    static Vector2 PlaceOfPowerUp(BulletBubbleType type)
+    {
+        return OnScreen(footer().GetPowerUpBulletViewContainerForType(type)->Position());
+    }
     /// A place on the screen in this direction from where shots start.
     static Vector2 Towards(float angle, float distance = 4)
     {

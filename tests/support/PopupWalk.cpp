@@ -6,6 +6,7 @@
 #include "platform/device/ScreenOrientation.h"
 #include "platform/scene/RecordText.h"
 #include "support/Languages.h"
+#include "support/ShownParts.h"
 #include "support/WatchableScene.h"
 
 #include <algorithm>
@@ -96,7 +97,7 @@ void WalkOn(const WalkedDevice& device, const PopupWalk& walk, const WalkedPopup
     ASSERT_TRUE(PassUntil(*game, [&] { return views.GetTopDisplayedView() && !views.IsViewAnimating(); }))
         << "nothing opens";
     const Ref<KESIPresentableUIView> view = views.GetTopDisplayedView();
-    const Ref<SceneObject> object = dynamic_cast<Component&>(*view).Object();
+    const Ref<SceneObject> object = TopView();
     if (!popup.listedAs.empty()) {
         const auto listed = ListedTemplates(walk.lists)[popup.listedAs].LoadFromResources<Template>();
         ASSERT_TRUE(listed) << "the game lists no " << popup.listedAs;

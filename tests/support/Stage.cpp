@@ -27,6 +27,13 @@ Stage::~Stage()
     Screen::Set({});
 }
 
+void Stage::SwitchOffOwnObjects()
+{
+    for (SceneObject* object :
+         {&canvas->Object(), &interfaceCamera->Object(), &worldCamera->Object(), &events->Object()})
+        object->SetActive(false);
+}
+
 SceneObject& Stage::AddBox(std::string name, const Rect& place, SceneObject* parent)
 {
     SceneObject& box = SceneObject::Create(std::move(name), parent ? parent : &canvas->Object(),

@@ -32,6 +32,9 @@ public:
     Ref<Canvas> canvas;
     Ref<EventSystem> events;
 
+    /// For a scene that brings its own cameras, canvas and events.
+    void SwitchOffOwnObjects();
+
     /// A new interface object. The rectangle is in the parent's units, from its lower left corner.
     SceneObject& AddBox(std::string name, const Rect& place, SceneObject* parent = nullptr);
 
@@ -39,6 +42,7 @@ public:
     SceneObject& Make(const std::string& json);
 
     void Frames(int count = 1, float seconds = 1.0f / 60);
+    void Seconds(float seconds) { Frames(static_cast<int>(seconds * 60)); }
 
     /// Each takes one frame.
     void Press(Vector2 pixels, int finger = 0) { PlayTouch(finger, TouchPhase::Began, pixels); }

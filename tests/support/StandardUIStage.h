@@ -10,7 +10,7 @@
 namespace vorpex
 {
 
-class StandardStageUIManager : public DOVStandardUIManager
+class StandardStageUIManager : public OnStage<DOVStandardUIManager>
 {
 public:
     using DOVStandardUIManager::headerBannerAdConfig;
@@ -18,10 +18,7 @@ public:
 
     void SetUp(const Stage& stage)
     {
-        uiCamera = stage.interfaceCamera;
-        uiRootCanvas.canvas = stage.canvas;
-        uiRoot = stage.canvas->Object().GetRectTransform();
-        eventSystem = stage.events;
+        OnStage::SetUp(stage);
         loadingIndicator = AssetLibrary::Shared()
                                .Load<Template>("ui/LoadingIndicator")
                                ->Instantiate<KESLoadingIndicator>(&uiRoot->Object());

@@ -9,6 +9,7 @@
 #include "support/DrawnWorld.h"
 #include "support/ShownParts.h"
 #include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/widgets/AnalysisPanel.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 
 #include <algorithm>
@@ -160,10 +161,14 @@ void ToolStage::Until(const std::function<bool()>& condition)
     }
 }
 
+void ToolStage::UntilAnalysed()
+{
+    Until([this] { return !Get<AnalysisPanel>("AnalysisPanel").IsWaiting(); });
+}
+
 void ToolStage::Picture(const std::string& name)
 {
-    if (!RenderDevice::Open("Tools", Screen::Width(), Screen::Height()))
-        throw std::runtime_error("Nothing can be drawn here.");
+    DrawnWorld::OpenDevice();
     Frames(12); // tints and cameras come to rest
     FrameLoop::Draw();
     DrawnWorld::Keep(RenderDevice::CaptureFrame(), name);

@@ -55,6 +55,7 @@ public:
 
     /// For work on other threads; throws after a minute.
     void Until(const std::function<bool()>& condition);
+    void UntilAnalysed();
     /// Keeps the window as pictures/NAME.png in the build folder.
     void Picture(const std::string& name);
 

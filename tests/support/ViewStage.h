@@ -14,21 +14,27 @@
 namespace vorpex
 {
 
+/// A view stack that uses a stage's camera, canvas and events.
+template <class UIManager> class OnStage : public UIManager
+{
+public:
+    void SetUp(const Stage& stage)
+    {
+        this->uiCamera = stage.interfaceCamera;
+        this->uiRootCanvas.canvas = stage.canvas;
+        this->uiRoot = stage.canvas->Object().GetRectTransform();
+        this->eventSystem = stage.events;
+    }
+};
+
 /// A view stack whose message boxes are the plain ones. Toasts wait while a view is displayed.
-class StageUIManager : public KESUIManager, public DOVIGameToastBehavior
+class StageUIManager : public OnStage<KESUIManager>, public DOVIGameToastBehavior
 {
 public:
     bool CanEnqueueToast(const DOVToastBaseConfig&) override { return false; }
     bool CanDisplayToast() override { return !IsViewDisplayed(); }
     bool PerUpdateCanDismissToast() override { return true; }
 
-    void SetUp(const Stage& stage)
-    {
-        uiCamera = stage.interfaceCamera;
-        uiRootCanvas.canvas = stage.canvas;
-        uiRoot = stage.canvas->Object().GetRectTransform();
-        eventSystem = stage.events;
-    }
     DOVMessageBoxController& CreateMessageBox()
     {
         return *InstantiateMultiLayoutUI<DOVMessageBoxController>(

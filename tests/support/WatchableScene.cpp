@@ -18,8 +18,7 @@ WatchableScene::WatchableScene(std::string name, const Screen::Facts& screen)
         return;
     if (isWatched)
         unsetenv("SDL_VIDEODRIVER"); // tests are set to draw without a display
-    if (!RenderDevice::Open(this->name, screen.width, screen.height))
-        throw std::runtime_error("Scenes need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
+    DrawnWorld::OpenDevice(this->name);
 }
 
 void WatchableScene::Do(const std::string& step, const std::function<void()>& action, float seconds)
@@ -27,7 +26,7 @@ void WatchableScene::Do(const std::string& step, const std::function<void()>& ac
     SCOPED_TRACE(step);
     Announce(step);
     action();
-    Frames(static_cast<int>(seconds * 60));
+    Seconds(seconds);
     Finish(step);
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/base/Ranges.h"
 #include "platform/device/Crypto.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
@@ -13,7 +14,6 @@
 
 #include <SDL.h>
 
-#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -149,10 +149,6 @@ public:
 
 private:
     static const DeviceFacts& Facts() { return DeviceFacts::Current(); }
-    static bool Contains(const std::vector<std::string>& list, std::string_view item)
-    {
-        return std::ranges::find(list, item) != list.end();
-    }
     static std::string StoreKey(std::string_view preferencesName)
     {
         return "AndroidPreferences." + std::string(preferencesName);

@@ -89,8 +89,7 @@ bool KESAppScreenManager::DeviceHasSafeArea() const
 
 float KESAppScreenManager::GetTargetScreenSizeFactor()
 {
-    const auto [shorter, longer] = std::minmax({Screen::Width(), Screen::Height()});
-    return static_cast<float>(longer) / static_cast<float>(shorter);
+    return KESUtil::GetScreenAspectRatio();
 }
 
 Vector2 KESAppScreenManager::GetScreenDimensionsInInches()

@@ -1,6 +1,6 @@
 #include "core/time/KESTimerManager.h"
 
-#include <algorithm>
+#include "platform/base/Ranges.h"
 
 namespace vorpex
 {
@@ -9,11 +9,6 @@ namespace
 {
 
 VORPEX_COMPONENT(KESTimerManager);
-
-template <class Timers, class Timer> bool Contains(const Timers& timers, const Timer& timer)
-{
-    return std::ranges::find(timers, timer) != timers.end();
-}
 
 } // namespace
 

@@ -2,6 +2,7 @@
 
 #include "core/device/KESAppScreenManager.h"
 #include "core/ui/KESUIManager.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 
@@ -32,7 +33,7 @@ void KESMultiLayoutUIBase::CreateElementsForLayout(const KESLayout& argSupported
         instancedElements.push_back(layoutPrefabs.front()); // better another device's looks than none
 
     for (const Element& layout : layoutPrefabs)
-        if (std::find(instancedElements.begin(), instancedElements.end(), layout) == instancedElements.end())
+        if (!Contains(instancedElements, layout))
             ObjectOf(*layout).Destroy();
 }
 

@@ -1,6 +1,7 @@
 #include "core/util/StringExtensions.h"
 
 #include "platform/base/Numbers.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 
 #include <algorithm>
@@ -84,7 +85,7 @@ float ToFloat(std::string_view s, float defaultValue)
 
 bool MatchesAny(std::string_view argString, const std::vector<std::string>& argStringsToCheck)
 {
-    return std::ranges::find(argStringsToCheck, argString) != argStringsToCheck.end();
+    return vorpex::Contains(argStringsToCheck, argString);
 }
 
 std::string RemoveEmojis(std::string_view argString)

@@ -6,8 +6,7 @@
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/level/BubbleBoard.h"
 #include "engine/records/SaveLoadKeys.h"
-
-#include <algorithm>
+#include "platform/base/Ranges.h"
 
 namespace vorpex
 {
@@ -261,8 +260,7 @@ BoardActionBubbleEffectorRemove::BoardActionBubbleEffectorRemove(BubblePtr argBu
 
 bool BoardActionBubbleEffectorRemove::CanExecute(const BubbleBoard& board) const
 {
-    return board.Contains(bubble) &&
-           std::ranges::find(bubble->effectors, effector) != bubble->effectors.end();
+    return board.Contains(bubble) && Contains(bubble->effectors, effector);
 }
 
 void BoardActionBubbleEffectorRemove::Execute(BubbleBoard&, BoardActionList&)

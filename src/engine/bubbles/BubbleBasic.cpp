@@ -3,6 +3,7 @@
 #include "engine/level/BubbleBoard.h"
 #include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 
@@ -42,7 +43,7 @@ bool BubbleBasic::TryBecomeCopyOf(const Bubble& source)
 
 bool BubbleBasic::MatchesWithColors(std::initializer_list<int> colorsToMatchWith) const
 {
-    return std::ranges::find(colorsToMatchWith, colorIndex) != colorsToMatchWith.end() &&
+    return Contains(colorsToMatchWith, colorIndex) &&
            (effectors.empty() || effectors.back()->ShouldAllowColorMatch());
 }
 

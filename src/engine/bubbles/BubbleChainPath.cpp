@@ -2,6 +2,7 @@
 
 #include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 
@@ -16,7 +17,7 @@ void BubbleChainPath::SetChainParent(std::shared_ptr<const BubbleChainPath> argP
 
 bool BubbleChainPath::Contains(RowCol point) const
 {
-    return std::ranges::find(path, point) != path.end();
+    return vorpex::Contains(path, point);
 }
 
 int BubbleChainPath::GetStartChainIndex() const

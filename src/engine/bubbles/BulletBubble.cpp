@@ -7,6 +7,7 @@
 #include "engine/level/BubbleBoard.h"
 #include "engine/records/RecordValues.h"
 #include "engine/records/SaveLoadKeys.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 #include <unordered_set>
@@ -60,15 +61,14 @@ void DamageBubblesAt(const BubbleBoard& board, const std::vector<RowCol>& cells,
             requests.Request<BoardActionBubbleSpecialDamage>(nullptr, taker);
 }
 
-void TriggerAll(const BubbleList& bubbles, BoardActionList& requests)
+/// A rainbow or glitter shot sets off its bubbles; when it has none, it stays as a bubble of any colour.
+void TriggerOrStay(const BubbleList& bubbles, const BubbleBoard& board, RowCol position,
+                   BoardActionList& requests)
 {
     for (const BubblePtr& bubble : bubbles)
         requests.Request<BoardActionBubbleTrigger>(bubble, nullptr, TriggeredBy::NeighborPop);
-}
-
-/// What a rainbow or glitter shot becomes when it finds nothing to set off.
-void AddBubbleOfAnyColor(const BubbleBoard& board, RowCol position, BoardActionList& requests)
-{
+    if (!bubbles.empty())
+        return;
     std::vector<int> colors = board.GetAllUniqueColorsOnBoard(true);
     if (colors.empty())
         colors = board.GetAllUniqueColorsOnBoard(false);
@@ -243,11 +243,7 @@ std::vector<RowCol> BulletBubbleLaser::GetAffectedArea(const BubbleBoard& argBoa
 void BulletBubbleRainbow::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
                                    BoardActionList& requests)
 {
-    const BubbleList bubbles = GetAllApplicableBubbles(board, landAction.position);
-    if (bubbles.empty())
-        AddBubbleOfAnyColor(board, landAction.position, requests);
-    else
-        TriggerAll(bubbles, requests);
+    TriggerOrStay(GetAllApplicableBubbles(board, landAction.position), board, landAction.position, requests);
 }
 
 std::vector<RowCol> BulletBubbleRainbow::GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
@@ -265,7 +261,7 @@ BubbleList BulletBubbleRainbow::GetAllApplicableBubbles(const BubbleBoard& argBo
     BubbleList bubbles;
     for (const BubbleList& group : GetVisibleGroupsBeside(argBoard, argLandPosition))
         for (const BubblePtr& bubble : group)
-            if (std::ranges::find(bubbles, bubble) == bubbles.end())
+            if (!Contains(bubbles, bubble))
                 bubbles.push_back(bubble);
     return bubbles;
 }
@@ -273,11 +269,7 @@ BubbleList BulletBubbleRainbow::GetAllApplicableBubbles(const BubbleBoard& argBo
 void BulletBubbleGlitter::OnLanded(BubbleBoard& board, const BoardActionBubbleLand& landAction,
                                    BoardActionList& requests)
 {
-    const BubbleList bubbles = board.GetAllVisibleBasicBubblesOfColor(colorIndex);
-    if (bubbles.empty())
-        AddBubbleOfAnyColor(board, landAction.position, requests);
-    else
-        TriggerAll(bubbles, requests);
+    TriggerOrStay(board.GetAllVisibleBasicBubblesOfColor(colorIndex), board, landAction.position, requests);
 }
 
 std::vector<RowCol> BulletBubbleGlitter::GetAffectedArea(const BubbleBoard& argBoard, RowCol argLandPosition,
@@ -318,8 +310,7 @@ BubbleList BulletBubbleFireball::GetNonstopPath(const BubbleBoard& board, float 
         if (flight.IsBelowShooter())
             break;
         if (flight.TouchesBubble())
-            if (const BubblePtr& bubble = board.GetBubbleAt(flight.Cell());
-                bubble && std::ranges::find(met, bubble) == met.end())
+            if (const BubblePtr& bubble = board.GetBubbleAt(flight.Cell()); bubble && !Contains(met, bubble))
                 met.push_back(bubble);
         flight.FinishStep();
     }

@@ -3,6 +3,7 @@
 #include "engine/EngineHost.h"
 #include "engine/RandomPicks.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 
@@ -11,11 +12,6 @@ namespace vorpex
 
 namespace
 {
-
-bool Contains(const std::vector<int>& colors, int color)
-{
-    return std::ranges::find(colors, color) != colors.end();
-}
 
 /// -1 for shots without a colour, which no level scripts.
 int ColorOf(const BulletBubblePtr& bullet)

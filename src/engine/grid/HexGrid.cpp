@@ -1,6 +1,7 @@
 #include "engine/grid/HexGrid.h"
 
 #include "core/containers/KESLogger.h"
+#include "platform/base/Ranges.h"
 
 namespace vorpex
 {
@@ -12,8 +13,7 @@ std::vector<RowCol> HexGridBase::GetNeighborPositionsOf(RowCol position, int num
         return found;
     const auto addNeighborsOf = [&](RowCol cell) {
         for (const RowCol next : cell.GetAllNeighbors())
-            if (next.IsValid(NUM_COLUMNS) && next != position &&
-                std::ranges::find(found, next) == found.end())
+            if (next.IsValid(NUM_COLUMNS) && next != position && !Contains(found, next))
                 found.push_back(next);
     };
     std::size_t ringStart = 0;

@@ -5,6 +5,7 @@
 #include "engine/bubbles/BubbleEffector.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/bubbles/SpecialBubbles.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 #include <array>
@@ -112,7 +113,7 @@ std::vector<int> BubbleBoard::GetAllUniqueColorsOnBoard(bool visibleOnly) const
     std::vector<int> colors;
     for (const BubblePtr& bubble : bubbleGrid.GetEntriesList())
         if (const BubbleBasic* basic = bubble->AsBasic();
-            basic && std::ranges::find(colors, basic->colorIndex) == colors.end() &&
+            basic && !vorpex::Contains(colors, basic->colorIndex) &&
             (!visibleOnly || IsPositionVisible(basic->position)))
             colors.push_back(basic->colorIndex);
     return colors;

@@ -6,6 +6,7 @@
 #include "core/managers/KESIStorage.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/device/Settings.h"
 #include "platform/scene/Describe.h"
@@ -230,7 +231,7 @@ void DOVStandardAnalyticsManager::SetProviderActive(KESIAnalyticsProvider* provi
 {
     if (!isActive)
         std::erase(activeProviders, provider);
-    else if (std::ranges::find(activeProviders, provider) == activeProviders.end())
+    else if (!Contains(activeProviders, provider))
         activeProviders.push_back(provider);
 }
 

@@ -1,6 +1,7 @@
 #include "framework/goals/DOVGoalLibrary.h"
 
 #include "core/containers/KESLogger.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 #include <set>
@@ -129,7 +130,7 @@ bool DOVGoalLibrary::SuitsPlayer(const DOVGoal& argGoal, int argNumGamesPlayed,
 
 bool DOVGoalLibrary::IsGoalExcluded(const DOVGoal& argGoal, const std::vector<int>& argExcludeGoalIDs)
 {
-    return std::ranges::find(argExcludeGoalIDs, argGoal.goalID) != argExcludeGoalIDs.end();
+    return Contains(argExcludeGoalIDs, argGoal.goalID);
 }
 
 bool DOVGoalLibrary::HasPlayedRequiredNumberOfGames(const DOVGoal& argGoal, int argNumGamesPlayed)

@@ -24,8 +24,7 @@ float DOVPlayfieldSpacingValues::GetSpacingValue(const PlayfieldSpacingValue& ar
     constexpr float narrow = KESUIManager::FOUR_THREE_ASPECT_RATIO;
     constexpr float wide = KESUIManager::SIXTEEN_NINE_ASPECT_RATIO;
     const float ratio = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
-    return std::lerp(argEntry.minValue, argEntry.maxValue,
-                     std::clamp((ratio - narrow) / (wide - narrow), 0.0f, 1.0f));
+    return std::lerp(argEntry.minValue, argEntry.maxValue, Clamp01((ratio - narrow) / (wide - narrow)));
 }
 
 void PlayfieldSpacingValue::Describe(FieldVisitor& fields)

@@ -2,9 +2,8 @@
 
 #include "game/audio/BubbleMusicManager.h"
 #include "game/session/BubbleUserSettings.h"
+#include "platform/base/Ranges.h"
 #include "platform/scene/Describe.h"
-
-#include <algorithm>
 
 namespace vorpex
 {
@@ -25,8 +24,7 @@ bool BubbleAudioManager::isAudioEnabled() const
 void BubbleAudioManager::PlayUniqueAudioHook(DOVAudioHook& argAudioHook)
 {
     const DOVAudioHook* const hook = &argAudioHook;
-    if (std::find(activeUniqueAudioHooks.begin(), activeUniqueAudioHooks.end(), hook) !=
-        activeUniqueAudioHooks.end())
+    if (Contains(activeUniqueAudioHooks, hook))
         return;
     activeUniqueAudioHooks.push_back(hook);
     PlayAudioHook(&argAudioHook, {*this, [this, hook] { std::erase(activeUniqueAudioHooks, hook); }});

@@ -30,8 +30,7 @@ bool BubblePowerUpDefinitionData::IsFullCharge(float argProgress, int argLevelIn
 
 void BubblePowerUpDefinitionData::LoadRemoteConfigDataForNewDealOrSession()
 {
-    std::string name(NameOf(_powerUpType));
-    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
+    const std::string name = ToLowerAscii(std::string(NameOf(_powerUpType)));
     const auto load = [&name](std::string_view suffix, int designed, int minimum, int maximum) {
         return FirebaseRemoteConfig::Shared().GetRemoteConfigValueIntClamped(
             Format("powerupdata_{0}_{1}", name, suffix), designed, minimum, maximum);

@@ -3,6 +3,7 @@
 #include "core/containers/KESLogger.h"
 #include "core/remote/FirebaseRemoteConfig.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 #include <span>
@@ -54,7 +55,7 @@ void BubbleDailyBonusItemDefinition::LoadFirebaseRemoteConfigDataForDailyBonusSh
         return;
     const std::string typeKey = Format(keys->typeKey, argDayNumber);
     const int type = remote.GetRemoteConfigValueInt(typeKey, itemType);
-    if (std::ranges::find(keys->validTypes, type) != keys->validTypes.end())
+    if (Contains(keys->validTypes, type))
         itemType = type;
     else
         KESLogger::LogException(std::runtime_error(

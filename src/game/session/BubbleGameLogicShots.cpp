@@ -13,6 +13,7 @@
 #include "game/session/stage/SessionGameplay.h"
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
+#include "platform/base/Ranges.h"
 
 #include <algorithm>
 
@@ -105,7 +106,7 @@ BulletBubblePtr BubbleGameLogic::GetBulletModelBasedOnBoardState(const BulletBub
     if (argBullet) {
         const int color = static_cast<const ColoredBulletBubble&>(*argBullet).colorIndex;
         const std::vector<int> colors = activeBoardModel->GetAllUniqueColorsOnBoard(false);
-        const bool isOnBoard = std::find(colors.begin(), colors.end(), color) != colors.end();
+        const bool isOnBoard = Contains(colors, color);
         if (isOnBoard && !(isBounceTutorial && color == COLOR_BEHIND_THE_BOUNCE))
             return argBullet;
     }

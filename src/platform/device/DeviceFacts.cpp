@@ -2,6 +2,7 @@
 
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/device/Crypto.h"
 #include "platform/device/Settings.h"
@@ -10,8 +11,6 @@
 #include <net/if.h>
 #include <unicode/locid.h>
 #include <unistd.h>
-
-#include <algorithm>
 
 namespace vorpex
 {
@@ -80,7 +79,7 @@ public:
         if (!members)
             return;
         for (const auto& [name, value] : *members)
-            if (std::find(known.begin(), known.end(), name) == known.end())
+            if (!Contains(known, name))
                 LogWarning("There is no setting \"" + path + "." + name + "\".");
     }
 

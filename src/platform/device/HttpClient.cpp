@@ -1,5 +1,6 @@
 #include "platform/device/HttpClient.h"
 
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/MainThread.h"
@@ -28,7 +29,7 @@ HttpClient::Responder responder;
 std::string Objection(const HttpRequest& request)
 {
     const auto& methods = {"GET", "POST", "PUT", "DELETE", "HEAD"};
-    if (std::find(methods.begin(), methods.end(), request.method) == methods.end())
+    if (!Contains(methods, request.method))
         return "Unknown method \"" + request.method + "\".";
     const auto hasLineBreak = [](const std::string& text) {
         return text.find_first_of("\r\n") != std::string::npos;

@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/device/Screen.h"
+#include "platform/program/Program.h"
 
 #include <functional>
 #include <map>
@@ -10,23 +11,31 @@
 namespace vorpex
 {
 
-const char* Options::Help()
+std::string Options::Help(const Program& program)
 {
-    return R"(vorpex [options]
+    std::string text = R"(Options:
   --show TEMPLATE   show a template of assets/templates instead of the game
   --shot FILE.png   write a picture and end
   --after SECONDS   let so much time pass before the picture (0.5)
-  --play LEVELS     win so many levels by itself, faster than life, and end
-  --pictures FOLDER keep pictures of that
   --size WxH        the screen's size in pixels, as 1080x2160
-  --scene NAME      start with another scene of assets/scenes; Main skips consent and loading screen,
-                    and tools/Generator opens the level design tools
-  --level FILE      try out a level: a new player gets it at once, as the first
-  --link ADDRESS    start as if by this link: vorpex://launch?...
-  --set KEY=VALUE   change a setting, as device.country=DE; may be given several times
-  --data FOLDER     keep saved games there; without it, --play, --level and --show keep none
-  --help            print this
+  --scene NAME      start with another scene of assets/scenes
 )";
+    if (!program.otherScenes.empty())
+        text += "                    " + program.otherScenes + "\n";
+    if (program.playByItself)
+        text += R"(  --play LEVELS     win so many levels by itself, faster than life, and end
+  --pictures FOLDER keep pictures of that
+)";
+    if (program.loadTrialLevel)
+        text += "  --level FILE      try out a level: a new player gets it at once, as the first\n";
+    text += R"(  --link ADDRESS    start as if by this link: vorpex://launch?...
+  --set KEY=VALUE   change a setting, as device.country=DE; may be given several times
+  --data FOLDER     keep saved games there; without it, none are kept with --show)";
+    if (program.playByItself)
+        text += ", --play";
+    if (program.loadTrialLevel)
+        text += ", --level";
+    return text + "\n  --help            print this\n";
 }
 
 std::optional<Options> Options::Parse(int count, const char* const* arguments)

@@ -8,6 +8,8 @@
 namespace vorpex
 {
 
+struct Program;
+
 struct Options {
     std::string scene; // in place of the program's first one
     std::string link;  // that opens the game
@@ -28,7 +30,8 @@ struct Options {
 
     /// Nothing, and a message, for arguments that make no sense.
     static std::optional<Options> Parse(int count, const char* const* arguments);
-    static const char* Help();
+    /// Lists the options that this program has.
+    static std::string Help(const Program& program);
 };
 
 } // namespace vorpex

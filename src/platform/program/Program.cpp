@@ -117,15 +117,21 @@ int Program::Run(int argumentCount, const char* const* arguments) const
     if (!options)
         return 2;
     if (options->wantsHelp) {
-        std::fputs(Options::Help(), stdout);
+        std::fputs(Options::Help(*this).c_str(), stdout);
         return 0;
     }
     if (options->levelsToPlay > 0 && !playByItself) {
         LogError(title + " can't play by itself.");
         return 2;
     }
+    const bool triesLevel = !options->level.empty();
+    if (triesLevel && !loadTrialLevel) {
+        LogError(title + " has no levels to try out.");
+        return 2;
+    }
     if (!ChooseDataFolder(*this, *options) || !ApplySettings(*this, *options) ||
-        (prepare && !prepare(*options)) || !RenderDevice::Open(title, Screen::Width(), Screen::Height()))
+        (triesLevel && !loadTrialLevel(options->level)) ||
+        !RenderDevice::Open(title, Screen::Width(), Screen::Height()))
         return 1;
     if (!icon.empty())
         World::Guarded("Setting the window's icon", [this] { SetWindowIcon(icon); });

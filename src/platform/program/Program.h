@@ -16,8 +16,9 @@ struct Program {
     std::string dataFolderName; // in the user's data folder
     /// Scenes in it get a desk's screen, and data of their own. Empty for a game without tools.
     std::string toolScenesFolder;
-    /// Optional. Runs before the window opens; false ends the program.
-    std::function<bool(const Options&)> prepare;
+    std::string otherScenes; // what --help says of them
+    /// For --level, before the window opens; false when it fails. Empty for a game without level files.
+    std::function<bool(const std::string& file)> loadTrialLevel;
     /// For --play; false when it fails. Empty for a game that can't play by itself.
     std::function<bool(World&, const Options&)> playByItself;
 

@@ -1,9 +1,9 @@
 #include "platform/scene/FieldReader.h"
 
+#include "platform/base/Ranges.h"
 #include "platform/base/TypeName.h"
 #include "platform/scene/DataAsset.h"
 
-#include <algorithm>
 #include <charconv>
 
 namespace vorpex
@@ -95,7 +95,7 @@ void FieldReader::ReportUnused() const
     if (!object || !level.isRecord || unknownFields == UnknownFields::Ignore)
         return;
     for (const auto& [name, value] : *object)
-        if (std::ranges::find(level.used, name) == level.used.end())
+        if (!Contains(level.used, name))
             Complain("has no field \"" + name + "\"");
 }
 

@@ -1,5 +1,6 @@
 #include "platform/ui/EventSystem.h"
 
+#include "platform/base/Ranges.h"
 #include "platform/device/Input.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Describe.h"
@@ -314,9 +315,7 @@ void EventSystem::ChangeEntered(Pointer& pointer, SceneObject* hit)
     std::vector<Ref<SceneObject>> now;
     for (SceneObject* object = hit; object; object = object->Parent())
         now.emplace_back(*object);
-    const auto isIn = [](const auto& list, const auto& object) {
-        return std::find(list.begin(), list.end(), object) != list.end();
-    };
+    const auto isIn = [](const auto& list, const auto& object) { return Contains(list, object); };
     // A handler may move the pointer on or end it: the later change then has told everybody.
     const int change = ++pointer.changes;
     for (const auto& object : std::vector(pointer.entered)) {

@@ -1,6 +1,7 @@
 #include "platform/ui/Layout.h"
 
 #include "platform/base/Log.h"
+#include "platform/base/Ranges.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 
@@ -137,7 +138,7 @@ void RebuildPending()
 void Layout::MarkForRebuild(RectTransform& rectangle)
 {
     RectTransform* root = FindLayoutRoot(rectangle);
-    if (!root || std::find(pending.begin(), pending.end(), root) != pending.end())
+    if (!root || Contains(pending, root))
         return;
     pending.emplace_back(root);
     Transform::RequestLayout();

@@ -4,6 +4,7 @@
 
 #include "core/time/KESDateTime.h"
 #include "core/time/KESTimers.h"
+#include "platform/base/Ranges.h"
 #include "platform/scene/Template.h"
 #include "platform/scene/World.h"
 #include "services/ads/sdk/AdControl.h"
@@ -22,7 +23,7 @@ bool IsPaidNetwork(std::string_view name)
 {
     constexpr std::string_view unpaid[] = {"",         "ERROR",         "(None)",
                                            "Internal", "InternalVideo", "Internal Demo"};
-    return std::ranges::find(unpaid, name) == std::end(unpaid);
+    return !Contains(unpaid, name);
 }
 
 } // namespace

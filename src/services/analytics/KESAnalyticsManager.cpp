@@ -2,11 +2,10 @@
 
 #include "core/device/AndroidServices.h"
 #include "core/device/KESUserDeviceInfo.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/base/TypeName.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
-
-#include <algorithm>
 
 namespace vorpex
 {
@@ -61,7 +60,7 @@ void KESAnalyticsManager::RegisterCallbackOnInitialization(const Listener<>& arg
 {
     if (isInitialized)
         argCallback();
-    else if (std::ranges::find(waitingOnInit, argCallback) == waitingOnInit.end())
+    else if (!Contains(waitingOnInit, argCallback))
         waitingOnInit.push_back(argCallback);
 }
 

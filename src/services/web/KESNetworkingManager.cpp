@@ -8,6 +8,7 @@
 #include "platform/device/Settings.h"
 #include "platform/draw/Texture.h"
 #include "platform/services/ServiceLog.h"
+#include "services/analytics/KESIAnalyticsEvent.h"
 #include "services/web/KESNetworkAppToken.h"
 #include "services/web/KESServerTimeManager.h"
 
@@ -76,13 +77,6 @@ void AddParameter(HttpRequest& request, const KESRESTParameter& parameter)
         }
         break;
     }
-}
-
-std::string ParameterText(const Json& value)
-{
-    if (const bool* flag = value.AsBool())
-        return ToText(*flag);
-    return value.IsNull() || value.AsText() ? value.TextOr("") : value.Write();
 }
 
 void FailAsUnauthorized(const RESTResponseHandler& handler, const char* message)

@@ -7,6 +7,7 @@
 #include "engine/solver/BestShot.h"
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 
 #include <algorithm>
@@ -49,7 +50,7 @@ std::vector<float> DrawAngles(BubbleBoard& board, int numAngles)
         const float angle = static_cast<float>(EngineHost::Current().random.Range(-330, -29)) / 2;
         const auto landing = Shoot(board, 0, angle, MoveMode::Aim).FindFirstOfType<BoardActionBubbleLand>();
         const RowCol cell = landing ? landing->position : RowCol::INVALID;
-        if (std::ranges::find(cells, cell) == cells.end()) {
+        if (!Contains(cells, cell)) {
             cells.push_back(cell);
             angles.push_back(angle);
         }
@@ -135,7 +136,7 @@ PlayedGame SimulatedPlayer::Play(const BubbleBoard& level, const ScoringValues& 
     std::vector<int> hand;
     while (game.NumShots() < PlayedGame::MAX_SHOTS && !game.IsWon()) {
         const std::vector<int> onBoard = board.GetAllUniqueColorsOnBoard(false);
-        std::erase_if(hand, [&](int color) { return std::ranges::find(onBoard, color) == onBoard.end(); });
+        std::erase_if(hand, [&](int color) { return !Contains(onBoard, color); });
         while (hand.size() < (swaps ? 2u : 1u))
             hand.push_back(board.GetNextBulletColor());
         GameRecord::Move best;

@@ -2,6 +2,7 @@
 
 #include "platform/base/Format.h"
 #include "platform/base/Random.h"
+#include "platform/base/Ranges.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/files/JsonFiles.h"
 #include "tools/generator/GeneratorPhases.h"
@@ -30,11 +31,6 @@ int NumberAt(const Json& record, std::string_view key)
     if (!record[key].IsNumber())
         throw JsonError(Format("{0} must be a number", key));
     return record[key].IntOr(0);
-}
-
-bool Lists(const JsonArray& list, const Json& value)
-{
-    return std::ranges::find(list, value) != list.end();
 }
 
 /// The entries whose "from" is no later than the level.
@@ -88,7 +84,7 @@ public:
             .isChallenge = beat["isChallenge"].BoolOr(false),
             .winRate = {NumberAt(goal, "lowest"), NumberAt(goal, "best"), NumberAt(goal, "highest")},
             .spareShots = SpareShotsOf(number, difficulty)};
-        if (Lists(ListAt(plan, "handMade"), number))
+        if (Contains(ListAt(plan, "handMade"), number))
             return order;
 
         random.Seed(order.seed);
@@ -106,7 +102,7 @@ private:
     {
         JsonArray recipes = ReachedBy(number, ListAt(plan, "recipes"));
         std::erase_if(recipes,
-                      [&](const Json& recipe) { return !Lists(ListAt(beat, "sizes"), recipe["size"]); });
+                      [&](const Json& recipe) { return !Contains(ListAt(beat, "sizes"), recipe["size"]); });
         if (recipes.size() < 2)
             throw JsonError(Format("level {0} has fewer than two recipes to choose from", number));
         const auto lastUseOf = [&](const Json& recipe) -> int& {

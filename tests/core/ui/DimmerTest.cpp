@@ -12,7 +12,6 @@ struct Dimmers : testing::Test, ViewStage<Stage> {
     KESBackgroundDimmerShared& dimmer = AddDimmer();
     Image& shade = *dimmer.Object().FindChild("Shade")->GetComponent<Image>();
     Image& blur = *dimmer.Object().FindChild("Blur")->GetComponent<Image>();
-    void Seconds(float seconds) { Frames(static_cast<int>(seconds * 60)); }
     float BlurFactor() { return blur.OwnMaterial().GetFloat("_BlurFactor"); }
 };
 

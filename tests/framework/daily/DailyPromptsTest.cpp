@@ -4,6 +4,7 @@
 #include "platform/services/Services.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "support/CentralEuropeanTime.h"
+#include "support/KeepsDiary.h"
 #include "support/Restored.h"
 #include "support/ShownParts.h"
 #include "support/StandardUIStage.h"
@@ -19,13 +20,16 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 /// On the morning of 10 March 2024, not in the first run.
-struct DailyPrompts : testing::Test, ChangeableDevice, TemporaryDataFolder, StandardUIStage<Stage> {
+struct DailyPrompts : testing::Test,
+                      KeepsDiary,
+                      ChangeableDevice,
+                      TemporaryDataFolder,
+                      StandardUIStage<Stage> {
     CentralEuropeanTime zone;
     Restored<bool> freshInstall{KESAppSessionInfo::isFreshInstall};
     KESNotificationManager& notifications =
         SceneObject::Create("Notifications").AddComponent<KESNotificationManager>();
     Ref<TestDailyChallenge> daily;
-    std::string diary;
 
     DailyPrompts()
     {
@@ -42,10 +46,6 @@ struct DailyPrompts : testing::Test, ChangeableDevice, TemporaryDataFolder, Stan
     static void InMarch(int day, int hour, int minute = 0)
     {
         TestDailyChallenge::SetClock({2024, 3, day, hour, minute});
-    }
-    void Note(KESEvent<>& event, std::string word)
-    {
-        event += [this, word] { diary += word + " "; };
     }
     static std::vector<std::string> FireTimes()
     {
@@ -88,7 +88,7 @@ TEST_F(DailyPrompts, RemindersCountFromTheLastLookAtTheCalendar)
 
 TEST_F(DailyPrompts, RemindersEndWithTheDevicesPermission)
 {
-    Note(daily->onNotificationsDisabledExternally, "disabled");
+    daily->onNotificationsDisabledExternally += Write("disabled");
     daily->EnableNotifications({}, "", false);
     Settings::Shared().Set("services.notifications.areAllowed", false);
     daily->OnAppResume();
@@ -112,9 +112,9 @@ TEST_F(DailyPrompts, TheIntroComesWeeklyUntilAChallengeIsAttempted)
     Restart();
     EXPECT_FALSE(invite(3));
     InMarch(17, 9);
-    Note(daily->onIntroPromptShown, "shown");
-    Note(daily->onIntroPromptDismiss, "dismissed");
-    Note(daily->onIntroPromptPlay, "played");
+    daily->onIntroPromptShown += Write("shown");
+    daily->onIntroPromptDismiss += Write("dismissed");
+    daily->onIntroPromptPlay += Write("played");
     EXPECT_TRUE(invite(3));
     Answer("Button2");
     EXPECT_EQ(diary, "shown played ");
@@ -126,9 +126,9 @@ TEST_F(DailyPrompts, TheIntroComesWeeklyUntilAChallengeIsAttempted)
 
 TEST_F(DailyPrompts, RemindersAreOfferedWeeklyButNotOnTheDayOfAnotherPrompt)
 {
-    Note(daily->onNotificationPrompt1, "first");
-    Note(daily->onNotificationPrompt2, "second");
-    Note(daily->onNotificationPromptYes2, "yes");
+    daily->onNotificationPrompt1 += Write("first");
+    daily->onNotificationPrompt2 += Write("second");
+    daily->onNotificationPromptYes2 += Write("yes");
     daily->onEnabledLocalNotifications += [this](const std::string& source) { diary += source; };
     daily->Win({2024, 3, 10});
     EXPECT_FALSE(daily->DisplayNonJeweledPromptIfNeeded());

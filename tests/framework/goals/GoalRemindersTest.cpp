@@ -5,6 +5,7 @@
 #include "platform/ui/controls/Button.h"
 #include "services/notifications/KESNotificationManager.h"
 #include "support/CentralEuropeanTime.h"
+#include "support/KeepsDiary.h"
 #include "support/Restored.h"
 #include "support/ShownParts.h"
 #include "support/StandardUIStage.h"
@@ -17,10 +18,13 @@ namespace vorpex
 namespace
 {
 
-struct GoalReminders : testing::Test, ChangeableDevice, TemporaryDataFolder, StandardUIStage<Stage> {
+struct GoalReminders : testing::Test,
+                       KeepsDiary,
+                       ChangeableDevice,
+                       TemporaryDataFolder,
+                       StandardUIStage<Stage> {
     CentralEuropeanTime zone;
     Ref<TestGoalsManager> goals;
-    std::string diary;
 
     GoalReminders()
     {
@@ -36,8 +40,8 @@ struct GoalReminders : testing::Test, ChangeableDevice, TemporaryDataFolder, Sta
             goals->SaveMyData(save);
         goals = TestGoalsManager::Load(ScoreLibrary(2, 2, 2), save);
         goals->DoFirstUpdate();
-        goals->notificationPrompt().onPromptAccepted += [this] { diary += "accepted "; };
-        goals->notificationPrompt().onPromptDeclined += [this] { diary += "declined "; };
+        goals->notificationPrompt().onPromptAccepted += Write("accepted");
+        goals->notificationPrompt().onPromptDeclined += Write("declined");
     }
     static void AllowNotifications(bool areAllowed)
     {
@@ -52,7 +56,7 @@ struct GoalReminders : testing::Test, ChangeableDevice, TemporaryDataFolder, Sta
     }
     bool Prompt()
     {
-        const bool isShown = goals->notificationPrompt().AttemptToShow([this] { diary += "closed "; });
+        const bool isShown = goals->notificationPrompt().AttemptToShow(Write("closed"));
         Frames(40);
         return isShown;
     }

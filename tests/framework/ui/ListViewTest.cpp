@@ -3,6 +3,7 @@
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/ScrollView.h"
 #include "support/ExpectedErrors.h"
+#include "support/KeepsDiary.h"
 #include "support/PopupFaults.h"
 #include "support/ShownParts.h"
 #include "support/StandardUIStage.h"
@@ -17,7 +18,7 @@ namespace
 constexpr Screen::Facts listPhone{.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 40};
 constexpr Screen::Facts listTablet{.width = 1024, .height = 768, .dotsPerInch = 132, .isTablet = true};
 
-struct ListStage : StandardUIStage<WatchableScene> {
+struct ListStage : KeepsDiary, StandardUIStage<WatchableScene> {
     explicit ListStage(const Screen::Facts& screen = listPhone)
         : ViewStage(screen.isTablet ? "list tablet" : "list phone", screen)
     {
@@ -26,7 +27,6 @@ struct ListStage : StandardUIStage<WatchableScene> {
 
     DOVListViewEntryModels models;
     Ref<DOVListViewController> list;
-    std::string diary;
 
     /// Named like its ID.
     template <class Model> Model& Add(const std::string& id)
@@ -42,8 +42,7 @@ struct ListStage : StandardUIStage<WatchableScene> {
     }
     void Show()
     {
-        list = ui.CreateAndShowListView(
-            {.title = "Options", .entries = models, .onClose = [this] { diary += "done "; }});
+        list = ui.CreateAndShowListView({.title = "Options", .entries = models, .onClose = Write("done")});
         Frames(40);
     }
     DOVListViewEntryBase& View(std::string_view id) const
@@ -53,7 +52,6 @@ struct ListStage : StandardUIStage<WatchableScene> {
     SceneObject& Row(std::string_view id) const { return View(id).Object(); }
     ScrollView& Scroller() const { return list->DisplayedLayout().scrollRect(); }
     float Height() const { return Scroller().content->Size().y; }
-    std::string TakeDiary() { return std::exchange(diary, {}); }
 };
 struct Lists : testing::Test, ListStage {
 };
@@ -195,7 +193,7 @@ TEST(ListMenus, StackOnAPhoneAndTakeTurnsOnATablet)
         ListStage stage(screen);
         const auto top = [&]() -> SceneObject& {
             stage.Frames(40);
-            return dynamic_cast<Component&>(*stage.ui.GetTopDisplayedView()).Object();
+            return TopView();
         };
         stage.ui.ShowSettingsMenu();
         stage.Tap(ShownPart(top(), "Link"));

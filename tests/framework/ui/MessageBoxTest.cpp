@@ -1,6 +1,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
+#include "support/KeepsDiary.h"
+#include "support/ShownParts.h"
 #include "support/ViewStage.h"
 
 #include <gtest/gtest.h>
@@ -10,21 +12,9 @@ namespace vorpex
 namespace
 {
 
-struct MessageBoxes : testing::Test, ViewStage<Stage> {
-    std::string diary;
-    std::string TakeDiary() { return std::exchange(diary, {}); }
-    Listener<> Write(const char* event)
-    {
-        return [this, event] { diary += event + std::string(" "); };
-    }
+struct MessageBoxes : testing::Test, KeepsDiary, ViewStage<Stage> {
     DOVMessageBoxController& Shown() { return *ui.GetShowingUI<DOVMessageBoxController>(); }
-    SceneObject& Part(std::string_view name)
-    {
-        for (RectTransform* rectangle : Shown().Object().GetComponentsInChildren<RectTransform>())
-            if (rectangle->Object().Name() == name)
-                return rectangle->Object();
-        throw std::runtime_error("The box shows no " + std::string(name));
-    }
+    SceneObject& Part(std::string_view name) { return ShownPart(Shown().Object(), name); }
 };
 
 TEST_F(MessageBoxes, AreSetUpFromTheirDescription)

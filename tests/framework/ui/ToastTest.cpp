@@ -1,5 +1,6 @@
 #include "platform/ui/Canvas.h"
 #include "support/AssetFolder.h"
+#include "support/KeepsDiary.h"
 #include "support/ViewStage.h"
 
 #include <gtest/gtest.h>
@@ -15,8 +16,7 @@ struct StaleToast : DOVToastBaseConfig {
     bool IsStillValid() const override { return false; }
 };
 
-struct Toasts : testing::Test, ViewStage<Stage> {
-    std::string diary;
+struct Toasts : testing::Test, KeepsDiary, ViewStage<Stage> {
 
     Toasts()
     {
@@ -24,18 +24,16 @@ struct Toasts : testing::Test, ViewStage<Stage> {
         toasts.AddToastSupport<DOVToastBaseConfig>(view);
         toasts.AddToastSupport<StaleToast>(view);
     }
-    std::string TakeDiary() { return std::exchange(diary, {}); }
     template <class Config = DOVToastBaseConfig> std::shared_ptr<Config> Make(const std::string& text)
     {
         auto config = std::make_shared<Config>();
         config->text = text;
         config->showDuration = 1;
         config->icon = std::make_shared<Sprite>();
-        config->showingCB = [this, text] { diary += text + " shows "; };
-        config->dismissedCB = [this, text] { diary += text + " gone "; };
+        config->showingCB = Write(text + " shows");
+        config->dismissedCB = Write(text + " gone");
         return config;
     }
-    void Seconds(float seconds) { Frames(static_cast<int>(seconds * 60)); }
 };
 
 TEST_F(Toasts, ShowOneAfterTheOther)

@@ -34,13 +34,6 @@ template <class BaseStage = Stage> struct AdGame : AdSettings, GameStage<BaseSta
     static BubbleAdManager& ads() { return *BubbleAdManager::gameInstance(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
 
-    /// The middle of a shown interface object, whichever camera draws it.
-    static Vector2 PlaceOf(const SceneObject& object)
-    {
-        const RectTransform& rectangle = *object.GetRectTransform();
-        return Canvas::Of(object)->SeenBy()->WorldToScreen(
-            rectangle.LocalToWorld(rectangle.GetRect().Center()));
-    }
     /// Null unless it shows.
     SceneObject* Root(std::string_view name) const
     {

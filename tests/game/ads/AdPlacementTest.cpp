@@ -28,7 +28,7 @@ struct ContinueGame : AdGame<> {
         Until([] { return !ui().IsViewAnimating(); });
         offer = ui().GetShowingUI<BubbleContinueScreenController>();
     }
-    void TapVideo() { Tap(PlaceOf(ShownPart(offer->Object(), "Video"))); }
+    void TapVideo() { Tap(MiddleOnScreen(ShownPart(offer->Object(), "Video"))); }
     int ShotsGained() const { return session().CurrentNumOfBullets() - shotsAtFirst; }
 
     const int shotsAtFirst = session().CurrentNumOfBullets();
@@ -177,7 +177,7 @@ TEST(TrackingPopup, IsNeverOfferedHereButWorksWhenShown)
 
     app.userTrackingPopup.ShowPrePopup();
     game.Frames(40);
-    game.Tap(game.PlaceOf(ShownPart(game.ui().GetUiRoot()->Object(), "Button1")));
+    game.Tap(MiddleOnScreen(ShownPart(game.ui().GetUiRoot()->Object(), "Button1")));
     game.Frames(40);
     EXPECT_EQ(dismissals, 0);
     AdControl::fireTrackingPopupComplete();

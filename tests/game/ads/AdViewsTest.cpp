@@ -42,7 +42,7 @@ TEST(GameplayBanner, ShowsTheHouseBannerUntilTheLibraryHasOne)
         int clicks = 0;
         game.ads().onLogBannerClicked += [&](const auto&) { ++clicks; };
         const int shots = game.session().CurrentNumOfBullets();
-        game.Tap(game.PlaceOf(ShownPart(area, "HouseBanner")));
+        game.Tap(MiddleOnScreen(ShownPart(area, "HouseBanner")));
         EXPECT_THAT(opened.Take(), testing::ElementsAre(testing::StartsWith("market:")));
         EXPECT_EQ(clicks, 1);
         EXPECT_EQ(game.session().CurrentNumOfBullets(), shots);

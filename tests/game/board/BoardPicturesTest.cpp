@@ -5,7 +5,6 @@
 #include "platform/base/Text.h"
 #include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
-#include "platform/draw/RenderDevice.h"
 #include "support/DrawnWorld.h"
 #include "support/FilmStrip.h"
 
@@ -46,22 +45,14 @@ public:
         const int width = static_cast<int>(view.width) * pixelsPerUnit;
         const int height = static_cast<int>(view.height) * pixelsPerUnit;
         Screen::Set({width, height});
-        if (!RenderDevice::Open("Board", width, height))
-            throw std::runtime_error("Pictures need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
+        DrawnWorld::OpenDevice();
         camera.GetTransform().SetPosition(view.Center());
         camera.size = view.height / 2;
         camera.background = Color{0.2f, 0.17f, 0.42f, 1};
         background = Draw();
     }
 
-    static PixelImage Draw()
-    {
-        RenderDevice::BeginFrame();
-        Camera::RenderAll();
-        PixelImage image = RenderDevice::CaptureFrame();
-        RenderDevice::Present();
-        return image;
-    }
+    static PixelImage Draw() { return DrawnWorld::Draw(); }
 
     /// Keeps the pictures side by side, in rows, and returns them.
     std::vector<PixelImage> Film(const std::string& name, int count, int columns, float seconds = 0.05f)

@@ -7,6 +7,7 @@
 #include "support/GameStage.h"
 #include "support/Languages.h"
 #include "support/PopupFaults.h"
+#include "support/ShownParts.h"
 
 #include <gmock/gmock.h>
 
@@ -28,8 +29,7 @@ TEST(GoalCards, HoldEveryGoalInEveryLanguageInReadableLetters)
     game.Frames(20, 0.1f);
 
     std::map<std::string, TextLabel*> labels; // of an open goal, and of a reached one
-    for (TextLabel* label :
-         dynamic_cast<Component&>(*ui.GetTopDisplayedView()).Object().GetComponentsInChildren<TextLabel>())
+    for (TextLabel* label : TopView().GetComponentsInChildren<TextLabel>())
         if (label->IsActive() && label->Object().Name().ends_with("Description"))
             labels[label->Object().Name()] = label;
     ASSERT_EQ(labels.size(), 2u);

@@ -40,10 +40,6 @@ struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
     static BubbleGoalsManager& goals() { return *BubbleGoalsManager::gameInstance(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
     static DOVGoal& Goal(int slot) { return *goals().GetActiveGoalAtIndex(slot); }
-    static const SceneObject& TopView()
-    {
-        return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object();
-    }
     static const SceneObject& Card(int slot) { return ShownPart(TopView(), Format("Card{0}", slot + 1)); }
     template <class Config> static bool IsToastShown()
     {
@@ -66,8 +62,7 @@ struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
 
     void Click(const SceneObject& root, std::string_view part)
     {
-        const RectTransform& rectangle = *ShownPart(root, part).GetRectTransform();
-        Tap(ui().GetUiCamera()->WorldToScreen(rectangle.LocalToWorld(rectangle.GetRect().Center())));
+        Tap(MiddleOnScreen(ShownPart(root, part)));
         Until([] { return !ui().IsViewAnimating(); });
         Frames(10); // the dimmer takes touches a little longer
     }
@@ -104,7 +99,7 @@ TEST(GoalsMenu, GoalsUnlockInPlayWithAToastAndExplainThemselvesOnce)
     EXPECT_TRUE(game.goals().hasEverShownGoalsTutorial);
 
     game.Frames(10);
-    game.Click(game.TopView(), "Continue");
+    game.Click(TopView(), "Continue");
     EXPECT_FALSE(game.ui().IsViewDisplayed());
 }
 
@@ -187,7 +182,7 @@ TEST(GoalsMenu, TheTutorialGoesOnWheneverTheTabletTurns)
     GoalsMenuGame game("goals tutorial turns", smallTablet);
     game.ui().ShowGoalsTutorialPopup({});
     game.Until([&] { return !game.ui().IsViewAnimating(); });
-    const auto isChecked = [&] { return FindShown(game.TopView(), "DoneDescription") != nullptr; };
+    const auto isChecked = [&] { return FindShown(TopView(), "DoneDescription") != nullptr; };
     // While the card is checked, in the pause, and in both halves of the flip back.
     for (const int frames : {10, 60, 133, 146}) {
         SCOPED_TRACE(frames);
@@ -213,7 +208,7 @@ TEST(GoalsMenu, ReachedGoalsToastAndAreCollectedWithTheirBonus)
     game.OpenMenu();
     game.WaitUntil("the first is checked", [&] { return game.Goal(0).currentGoalState() == AwardedAndSeen; });
     game.WaitUntil(
-        "the bonus", [&] { return FindShown(game.TopView(), "Won"); }, 15);
+        "the bonus", [&] { return FindShown(TopView(), "Won"); }, 15);
     EXPECT_TRUE(game.goals().AreAllGoalsAwardedAndSeen());
     EXPECT_EQ(game.goals().numTotalGoalsWon(), 3);
     EXPECT_EQ(game.goals().numTimesBonusEarned, 1);
@@ -226,11 +221,11 @@ TEST(GoalsMenu, TheFirstSkipAsksAndLaterOnesDoNot)
     game.Until(&GoalsMenuGame::IsMenuAtRest);
     const DOVGoalPtr first = game.goals().GetActiveGoalAtIndex(0);
     game.Click(game.Card(0), "Skip");
-    game.Click(game.TopView(), "CloseButton");
+    game.Click(TopView(), "CloseButton");
     EXPECT_EQ(game.goals().GetActiveGoalAtIndex(0), first);
 
     game.Click(game.Card(0), "Skip");
-    game.Click(game.TopView(), "Button1");
+    game.Click(TopView(), "Button1");
     EXPECT_NE(game.goals().GetActiveGoalAtIndex(0), first);
     game.Frames(90);
     game.Click(game.Card(2), "Skip");
@@ -247,7 +242,7 @@ TEST(GoalsMenu, ASkipThatIsConfirmedAfterMidnightLeavesTheNewGoalAlone)
     game.Click(game.Card(0), "Skip");
     game.PassMidnight();
     const DOVGoalPtr todays = game.goals().GetActiveGoalAtIndex(0);
-    game.Click(game.TopView(), "Button1");
+    game.Click(TopView(), "Button1");
     EXPECT_EQ(game.goals().GetActiveGoalAtIndex(0), todays);
     game.Until(&GoalsMenuGame::IsMenuAtRest);
     game.ExpectCardsToShowTheGoals();
@@ -280,7 +275,7 @@ TEST(GoalsMenu, EveryAnimationSurvivesATurnOfTheTablet)
     for (const int framesBetweenTurns : {7, 31, 67}) {
         SCOPED_TRACE(framesBetweenTurns);
         game.Until(&GoalsMenuGame::IsMenuAtRest);
-        game.Click(game.TopView(), "Continue");
+        game.Click(TopView(), "Continue");
         const int bonuses = game.goals().numTimesBonusEarned;
         for (int slot = 0; slot < 3; ++slot)
             game.Goal(slot).SetCurrentGoalState(Achieved);
@@ -310,7 +305,7 @@ TEST(GoalsMenu, PlayAsksBeforeItGivesUpTheLevel)
     game.Until(&GoalsMenuGame::IsMenuAtRest);
     game.Click(game.Card(0), "Play");
     EXPECT_THAT(events.Names(), testing::Not(testing::Contains("LevelStart")));
-    game.Click(game.TopView(), "Button2");
+    game.Click(TopView(), "Button2");
     game.UntilPlayable();
     EXPECT_FALSE(game.ui().IsGoalsUIShowing());
     EXPECT_THAT(events.Names(), testing::Contains("LevelStart"));

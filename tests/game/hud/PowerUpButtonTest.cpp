@@ -31,10 +31,7 @@ public:
     {
         return *footer().currentlyDisplayedElement()->GetPowerUpButtonForType(type);
     }
-    void Tap(BulletBubbleType type = BulletBubbleType::Radius)
-    {
-        Stage::Tap(OnScreen(footer().GetPowerUpBulletViewContainerForType(type)->Position()));
-    }
+    void Tap(BulletBubbleType type = BulletBubbleType::Radius) { Stage::Tap(PlaceOfPowerUp(type)); }
     static BulletBubbleType LoadedType() { return session().CurrentBulletModel()->GetBulletType(); }
 };
 
@@ -66,7 +63,7 @@ TEST(PowerUpButton, FillsWithWhatBubblesBring)
         PowerUpGame game(example.bombs);
         for (const Gain& gain : example.gains) {
             game.footer().AddPowerUpViewChargeForPops(gain.charge, 0);
-            game.Frames(static_cast<int>(gain.wait * 60));
+            game.Seconds(gain.wait);
         }
         game.Until([&] { return !game.Button().IsBecomeChargedEffectPlaying(); });
         game.Frames(60);

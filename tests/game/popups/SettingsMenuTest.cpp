@@ -43,10 +43,9 @@ struct SettingsGame : ChangeableDevice, GameStage<Stage> {
         Frames(3);
         Until([this] { return !ui.IsViewAnimating(); });
     }
-    SceneObject& Top() const { return dynamic_cast<Component&>(*ui.GetTopDisplayedView()).Object(); }
     void TapPart(std::string_view name)
     {
-        Tap(ShownPart(Top(), name));
+        Tap(ShownPart(TopView(), name));
         Settle();
     }
     const SceneObject& SettingsButton() const { return ui.Header()->GetButton(HeaderButton::Left)->Object(); }
@@ -66,14 +65,14 @@ struct SettingsMenu : testing::Test, SettingsGame {
 
 TEST_F(SettingsMenu, PausesTheMusicUntilItIsLeft)
 {
-    const std::function<void()> waysOut[] = {[&] { Tap(ShownPart(Top(), "CloseButton")); },
+    const std::function<void()> waysOut[] = {[&] { Tap(ShownPart(TopView(), "CloseButton")); },
                                              [&] { Key("Escape"); },
                                              [&] {
                                                  Tap({5, 5});
                                              }};
     for (const auto& leave : waysOut) {
         EXPECT_THAT(Open(), ElementsAre("PopupShown: Settings In Game", "SettingsEnter: Game"));
-        EXPECT_EQ(ShownText(Top(), "Title"), "Level 1");
+        EXPECT_EQ(ShownText(TopView(), "Title"), "Level 1");
         EXPECT_FALSE(PlaysMusic());
         leave();
         Settle();
@@ -102,7 +101,7 @@ TEST(SettingsSwitches, ChangeTheStoredSettingsAndStayWhenTheDeviceTurns)
     };
     const auto expectShownAsStored = [&] {
         for (const auto& each : switches) {
-            const SceneObject& row = ShownPart(game.Top(), each.row);
+            const SceneObject& row = ShownPart(TopView(), each.row);
             EXPECT_EQ(ShownPart(row, "On").GetComponent<Image>()->IsEnabled(), each.value) << each.row;
             EXPECT_NE(ShownPart(row, "Crossed").GetComponent<Image>()->IsEnabled(), each.value) << each.row;
         }
@@ -118,7 +117,7 @@ TEST(SettingsSwitches, ChangeTheStoredSettingsAndStayWhenTheDeviceTurns)
     expectShownAsStored();
     Screen::Resize(768, 1024);
     game.Settle();
-    ASSERT_TRUE(FindShown(game.Top(), "Upright"));
+    ASSERT_TRUE(FindShown(TopView(), "Upright"));
     expectShownAsStored();
 
     game.TapPart("CloseButton");
@@ -133,12 +132,12 @@ TEST_F(SettingsMenu, SwitchesGoalRemindersOnOnlyWhereTheDeviceAllowsThem)
 {
     auto& goals = dynamic_cast<BubbleGoalsManager&>(*DOVGoalsManager::instance);
     Open();
-    EXPECT_FALSE(FindShown(Top(), "Reminders")) << "goals are still locked";
+    EXPECT_FALSE(FindShown(TopView(), "Reminders")) << "goals are still locked";
     TapPart("CloseButton");
     goals.UnlockGoalsSystem();
     goals.DoSetGoalNotificationsEnabled(true);
     Open();
-    const Image& onSign = *ShownPart(ShownPart(Top(), "Reminders"), "On").GetComponent<Image>();
+    const Image& onSign = *ShownPart(ShownPart(TopView(), "Reminders"), "On").GetComponent<Image>();
     const auto expectReminders = [&](bool areOn, const char* why) {
         EXPECT_EQ(goals.goalNotificationsEnabled, areOn) << why;
         EXPECT_EQ(onSign.IsEnabled(), areOn) << why;
@@ -163,7 +162,7 @@ TEST_F(SettingsMenu, SwitchesGoalRemindersOnOnlyWhereTheDeviceAllowsThem)
 TEST_F(SettingsMenu, LeadsToHelpAndMarksAWaitingReply)
 {
     const auto isMarked = [&] {
-        return SettingsButton().GetComponentInChildren<KESBadge>() && FindShown(Top(), "ReplyBadge");
+        return SettingsButton().GetComponentInChildren<KESBadge>() && FindShown(TopView(), "ReplyBadge");
     };
     auto newCalls = [logged = ReadServiceLog().size()]() mutable {
         const std::string log = ReadServiceLog();
@@ -182,7 +181,7 @@ TEST_F(SettingsMenu, LeadsToHelpAndMarksAWaitingReply)
     TapPart("Help");
     EXPECT_THAT(newCalls(), HasSubstr("show conversation"));
 
-    const Vector2 help = MiddleOf(ShownPart(Top(), "Help"));
+    const Vector2 help = MiddleOf(ShownPart(TopView(), "Help"));
     Press(help);
     Frames(48);
     Release(help);
@@ -191,7 +190,7 @@ TEST_F(SettingsMenu, LeadsToHelpAndMarksAWaitingReply)
 
     device->dontKeepActivities = true;
     TapPart("Help");
-    EXPECT_THAT(ShownText(Top(), "Message"), HasSubstr("Don't keep activities"));
+    EXPECT_THAT(ShownText(TopView(), "Message"), HasSubstr("Don't keep activities"));
     EXPECT_THAT(newCalls(), testing::Not(HasSubstr("support desk: show")));
 }
 
@@ -239,7 +238,7 @@ TEST_F(SettingsMenu, LeavesForTheMapEvenWhileAShotFlies)
     Frames(8);
     ASSERT_FALSE(session().CanShoot());
     events.Take();
-    ShownPart(Top(), "Map").GetComponent<Button>()->Click();
+    ShownPart(TopView(), "Map").GetComponent<Button>()->Click();
     EXPECT_THAT(events.Names(), testing::IsSupersetOf({"LevelQuit", "LevelComplete"}));
     EXPECT_FALSE(session().IsGameInProgress());
     Frames(5);
@@ -248,8 +247,8 @@ TEST_F(SettingsMenu, LeavesForTheMapEvenWhileAShotFlies)
     EXPECT_TRUE(PlaysMusic());
 
     EXPECT_THAT(Open(), ElementsAre("PopupShown: Settings Saga Map", "SettingsEnter: Saga Map"));
-    EXPECT_EQ(ShownText(Top(), "Title"), "Settings");
-    EXPECT_FALSE(FindShown(Top(), "Map") || FindShown(Top(), "Replay"));
+    EXPECT_EQ(ShownText(TopView(), "Title"), "Settings");
+    EXPECT_FALSE(FindShown(TopView(), "Map") || FindShown(TopView(), "Replay"));
 }
 
 TEST_F(SettingsMenu, IsReachedFromTheSymbolsNotice)
@@ -267,7 +266,7 @@ TEST_F(SettingsMenu, IsReachedFromTheSymbolsNotice)
 TEST_F(SettingsMenu, OpensOneLegalListForTwoQuickTaps)
 {
     Open();
-    const Vector2 legal = MiddleOf(ShownPart(Top(), "Legal"));
+    const Vector2 legal = MiddleOf(ShownPart(TopView(), "Legal"));
     Tap(legal);
     Tap(legal);
     Settle();
@@ -289,7 +288,7 @@ TEST(LegalLists, OfferThePlayersRightsAndLeadBackToTheSettings)
         SettingsGame game(example.screen);
         Restored law(KESUserDataRightsFlagHandler::instance());
         law->currentUserDataRightsDesignation = example.law;
-        const auto list = [&] { return game.Top().GetComponent<DOVListViewController>(); };
+        const auto list = [&] { return TopView().GetComponent<DOVListViewController>(); };
         const auto tapRow = [&](std::string_view id) {
             game.Tap(list()->GetAllListViewEntriesForID(id).at(0)->Object());
             game.Settle();

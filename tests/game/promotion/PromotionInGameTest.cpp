@@ -64,10 +64,6 @@ struct PromotingGame : testing::Test, MadeUpApps {
                     .GetComponentInChildren<DOVCrossPromoTrayController>();
     }
     static SceneObject& ResultsTray() { return Game::ui().resultsScreenCrossPromoTray->Object(); }
-    static SceneObject& TopView()
-    {
-        return dynamic_cast<Component&>(*Game::ui().GetTopDisplayedView()).Object();
-    }
     static Rect PlaceOf(const SceneObject& object)
     {
         return ScreenRectOf(*object.GetRectTransform(), *Game::ui().GetUiCamera());

@@ -39,7 +39,7 @@ struct DataRightsFlows : testing::Test, ConsentingPlayer {
     std::string TextOf(std::string_view part)
     {
         WaitFor(part);
-        return ShownText(game.TopView(), part);
+        return ShownText(TopView(), part);
     }
     void Confirm(std::string_view word, std::string_view button)
     {

@@ -38,7 +38,7 @@ struct PlayerServices : testing::Test, ChangeableDevice {
         game.session().EvaluateGameState();
         game.Until([&] { return game.ui().IsViewDisplayed(); }, 20);
         game.Frames(40, 0.2f);
-        return game.TopViewShows("Message") ? ShownText(game.TopView(), "Title") : "";
+        return game.TopViewShows("Message") ? ShownText(TopView(), "Title") : "";
     }
 
     LoggedEvents events;

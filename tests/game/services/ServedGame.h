@@ -14,10 +14,6 @@ struct ServedGame : GameStage<Stage> {
 
     static BubbleAppManager& app() { return *BubbleAppManager::gameInstance(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
-    static const SceneObject& TopView()
-    {
-        return dynamic_cast<Component&>(*ui().GetTopDisplayedView()).Object();
-    }
     static bool TopViewShows(std::string_view part)
     {
         return ui().GetTopDisplayedView() && !ui().IsViewAnimating() && FindShown(TopView(), part);
@@ -26,8 +22,7 @@ struct ServedGame : GameStage<Stage> {
     /// Taps a part of the top view, and lets the views come to rest.
     void Click(std::string_view part)
     {
-        const RectTransform& rectangle = *ShownPart(TopView(), part).GetRectTransform();
-        Tap(ui().GetUiCamera()->WorldToScreen(rectangle.LocalToWorld(rectangle.GetRect().Center())));
+        Tap(MiddleOnScreen(ShownPart(TopView(), part)));
         Until([] { return !ui().IsViewAnimating(); });
     }
 };

@@ -20,11 +20,7 @@ constexpr Color32 black{0, 0, 0, 255};
 class ImageTest : public testing::Test
 {
 protected:
-    ImageTest() : stage({.width = 200, .height = 200})
-    {
-        if (!RenderDevice::Open("Test", 200, 200))
-            throw std::runtime_error("Tests need OpenGL ES 3.0; Debian's libgl1-mesa-dri has it.");
-    }
+    ImageTest() : stage({.width = 200, .height = 200}) { DrawnWorld::OpenDevice(); }
     /// 100 x 100 pixels in the middle of the screen.
     Image& AddImage(Color color)
     {
@@ -36,10 +32,7 @@ protected:
     void Draw()
     {
         stage.Frames();
-        RenderDevice::BeginFrame();
-        Camera::RenderAll();
-        picture = RenderDevice::CaptureFrame();
-        RenderDevice::Present();
+        picture = DrawnWorld::Draw();
     }
     /// Counted from the lower left.
     Color32 At(int x, int y) const { return picture.At(x, 199 - y); }

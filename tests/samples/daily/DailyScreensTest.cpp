@@ -48,27 +48,23 @@ const PopupOpener dailyHelpOpener({.name = "SampleDailyHelp", .open = OpenFromCa
 struct DailyScreens : testing::Test {
     DailyStage game{"daily screens"};
 
-    static SceneObject& Top()
-    {
-        return dynamic_cast<Component&>(*DailyStage::ui().GetTopDisplayedView()).Object();
-    }
-    static std::string Text(std::string_view name) { return ShownText(Top(), name); }
+    static std::string Text(std::string_view name) { return ShownText(TopView(), name); }
     static std::string Details()
     {
-        return (FindShown(Top(), "When") ? Text("When") + ", " : "") + Text("Date") + ", " + Text("State") +
-               ", " + Text("Play");
+        return (FindShown(TopView(), "When") ? Text("When") + ", " : "") + Text("Date") + ", " +
+               Text("State") + ", " + Text("Play");
     }
     static std::string Picture(const SceneObject& root, std::string_view name)
     {
         return ShownPart(root, name).GetComponent<RawImage>()->texture->AssetName();
     }
-    void TapDay(int day) { game.Tap(game.Day(Top(), day).Object()); }
-    bool IsTicked() { return ShownPart(Top(), "Remind").GetComponent<Toggle>()->IsOn(); }
+    void TapDay(int day) { game.Tap(game.Day(TopView(), day).Object()); }
+    bool IsTicked() { return ShownPart(TopView(), "Remind").GetComponent<Toggle>()->IsOn(); }
     /// From the top; the selected one has a star.
     static std::vector<std::string> Tiles()
     {
         std::vector<std::string> tiles;
-        for (const auto* tile : Top().GetComponentsInChildren<DOVTrophyRoomMonthButton>())
+        for (const auto* tile : TopView().GetComponentsInChildren<DOVTrophyRoomMonthButton>())
             tiles.push_back(ShownText(tile->Object(), "MonthName") + " " +
                             ShownText(tile->Object(), "Count") + (tile->selected() ? "*" : ""));
         return tiles;
@@ -83,7 +79,7 @@ TEST_F(DailyScreens, OnlyTheFirstVisitOpensTheHelp)
     game.TapOn("Next");
     game.Do(
         "second page of the help", [] {}, 0.6f);
-    EXPECT_EQ(Picture(Top(), "Cup"), "cup_3");
+    EXPECT_EQ(Picture(TopView(), "Cup"), "cup_3");
     game.TapAndRest("CloseButton");
     game.TapAndRest("Back");
     game.Restart();
@@ -98,7 +94,9 @@ TEST_F(DailyScreens, AHastyTapOnHelpAtTheFirstVisitOpensItOnce)
     game.TapOnText(LocStringExtentions::Get(LocKey::DOV_DAILY_CHALLENGE));
     game.Pass(0.2f);
     ASSERT_FALSE(game.daily().hasViewedDailyChallengeMenu) << "it must still be coming in";
-    ShownPart(Top(), "Help").GetComponent<Button>()->Click(); // a scripted tap would miss the moving button
+    ShownPart(TopView(), "Help")
+        .GetComponent<Button>()
+        ->Click(); // a scripted tap would miss the moving button
     game.UntilViewsRest();
     EXPECT_EQ(game.ui().DisplayedViews().size(), 2u);
 }
@@ -109,9 +107,9 @@ TEST_F(DailyScreens, DaysStandUnderTheirWeekdaysAndCanBePickedUpToToday)
     game.daily().PlayDailyChallengeGame({2024, 3, 5});
     game.OpenCalendar();
     const auto column = [&](const SceneObject& object) { return std::lround(game.MiddleOf(object).x / 8); };
-    EXPECT_EQ(column(game.Day(Top(), 1).Object()), column(ShownPart(Top(), "Friday")));
-    EXPECT_EQ(column(game.Day(Top(), 31).Object()), column(ShownPart(Top(), "Sunday")));
-    EXPECT_TRUE(game.Day(Top(), 15).IsCurrentDay());
+    EXPECT_EQ(column(game.Day(TopView(), 1).Object()), column(ShownPart(TopView(), "Friday")));
+    EXPECT_EQ(column(game.Day(TopView(), 31).Object()), column(ShownPart(TopView(), "Sunday")));
+    EXPECT_TRUE(game.Day(TopView(), 15).IsCurrentDay());
 
     const std::pair<int, const char*> examples[] = {
         {16, "Today, Mar 15, Not solved yet, Play"},
@@ -123,13 +121,13 @@ TEST_F(DailyScreens, DaysStandUnderTheirWeekdaysAndCanBePickedUpToToday)
         TapDay(day);
         EXPECT_EQ(Details(), details);
     }
-    EXPECT_FALSE(game.Day(Top(), 15).IsOn());
+    EXPECT_FALSE(game.Day(TopView(), 15).IsOn());
 
     game.TapAndRest("Back");
     game.TapOn("NextDay");
     game.OpenCalendar();
     EXPECT_EQ(Details(), "Today, Mar 16, Not solved yet, Play");
-    EXPECT_FALSE(game.Day(Top(), 15).IsCurrentDay());
+    EXPECT_FALSE(game.Day(TopView(), 15).IsCurrentDay());
 }
 
 TEST_F(DailyScreens, DaysAheadAreTintedAndPlayableWhereTheGameAllowsThem)
@@ -140,7 +138,7 @@ TEST_F(DailyScreens, DaysAheadAreTintedAndPlayableWhereTheGameAllowsThem)
     TapDay(17);
     TapDay(18);
     EXPECT_EQ(Details(), "Coming up, Mar 17, Not solved yet, Play");
-    const auto tint = [&](int day) { return game.Day(Top(), day).targetGraphic->color; };
+    const auto tint = [&](int day) { return game.Day(TopView(), day).targetGraphic->color; };
     EXPECT_NE(tint(16), tint(14));
     game.TapOn("Previous");
     for (int day = 2; day < 29; ++day)
@@ -156,7 +154,7 @@ TEST_F(DailyScreens, ArrowsAndSwipesTurnToTheMonthsThatCanBeViewed)
     EXPECT_TRUE(game.ShowsText("The next month isn't open yet. Come back soon!"));
     game.TapAndRest("Button1");
 
-    const Vector2 start = game.MiddleOf(game.Day(Top(), 18).Object());
+    const Vector2 start = game.MiddleOf(game.Day(TopView(), 18).Object());
     game.Drag(start, start + Vector2(300, 0), 30); // too slow
     game.Drag(start, start + Vector2(150, 180), 3);
     EXPECT_EQ(Text("MonthName"), "March");
@@ -165,10 +163,10 @@ TEST_F(DailyScreens, ArrowsAndSwipesTurnToTheMonthsThatCanBeViewed)
     EXPECT_EQ(Text("MonthName"), "February");
     EXPECT_EQ(Text("Count"), "10/29");
     EXPECT_EQ(Text("Date"), "Feb 19");
-    EXPECT_EQ(Picture(Top(), "Landscape"), "landscape_2");
-    EXPECT_EQ(Top().GetComponentsInChildren<DOVDailyChallengeDayIcon>().size(), 29u);
-    EXPECT_TRUE(FindShown(ShownPart(Top(), "Bronze"), "Glory"));
-    EXPECT_FALSE(FindShown(ShownPart(Top(), "Silver"), "Glory"));
+    EXPECT_EQ(Picture(TopView(), "Landscape"), "landscape_2");
+    EXPECT_EQ(TopView().GetComponentsInChildren<DOVDailyChallengeDayIcon>().size(), 29u);
+    EXPECT_TRUE(FindShown(ShownPart(TopView(), "Bronze"), "Glory"));
+    EXPECT_FALSE(FindShown(ShownPart(TopView(), "Silver"), "Glory"));
     game.TapOn("Next");
     EXPECT_THAT(turns, ElementsAre(2, 3));
 }
@@ -214,7 +212,7 @@ TEST_F(DailyScreens, TheTrophyRoomPagesThroughThePlayersYears)
     EXPECT_EQ(Text("Total"), ": 50");
     game.TapAndRest("Meter");
     const auto canTap = [&](const char* name) {
-        return ShownPart(Top(), name).GetComponent<Button>()->IsInteractable();
+        return ShownPart(TopView(), name).GetComponent<Button>()->IsInteractable();
     };
     EXPECT_THAT(Tiles(), ElementsAre("March 0/31*", "February 15/29", "January 0/31"));
     EXPECT_EQ(Text("Outlook"), "Crowns to go for bronze: 10");
@@ -223,12 +221,12 @@ TEST_F(DailyScreens, TheTrophyRoomPagesThroughThePlayersYears)
         "a month without a trophy", [] {}, 0);
     game.TapOnText("February");
     EXPECT_EQ(Text("Outlook"), "Crowns to go for silver: 5");
-    EXPECT_EQ(Picture(ShownPart(Top(), "Overview"), "Cup"), "cup_2");
+    EXPECT_EQ(Picture(ShownPart(TopView(), "Overview"), "Cup"), "cup_2");
 
     game.TapOn("Previous");
     EXPECT_THAT(Tiles(), ElementsAre("December 0/31", "November 4/30", "October 31/31*"));
     EXPECT_EQ(Text("Date"), "October 2023");
-    EXPECT_FALSE(FindShown(Top(), "Outlook"));
+    EXPECT_FALSE(FindShown(TopView(), "Outlook"));
     EXPECT_FALSE(canTap("Previous"));
     game.TapOnText("November");
     EXPECT_EQ(Text("Outlook"), "No trophy this month");

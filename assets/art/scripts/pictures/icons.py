@@ -13,8 +13,7 @@ def waves(p, x, y, radii, spread=42):
     """sound that leaves a point to the right"""
     for width, color in ((24, INK), (12, "#FFF3DA")):
         for r in radii:
-            a, b = polar(x, y, r, -spread), polar(x, y, r, spread)
-            p.line(f"M{f(a[0])} {f(a[1])}A{r} {r} 0 0 1 {f(b[0])} {f(b[1])}", color, width)
+            p.line(circle_arc(x, y, r, -spread, spread), color, width)
 
 
 def signs():
@@ -164,15 +163,6 @@ def ring_of_fire(foot, tip, turn, tongues=13):
     return d + "Z"
 
 
-def path_dot_locked():
-    p = Picture("map/path_dot_locked", 64, 56)
-    p.ellipse(34, 34, 27, 18, "#143A2A", 'opacity=".35"' + p.blur(2))
-    p.ellipse(32, 27.5, 28, 22, "#5E5480")
-    p.ellipse(32, 25.5, 26, 18, p.linear([(0, "#D8D0E6"), (1, "#A79CC0")]))
-    p.ellipse(26, 19.5, 12, 5, "#FFFFFF", 'opacity=".5"', rot=-12)
-    p.save()
-
-
 def board_grid():
     """Two cells a side, marked by a soft dot each. Lines would look like seams in the landscape."""
     p = Picture("play/grid", 256, 256)
@@ -184,7 +174,6 @@ def board_grid():
 
 def draw():
     hard_levels()
-    path_dot_locked()
     board_grid()
     signs()
     text_icons()

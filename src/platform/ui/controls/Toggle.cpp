@@ -1,10 +1,10 @@
 #include "platform/ui/controls/Toggle.h"
 
+#include "platform/base/Ranges.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Graphic.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace vorpex
@@ -54,7 +54,7 @@ void Toggle::JoinGroup()
 {
     if (!group)
         return;
-    if (std::find(group->toggles.begin(), group->toggles.end(), this) == group->toggles.end())
+    if (!Contains(group->toggles, this))
         group->toggles.emplace_back(*this);
     if (isOn)
         group->SwitchOthersOff(*this, Notify::Yes);

@@ -1,6 +1,7 @@
 // Phases that recolour basic bubbles. Those that need active colours do nothing without any.
 #include "engine/RandomPicks.h"
 #include "engine/level/BoardEdits.h"
+#include "platform/base/Ranges.h"
 #include "tools/analysis/ColorGroups.h"
 #include "tools/generator/phases/PhaseFamilies.h"
 
@@ -103,9 +104,7 @@ void ColorCheckerboard(BubbleBoard& board)
 /// Grows ring by ring from a random member to half of the group, but never beyond `maxSize`.
 BubbleList GrowPatch(const BubbleBoard& board, const BubbleList& group, std::size_t maxSize)
 {
-    const auto holds = [](const BubbleList& list, const BubblePtr& bubble) {
-        return std::ranges::find(list, bubble) != list.end();
-    };
+    const auto holds = [](const BubbleList& list, const BubblePtr& bubble) { return Contains(list, bubble); };
     BubbleList patch{SelectRandom(group)};
     while (patch.size() < std::min(group.size() / 2, maxSize))
         for (const BubblePtr& neighbor : board.bubbleGrid.GetNeighborsOfGroup(patch))

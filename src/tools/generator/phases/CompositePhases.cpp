@@ -3,6 +3,7 @@
 #include "engine/level/BoardEdits.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/files/JsonFiles.h"
@@ -214,7 +215,7 @@ std::vector<std::string> GetAllPlacementDefinitionFilenames()
 void PerformApplySegmentPhases(BubbleBoard& board, const std::string& segmentFilename)
 {
     std::vector<std::string>& running = GeneratorState::Current().segmentsRunning;
-    if (std::ranges::find(running, segmentFilename) != running.end()) {
+    if (Contains(running, segmentFilename)) {
         LogError(Format("The segment {0} applies itself: {1}, {0}", segmentFilename, Join(running, ", ")));
         return;
     }

@@ -57,8 +57,7 @@ void LevelEditorController::ConnectButtons()
     saveAsButton->onClick += Bind<&LevelEditorController::SaveAs>(*this);
     clearButton->onClick += Bind<&LevelEditorController::Clear>(*this);
     openInGeneratorButton->onClick += {*this, openInGenerator};
-    tryOutBar->playButton->onClick += {*this, [this] { tryOutBar->Play(gameBoard); }};
-    tryOutBar->uploadToBucketButton->onClick += {*this, [this] { tryOutBar->Upload(gameBoard); }};
+    tryOutBar->Connect(*this, gameBoard);
     analyzeButton->onClick += {*this, [this] { UpdateCurrAnalysis(false); }};
     measureSolverTimeButton->onClick += {*this, [this] { UpdateCurrAnalysis(true); }};
 

@@ -39,7 +39,7 @@ void LevelEditorController::LoadBoardFromFile(const Path& file)
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
-    window->ShowStatus("Loaded " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+    window->ShowLoaded(file);
     if (LoadBoardFromStringData(SaveDataToJson(level->board)))
         currFilePathLoaded = file;
 }
@@ -60,7 +60,7 @@ void LevelEditorController::SaveGameBoardToFile(const Path& saveFilePath)
 {
     if (std::string problem; !DesignFiles::SaveLevel(saveFilePath, gameBoard, ReadGeneratorData(), problem))
         return window->ShowProblem(problem);
-    window->ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFilePath));
+    window->ShowSaved(saveFilePath);
     currFilePathLoaded = saveFilePath;
 }
 

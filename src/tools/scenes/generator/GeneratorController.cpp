@@ -53,8 +53,7 @@ void GeneratorController::ConnectButtons()
     clearAllButton->onClick += Bind<&GeneratorController::ClearAll>(*this);
     removeLastPhaseButton->onClick += Bind<&GeneratorController::OnRemoveLastPhaseButtonClicked>(*this);
     randomizeButton->onClick += Bind<&GeneratorController::ReRandomizeLevelWithCurrPhases>(*this);
-    tryOutBar->playButton->onClick += {*this, [this] { tryOutBar->Play(gameBoard); }};
-    tryOutBar->uploadToBucketButton->onClick += {*this, [this] { tryOutBar->Upload(gameBoard); }};
+    tryOutBar->Connect(*this, gameBoard);
     configPopup->onClosed += Bind<&GeneratorController::UpdateQuickAnalysis>(*this); // the ranges may be new
 
     for (std::size_t index = 0; index < stackPreviewButtons.size(); ++index) {

@@ -82,7 +82,7 @@ void GeneratorController::SaveLevelToPath(const Path& file)
     firstFrameAfterSave = true;
     if (std::string problem; !DesignFiles::SaveLevel(file, gameBoard, SaveDataToJson(parameters), problem))
         return window->ShowProblem(problem);
-    window->ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+    window->ShowSaved(file);
     SetCurrFilePathLoaded(file);
 }
 
@@ -92,7 +92,7 @@ void GeneratorController::LoadLevelFromPath(const Path& file)
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
-    window->ShowStatus("Loaded " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+    window->ShowLoaded(file);
     if (LoadSerializedData(SaveDataToJson(level->board), level->generatorData))
         SetCurrFilePathLoaded(file);
 }

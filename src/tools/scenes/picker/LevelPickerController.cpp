@@ -54,8 +54,7 @@ void LevelPickerController::ConnectButtons()
     skipButton->onClick += {*this, [this] { OnSkipButtonClicked(1); }};
     skip25Button->onClick += {*this, [this] { OnSkipButtonClicked(25); }};
     analyzeButton->onClick += Bind<&LevelPickerController::UpdateCurrAnalysis>(*this);
-    tryOutBar->playButton->onClick += {*this, [this] { tryOutBar->Play(gameBoard); }};
-    tryOutBar->uploadToBucketButton->onClick += {*this, [this] { tryOutBar->Upload(gameBoard); }};
+    tryOutBar->Connect(*this, gameBoard);
 }
 
 void LevelPickerController::DoFirstUpdate()

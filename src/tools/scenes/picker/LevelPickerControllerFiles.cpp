@@ -56,7 +56,7 @@ bool LevelPickerController::LoadLevelCollection(const Path& fileToLoad)
         window->ShowProblem(problem);
         return false;
     }
-    window->ShowStatus("Loaded " + BubbleToolsUtil::GetPathRelativeToProjectRoot(fileToLoad));
+    window->ShowLoaded(fileToLoad);
     levelCollection = std::move(loaded);
     lastFilePathLoaded = fileToLoad;
     isLevelShown = false;
@@ -85,7 +85,7 @@ void LevelPickerController::ExportAcceptedLevels(const Path& file)
     KeepCurrLevel();
     if (std::string problem; !CollectionFiles::ExportAcceptedLevels(file, *levelCollection, problem))
         return window->ShowProblem(problem);
-    window->ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+    window->ShowSaved(file);
 }
 
 // Single levels.
@@ -94,7 +94,7 @@ void LevelPickerController::SaveLevelToFile(const Path& saveFilePath)
 {
     if (std::string problem; !DesignFiles::SaveLevel(saveFilePath, gameBoard, {}, problem))
         return window->ShowProblem(problem);
-    window->ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFilePath));
+    window->ShowSaved(saveFilePath);
 }
 
 void LevelPickerController::ReplaceLevelFromFile(const Path& file)

@@ -5,7 +5,6 @@
 #include "platform/device/Settings.h"
 #include "platform/ui/controls/Button.h"
 #include "tools/files/DesignFiles.h"
-#include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/placement/PlacementEditorController.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
@@ -43,7 +42,7 @@ bool PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file
         window->ShowProblem(problem);
         return false;
     }
-    window->ShowStatus("Loaded " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+    window->ShowLoaded(file);
     activeDefinition = std::move(*definition);
     currFilePathLoaded = file;
     isStateDirty = false;
@@ -94,7 +93,7 @@ void PlacementEditorController::SaveCurrDefinitionAs(const Path& file)
 {
     if (std::string problem; !DesignFiles::SavePlacementDefinition(file, activeDefinition, problem))
         return window->ShowProblem(problem);
-    window->ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+    window->ShowSaved(file);
     currFilePathLoaded = file;
     isStateDirty = false;
 }

@@ -7,6 +7,7 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/DropDown.h"
 #include "platform/ui/controls/InputField.h"
+#include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
 #include "tools/scenes/widgets/ToolColors.h"
 #include "tools/scenes/widgets/ToolDialog.h"
@@ -33,6 +34,16 @@ void ToolWindow::ShowProblem(std::string text)
 {
     statusText->SetText(std::move(text));
     statusText->color = ToolColors::warning;
+}
+
+void ToolWindow::ShowLoaded(const Path& file)
+{
+    ShowStatus("Loaded " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
+}
+
+void ToolWindow::ShowSaved(const Path& file)
+{
+    ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
 }
 
 bool ToolWindow::IsDialogShown() const

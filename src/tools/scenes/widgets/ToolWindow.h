@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Files.h"
 #include "platform/scene/Component.h"
 #include "tools/scenes/Forward.h"
 
@@ -16,6 +17,8 @@ public:
     /// Each stays in the status line until the next.
     void ShowStatus(std::string text);
     void ShowProblem(std::string text);
+    void ShowLoaded(const Path& file);
+    void ShowSaved(const Path& file);
 
     bool IsDialogShown() const;
     /// False while keys belong to a text field, an open list or a dialog.

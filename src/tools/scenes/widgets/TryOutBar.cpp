@@ -22,6 +22,12 @@ void TryOutBar::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, playButton, uploadToBucketButton, uploadToBucketInput);
 }
 
+void TryOutBar::Connect(Component& tool, BubbleBoard& board)
+{
+    playButton->onClick += {tool, [this, &board] { Play(board); }};
+    uploadToBucketButton->onClick += {tool, [this, &board] { Upload(board); }};
+}
+
 void TryOutBar::Play(const BubbleBoard& board) const
 {
     ToolWindow& window = *Object().GetComponentInParents<ToolWindow>();

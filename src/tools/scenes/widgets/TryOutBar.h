@@ -7,17 +7,12 @@
 namespace vorpex
 {
 
-/// The two ways to try a level (the template "tools/TryOut"). The tool connects the buttons to Play and
-/// Upload; both tell the status line how it went.
+/// The two ways to try a level (the template "tools/TryOut"). Both tell the status line how it went.
 class TryOutBar : public Component
 {
 public:
-    Ref<Button> playButton;
-    Ref<Button> uploadToBucketButton;
-
-    void Play(const BubbleBoard& board) const;
-    /// First gives a level without a shot limit 50 shots.
-    void Upload(BubbleBoard& board) const;
+    /// From now on the buttons play and upload this board of the tool.
+    void Connect(Component& tool, BubbleBoard& board);
 
     // The bucket's number, which all tools share.
     void LoadData();
@@ -26,9 +21,14 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
+    void Play(const BubbleBoard& board) const;
+    /// First gives a level without a shot limit 50 shots.
+    void Upload(BubbleBoard& board) const;
     /// -1 when the field holds no number.
     int Bucket() const;
 
+    Ref<Button> playButton;
+    Ref<Button> uploadToBucketButton;
     Ref<InputField> uploadToBucketInput;
 };
 

@@ -1,14 +1,19 @@
+#include "core/app/KESDebugExceptionNotifier.h"
+#include "core/ui/layout/KESDebugSafeAreaInsets.h"
 #include "core/ui/layout/KESDynamicGridGroupLayout.h"
 #include "core/ui/layout/SafeAreaComponents.h"
 #include "core/ui/widgets/Buttons.h"
 #include "core/ui/widgets/HotSwapping.h"
 #include "core/ui/widgets/KESImageFlasher.h"
+#include "core/ui/widgets/KESInputBlocker.h"
 #include "core/ui/widgets/KESToggleableContainer.h"
 #include "core/ui/widgets/Toggles.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RawImage.h"
 #include "platform/ui/TextLabel.h"
+#include "platform/ui/controls/ScrollView.h"
+#include "support/KeepsDiary.h"
 #include "support/ViewStage.h"
 
 #include <gtest/gtest.h>
@@ -18,14 +23,7 @@ namespace vorpex
 namespace
 {
 
-struct Widgets : testing::Test, ViewStage<Stage> {
-    std::string diary;
-    std::string TakeDiary() { return std::exchange(diary, {}); }
-    Listener<> Write(const char* event)
-    {
-        return [this, event] { diary += event + std::string(" "); };
-    }
-    void Seconds(float seconds) { Frames(static_cast<int>(seconds * 60)); }
+struct Widgets : testing::Test, KeepsDiary, ViewStage<Stage> {
     static Rect PlaceOf(const SceneObject& object) // in the parent, from its lower left corner
     {
         const RectTransform& rectangle = *object.GetRectTransform();
@@ -76,6 +74,67 @@ TEST_F(Widgets, LongPressesAreNoClicks)
         box.SetActive(true);
         EXPECT_EQ(TakeDiary(), "") << "taken away from the finger";
     }
+}
+
+TEST_F(Widgets, AnInputBlockerSwallowsTheTouchesOfLaterSiblingsUntilItUnblocks)
+{
+    SceneObject& panel = Make(R"({ "name": "Panel", "size": 400, "children": [
+        { "name": "Blocker", "size": 400, "TouchCatcher": {}, "KESInputBlocker": { "inputBlocker": "." } },
+        { "name": "Button", "size": 200, "TouchCatcher": {}, "Button": {} } ] })");
+    auto& blocker = *panel.FindChild("Blocker")->GetComponent<KESInputBlocker>();
+    panel.FindChild("Button")->GetComponent<Button>()->onClick += Write("click");
+    const Vector2 besideButton = MiddleOf(panel) + Vector2{150, 0} * canvas->ScaleFactor();
+    Frames();
+    EXPECT_FALSE(EventSystem::IsInterfaceAt(besideButton)) << "it starts unblocked";
+    blocker.BlockInput();
+    Tap(panel);
+    EXPECT_EQ(TakeDiary(), "");
+    blocker.UnblockInput();
+    Tap(panel);
+    EXPECT_EQ(TakeDiary(), "click ");
+}
+
+TEST_F(Widgets, AFadingScrollbarShowsWhileItsListMoves)
+{
+    SceneObject& list = Make(R"({ "name": "List", "size": 1000, "TouchCatcher": {},
+        "ScrollView": { "content": "Content", "horizontal": false },
+        "KESFadingScrollbar": { "targetScrollingArea": ".", "targetImage": "Bar" },
+        "children": [{ "name": "Content", "anchors": "top stretch", "pivot": "top", "size": [0, 9000] },
+                     { "name": "Bar", "size": [10, 1000], "Image": {} }] })");
+    const Color& bar = list.FindChild("Bar")->GetComponent<Image>()->color;
+    Seconds(0.2f);
+    EXPECT_EQ(bar.a, 0);
+    Drag(MiddleOf(list), MiddleOf(list) + Vector2{0, 300}, 30);
+    EXPECT_EQ(bar.a, 1);
+    list.GetComponent<ScrollView>()->StopMovement();
+    Seconds(0.4f);
+    EXPECT_EQ(bar.a, 1) << "it waits half a second";
+    Seconds(0.6f);
+    EXPECT_NEAR(bar.a, 0.5f, 0.05f);
+    Seconds(0.6f);
+    EXPECT_EQ(bar.a, 0);
+}
+
+TEST_F(Widgets, SimulatedNotchesFollowTheOrientation)
+{
+    KESDebugSafeAreaInsets notches{.portrait = {.left = 0.125f, .top = 0.25f},
+                                   .landscape = {.right = 0.25f, .bottom = 0.125f}};
+    Screen::Resize(1000, 2000);
+    Frames(2);
+    EXPECT_EQ(notches.GetCurrSafeAreaRect(), (Rect{0, 0, 1000, 2000}));
+    notches.enabled = true;
+    EXPECT_EQ(notches.GetCurrSafeAreaRect(), (Rect{125, 0, 875, 1500}));
+    Screen::Resize(2000, 1000);
+    Frames(2);
+    EXPECT_EQ(notches.GetCurrSafeAreaRect(), (Rect{0, 125, 1500, 875}));
+}
+
+TEST_F(Widgets, TheExceptionNotifierNeverReachesThePlayer)
+{
+    Make(R"({ "name": "Panel", "children": [{ "name": "Notifier", "KESDebugExceptionNotifier": {} }] })");
+    Frames();
+    EXPECT_FALSE(canvas->Object().FindChild("Panel")->FindChild("Notifier"));
+    EXPECT_FALSE(KESDebugExceptionNotifier::instance);
 }
 
 TEST_F(Widgets, EachPressHasOneRelease)

@@ -28,7 +28,7 @@ struct RainbowOffer : CoinGame {
         TapButton();
         popup = UntilShown<BubblePurchasePowerUpPopupController>();
     }
-    void TapButton() { Tap(OnScreen(footer().GetPowerUpBulletViewContainerForType(TYPE)->Position())); }
+    void TapButton() { Tap(PlaceOfPowerUp(TYPE)); }
     int Rainbows() const { return inventory().GetCurrentPowerUpChargeCount(TYPE); }
     bool IsLoaded() const { return session().CurrentBulletModel()->GetBulletType() == TYPE; }
 

@@ -3,6 +3,7 @@
 #include "platform/ui/TextLabel.h"
 #include "support/GameStage.h"
 #include "support/Restored.h"
+#include "support/ShownParts.h"
 #include "tools/scenes/common/LevelSheet.h"
 
 #include <gtest/gtest.h>
@@ -30,8 +31,7 @@ TEST(TrialLevel, ItsArrivalIsToldInABoxWithOneButton)
     BubbleToolsUtil::ShowLevelDownloadedConfirmationBox();
     game.Frames(40);
     std::set<std::string> texts;
-    const auto& box = dynamic_cast<Component&>(*KESUIManager::instance->GetTopDisplayedView());
-    for (const TextLabel* label : box.Object().GetComponentsInChildren<TextLabel>())
+    for (const TextLabel* label : TopView().GetComponentsInChildren<TextLabel>())
         texts.insert(label->Text());
     EXPECT_EQ(texts, (std::set<std::string>{"Level Downloaded", "Level has arrived!", "Play"}));
 }

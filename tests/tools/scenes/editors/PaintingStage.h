@@ -60,10 +60,6 @@ struct PaintingStage : ToolStage {
         Key("Mouse Right");
     }
 
-    void UntilAnalysed()
-    {
-        Until([this] { return !Get<AnalysisPanel>("AnalysisPanel").IsWaiting(); });
-    }
     LevelFile SavedLevel(const std::string& name) const
     {
         std::string problem;

@@ -57,10 +57,6 @@ struct GeneratorStage : testing::Test, ToolStage {
             lines.push_back(TextOf(line + "/Name") + " x" + TextOf(line + "/Quantity"));
         return Join(lines, ", ");
     }
-    void UntilAnalysed()
-    {
-        Until([this] { return !Get<AnalysisPanel>("AnalysisPanel").IsWaiting(); });
-    }
 };
 
 } // namespace vorpex

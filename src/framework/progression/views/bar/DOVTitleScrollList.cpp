@@ -2,6 +2,7 @@
 
 #include "core/ui/widgets/Toggles.h"
 #include "framework/progression/DOVProgressionManager.h"
+#include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
@@ -50,7 +51,7 @@ void DOVTitleScrollList::GenerateListData()
                 .isNew = player.IsTitleNew(title.titleId)};
         if (title.titleId == player.titleId) {
             row.cellStatus = TitleState::Selected;
-        } else if (std::ranges::find(available, &title) == available.end()) {
+        } else if (!Contains(available, &title)) {
             row.cellStatus = TitleState::Locked;
             row.titleName = ObfuscateLockedTitleName(row.titleName, mask);
             row.lvlUnlock = LocStringExtentions::Format(LocKey::DOV_PROGRESSION_BAR_LEVEL, title.levelEarned);
