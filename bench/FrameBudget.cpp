@@ -183,7 +183,6 @@ int Run(bool measuresMemory, int minutes)
     if (!measuresMemory)
         setenv("GALLIUM_NOOP", "1", true);
     Screen::Set(DeviceFacts::Current().screen);
-    if (getenv("DESK")) Screen::Resize(497, 994);
     if (!UseTemporaryDataFolder() || !RenderDevice::Open("FrameBudget", Screen::Width(), Screen::Height()))
         return 1;
     World world;

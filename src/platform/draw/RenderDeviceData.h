@@ -47,7 +47,7 @@ struct RenderDevice::Data {
     void AdvanceClock(float seconds);
     /// The OpenGL name of a texture that is about to be drawn.
     unsigned Use(const Texture& texture, const View& view);
-    void MakeRoomFor(const Texture& texture);
+    void ReuseMemoryFor(const Texture& texture);
     void UnloadIdlePictures();
 
     /// What is drawn on: the frame or a texture.

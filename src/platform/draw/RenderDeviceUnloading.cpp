@@ -2,6 +2,7 @@
 #include "platform/device/Screen.h"
 #include "platform/draw/RenderDeviceData.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace vorpex
@@ -37,7 +38,7 @@ unsigned RenderDevice::Data::Use(const Texture& texture, const View& view)
     if (texture.packed && MayBeUnloaded(texture)) {
         Unloadable& entry = unloadables[&texture];
         if (!entry.texture) {
-            MakeRoomFor(texture);
+            ReuseMemoryFor(texture);
             entry.texture = texture;
         }
         entry.lastDrawn = clock;
@@ -45,19 +46,20 @@ unsigned RenderDevice::Data::Use(const Texture& texture, const View& view)
     return texture.Handle(view.needsFullDetail ? 0 : FinestCopyForScreen(), pixelAllowance);
 }
 
-/// A background takes the place of the one that it follows, which would else stay for minutes.
-void RenderDevice::Data::MakeRoomFor(const Texture& texture)
+/// A background takes the place of one that has stopped showing, which would else stay for minutes.
+void RenderDevice::Data::ReuseMemoryFor(const Texture& texture)
 {
-    if (texture.width * texture.height < backgroundPixels)
+    if (texture.IsOnDevice() || texture.width * texture.height < backgroundPixels)
         return;
-    std::erase_if(unloadables, [&](const auto& pair) {
-        const Texture* old = pair.second.texture.Get();
-        if (!old || !old->packed || old->width != texture.width || old->height != texture.height ||
-            clock - pair.second.lastDrawn < 1)
-            return false;
-        old->Release();
-        return true;
+    const auto former = std::ranges::find_if(unloadables, [&](const auto& pair) {
+        const Texture* other = pair.second.texture.Get();
+        return other && other->packed && other->IsOnDevice() && other->width == texture.width &&
+               other->height == texture.height && clock - pair.second.lastDrawn > 1;
     });
+    if (former == unloadables.end())
+        return;
+    texture.TakeMemoryOf(*former->first);
+    unloadables.erase(former);
 }
 
 void RenderDevice::Data::UnloadIdlePictures()

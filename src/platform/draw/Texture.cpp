@@ -228,20 +228,14 @@ void Texture::Upload(int finestCopy) const
     const bool isSpare = handle != 0;
     if (!isSpare)
         glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    hasMipmaps = usesMipmaps = false;
+    BindWithFirstSettings();
     if (isSpare)
         return;
     if (packed) {
         firstCopy = std::min(finestCopy, packed->CopyCount() - 1);
         glTexStorage2D(GL_TEXTURE_2D, packed->CopyCount() - firstCopy, GL_RGBA8, packed->WidthOf(firstCopy),
                        packed->HeightOf(firstCopy));
-        sending = Sending{.reader = PackedPicture::Reader(*packed), .copy = packed->CopyCount() - 1};
-        hasMipmaps = true; // it brings its smaller copies along
+        BeginSending();
         return;
     }
     if (kind == Kind::AlphaOnly) {
@@ -254,6 +248,31 @@ void Texture::Upload(int finestCopy) const
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  hasPixels ? Premultiplied(std::move(pending.pixels)).data() : nullptr);
     pending = {};
+}
+
+void Texture::TakeMemoryOf(const Texture& other) const
+{
+    handle = std::exchange(other.handle, 0);
+    firstCopy = other.firstCopy;
+    other.Release();
+    BindWithFirstSettings();
+    BeginSending();
+}
+
+void Texture::BindWithFirstSettings() const
+{
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    hasMipmaps = usesMipmaps = false;
+}
+
+void Texture::BeginSending() const
+{
+    sending = Sending{.reader = PackedPicture::Reader(*packed), .copy = packed->CopyCount() - 1};
+    hasMipmaps = true; // it brings its smaller copies along
 }
 
 void Texture::UseMipmaps(bool isShrunk) const

@@ -68,6 +68,10 @@ private:
     /// For masks, after FrameBuffer. It doubles a target's memory, so only those that show masks get one.
     void AddStencil() const;
     void Upload(int finestCopy) const;
+    /// Unpacks into the memory of another packed picture of the same size, which is unloaded by that.
+    void TakeMemoryOf(const Texture& other) const;
+    void BindWithFirstSettings() const;
+    void BeginSending() const;
     /// Switches mipmaps for the bound texture. They cost time and blur, so only minified pictures use them.
     void UseMipmaps(bool isShrunk) const;
     void SendPacked(std::int64_t& pixelAllowance) const;
