@@ -147,7 +147,7 @@ TEST(PackedPictures, LeaveOutTheirFinestCopyUntilTheScreenGrows)
 
 TEST(PackedPictures, OfBackgroundsReplaceOneThatHasStoppedShowing)
 {
-    DrawnWorld scene(200, 200, 4);
+    DrawnWorld scene(400, 400, 4);
     auto& first = SceneObject::Create("First").AddComponent<SpriteRenderer>();
     auto& second = SceneObject::Create("Second").AddComponent<SpriteRenderer>();
     first.sprite = LoadAnew("play-background");
