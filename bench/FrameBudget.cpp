@@ -158,8 +158,7 @@ int Run(int minutes)
     if (!world.LoadScene("Loading"))
         return 1;
     SelfPlayer player;
-    const bool isInBudget =
-        MeasureFrames(world, player, minutes * FRAMES_PER_MINUTE);
+    const bool isInBudget = MeasureFrames(world, player, minutes * FRAMES_PER_MINUTE);
     if (IsLoading())
         return 1;
     std::printf("%d levels were won in %d minutes.\n", player.LevelsWon(), minutes);

@@ -53,7 +53,8 @@ void Show()
 bool ShowAlmostNothing(World& world)
 {
     SceneObject::Create("Camera").AddComponent<Camera>();
-    SceneObject::Create("Sprite").AddComponent<SpriteRenderer>().sprite = Sprite::FromTexture(Texture::White());
+    SceneObject::Create("Sprite").AddComponent<SpriteRenderer>().sprite =
+        Sprite::FromTexture(Texture::White());
     SceneObject::Create("Text").AddComponent<WorldText>().SetText("Floor");
     FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
     Show();
@@ -83,7 +84,8 @@ long PeakMegabytes(const Setting& setting, const std::function<bool(World&)>& wo
     if (fork() == 0) {
         Screen::Set(DeviceFacts::Current().screen);
         Screen::Resize(setting.pixels.x, setting.pixels.y);
-        bool hasWorked = UseTemporaryDataFolder() && RenderDevice::Open(setting.name, Screen::Width(), Screen::Height());
+        bool hasWorked =
+            UseTemporaryDataFolder() && RenderDevice::Open(setting.name, Screen::Width(), Screen::Height());
         if (hasWorked) {
             World world;
             hasWorked = work(world);
@@ -104,8 +106,9 @@ bool IsWithinBudget(const Setting& setting, int minutes)
     const long floor = PeakMegabytes(setting, ShowAlmostNothing);
     const long peak = PeakMegabytes(setting, [&](World& world) { return Play(world, setting, minutes); });
     const bool holds = peak < BUDGET_MEGABYTES;
-    std::printf("%s: under %ld MB. %s, %dx%d: at most %ld MB; the floor is %ld MB.\n", holds ? "HOLDS" : "MISSED",
-                BUDGET_MEGABYTES, setting.name, setting.pixels.x, setting.pixels.y, peak, floor);
+    std::printf("%s: under %ld MB. %s, %dx%d: at most %ld MB; the floor is %ld MB.\n",
+                holds ? "HOLDS" : "MISSED", BUDGET_MEGABYTES, setting.name, setting.pixels.x,
+                setting.pixels.y, peak, floor);
     return holds;
 }
 

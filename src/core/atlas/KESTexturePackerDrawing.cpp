@@ -30,7 +30,7 @@ PixelImage DrawPacked(const Textures& textures, const KESTexturePackerResults& p
                               .target = target.get(),
                               .clearMode = Camera::ClearMode::Color,
                               .background = background,
-.needsFullDetail = true});
+                              .needsFullDetail = true});
     return target->ReadPixels();
 }
 

@@ -28,7 +28,8 @@ public:
     int HeightOf(int copy) const { return std::max(height >> copy, 1); }
 
     /// Streams the pixels from the 1x1 mipmap up to the full picture, each from its top row. Colours are
-    /// premultiplied by alpha. One may stop before the full picture: the smaller copies have their own checksum.
+    /// premultiplied by alpha. One may stop before the full picture: the smaller copies have their own
+    /// checksum.
     class Reader
     {
     public:

@@ -203,7 +203,8 @@ Shader BuildShader(ShaderProgram program)
     Shader built;
     built.program = glCreateProgram();
     const char* vertices = program == ShaderProgram::BlurPass ? wholeScreenSource : vertexSource;
-    const unsigned parts[] = {Compile(GL_VERTEX_SHADER, vertices), Compile(GL_FRAGMENT_SHADER, FragmentSource(program))};
+    const unsigned parts[] = {Compile(GL_VERTEX_SHADER, vertices),
+                              Compile(GL_FRAGMENT_SHADER, FragmentSource(program))};
     for (const unsigned part : parts)
         glAttachShader(built.program, part);
     glLinkProgram(built.program);

@@ -187,7 +187,8 @@ void Texture::SetAlphas(int x, int y, int partWidth, std::span<const std::uint8_
                         pendingAlphas.begin() + (y + row) * width + x);
     } else if (IsOnDevice()) {
         glBindTexture(GL_TEXTURE_2D, handle);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, GL_RED, GL_UNSIGNED_BYTE, alphas.data());
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, GL_RED, GL_UNSIGNED_BYTE,
+                        alphas.data());
     }
 }
 
@@ -218,8 +219,9 @@ void Texture::Upload(int finestCopy) const
     const int largest = LargestTextureSide();
     if (std::max(width, height) > largest) {
         if (!std::exchange(isDamaged, true))
-            LogError("Picture " + AssetPath() + ": " + std::to_string(width) + " x " + std::to_string(height) +
-                 " pixels; this device takes at most " + std::to_string(largest) + " a side.");
+            LogError("Picture " + AssetPath() + ": " + std::to_string(width) + " x " +
+                     std::to_string(height) + " pixels; this device takes at most " +
+                     std::to_string(largest) + " a side.");
         pending = {};
         return;
     }
@@ -294,7 +296,8 @@ void Texture::SendPacked(std::int64_t& pixelAllowance) const
     std::vector<Color32> piece;
     auto& [reader, copy, row] = *sending;
     glBindTexture(GL_TEXTURE_2D, handle);
-    while (copy >= firstCopy && (pixelAllowance > 0 || copy >= std::min(coarsestShown, packed->CopyCount() - 1))) {
+    while (copy >= firstCopy &&
+           (pixelAllowance > 0 || copy >= std::min(coarsestShown, packed->CopyCount() - 1))) {
         const int copyWidth = packed->WidthOf(copy);
         const int rows = std::min(pieceSize / copyWidth, packed->HeightOf(copy) - row);
         piece.assign(static_cast<std::size_t>(rows) * copyWidth, Color32{0, 0, 0, 0});

@@ -52,7 +52,8 @@ public:
     void SetWrap(Wrap wrap);
     void SetPixels(PixelImage image); // resizes when needed
     PixelImage ReadPixels() const;
-    /// Replaces a region of an alpha-only texture, row by row. Throws std::out_of_range if it has no such region.
+    /// Replaces a region of an alpha-only texture, row by row. Throws std::out_of_range if it has no such
+    /// region.
     void SetAlphas(int x, int y, int partWidth, std::span<const std::uint8_t> alphas);
 
 private:

@@ -14,7 +14,8 @@ constexpr int fullDetailSide = 640; // a smaller screen leaves out the finest co
 /// Not from the library, so no earlier test has unpacked it.
 std::shared_ptr<Sprite> LoadAnew(const std::string& name)
 {
-    return Sprite::FromTexture(Texture::Create(PackedPicture(*FindAssetFile("pictures/" + name + ".pixels"))));
+    return Sprite::FromTexture(
+        Texture::Create(PackedPicture(*FindAssetFile("pictures/" + name + ".pixels"))));
 }
 
 /// As in a window: a picture that has to be unpacked begins less sharp.
