@@ -125,7 +125,12 @@ bool BubbleScreenController::IsSagaMapCurrent() const
 BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 {
     const bool isUpright = !landscapePositioner || KESAppScreenManager::instance->isPortrait();
-    return isUpright ? *portraitPositioner : *landscapePositioner;
+    BubbleScreenPositionerBase& positioner = isUpright ? *portraitPositioner : *landscapePositioner;
+    // After the first turn it can be asked before UpdateLayout runs: by a touch in that frame, or by a popup
+    // whose animation the turn ends.
+    if (positioner.CameraRect().width == 0)
+        positioner.LayoutPlayfield(BubbleScreenMeasures::Current());
+    return positioner;
 }
 
 void BubbleScreenController::UpdateLayout()

@@ -48,6 +48,16 @@ TEST(ContinuePopup, SellsShotsOnceAndThenCannotLoseTheLevel)
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 100);
 }
 
+TEST(ContinuePopup, ClosesAMenuThatWasOpenedDuringTheLastShot)
+{
+    LevelPopupGame<> game(13);
+    game.ui().ShowSettingsMenu();
+    game.session().ContinueGameWithMoreBullets(-game.session().CurrentNumOfBullets());
+    game.session().EvaluateGameState();
+    game.UntilShown<BubbleContinueScreenController>();
+    EXPECT_EQ(game.ui().DisplayedViews().size(), 1u);
+}
+
 TEST(ContinuePopup, StaysWhenOneCoinIsMissingAndLosesTheLevelWhenItIsClosed)
 {
     GameOutOfShots game(99);
@@ -105,10 +115,14 @@ TEST(LevelFailedPopup, LeavesNothingBeneathItThatWasOpenedDuringTheLastShot)
         {"the locked goals", 1, {"Goals"}},
         {"the goals with their tutorial", 4, {"Goals"}},
         {"the legal list", 1, {"Settings", "Legal"}},
+        {"the warning that boosters will be lost", 1, {"Settings", "Replay"}},
     };
     for (const auto& [what, levelIndex, taps] : cases) {
         SCOPED_TRACE(what);
         LevelPopupGame<> game(levelIndex);
+        game.inventory()
+            .GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::ExtraShots)
+            ->isCurrentlyActive = true;
         for (const std::string& button : taps) {
             game.Tap(MiddleOnScreen(ShownPart(
                 game.ui().IsViewDisplayed() ? TopView() : game.ui().GameScreenHeader()->Object(), button)));

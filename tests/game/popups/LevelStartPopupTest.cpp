@@ -83,6 +83,13 @@ TEST(LevelStartPopup, SurvivesATurnOfTheDeviceWhileItShowsOtherColoursThanTheLas
     }
 }
 
+TEST(LevelStartPopup, HasItsPictureWhenItOpensInTheFrameOfATabletsFirstTurn)
+{
+    StartingGame game({.width = 768, .height = 1024, .dotsPerInch = 132, .isTablet = true});
+    Screen::Resize(1024, 768);
+    EXPECT_TRUE(game.Open()); // a picture without a size is logged as an error
+}
+
 TEST(LevelStartPopup, ShowsTheBoostersThatTheNextDealWillTake)
 {
     const struct {
