@@ -126,8 +126,7 @@ BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 {
     const bool isUpright = !landscapePositioner || KESAppScreenManager::instance->isPortrait();
     BubbleScreenPositionerBase& positioner = isUpright ? *portraitPositioner : *landscapePositioner;
-    // After the first turn it can be asked before UpdateLayout runs: by a touch in that frame, or by a popup
-    // whose animation the turn ends.
+    // The view stack hears of a turn before UpdateLayout runs. It ends its animations, which may open a popup.
     if (positioner.CameraRect().width == 0)
         positioner.LayoutPlayfield(BubbleScreenMeasures::Current());
     return positioner;
