@@ -108,7 +108,8 @@ private:
             });
     }
 
-    /// At any height: in a square window, a header with a notch and a banner covers the upper buttons' middle.
+    /// At any height: in a square window, a header with a notch and a banner covers the upper buttons'
+    /// middle.
     void TapOnTable(const char* button)
     {
         const SceneObject& part = ShownPart(SampleUIManager::Get().GetUiRoot()->Object(), button);
