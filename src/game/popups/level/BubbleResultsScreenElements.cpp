@@ -102,7 +102,8 @@ void BubbleResultsScreenElements::PlayResultsAnimation(int argStars, int argCoin
         resultsAnimation->AddTweener(
             KESGenericTweener::Create(Bind<&BubbleResultsScreenElements::PoseButtons>(*this),
                                       {.duration = RESULTS_ANIMATION_END_DELAY, .delay = seconds}));
-    resultsAnimation->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool, bool) { PoseButtons(1); });
+    resultsAnimation->onSequenceCleanup +=
+        Listener<bool, bool>(*this, [this](bool, bool) { PoseButtons(1); });
     resultsAnimation->onSequenceCompleted += [argOnComplete](bool, bool) { argOnComplete(); };
     resultsAnimation->StartSequence();
 }
@@ -123,8 +124,9 @@ void BubbleResultsScreenElements::Describe(FieldVisitor& fields)
     BubbleLevelPopupElements::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, headerLabel, subHeaderLabel, scoreLabel, coinsEarned,
                            coinRewardSourceImage, containerStarImages, filledStarImages, containerStarSprite,
-                           filledStarSprite, replayButton, nextButton, buttons, buttonsClip, animationComponent,
-                           starResultAnimationClips, raysEffect, glowEffect, sparksEffect);
+                           filledStarSprite, replayButton, nextButton, buttons, buttonsClip,
+                           animationComponent, starResultAnimationClips, raysEffect, glowEffect,
+                           sparksEffect);
 }
 
 } // namespace vorpex
