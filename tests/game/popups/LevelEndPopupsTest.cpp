@@ -7,6 +7,7 @@
 #include "game/popups/level/LevelFailedScreenController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "play/RunningGame.h"
 #include "support/LoggedEvents.h"
@@ -198,9 +199,11 @@ TEST(ResultsPopup, TakesNoTapsUntilItsStarsAndCoinsHaveCome)
     game.Key("Escape");
     EXPECT_THAT(events.Take(), testing::IsEmpty());
     EXPECT_EQ(game.TextOf("Coins"), "5");
+    EXPECT_LT(CanvasGroup::AlphaAt(game.Part("Next")), 0.5f) << "it mustn't look ready";
 
     game.WaitUntil("are at rest", [&game] { return !game.ui().IsResultsScreenInputBlocked(); });
     EXPECT_TRUE(game.Part("Sparks").IsActiveInScene());
+    EXPECT_EQ(CanvasGroup::AlphaAt(game.Part("Next")), 1);
     game.Key("Escape");
     popup->OnNextButtonPressed();
     EXPECT_THAT(events.Take(), testing::ElementsAre("PopupClicked: Results, Next"));
@@ -224,6 +227,7 @@ TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
     game.Frames(2);
     EXPECT_TRUE(game.Part("Right/Filled").IsActiveInScene());
     EXPECT_EQ(game.Part("Right/Filled").GetTransform().LocalScale().x, 1);
+    EXPECT_EQ(CanvasGroup::AlphaAt(game.Part("Next")), 1);
     EXPECT_FALSE(game.ui().IsResultsScreenInputBlocked());
     game.Frames(180);
     EXPECT_EQ(completions, 1);
