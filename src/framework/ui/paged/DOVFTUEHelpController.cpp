@@ -3,7 +3,6 @@
 #include "core/tween/ColorTweeners.h"
 #include "platform/ui/Image.h"
 
-#include <utility>
 
 namespace vorpex
 {
@@ -53,8 +52,7 @@ void DOVFTUEHelpController::FadeBackground(Color argFrom, Color argTo)
 
 void DOVFTUEHelpController::FinishBackgroundFade()
 {
-    if (const auto running = std::exchange(backgroundTweener, nullptr))
-        running->Remove(true, false);
+    RemoveAndForget(backgroundTweener, true, false);
 }
 
 void DOVFTUEHelpController::Describe(FieldVisitor& fields)

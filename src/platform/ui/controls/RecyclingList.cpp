@@ -79,12 +79,17 @@ void RecyclingList::SetLooping(bool isLooping)
     loop = isLooping;
 }
 
+void RecyclingList::RecycleActiveCells()
+{
+for (const Ref<RecyclingCell>& cell : std::exchange(activeCells, {}))
+if (cell)
+Recycle(*cell);
+}
+
 void RecyclingList::ReloadData(float positionFactor)
 {
     StopTween();
-    for (const Ref<RecyclingCell>& cell : std::exchange(activeCells, {}))
-        if (cell)
-            Recycle(*cell);
+    RecycleActiveCells();
     spans.clear();
     length = loop ? 0 : paddingStart;
     const int count = source ? source->CellCount(*this) : 0;
@@ -242,9 +247,7 @@ void RecyclingList::KeepNearMiddle()
     GetScrollView().ShiftContent(direction == Axis::Vertical ? Vector2{0, way} : Vector2{-way, 0});
     tweenFrom += way;
     tweenTo += way;
-    for (const Ref<RecyclingCell>& cell : std::exchange(activeCells, {}))
-        if (cell)
-            Recycle(*cell);
+    RecycleActiveCells();
 }
 
 void RecyclingList::JumpToDataIndex(int dataIndex, const ListJump& jump)

@@ -120,6 +120,7 @@ private:
     /// Updates the visible cells after the window was resized, or scrolled while the list was hidden.
     void FollowWindow();
     void Recycle(RecyclingCell& cell);
+void RecycleActiveCells();
     void StartTween(int dataIndex, const ListJump& jump, bool isSnap);
     void ContinueTween();
     void FinishTween();

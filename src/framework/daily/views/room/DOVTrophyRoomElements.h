@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/daily/views/DailyScreenElements.h"
+#include "services/ads/views/BannerAdElements.h"
 #include "platform/base/DateTime.h"
 #include "platform/ui/Forward.h"
 
@@ -12,7 +12,7 @@ class DOVSelectedTrophyOverview;
 class DOVTrophyRoomMonthButton;
 
 /// The trophy room on one kind of device: a year's column of months, and the selected one in large.
-class DOVTrophyRoomElements : public DailyScreenElements
+class DOVTrophyRoomElements : public BannerAdElements
 {
 public:
     struct Actions {
