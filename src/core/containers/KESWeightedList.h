@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/containers/KESRandomGenerator.h"
+#include "core/containers/ListExtensions.h"
 #include "platform/base/FieldList.h"
 #include "platform/base/Random.h"
-#include "core/containers/ListExtensions.h"
 
 #include <algorithm>
 #include <initializer_list>

@@ -33,11 +33,11 @@ public:
 class PlayerEndedSequence : public KESISequence
 {
 public:
-bool canBeSkipped() const override { return false; }
-bool canBeAutoSkipped() const override { return false; }
-void CancelSequence(bool, bool) override {}
-void SkipSequence() override {}
-float GetDuration() const override { return std::numeric_limits<float>::max(); }
+    bool canBeSkipped() const override { return false; }
+    bool canBeAutoSkipped() const override { return false; }
+    void CancelSequence(bool, bool) override {}
+    void SkipSequence() override {}
+    float GetDuration() const override { return std::numeric_limits<float>::max(); }
 };
 
 class KESSequenceQueue : public KESIUpdatable, public Referable

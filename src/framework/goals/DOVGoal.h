@@ -113,7 +113,7 @@ private:
 /// False without a goal.
 inline bool IsInState(const std::shared_ptr<DOVGoal>& goal, DOVGoal::GoalState state)
 {
-return goal && goal->currentGoalState() == state;
+    return goal && goal->currentGoalState() == state;
 }
 
 VORPEX_ENUM_NAMES(DOVGoal::GoalState, New, InProgress, Achieved, Awarded, AwardedAndSeen);

@@ -139,8 +139,6 @@ void DOVListViewElements::ResetScrollRect()
 
 // The advertising banner.
 
-
-
 void DOVListViewElements::FitBelowHeaderArea()
 {
     if (isCovering())
@@ -152,7 +150,7 @@ void DOVListViewElements::Describe(FieldVisitor& fields)
     BannerAdElements::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, viewElementPrefabs, titleLabel, doneButton, doneButtonLabel);
     fields.Required("scrollRect", scrollView);
-    VORPEX_FIELDS(fields, resetButton,  headerArea, scrollArea);
+    VORPEX_FIELDS(fields, resetButton, headerArea, scrollArea);
 }
 
 } // namespace vorpex

@@ -40,7 +40,7 @@ public:
 
 protected:
     void OnEnabled() override { Refresh(); }
-void OnBannerAdChanged() override { FitBelowHeaderArea(); }
+    void OnBannerAdChanged() override { FitBelowHeaderArea(); }
 
 private:
     void FitBelowHeaderArea();

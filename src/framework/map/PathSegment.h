@@ -20,7 +20,6 @@ class PathSegment : public Component
 public:
     void Init() { SetLockedState(true); }
     void SetLockedState(bool argIsLocked);
-    bool IsLocked() const;
     std::optional<KESBezierPath> GetBezierPath() const;
 
     /// Not started. It ends unlocked.

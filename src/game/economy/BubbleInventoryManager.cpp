@@ -71,8 +71,8 @@ BubbleInventoryItemDataBase& BubbleInventoryManager::RecordOf(int argItemID)
 
 BubbleInventoryItemDataBase* BubbleInventoryManager::FindRecord(int argItemID) const
 {
-const auto record = inventoryItemDataDict.find(argItemID);
-return record == inventoryItemDataDict.end() ? nullptr : record->second.get();
+    const auto record = inventoryItemDataDict.find(argItemID);
+    return record == inventoryItemDataDict.end() ? nullptr : record->second.get();
 }
 
 int BubbleInventoryManager::GetCountForItemID(int argItemID)

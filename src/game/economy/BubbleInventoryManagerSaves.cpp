@@ -46,7 +46,7 @@ void BubbleInventoryManager::SaveMyData(KESIStorageWriter& argWriter)
         if (itemID < 0)
             continue;
         if (BubbleInventoryItemDataBase* record = FindRecord(itemID))
-argWriter.SaveMyDataWithPrefix(*record, Format(KEY_ITEM, itemID));
+            argWriter.SaveMyDataWithPrefix(*record, Format(KEY_ITEM, itemID));
         if (const auto end = inventoryItemLimitedTimeDateDict.find(itemID);
             end != inventoryItemLimitedTimeDateDict.end())
             argWriter.SetDateTime(Format(KEY_END_DATE, itemID), end->second);

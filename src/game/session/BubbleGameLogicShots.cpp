@@ -202,7 +202,7 @@ int BubbleGameLogic::GetCurrentBulletColor() const
 
 bool BubbleGameLogic::IsBulletPowerUp(BulletBubbleType argType)
 {
-return BulletBubble::IsPowerUp(argType);
+    return BulletBubble::IsPowerUp(argType);
 }
 
 } // namespace vorpex

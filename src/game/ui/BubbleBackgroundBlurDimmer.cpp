@@ -4,7 +4,6 @@
 #include "platform/scene/Describe.h"
 #include "platform/ui/Image.h"
 
-
 namespace vorpex
 {
 VORPEX_COMPONENT(BubbleBackgroundBlurDimmer);

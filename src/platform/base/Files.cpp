@@ -4,8 +4,8 @@
 
 #include <cerrno>
 #include <cstring>
-#include <stdexcept>
 #include <fcntl.h>
+#include <stdexcept>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <utility>
@@ -126,11 +126,11 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result)
 
 std::string ReadFileOrThrow(const Path& file)
 {
-FileResult result;
-std::optional<std::string> bytes = ReadFile(file, &result);
-if (!bytes)
-throw std::runtime_error(result.message);
-return std::move(*bytes);
+    FileResult result;
+    std::optional<std::string> bytes = ReadFile(file, &result);
+    if (!bytes)
+        throw std::runtime_error(result.message);
+    return std::move(*bytes);
 }
 
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes)

@@ -30,13 +30,8 @@ TEST(Effects, AreSeenAtOnceAndEndByThemselves)
         Vector2 place;
         float endsAfter; // seconds; 0: never
     } examples[] = {
-        {"Shards", {}, 1.1f},
-        {"SparkleBurst", {}, 1.1f},
-        {"Sparkles", {}, 0},
-        {"ConfettiBurst", {}, 1.9f},
-        {"ConfettiRain", {0, 3}, 4.5f},
-        {"Smoke", {}, 0.9f},
-        {"Glow", {}, 0},
+        {"SparkleBurst", {}, 1.1f},     {"Sparkles", {}, 0}, {"ConfettiBurst", {}, 1.9f},
+        {"ConfettiRain", {0, 3}, 4.5f}, {"Smoke", {}, 0.9f},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.name);

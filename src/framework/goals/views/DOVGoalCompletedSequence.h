@@ -3,7 +3,6 @@
 
 #include "core/time/KESSequenceQueue.h"
 
-
 #include <utility>
 
 namespace vorpex

@@ -18,7 +18,6 @@ DOVGoalsController::Goals DOVGoalsController::GetGoalSet(bool argIsOld)
     return goals;
 }
 
-
 // The queue.
 
 void DOVGoalsController::QueueStep(Work argWork)

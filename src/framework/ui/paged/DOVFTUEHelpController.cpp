@@ -3,7 +3,6 @@
 #include "core/tween/ColorTweeners.h"
 #include "platform/ui/Image.h"
 
-
 namespace vorpex
 {
 VORPEX_COMPONENT(DOVFTUEHelpController);

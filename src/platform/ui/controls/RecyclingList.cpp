@@ -74,16 +74,11 @@ void RecyclingList::OnCreated()
     scrollView.content->SetPivot({0, 1});
 }
 
-void RecyclingList::SetLooping(bool isLooping)
-{
-    loop = isLooping;
-}
-
 void RecyclingList::RecycleActiveCells()
 {
-for (const Ref<RecyclingCell>& cell : std::exchange(activeCells, {}))
-if (cell)
-Recycle(*cell);
+    for (const Ref<RecyclingCell>& cell : std::exchange(activeCells, {}))
+        if (cell)
+            Recycle(*cell);
 }
 
 void RecyclingList::ReloadData(float positionFactor)
@@ -327,9 +322,6 @@ void RecyclingList::OnFrame(float)
     else if (snapping && hasMovedSinceSnap && !scrollView.IsDragging() &&
              std::abs(Along(scrollView.Velocity(), direction)) <= snapSpeed)
         Snap();
-    const bool isScrolling = IsScrolling();
-    if (std::exchange(wasScrolling, isScrolling) != isScrolling)
-        onScrollingChanged(isScrolling);
 }
 
 void RecyclingList::FollowWindow()

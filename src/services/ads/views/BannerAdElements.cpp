@@ -8,17 +8,17 @@ namespace vorpex
 void BannerAdElements::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
 {
     if (!bannerAd || !areBannerAdsSupported())
-return;
-bannerAd->Show(argDefinition);
-OnBannerAdChanged();
+        return;
+    bannerAd->Show(argDefinition);
+    OnBannerAdChanged();
 }
 
 void BannerAdElements::HideBannerAd()
 {
     if (!bannerAd)
-return;
-bannerAd->Hide(true);
-OnBannerAdChanged();
+        return;
+    bannerAd->Hide(true);
+    OnBannerAdChanged();
 }
 
 void BannerAdElements::Describe(FieldVisitor& fields)

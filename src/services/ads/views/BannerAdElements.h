@@ -14,14 +14,14 @@ public:
     virtual bool areBannerAdsSupported() const { return _areBannerAdsSupported; }
     AdService::BannerPosition bannerAdPosition() const { return _bannerAdPosition; }
     // Both do nothing in a layout without room for a banner.
-void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition);
+    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition);
     void HideBannerAd();
 
     void Describe(FieldVisitor& fields) override;
 
 protected:
-/// After the banner was shown or hidden.
-virtual void OnBannerAdChanged() {}
+    /// After the banner was shown or hidden.
+    virtual void OnBannerAdChanged() {}
 
 private:
     bool _areBannerAdsSupported = false;

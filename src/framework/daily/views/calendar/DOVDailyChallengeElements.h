@@ -2,8 +2,8 @@
 
 #include "framework/daily/Forward.h"
 #include "framework/daily/archive/DOVDailyChallengeDayRecord.h"
-#include "services/ads/views/BannerAdElements.h"
 #include "platform/ui/Forward.h"
+#include "services/ads/views/BannerAdElements.h"
 
 namespace vorpex
 {

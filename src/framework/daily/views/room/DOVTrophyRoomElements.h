@@ -1,8 +1,8 @@
 #pragma once
 
-#include "services/ads/views/BannerAdElements.h"
 #include "platform/base/DateTime.h"
 #include "platform/ui/Forward.h"
+#include "services/ads/views/BannerAdElements.h"
 
 #include <span>
 
