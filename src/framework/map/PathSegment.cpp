@@ -15,6 +15,11 @@ void PathSegment::SetLockedState(bool argIsLocked)
     unlockedPathSprite->Object().SetActive(!argIsLocked);
 }
 
+bool PathSegment::IsLocked() const
+{
+    return lockedPathSprite->Object().IsSwitchedOn();
+}
+
 std::optional<KESBezierPath> PathSegment::GetBezierPath() const
 {
     return splinePath->GetBezierSplinePath();

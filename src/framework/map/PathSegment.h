@@ -20,6 +20,7 @@ class PathSegment : public Component
 public:
     void Init() { SetLockedState(true); }
     void SetLockedState(bool argIsLocked);
+    bool IsLocked() const;
     std::optional<KESBezierPath> GetBezierPath() const;
 
     /// Not started. It ends unlocked.
