@@ -1,8 +1,8 @@
 // Films what a new player sees, for judging pace and clarity picture by picture.
-//     FirstMinutes [minutes] [seconds between pictures]
+//     FirstMinutes [minutes] [seconds between pictures] [second of the first picture] [width of a picture]
 //
 // The build's `pictures/first minutes N.png` hold 24 pictures each. It also lists each popup and level with
-// its time.
+// its time, and how long the player waits between two levels.
 #include "engine/EngineHost.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/ui/BubbleUIManager.h"
@@ -12,6 +12,7 @@
 #include "support/FilmStrip.h"
 #include "support/TemporaryDataFolder.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -35,6 +36,37 @@ std::string WhatShows()
     return Format("level {0} {1}", session.LevelIndex() + 1, state);
 }
 
+/// The seconds from a level's last shot to the next level's first.
+class Pauses
+{
+public:
+    void Watch(double seconds)
+    {
+        if (!BubbleGameLogic::IsInitialized())
+            return;
+        const int shotsBefore = std::exchange(shots, RunningGame::Session().TotalNumShotsUsed());
+        if (shots <= shotsBefore)
+            return;
+        if (shots == 1 && lastShot > 0)
+            pauses.push_back(seconds - lastShot);
+        lastShot = seconds;
+    }
+
+    void Print()
+    {
+        if (pauses.empty())
+            return;
+        std::ranges::sort(pauses);
+        std::printf("%zu pauses between levels: shortest %.1f s, median %.1f s, longest %.1f s\n",
+                    pauses.size(), pauses.front(), pauses[pauses.size() / 2], pauses.back());
+    }
+
+private:
+    int shots = 0;
+    double lastShot = 0;
+    std::vector<double> pauses;
+};
+
 } // namespace
 
 int main(int argumentCount, char** arguments)
@@ -42,11 +74,13 @@ int main(int argumentCount, char** arguments)
     constexpr int picturesOnSheet = 24;
     const double minutes = argumentCount > 1 ? std::atof(arguments[1]) : 20;
     const double secondsBetween = argumentCount > 2 ? std::atof(arguments[2]) : 3;
+    const double firstSecond = argumentCount > 3 ? std::atof(arguments[3]) : 0;
+    const int width = argumentCount > 4 ? std::atoi(arguments[4]) : 270;
     const int framesBetween = std::max(1, static_cast<int>(secondsBetween / RunningGame::frameSeconds + 0.5));
 
     const AssetFolder assets(AssetFolder::Others::Visible);
     const TemporaryDataFolder saves;
-    Screen::Set({.width = 270, .height = 540, .dotsPerInch = 105});
+    Screen::Set({.width = width, .height = 2 * width, .dotsPerInch = static_cast<float>(width) / 2.57f});
     if (!RenderDevice::Open("First minutes", Screen::Width(), Screen::Height()))
         return 1;
     EngineHost::Current().random.Seed(1);
@@ -54,19 +88,28 @@ int main(int argumentCount, char** arguments)
 
     FilmStrip sheet(8);
     std::string shown;
+    Pauses pauses;
     int frame = 0;
+    int pictures = 0;
+    const auto keepSheet = [&] {
+        DrawnWorld::Keep(std::exchange(sheet, FilmStrip(8)).Join(),
+                         Format("first minutes {0}", (pictures - 1) / picturesOnSheet + 1));
+    };
     const auto watch = [&] {
         const double seconds = frame * RunningGame::frameSeconds;
         if (const std::string now = WhatShows(); std::exchange(shown, now) != now)
             std::printf("%7.1f s  %s\n", seconds, now.c_str());
-        if (const int picture = frame / framesBetween; frame++ % framesBetween == 0) {
+        pauses.Watch(seconds);
+        if (frame++ % framesBetween == 0 && seconds >= firstSecond) {
             FrameLoop::Draw();
             sheet.Add(RenderDevice::CaptureFrame());
-            if ((picture + 1) % picturesOnSheet == 0)
-                DrawnWorld::Keep(std::exchange(sheet, FilmStrip(8)).Join(),
-                                 Format("first minutes {0}", picture / picturesOnSheet + 1));
+            if (++pictures % picturesOnSheet == 0)
+                keepSheet();
         }
         return seconds >= minutes * 60;
     };
     game.PlayUntil(watch, static_cast<float>(minutes * 60 + 1));
+    if (pictures % picturesOnSheet != 0)
+        keepSheet();
+    pauses.Print();
 }

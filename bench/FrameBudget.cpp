@@ -4,13 +4,14 @@
 //     build/release/FrameBudget --memory [MINUTES]  memory, with the software driver
 //
 // In another language: LC_ALL=zh_TW build/release/FrameBudget
-// Times are the main thread's processor time, so other programs hardly count. They are taken with a driver
-// that accepts textures and vertices but draws nothing; unpacking a picture at its first use is included,
-// and so is mixing the sound, which a real run leaves to the audio thread. Waiting for the disk is no
-// processor time, so frames that save are also given by the wall clock. A slow frame with page faults has
-// touched new memory; in a virtual machine one large page can cost over 10 ms.
-#include "ThreadTime.h"
+// Each goal gets a line that says whether it holds; the exit code is 1 unless all do.
+// Times are by the wall clock, without waiting for a processor, so other programs hardly count. They are
+// taken with a driver that accepts textures and vertices but draws nothing; unpacking a picture at its first
+// use is included, and so is mixing the sound, which a real run leaves to the audio thread. A slow frame with
+// page faults has touched new memory; in a virtual machine one large page can cost over 10 ms.
+#include "FrameClock.h"
 #include "core/save/KESSaveLoadChain.h"
+#include "core/save/KESStorageManager.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/app/SelfPlayer.h"
 #include "game/screens/BubbleScreenController.h"
@@ -29,10 +30,8 @@
 #include <sys/resource.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
-#include <functional>
 
 namespace vorpex
 {
@@ -40,19 +39,25 @@ namespace
 {
 
 constexpr int FRAMES_PER_MINUTE = 60 * 60;
-constexpr double BUDGET_MILLISECONDS = 8;
+constexpr double MEDIAN_MILLISECONDS = 0.5;
+constexpr double WORST_MILLISECONDS = 8;
 
 struct Frame {
-    double update = 0; // milliseconds
+    double total = 0; // milliseconds; what is neither update nor drawing is waiting
+    double update = 0;
     double drawing = 0;
-    double byWallClock = 0;
     long pageFaults = 0;
-    bool hasSaved = false;
+    bool isSaving = false;
     int number = 0;
     std::string place;
-    double Total() const { return update + drawing; }
-    bool IsSlow() const { return Total() > BUDGET_MILLISECONDS; }
+    bool IsSlow() const { return total > WORST_MILLISECONDS; }
 };
+
+bool Verdict(const char* goal, bool holds)
+{
+    std::printf("%s: %s\n", holds ? "HOLDS" : "MISSED", goal);
+    return holds;
+}
 
 bool IsLoading()
 {
@@ -82,40 +87,22 @@ long PageFaults()
 
 Frame TimeFrame(World& world)
 {
-    using WallClock = std::chrono::steady_clock;
     const auto lastSave = KESFileSaveLoad::GetLastFileSavedPath(); // two files take turns
     const long faultsBefore = PageFaults();
-    const WallClock::time_point wallStart = WallClock::now();
-    const double start = ThreadMilliseconds();
+    const FrameClock clock;
     FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
-    const double updated = ThreadMilliseconds();
+    const double update = clock.ProcessorMilliseconds();
     FrameLoop::Show();
-    return {.update = updated - start,
-            .drawing = ThreadMilliseconds() - updated,
-            .byWallClock = std::chrono::duration<double, std::milli>(WallClock::now() - wallStart).count(),
+    const double drawing = clock.ProcessorMilliseconds() - update;
+    return {.total = clock.Milliseconds(),
+            .update = update,
+            .drawing = drawing,
             .pageFaults = PageFaults() - faultsBefore,
-            .hasSaved = KESFileSaveLoad::GetLastFileSavedPath() != lastSave};
+            .isSaving = KESStorageManager::IsWritingInBackground() ||
+                        KESFileSaveLoad::GetLastFileSavedPath() != lastSave};
 }
 
-void ReportSaves(std::vector<Frame> frames)
-{
-    std::erase_if(frames, [](const Frame& frame) { return !frame.hasSaved; });
-    if (frames.empty())
-        return;
-    const auto report = [&frames](const char* clock, auto timeOf) {
-        std::vector<double> times;
-        for (const Frame& frame : frames)
-            times.push_back(std::invoke(timeOf, frame));
-        std::ranges::sort(times);
-        std::printf("%zu frames saved, in %s: median %.1f ms, worst %.1f ms, %td over 8 ms.\n", times.size(),
-                    clock, times[times.size() / 2], times.back(),
-                    times.end() - std::ranges::upper_bound(times, BUDGET_MILLISECONDS));
-    };
-    report("processor time", &Frame::Total);
-    report("wall time", &Frame::byWallClock);
-}
-
-void MeasureFrames(World& world, SelfPlayer& player, int count)
+bool MeasureFrames(World& world, SelfPlayer& player, int count)
 {
     std::vector<Frame> frames;
     for (int number = 0; number < count; ++number) {
@@ -125,24 +112,26 @@ void MeasureFrames(World& world, SelfPlayer& player, int count)
         if (isCovered)
             continue;
         frame.number = number;
-
         frame.place = WhatIsInFront();
         frames.push_back(std::move(frame));
     }
     if (frames.size() < 100)
-        return LogError("The game didn't start.");
-    std::ranges::sort(frames, std::greater(), &Frame::Total);
+        return Verdict("the game starts", false);
+    std::ranges::sort(frames, std::greater(), &Frame::total);
+    const double median = frames[frames.size() / 2].total;
     std::printf("%zu frames: median %.2f ms, 99 in 100 under %.2f ms, %td over 8 ms. The worst:\n",
-                frames.size(), frames[frames.size() / 2].Total(), frames[frames.size() / 100].Total(),
+                frames.size(), median, frames[frames.size() / 100].total,
                 std::ranges::count_if(frames, &Frame::IsSlow));
     for (const Frame& frame : std::span(frames).first(15))
-        std::printf("%6.1f ms = %4.1f update + %4.1f drawing, %4ld page faults, frame %5d: %s%s\n",
-                    frame.Total(), frame.update, frame.drawing, frame.pageFaults, frame.number,
-                    frame.place.c_str(), frame.hasSaved ? ", saved" : "");
-    ReportSaves(std::move(frames));
+        std::printf(
+            "%6.1f ms = %4.1f update + %4.1f drawing + %4.1f waiting, %4ld page faults, frame %5d: %s%s\n",
+            frame.total, frame.update, frame.drawing, frame.total - frame.update - frame.drawing,
+            frame.pageFaults, frame.number, frame.place.c_str(), frame.isSaving ? ", saving" : "");
+    const bool isMedianQuick = Verdict("the median frame takes under 0.5 ms", median < MEDIAN_MILLISECONDS);
+    return Verdict("no frame takes over 8 ms", !frames.front().IsSlow()) && isMedianQuick;
 }
 
-void MeasureMemory(World& world, SelfPlayer& player, int count)
+bool MeasureMemory(World& world, SelfPlayer& player, int count)
 {
     constexpr int FRAMES_FOR_PICTURE = 30; // drawing in software is slow
     for (int number = 1; number <= count; ++number) {
@@ -158,10 +147,11 @@ void MeasureMemory(World& world, SelfPlayer& player, int count)
     getrusage(RUSAGE_SELF, &usage);
     std::printf("At most %ld MB were resident, the driver and all libraries included.\n",
                 usage.ru_maxrss >> 10);
+    return Verdict("it needs under 200 MB", usage.ru_maxrss >> 10 < 200);
 }
 
 /// Leaves the map alone for half a minute.
-void MeasureIdleMap(World& world)
+bool MeasureIdleMap(World& world)
 {
     BubbleUIManager::gameInstance()->DismissAllViewsImmediately();
     BubbleGameLogic::instance->OnGameLost();
@@ -176,6 +166,7 @@ void MeasureIdleMap(World& world)
     }
     std::printf("Left alone (%s): %d frames a second from %.1f s on.\n", WhatIsInFront().c_str(),
                 FrameLoop::TargetFrameRate(), lastAtTopRate);
+    return Verdict("an idle map drops to the low frame rate", FrameLoop::TargetFrameRate() < 60);
 }
 
 int Run(bool measuresMemory, int minutes)
@@ -189,7 +180,8 @@ int Run(bool measuresMemory, int minutes)
     if (!world.LoadScene("Loading"))
         return 1;
     SelfPlayer player;
-    (measuresMemory ? MeasureMemory : MeasureFrames)(world, player, minutes * FRAMES_PER_MINUTE);
+    const bool isInBudget =
+        (measuresMemory ? MeasureMemory : MeasureFrames)(world, player, minutes * FRAMES_PER_MINUTE);
     if (IsLoading())
         return 1;
     std::printf("%d levels were won in %d minutes.\n", player.LevelsWon(), minutes);
@@ -197,9 +189,9 @@ int Run(bool measuresMemory, int minutes)
         player.Act();
         FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
     }
-    MeasureIdleMap(world);
+    const bool doesMapRest = MeasureIdleMap(world);
     world.Quit();
-    return LoggedErrorCount() > 0;
+    return Verdict("no error is logged", LoggedErrorCount() == 0) && isInBudget && doesMapRest ? 0 : 1;
 }
 
 } // namespace

@@ -59,6 +59,7 @@ private:
     {
         if (ending == Ending::Quit && BubbleGameLogic::IsInitialized())
             ledger.ExpectSaved();
+        ledger.ExpectClaimSaved(); // a pause has waited for it
         run.diary["ledger"] = ledger.States();
     }
 

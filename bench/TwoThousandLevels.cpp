@@ -1,9 +1,10 @@
 // One sitting that never ends: level after level through all screens, played by touches.
 //     TwoThousandLevels [levels]
 //
-// Prints memory and frame times for every fifty levels. Fails when the last fifty need much more than the
-// second fifty, by which time all features have appeared. Build it optimised.
-#include "ThreadTime.h"
+// Prints memory and frame times for every fifty levels. Fails when the last fifty need much more memory or
+// time, in their median or their slowest frames, than the second fifty, by which time all features have
+// appeared. Build it optimised.
+#include "FrameClock.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "platform/base/Log.h"
 #include "platform/draw/Camera.h"
@@ -29,7 +30,7 @@ struct Figures {
     double residentMegabytes = 0;
     std::size_t objects = 0;
     double medianMilliseconds = 0;
-    double slowMilliseconds = 0; // one frame in a thousand takes longer: those that save
+    double slowMilliseconds = 0; // one frame in a thousand takes longer
     double worstMilliseconds = 0;
 };
 
@@ -45,9 +46,9 @@ std::vector<float> PlayUpTo(RunningGame& game, SelfPlayer& player, int levels)
         if (!BubbleInventoryManager::instance->CanSpendCoins(COINS_TO_CONTINUE))
             BubbleInventoryManager::instance->AddCoins(COINS_TO_CONTINUE);
         player.Act();
-        const double start = ThreadMilliseconds();
+        const FrameClock clock;
         game.Frame();
-        milliseconds.push_back(static_cast<float>(ThreadMilliseconds() - start));
+        milliseconds.push_back(static_cast<float>(clock.Milliseconds()));
         if (milliseconds.size() % 30 == 0)
             Camera::RenderAll(); // loads the pictures and letters that a player would see
     }
@@ -91,7 +92,21 @@ int main(int argumentCount, char** arguments)
                     row.worstMilliseconds);
         std::fflush(stdout);
     }
-    const bool hasGrown = rows.back().heapMegabytes > 1.1 * rows[1].heapMegabytes ||
-                          rows.back().medianMilliseconds > 1.5 * rows[1].medianMilliseconds;
-    return hasGrown || LoggedErrorCount() > 0 ? EXIT_FAILURE : EXIT_SUCCESS;
+    const struct {
+        const char* what;
+        double Figures::*figure;
+        double mostGrowth;
+    } limits[] = {
+        {"heap", &Figures::heapMegabytes, 1.1},
+        {"median frame", &Figures::medianMilliseconds, 1.5},
+        {"slowest frames (99.9 %)", &Figures::slowMilliseconds, 1.5},
+    };
+    bool doAllHold = true;
+    for (const auto& [what, figure, mostGrowth] : limits) {
+        const double growth = rows.back().*figure / rows[1].*figure;
+        std::printf("%s: %s at %.2f times that of level 100, of %.1f allowed\n",
+                    growth <= mostGrowth ? "HOLDS" : "MISSED", what, growth, mostGrowth);
+        doAllHold &= growth <= mostGrowth;
+    }
+    return doAllHold && LoggedErrorCount() == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
 }

@@ -1,5 +1,6 @@
 #include "Ledger.h"
 
+#include "core/save/KESStorageManager.h"
 #include "core/time/KESDateTime.h"
 #include "game/data/BubblePowerUpDefinitionData.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -105,6 +106,7 @@ Ledger::Ledger(const Json& earlierStates)
             possible.back()[name] = value.IntOr(0);
     }
     unsaved = possible;
+    unsavedBeforeFrame = unsaved.size();
     SetAnalyticsObserver([this](const KESIAnalyticsEvent& event) { Observe(event); });
 }
 
@@ -125,6 +127,18 @@ Json Ledger::States() const
         states.emplace_back(values);
     }
     return states;
+}
+
+void Ledger::ExpectSaved()
+{
+    unsaved.clear();
+    unsavedBeforeClaim = 0;
+}
+
+void Ledger::ExpectClaimSaved()
+{
+    if (!KESStorageManager::IsWritingInBackground())
+        unsaved.erase(unsaved.begin(), unsaved.begin() + std::exchange(unsavedBeforeClaim, 0));
 }
 
 // Bookings.
@@ -163,7 +177,7 @@ void Ledger::Observe(const KESIAnalyticsEvent& event)
     if (source.ends_with("SagaMap")) {
         if (!boxReports.insert(name).second)
             faults.push_back("a prize box was given twice");
-        mustBeSaved = true;
+        hasClaimed = true;
     }
     if (name == "LevelWon") {
         BookWin();
@@ -175,7 +189,7 @@ void Ledger::Observe(const KESIAnalyticsEvent& event)
         AddCoins(number("num_currency_earned"));
     } else if (name == "CurrencySpent") {
         AddCoins(-number("num_currency_spent"));
-        mustBeSaved = true;
+        hasPaid = true;
         if (text("currency_location_spent") == "ContinueLevel" && BubbleGameLogic::instance->HasAmmo())
             faults.push_back("a level that has shots left was continued");
     } else if (name == "PowerUpUsed") {
@@ -218,7 +232,7 @@ void Ledger::BookDailyBonus(const std::string& reward)
     if (!dailyRewards.insert(reward).second || (isNewClaim && possible.front()[BONUS_DAY] == Today()))
         faults.push_back("the daily bonus was given twice");
     Change([](State& state) { state[BONUS_DAY] = Today(); });
-    mustBeSaved = true;
+    hasClaimed = true;
 }
 
 /// The game marks these as given; the goods must come in the same frame.
@@ -254,8 +268,15 @@ void Ledger::Check()
     possible.resize(1);
     if (possible.front()[BONUS_DAY] != Today())
         possible.front()[BONUS_DAY] = 0;
-    if (std::exchange(mustBeSaved, false))
+    if (std::exchange(hasClaimed, false)) {
+        // Of this frame's states only the first may be found again; the others are halves of the claim.
+        unsaved.resize(std::min(unsaved.size(), unsavedBeforeFrame + 1));
+        unsavedBeforeClaim = unsaved.size();
+    }
+    if (std::exchange(hasPaid, false))
         ExpectSaved();
+    ExpectClaimSaved();
+    unsavedBeforeFrame = unsaved.size();
     eventNames.clear();
     dailyRewards.clear();
     boxReports.clear();

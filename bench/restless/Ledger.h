@@ -12,7 +12,8 @@ namespace vorpex
 class KESIAnalyticsEvent;
 
 /// Books wins, deals, purchases and gifts as they happen, and gifts only as often as they are due. A kill may
-/// lose what happened since the last purchase or claim, but only all of it together.
+/// lose what happened since the last purchase, or since the last claim whose save was no longer being
+/// written, but only all of it together.
 class Ledger
 {
 public:
@@ -23,7 +24,9 @@ public:
     /// After each frame. Throws when the game's account differs.
     void Check();
     /// The game must have saved the present state.
-    void ExpectSaved() { unsaved.clear(); }
+    void ExpectSaved();
+    /// The last claim must be on the disk, unless the game is still writing.
+    void ExpectClaimSaved();
     /// Those that the next start may load.
     Json States() const;
 
@@ -43,14 +46,17 @@ private:
 
     /// One, but for the first frame after a kill.
     std::vector<State> possible;
-    std::vector<State> unsaved; // earlier ones that may be the last on the disk
+    std::vector<State> unsaved;         // earlier ones that may be the last on the disk
+    std::size_t unsavedBeforeClaim = 0; // so many of them are older than the last claim
     std::vector<std::string> faults;
 
     // Of this frame.
     std::vector<std::string> eventNames;
     std::set<std::string> dailyRewards;
     std::set<std::string> boxReports; // names of events
-    bool mustBeSaved = false;
+    std::size_t unsavedBeforeFrame = 0;
+    bool hasPaid = false;
+    bool hasClaimed = false;
 };
 
 } // namespace vorpex

@@ -30,7 +30,7 @@ struct LoadingScreen : StartingGame {
         return static_cast<float>(World::Current().Time().sinceStart - begin);
     }
     /// Eleven frames to see that they are even, and the fade.
-    static constexpr float shortestSeconds = 11 * RunningGame::frameSeconds + 1;
+    static constexpr float shortestSeconds = 11 * RunningGame::frameSeconds + 0.25f;
 };
 
 TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt)

@@ -69,7 +69,7 @@ public:
         world.Quit();
         KeyValueStore::Shared().Flush();
     }
-    /// The program ends here and now, and is told nothing.
+    /// The program ends here and now, and is told nothing. Saves that it has asked for still reach the disk.
     void Kill() { wasKilled = true; }
 
     static BubbleGameLogic& Session() { return *BubbleGameLogic::instance; }

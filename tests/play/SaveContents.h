@@ -149,6 +149,7 @@ private:
     }
 
     static void Replace(const Damage&, std::monostate&) {}
+    static void Replace(const Damage&, LazyString&) {} // a loaded save has none
     static void Replace(const Damage&, bool& flag) { flag = !flag; }
     static void Replace(const Damage& damage, std::string& text) { text = damage.text; }
     template <class Number> static void Replace(const Damage& damage, Number& number)

@@ -31,9 +31,9 @@ TEST(MapScene, ShowsAWinOnTheWayToAPrizeBox)
     scene.Win();
     Country::LeaveResults();
     scene.Do(
-        "A star flies", [] {}, 0.7f);
+        "A star flies", [] {}, 0.55f);
     scene.Do(
-        "The path fills", [] {}, 1.05f);
+        "The path fills", [] {}, 0.85f);
     EXPECT_TRUE(FindShown(Country::map().Object(), "Trail"));
     EXPECT_TRUE(FindShown(Country::Node(10).Object(), "PrizeBox"));
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/remote/KESFirebaseHandler.h"
+#include "core/save/KESStorageManager.h"
 #include "core/ui/KESUIManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
@@ -42,6 +43,11 @@ public:
         if (levelIndex != session().LevelIndex())
             session().DealGame(levelIndex);
         UntilPlayable();
+    }
+    ~GameStage()
+    {
+        if (KESStorageManager::instance)
+            KESStorageManager::instance->backgroundSaver.Finish(); // while the data folder is there
     }
 
     static BubbleGameLogic& session() { return *BubbleGameLogic::instance; }

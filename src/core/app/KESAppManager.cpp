@@ -120,8 +120,7 @@ void KESAppManager::UpdateManagers(const KESTimeVals& timeVals)
         hasDoFirstUpdateBeenCalled = true;
         OnFirstUpdateFinished();
     }
-    if (isSaveDue && MaySaveByTime())
-        SaveApplicationState(false, false);
+    UpdateSaves();
     if (numFramesBeforeMemoryCleanup > 0 && --numFramesBeforeMemoryCleanup == 0)
         PerformResourcesCleanup();
 }
@@ -198,6 +197,7 @@ void KESAppManager::OnQuit()
 {
     if (!_isPaused || isSaveDue) // else the pause has saved
         SaveApplicationState(true, false);
+    FinishBackgroundSaves();
 }
 
 bool KESAppManager::IsValidLaunchUrl(std::string_view argUrl)

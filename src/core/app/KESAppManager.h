@@ -54,6 +54,9 @@ public:
     /// made up for when the second is over.
     void SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule,
                               bool saveCloudData = false);
+    /// The same, but another thread writes: a kill in the next moments loses this save, as a whole. For all
+    /// saves during play but those of purchases.
+    void SaveApplicationStateInBackground(bool ignoreMinTimeBetweenSavesRule);
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
     /// On the player's request: files, stored values, what analytics collected; in the framework also
     /// notifications.
@@ -119,6 +122,10 @@ private:
     void FollowLink(const std::string& link);
     void LoadApplicationState();
     bool MaySaveByTime() const;
+    /// Fills the store. False when the rules allow no save now.
+    bool CollectSave(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule);
+    void UpdateSaves();
+    void FinishBackgroundSaves();
     void ResetFrameRateOnTouch(Vector2) { _frameRateLimiter->ResetTimer(1); }
     void ResetFrameRateOnDrag() { _frameRateLimiter->ResetTimer(1); }
 

@@ -46,21 +46,50 @@ bool KESAppManager::MaySaveByTime() const
     return World::Current().Time().sinceStart - timeOfLastSave >= MIN_SECONDS_BETWEEN_SAVES;
 }
 
-void KESAppManager::SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule, bool)
+bool KESAppManager::CollectSave(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule)
 {
     if (!savingIsAllowed || (!hasDoFirstUpdateBeenCalled && !ignoreInitializedRule))
-        return;
-    if (!ignoreMinTimeBetweenSavesRule && !MaySaveByTime()) {
-        isSaveDue = true;
-        return;
-    }
-    isSaveDue = false;
+        return false;
+    isSaveDue = !ignoreMinTimeBetweenSavesRule && !MaySaveByTime();
+    if (isSaveDue)
+        return false;
     timeOfLastSave = World::Current().Time().sinceStart;
+    SaveMyData(Storage().GetAndResetStorageWriter(KESUtil::GetPersistentDataPath()));
+    return true;
+}
 
+void KESAppManager::SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule, bool)
+{
+    if (!CollectSave(ignoreMinTimeBetweenSavesRule, ignoreInitializedRule))
+        return FinishBackgroundSaves();
     const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
-    const std::string directory = KESUtil::GetPersistentDataPath();
-    SaveMyData(Storage().GetAndResetStorageWriter(directory));
-    Storage().WriteStorageValues(directory);
+    Storage().WriteStorageValues(KESUtil::GetPersistentDataPath());
+}
+
+void KESAppManager::SaveApplicationStateInBackground(bool ignoreMinTimeBetweenSavesRule)
+{
+    if (!CollectSave(ignoreMinTimeBetweenSavesRule, false))
+        return;
+    const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
+    Storage().WriteStorageValuesInBackground(KESUtil::GetPersistentDataPath());
+}
+
+void KESAppManager::UpdateSaves()
+{
+    if (KESStorageManager::IsWritingInBackground()) {
+        const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
+        Storage().backgroundSaver.Update();
+    }
+    if (isSaveDue)
+        SaveApplicationStateInBackground(false);
+}
+
+void KESAppManager::FinishBackgroundSaves()
+{
+    if (!KESStorageManager::IsWritingInBackground())
+        return;
+    const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
+    Storage().backgroundSaver.Finish();
 }
 
 void KESAppManager::LoadApplicationState()
@@ -84,6 +113,7 @@ void KESAppManager::DeleteLocalData(bool argAllowSavingAfter)
 {
     savingIsAllowed = argAllowSavingAfter;
     isSaveDue = false;
+    FinishBackgroundSaves(); // or they would bring the files back
     KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
     KESPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
     KESUtil::ClearAndroidDefaultSharedPreferences();

@@ -5,6 +5,7 @@
 #include "platform/base/DateTime.h"
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -53,6 +54,9 @@ public:
     virtual void SetLong(std::string_view key, std::int64_t value) = 0;
     virtual void SetULong(std::string_view key, std::uint64_t value) = 0;
     virtual void SetString(std::string_view key, std::string_view value) = 0;
+    /// For a long text: it is made when the save is written, which may be later and on another thread. So the
+    /// function must own all that it reads.
+    virtual void SetLazyString(std::string_view key, std::function<std::string()> makeValue) = 0;
     virtual void SetDateTime(std::string_view key, DateTime value) = 0;
     virtual void SaveMyDataWithPrefix(KESISaveable& objectToSave, std::string_view keyPrefix) = 0;
 };

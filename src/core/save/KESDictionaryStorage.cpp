@@ -15,6 +15,9 @@ template <class T> std::optional<T> KESDictionaryStorage::GetValue(std::string_v
         return std::nullopt;
     if (const T* value = std::get_if<T>(stored))
         return *value;
+    if constexpr (std::is_same_v<T, std::string>)
+        if (const LazyString* makeValue = std::get_if<LazyString>(stored))
+            return (*makeValue)();
     KESLogger::LogErrorFormat("Exception while getting key=[{0}]", key);
     return std::nullopt;
 }

@@ -11,9 +11,10 @@
 namespace vorpex
 {
 
+using LazyString = std::function<std::string()>;
 /// What a key may hold. `monostate` is a value whose type was unknown when it was read.
 using KESStorageValue = std::variant<std::monostate, std::string, std::int32_t, std::uint32_t, bool, float,
-                                     std::int64_t, std::uint64_t>;
+                                     std::int64_t, std::uint64_t, LazyString>;
 
 class KESDictionaryStorage : public KESIStorageReader, public KESIStorageWriter
 {
@@ -38,6 +39,10 @@ public:
     void SetString(std::string_view key, std::string_view value) override
     {
         SetValue(key, std::string(value));
+    }
+    void SetLazyString(std::string_view key, LazyString makeValue) override
+    {
+        SetValue(key, std::move(makeValue));
     }
     /// As a 64-bit number that keeps the kind of time.
     void SetDateTime(std::string_view key, DateTime value) override { SetLong(key, value.ToBinary()); }

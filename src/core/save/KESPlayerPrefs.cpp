@@ -35,7 +35,9 @@ constexpr const char* typeNames[] = {"",
                                      "System.Boolean",
                                      "System.Single",
                                      "System.Int64",
-                                     "System.UInt64"};
+                                     "System.UInt64",
+                                     "System.String"};
+static_assert(std::size(typeNames) == std::variant_size_v<KESStorageValue>);
 
 /// In one pass: the levels' records are long, and every shot saves them.
 std::string Escape(std::string_view text)
@@ -65,6 +67,8 @@ std::string TextOf(const KESStorageValue& stored)
             return {};
         else if constexpr (std::is_same_v<Kind, std::string>)
             return Escape(value);
+        else if constexpr (std::is_same_v<Kind, LazyString>)
+            return Escape(value());
         else if constexpr (std::is_same_v<Kind, bool>)
             return value ? "True" : "False";
         else if constexpr (std::is_same_v<Kind, float>)
@@ -148,8 +152,9 @@ std::optional<std::string_view> CheckedEntriesOf(std::string_view text)
     return text.substr(start) == DigestEntryFor(entries) ? std::optional(entries) : std::nullopt;
 }
 
-/// The key as the cipher takes it, made of the one in the settings.
-std::string WorkingKey()
+} // namespace
+
+std::string KESPlayerPrefs::WorkingKey()
 {
     const std::string constant = Settings::Shared().Text("save.key");
     if (constant.size() != 8)
@@ -162,8 +167,6 @@ std::string WorkingKey()
     key[6] = shifted(4, 4);
     return key;
 }
-
-} // namespace
 
 bool KESPlayerPrefs::SetValue(std::string_view key, KESStorageValue value)
 {
@@ -224,12 +227,17 @@ void KESPlayerPrefs::Deserialize(std::string_view text)
 
 std::string KESPlayerPrefs::SerializeAndEncrypt() const
 {
+    return SerializeAndEncrypt(WorkingKey());
+}
+
+std::string KESPlayerPrefs::SerializeAndEncrypt(const std::string& key) const
+{
     std::string text = Serialize();
     if (!text.empty()) {
-        text += Format(" ; {0} : {1} : System.Int64", saveNumberKey, _saveNumber);
+        text += Format(" ; {0} : {1} : System.Int64", saveNumberKey, std::to_string(_saveNumber));
         text += DigestEntryFor(text);
     }
-    return KESUtil::DESEncryptToBase64(text, WorkingKey());
+    return KESUtil::DESEncryptToBase64(text, key);
 }
 
 bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
@@ -265,11 +273,9 @@ std::unique_ptr<KESSaveLoadChain> KESPlayerPrefs::GetLoadChain() const
     const auto lastFile = KESFileSaveLoad::GetLastFileSavedPath();
     const bool useFileAFirst =
         !lastFile || lastFile->empty() || Path(*lastFile).filename() == KESFileSaveLoad::FILENAME_A;
-    const std::string lastMethod =
-        KeyValueStore::Shared().GetText(KESPlayerPrefsSaveLoad::LAST_SAVE_METHOD_KEY);
 
     auto end = std::make_unique<KESSaveLoadFailed>();
-    if (lastMethod == KESPlayerPrefsSaveLoad::PLAYER_PREFS_METHOD_VALUE)
+    if (KESPlayerPrefsSaveLoad::HasLastSave())
         return std::make_unique<KESPlayerPrefsSaveLoad>(
             std::make_unique<KESFileSaveLoad>(std::move(end), defaultDirectory, useFileAFirst));
     return std::make_unique<KESFileSaveLoad>(std::make_unique<KESPlayerPrefsSaveLoad>(std::move(end)),
@@ -278,13 +284,11 @@ std::unique_ptr<KESSaveLoadChain> KESPlayerPrefs::GetLoadChain() const
 
 std::unique_ptr<KESSaveLoadChain> KESPlayerPrefs::GetSaveChain() const
 {
-    const auto lastFile = KESFileSaveLoad::GetLastFileSavedPath();
-    const bool useFileAFirst =
-        !lastFile || lastFile->empty() || Path(*lastFile).filename() == KESFileSaveLoad::FILENAME_B;
     auto fallback = std::make_unique<KESPlayerPrefsSaveLoad>(std::make_unique<KESSaveLoadFailed>());
     if (!unreadableFiles.empty()) // they could not be set aside, and must not be overwritten
         return fallback;
-    return std::make_unique<KESFileSaveLoad>(std::move(fallback), defaultDirectory, useFileAFirst);
+    return std::make_unique<KESFileSaveLoad>(std::move(fallback), defaultDirectory,
+                                             KESFileSaveLoad::IsFileANext());
 }
 
 void KESPlayerPrefs::SetUnreadableFilesAside()
@@ -318,9 +322,18 @@ void KESPlayerPrefs::SavePrefs()
 {
     if (!dictionaryChanged)
         return;
+    NumberNextSave();
+    SaveThroughChain();
+}
 
+void KESPlayerPrefs::NumberNextSave()
+{
     // By the clock, so that a store that never loaded goes before older files too; never back in time.
     _saveNumber = std::max(_saveNumber + 1, Clock::UtcNow().Ticks());
+}
+
+void KESPlayerPrefs::SaveThroughChain()
+{
     std::string text;
     try {
         text = SerializeAndEncrypt();

@@ -61,6 +61,14 @@ public:
                            const std::exception* argError = nullptr);
 
 private:
+    friend class BackgroundSaver;
+
+    /// The key as the cipher takes it, made of the one in the settings.
+    static std::string WorkingKey();
+    /// Reads nothing but this store, so any thread may call it.
+    std::string SerializeAndEncrypt(const std::string& key) const;
+    void NumberNextSave();
+    void SaveThroughChain();
     std::unique_ptr<KESSaveLoadChain> GetLoadChain() const;
     std::unique_ptr<KESSaveLoadChain> GetSaveChain() const;
     void SetUnreadableFilesAside();

@@ -27,6 +27,13 @@ bool IsSameFolder(const Path& one, const Path& other)
     return std::filesystem::equivalent(one, other, ignored);
 }
 
+std::vector<std::string> SaveFolders(const std::string& defaultDirectory)
+{
+    if (IsSameFolder(defaultDirectory, DataFolder()))
+        return {defaultDirectory};
+    return {defaultDirectory, DataFolder().string()};
+}
+
 /// Each kind of trouble has its own name in the reports.
 void ReportWriteFailure(const FileResult& result, const std::string& path)
 {
@@ -147,6 +154,27 @@ std::optional<std::string> KESFileSaveLoad::GetLastFileSavedPath()
                                              : std::nullopt;
 }
 
+bool KESFileSaveLoad::IsFileANext()
+{
+    const std::string last = GetLastFileSavedPath().value_or("");
+    return last.empty() || Path(last).filename() == FILENAME_B;
+}
+
+std::vector<std::string> KESFileSaveLoad::GetNextFilePaths(const std::string& argDefaultDirectory)
+{
+    std::vector<std::string> paths;
+    for (const std::string& folder : SaveFolders(argDefaultDirectory))
+        paths.push_back(IsFileANext() ? GetFilePathA(folder) : GetFilePathB(folder));
+    return paths;
+}
+
+void KESFileSaveLoad::NoteLastFileSaved(const std::string& path)
+{
+    KeyValueStore& values = KeyValueStore::Shared();
+    values.SetText(LAST_SAVE_FILE_KEY, path);
+    values.SetText(KESPlayerPrefsSaveLoad::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
+}
+
 std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                                bool checkFileAFirst)
 {
@@ -236,19 +264,15 @@ std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& 
 
 bool KESFileSaveLoad::AttemptSave(const std::string& argSaveData)
 {
-    std::optional<std::string> written = WriteToDirectory(defaultDirectory, argSaveData);
-    if (!IsSameFolder(defaultDirectory, DataFolder())) {
-        const auto second = WriteToDirectory(DataFolder().string(), argSaveData);
-        if (!written)
-            written = second;
-    }
+    std::optional<std::string> written;
+    for (const std::string& folder : SaveFolders(defaultDirectory))
+        if (const auto path = WriteToDirectory(folder, argSaveData); !written)
+            written = path;
     if (!written)
         return false;
 
-    KeyValueStore& values = KeyValueStore::Shared();
-    values.SetText(LAST_SAVE_FILE_KEY, *written);
-    values.SetText(KESPlayerPrefsSaveLoad::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
-    const FileResult result = values.Flush();
+    NoteLastFileSaved(*written);
+    const FileResult result = KeyValueStore::Shared().Flush();
     if (result)
         return true;
     const std::runtime_error error(result.message);
@@ -315,6 +339,11 @@ bool KESPlayerPrefsSaveLoad::AttemptSave(const std::string& argSaveData)
     KESPlayerPrefs::LogFailure("PlayerPrefsSaveException", "Unknown error when saving to Engine PlayerPrefs",
                                &error);
     return false;
+}
+
+bool KESPlayerPrefsSaveLoad::HasLastSave()
+{
+    return KeyValueStore::Shared().GetText(LAST_SAVE_METHOD_KEY) == PLAYER_PREFS_METHOD_VALUE;
 }
 
 bool KESPlayerPrefsSaveLoad::DoesPlayerPrefsSaveDataExist()

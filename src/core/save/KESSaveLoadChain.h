@@ -61,6 +61,11 @@ public:
     static std::string GetAlternateFilePath(const std::string& pathToFile);
     /// Nothing before the first save.
     static std::optional<std::string> GetLastFileSavedPath();
+    static bool IsFileANext();
+    /// What the next save writes when nothing fails: one file in each folder that keeps saves.
+    static std::vector<std::string> GetNextFilePaths(const std::string& argDefaultDirectory);
+    /// In the key-value store, which is then to be flushed.
+    static void NoteLastFileSaved(const std::string& path);
     /// All places where a file may be, the likeliest first. The path of the last save only decides the order:
     /// in a copied data folder it names the original's file.
     static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
@@ -91,6 +96,8 @@ public:
     bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
     bool AttemptSave(const std::string& argSaveData) override;
 
+    /// Then the next load looks here first.
+    static bool HasLastSave();
     static bool DoesPlayerPrefsSaveDataExist();
     static void DeleteKnownPlayerDataFromPlayerPrefs();
 };

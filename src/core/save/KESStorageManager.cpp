@@ -30,11 +30,18 @@ KESIStorageWriter& KESStorageManager::GetStorageWriter(const std::string& direct
 
 void KESStorageManager::WriteStorageValues(const std::string& directory)
 {
+    backgroundSaver.GiveWay();
     ThePlayerPrefs(directory).SavePrefs();
+}
+
+void KESStorageManager::WriteStorageValuesInBackground(const std::string& directory)
+{
+    backgroundSaver.Save(ThePlayerPrefs(directory));
 }
 
 KESIStorageReader& KESStorageManager::GetAndReloadStorageReader(const std::string& directory)
 {
+    backgroundSaver.Finish();
     ThePlayerPrefs(directory).LoadPrefs();
     return *thePlayerPrefs;
 }
@@ -46,6 +53,7 @@ KESIStorageReader& KESStorageManager::GetStorageReader(const std::string& direct
 
 void KESStorageManager::ClearAndDeleteCurrPlayerPrefs()
 {
+    backgroundSaver.Finish();
     thePlayerPrefs.reset();
 }
 

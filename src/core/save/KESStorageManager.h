@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
+#include "core/save/BackgroundSaver.h"
 #include "core/save/KESPlayerPrefs.h"
 
 #include <memory>
@@ -20,6 +21,10 @@ public:
     KESIStorageWriter& GetStorageWriter(const std::string& directory);
     /// To the disk.
     void WriteStorageValues(const std::string& directory);
+    /// Returns at once; `backgroundSaver` does the rest.
+    void WriteStorageValuesInBackground(const std::string& directory);
+    BackgroundSaver backgroundSaver;
+    static bool IsWritingInBackground() { return instance && instance->backgroundSaver.IsBusy(); }
     /// Read from the disk.
     KESIStorageReader& GetAndReloadStorageReader(const std::string& directory);
     KESIStorageReader& GetStorageReader(const std::string& directory);

@@ -6,6 +6,7 @@
 #include "platform/base/Numbers.h"
 
 #include <algorithm>
+#include <mutex>
 
 namespace vorpex
 {
@@ -20,6 +21,8 @@ constexpr std::string_view BEST_PLAY_SCORE_EARNED_KEY = "SCORE_EARNED_KEY";
 constexpr std::string_view BEST_PLAY_STARS_EARNED_KEY = "STARS_EARNED_KEY";
 constexpr std::string_view NUM_ATTEMPTS_KEY = "NUM_ATTEMPTS";
 constexpr std::string_view NUM_ATTEMPTS_PLAYED_KEY = "NUM_ATTEMPTS_PLAYED";
+
+constexpr int LEVELS_IN_BLOCK = 64;
 
 constexpr int MAX_STARS = 3;
 constexpr int MAX_SCORE = 1'000'000'000;
@@ -103,7 +106,8 @@ int BubbleLevelSagaData::GetHighestLevelReached() const
 
 BubbleLevelPlayData& BubbleLevelSagaData::RecordToChange(int levelNum)
 {
-    storedMembers.erase(levelNum);
+    if (const std::size_t block = levelNum / LEVELS_IN_BLOCK; block < storedBlocks.size())
+        storedBlocks[block] = nullptr;
     return allLevelsPlayData[levelNum];
 }
 
@@ -130,17 +134,54 @@ void BubbleLevelSagaData::UpdateWithNewLevelPlayed(int levelNum,
     numCompletedGames += before.starsEarned == 0 && level.bestPlayResults.starsEarned > 0;
 }
 
-std::string BubbleLevelSagaData::ToStoredText() const
+/// Records that never change, and their piece of the stored text, made by the first thread that needs it.
+class BubbleLevelSagaData::StoredBlock
 {
-    std::string text = "{";
-    for (const auto& [levelNum, level] : allLevelsPlayData) {
-        std::string& member = storedMembers[levelNum];
-        if (member.empty()) // each level's record is a text inside the text
-            member = Format("\"{0}\":{1}", levelNum, Json(SaveDataToJson(level)).Write());
-        text.append(text.size() > 1 ? "," : "").append(member);
+public:
+    StoredBlock(const std::map<int, BubbleLevelPlayData>& all, int firstLevel)
+        : records(all.lower_bound(firstLevel), all.lower_bound(firstLevel + LEVELS_IN_BLOCK))
+    {
     }
-    text += '}';
-    return text;
+
+    /// With a comma behind each member.
+    const std::string& Members()
+    {
+        const std::lock_guard lock(mutex);
+        if (members.empty())
+            members = MakeMembers();
+        return members;
+    }
+
+private:
+    std::string MakeMembers() const
+    {
+        std::string text;
+        for (const auto& [levelNum, level] : records) // each level's record is a text inside the text
+            text += '"' + std::to_string(levelNum) + "\":" + Json(SaveDataToJson(level)).Write() + ',';
+        return text;
+    }
+
+    const std::vector<std::pair<int, BubbleLevelPlayData>> records;
+    std::mutex mutex;
+    std::string members;
+};
+
+std::function<std::string()> BubbleLevelSagaData::SnapshotOfStoredText() const
+{
+    storedBlocks.resize(allLevelsPlayData.empty() ? 0
+                                                  : allLevelsPlayData.rbegin()->first / LEVELS_IN_BLOCK + 1);
+    for (int block = 0; block < std::ssize(storedBlocks); ++block)
+        if (!storedBlocks[block])
+            storedBlocks[block] = std::make_shared<StoredBlock>(allLevelsPlayData, block * LEVELS_IN_BLOCK);
+    return [blocks = storedBlocks] {
+        std::string text = "{";
+        for (const auto& block : blocks)
+            text += block->Members();
+        if (text.ends_with(','))
+            text.pop_back();
+        text += '}';
+        return text;
+    };
 }
 
 void BubbleLevelSagaData::LoadStoredText(std::string_view text)

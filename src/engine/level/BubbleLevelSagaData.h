@@ -3,9 +3,12 @@
 
 #include "engine/records/IVorpexSerializable.h"
 
+#include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace vorpex
 {
@@ -67,23 +70,28 @@ public:
 
     template <class StorageWriter> void SaveMyData(StorageWriter& writer) const
     {
-        writer.SetString(LEVEL_SAGA_DATA_KEY, ToStoredText());
+        writer.SetLazyString(LEVEL_SAGA_DATA_KEY, SnapshotOfStoredText());
     }
     template <class StorageReader> void LoadMyData(StorageReader& reader)
     {
         LoadStoredText(reader.GetString(LEVEL_SAGA_DATA_KEY, ""));
     }
-    std::string ToStoredText() const;
+    std::string ToStoredText() const { return SnapshotOfStoredText()(); }
+    /// Gives the text of the records as they are now, whenever and on whichever thread it is called.
+    std::function<std::string()> SnapshotOfStoredText() const;
     /// Replaces everything by what the text holds. Entries that make no sense are logged and left out.
     void LoadStoredText(std::string_view text);
     std::string ToString() const;
 
 private:
+    class StoredBlock;
+
     BubbleLevelPlayData& RecordToChange(int levelNum);
 
     std::map<int, BubbleLevelPlayData> allLevelsPlayData;
-    /// A cache of each record's piece of the stored text, since every shot saves all levels.
-    mutable std::map<int, std::string> storedMembers;
+    /// Every shot saves all levels, so snapshots share copies of the records, in blocks of neighbouring
+    /// levels. A block is null from a change until the next snapshot.
+    mutable std::vector<std::shared_ptr<StoredBlock>> storedBlocks;
     // Kept up to date with the records, not stored.
     int numStarsEarnedTotal = 0;
     int numShotsLeftTotal = 0;

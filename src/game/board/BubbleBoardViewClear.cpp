@@ -65,9 +65,21 @@ float BubbleBoardView::DropRemainingBubbles(int scoreAfterDrops)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParams();
     const BubbleList bubbles = GameBoardModel()->GetAllBubbles();
+    const int lowestRow = bubbles.empty() ? 0 : GameBoardModel()->bubbleGrid.GetLowestRow();
+    const float rowsDuration = parameters.actionChainDelay * static_cast<float>(lowestRow);
+
+    // A good player is paid for more shots than are left. The meter counts those now, or it would jump a
+    // star.
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const int extraShots =
+        std::max(session.Score().currentScoreData.numSavedBullets - session.CurrentNumOfBullets(), 0);
+    const BubbleScoreData gain = BubbleScore::GetScoreDataDeltasForBoardClear(extraShots, bubbles);
+    AddIfAny(*clearBoardSequence, BoardSurroundings::GetScoreMeterTween(
+                                      scoreAfterDrops - gain.GetScoreValue(session.ScoringParameters()),
+                                      scoreAfterDrops, gain.totalNumDroppedBubbles(), 0, 0, rowsDuration));
     if (bubbles.empty())
         return 0;
-    const int lowestRow = GameBoardModel()->bubbleGrid.GetLowestRow();
+
     float longestDelay = 0;
     Vector3 sumOfEnds;
     for (const BubblePtr& bubble : bubbles) {
@@ -84,13 +96,7 @@ float BubbleBoardView::DropRemainingBubbles(int scoreAfterDrops)
         sumOfEnds += BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition);
     }
 
-    const float rowsDuration = parameters.actionChainDelay * static_cast<float>(lowestRow);
     const int count = static_cast<int>(bubbles.size());
-    const BubbleScoreData score = BubbleScore::GetScoreDataDeltasForBoardClear(0, bubbles);
-    AddIfAny(*clearBoardSequence,
-             BoardSurroundings::GetScoreMeterTween(
-                 scoreAfterDrops - score.GetScoreValue(BubbleGameLogic::instance->ScoringParameters()),
-                 scoreAfterDrops, score.totalNumDroppedBubbles(), 0, 0, rowsDuration));
     PlayUnsequencedTween(BubblePopupTextEffect::GetPopupTextTween(
         {sumOfEnds / static_cast<float>(count), count, longestDelay + parameters.maxDropDuration}, 0));
     return rowsDuration + parameters.bulletCountdownStartDelay;

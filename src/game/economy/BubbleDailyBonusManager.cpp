@@ -132,7 +132,7 @@ void BubbleDailyBonusManager::ClaimDailyBonusForDaysPlayed(int argDayIndex)
     }
     claimed.LogEvents(DAILY_BONUS_SOURCE);
     OnDailyBonusClaimed(argDayIndex);
-    KESAppManager::instance->SaveApplicationState(true, false);
+    KESAppManager::instance->SaveApplicationStateInBackground(true);
 }
 
 void BubbleDailyBonusManager::OnDailyBonusClaimed(int argDayIndex)

@@ -38,7 +38,7 @@ namespace vorpex
 static void SaveProgress()
 {
     if (KESAppManager::instance)
-        KESAppManager::instance->SaveApplicationState(false, false, true);
+        KESAppManager::instance->SaveApplicationStateInBackground(false);
 }
 
 void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
@@ -94,7 +94,7 @@ void BubbleGameLogic::StopLevel()
 {
     Shooter().StopSwapCircleAnim();
     Gameplay().UpdateTutorialGuidesForGameCompleted();
-    Popups().DismissSettingsMenu();
+    Popups().DismissHeaderMenus();
 }
 
 void BubbleGameLogic::OnGameWon()

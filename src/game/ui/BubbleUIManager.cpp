@@ -259,6 +259,17 @@ float BubbleUIManager::GetCurrentBannerAdHeight() const
                : 0;
 }
 
+bool BubbleUIManager::MakeRoomForMenu()
+{
+    if (IsHeaderInputBlocked())
+        return false;
+    // Without its banner the screen is laid out anew. That ends the shot at once, and with it perhaps the
+    // level.
+    if (GameplayBanner())
+        BubbleGameplayScreen::Instance()->ShowBannerAd(false);
+    return !IsHeaderInputBlocked();
+}
+
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     DOVStandardUIManager::HandlePushedView(argView);

@@ -63,6 +63,8 @@ public:
     bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
     /// Its buttons do nothing: a view shows, or the screen or a won board is moving.
     bool IsHeaderInputBlocked() const;
+    /// Before the player opens a menu, which may be over a shot in flight. False when none may open.
+    bool MakeRoomForMenu();
 
     // Around the level map, in BubbleUIManagerMap.cpp.
 
@@ -159,6 +161,7 @@ public:
     void ShowSettingsMenu(Listener<> argOnTweenInComplete = {}) override;
     /// The music resumes.
     void DismissSettingsMenu() override;
+    void DismissHeaderMenus() override;
     void RefreshSettingsMenu() override;
     bool ShowSymbolsInfoPopup() override;
     /// Marks the way to the help button while a reply of the support team waits.
@@ -288,6 +291,7 @@ private:
     Ref<BubbleResultsScreenController> bubbleResultsScreenController;
     Ref<BubbleSettingsMenuController> settingsMenuController;
     Ref<DOVGoalsController> goalsController;
+    Ref<BubbleMessageBoxController> goalsLockedPopup;
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
     bool isSetUp = false;    // the first update may run twice
     Rect playfieldInputArea; // in the world of the interface's camera

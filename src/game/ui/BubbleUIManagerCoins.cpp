@@ -162,7 +162,7 @@ void BubbleUIManager::ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listene
     popup->SetPrizeBoxPopupType(TYPE);
     popup->SetOnDismissedCallback([argOnDismissed] {
         argOnDismissed();
-        KESAppManager::instance->SaveApplicationState(true, false);
+        KESAppManager::instance->SaveApplicationStateInBackground(true);
     });
     ShowView(*popup, BubblePrizeBoxPopupController::GetPopupNameForAnalytics(TYPE));
 }

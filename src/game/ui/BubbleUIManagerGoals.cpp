@@ -28,7 +28,7 @@ void BubbleUIManager::SetupToastSystem()
     DOVGoalsManager& goals = *DOVGoalsManager::instance;
     goals.uiCheckmarkCallback = [] { return gameInstance()->GetGoalsCheckmark(); };
     goals.onToastTapped += Listener<>(*this, [this] {
-        if (!IsHeaderInputBlocked())
+        if (MakeRoomForMenu())
             ShowGoalsUI();
     });
 }
@@ -82,6 +82,7 @@ void BubbleUIManager::ShowGoalsLockedPopup()
                                                  BubbleGoalsManager::GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT));
     box->SetButton1Active(false);
     box->SetButton2Active(false);
+    goalsLockedPopup = box;
     ShowView(*box, POPUP_NAME);
 }
 
@@ -108,7 +109,7 @@ void BubbleUIManager::ShowGoalsTutorialPopup(const Listener<>& argOnDone)
 void BubbleUIManager::ConnectGoalsButton()
 {
     const Listener<> open(*this, [this] {
-        if (!IsHeaderInputBlocked())
+        if (MakeRoomForMenu())
             HandleGoalsButtonPressed();
     });
     header->SetButtonCallback(HeaderButton::MidLeft, open);

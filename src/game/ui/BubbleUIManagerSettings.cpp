@@ -2,8 +2,12 @@
 #include "game/ui/BubbleUIManager.h"
 
 #include "core/localization/LocString.h"
+#include "framework/goals/views/DOVGoalsController.h"
+#include "framework/goals/views/DOVGoalsTutorialController.h"
+#include "framework/lists/DOVListViewController.h"
 #include "game/analytics/events/ScreenEvents.h"
 #include "game/audio/BubbleAudioHooks.h"
+#include "game/audio/BubbleMusicManager.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
 #include "game/map/hud/BubbleSagaMapHeaderController.h"
 #include "game/popups/PopupAnalytics.h"
@@ -18,7 +22,7 @@ namespace vorpex
 void BubbleUIManager::ConnectSettingsButton(DOVHeaderController& argHeader, const char* argEntryPoint)
 {
     const Listener<> open(*this, [this, argEntryPoint] {
-        if (IsHeaderInputBlocked())
+        if (!MakeRoomForMenu())
             return;
         ShowSettingsMenu();
         LogAnalyticsEvent(BubbleAnalyticEvents::SettingsEnter(argEntryPoint));
@@ -43,6 +47,21 @@ void BubbleUIManager::DismissSettingsMenu()
 {
     if (settingsMenuController)
         settingsMenuController->Dismiss(BubbleSettingsMenuController::Music::Resume);
+}
+
+void BubbleUIManager::DismissHeaderMenus()
+{
+    DismissSettingsMenu();
+    while (auto* list = GetShowingUI<DOVListViewController>()) { // the legal list, and the one it leads to
+        DismissView(*list);
+        BubbleMusicManager::gameInstance()->ResumeMusic();
+    }
+    if (auto* tutorial = GetShowingUI<DOVGoalsTutorialController>())
+        DismissView(*tutorial);
+    if (goalsController)
+        DismissView(*goalsController);
+    if (goalsLockedPopup)
+        DismissView(*goalsLockedPopup);
 }
 
 void BubbleUIManager::RefreshSettingsMenu()

@@ -3,7 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/DataFolder.h"
 
-#include <memory>
+#include <future>
 #include <utility>
 
 namespace vorpex
@@ -38,7 +38,20 @@ std::optional<JsonObject> ReadValues(const Path& file)
     return std::nullopt;
 }
 
+FileResult WriteValues(const Path& file, const std::string& text, bool keepsVersionBefore)
+{
+    if (keepsVersionBefore) {
+        std::error_code ignored; // without the version before, the store still works
+        std::filesystem::rename(file, VersionBefore(file), ignored);
+    }
+    return WriteFileAtomically(file, text);
+}
+
 } // namespace
+
+struct KeyValueStore::Writing {
+    std::future<FileResult> result;
+};
 
 KeyValueStore::KeyValueStore(Path file) : file(std::move(file))
 {
@@ -127,22 +140,44 @@ void KeyValueStore::DeleteKey(std::string_view key)
 
 void KeyValueStore::DeleteAll()
 {
+    EndFlush(); // it has the old values
     values = {};
     isChanged = isWiped = true;
 }
 
 FileResult KeyValueStore::Flush()
 {
-    if (!isChanged)
+    EndFlush();
+    if (!std::exchange(isChanged, false))
         return {};
-    if (isFileSound && !isWiped) {
-        std::error_code ignored; // without the version before, the store still works
-        std::filesystem::rename(file, VersionBefore(file), ignored);
-    }
-    const FileResult result = WriteFileAtomically(file, Json(values).WriteIndented());
+    return Conclude(WriteValues(file, Json(values).WriteIndented(), isFileSound && !isWiped));
+}
+
+void KeyValueStore::BeginFlush()
+{
+    EndFlush();
+    if (!isChanged)
+        return;
+    writing = std::make_unique<Writing>(
+        std::async(WriteValues, file, Json(values).WriteIndented(), isFileSound && !isWiped));
+    isChanged = false;
+}
+
+bool KeyValueStore::IsFlushing() const
+{
+    return writing && writing->result.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
+FileResult KeyValueStore::EndFlush()
+{
+    return writing ? Conclude(std::exchange(writing, nullptr)->result.get()) : FileResult();
+}
+
+FileResult KeyValueStore::Conclude(FileResult result)
+{
     isFileSound = static_cast<bool>(result);
-    isChanged = !result;
     if (!result) {
+        isChanged = true;
         LogError(result.message);
     } else if (std::exchange(isWiped, false)) {
         std::error_code ignored;

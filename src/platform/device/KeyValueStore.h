@@ -4,6 +4,7 @@
 #include "platform/base/Files.h"
 #include "platform/base/Json.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -38,13 +39,23 @@ public:
 
     /// A failure is logged too, and the next flush tries again.
     FileResult Flush();
+    /// A flush that leaves the waiting for the disk to another thread. Values may change meanwhile; they
+    /// belong to the next flush.
+    void BeginFlush();
+    bool IsFlushing() const;
+    /// Waits for the flush that was begun, if any, and tells how it went.
+    FileResult EndFlush();
 
 private:
+    struct Writing;
+
     void Set(std::string_view key, Json value);
     void Load();
+    FileResult Conclude(FileResult result);
 
     Path file;
     JsonObject values;
+    std::unique_ptr<Writing> writing;
     bool isChanged = false;
     bool isFileSound = false; // undamaged, so it may become the backup
     bool isWiped = false;     // by DeleteAll, since the last flush

@@ -2,6 +2,7 @@
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/managers/KESIStorage.h"
+#include "core/save/KESSaveLoadChain.h"
 #include "core/save/KESStorageManager.h"
 #include "core/time/KESDateTime.h"
 #include "platform/base/Log.h"
@@ -14,6 +15,8 @@
 #include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
+
+#include <thread>
 
 namespace vorpex
 {
@@ -28,6 +31,7 @@ public:
     int coins = 0;
     int saves = 0;
     std::string story;
+    std::string failure;
 
     std::string GetAppTitle() const override { return "Test"; }
     std::string GetAppStoreID() const override { return "test"; }
@@ -72,6 +76,7 @@ protected:
         if (isNotificationTorn)
             throw std::runtime_error("a torn notification");
     }
+    void HandleSaveLoadFailure(const std::string& type, const std::string&) override { failure = type; }
     void OnFreshInstall() override { story += "new "; }
     void OnNewVersion() override { story += "updated "; }
 };
@@ -179,6 +184,45 @@ TEST_F(Application, SavesWhenItMayEnd)
     Start();
     EXPECT_EQ(Frames(2), "checks splash new first finished ");
     EXPECT_EQ(app->coins, 0);
+}
+
+TEST_F(Application, WaitsForSavesInTheBackgroundWhenItMayEnd)
+{
+    const struct {
+        const char* what;
+        std::function<void()> act;
+        int coinsOnDisk;
+    } examples[] = {
+        {"a purchase", [this] { app->coins = 3, app->SaveApplicationState(true, false); }, 3},
+        {"a pause too soon for a save of its own", [this] { world->Pause(true); }, 2},
+        {"quitting", [this] { world->Quit(); }, 2},
+        {"erasing", [this] { app->DeleteLocalData(false); }, 0},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.what);
+        Start();
+        Frames(3);
+        for (app->coins = 0; app->coins < 2; app->SaveApplicationStateInBackground(true))
+            ++app->coins;
+        example.act();
+        EXPECT_FALSE(KESStorageManager::IsWritingInBackground());
+        KESPlayerPrefs onDisk(DataFolder().string());
+        onDisk.LoadPrefs();
+        EXPECT_EQ(onDisk.GetInt("coins", 0), example.coinsOnDisk);
+    }
+}
+
+TEST_F(Application, HearsInALaterFrameOfASaveThatFailedInTheBackground)
+{
+    Frames(3);
+    std::filesystem::create_directories(folder / KESFileSaveLoad::FILENAME_A / "in the way");
+    app->SaveApplicationStateInBackground(true);
+    for (int frame = 0; frame < 10'000 && app->failure.empty(); ++frame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Frames(1);
+    }
+    EXPECT_EQ(app->failure, "FileSaveException");
+    EXPECT_TRUE(log.Contains("FileSaveException"));
 }
 
 TEST_F(Application, KnowsTheHistoryOfItsInstallation)

@@ -1,5 +1,6 @@
 // The program is killed while it saves, and its files are damaged: every next start finds the newest sound
 // save.
+#include "core/save/BackgroundSaver.h"
 #include "core/save/KESPlayerPrefs.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "platform/base/Random.h"
@@ -83,11 +84,17 @@ void SaveFrom(const std::string& folder, int first, int count, const SeparateRun
     SetDataFolder(folder);
     KESPlayerPrefs store(folder);
     store.LoadPrefs();
+    BackgroundSaver saver;
     for (int step = first; step < first + count; ++step) {
         store.DeleteAll();
         store.SetInt("step", step);
         store.SetString("levels", std::string(20'000 + step % 7 * 1000, 'x'));
-        store.SavePrefs();
+        if (step % 3 == 0) {
+            store.SavePrefs();
+        } else {
+            saver.Save(store);
+            saver.Finish();
+        }
         tell(step);
     }
 }

@@ -243,7 +243,7 @@ TEST(LevelProgress, StoresEveryChangeSinceTheLastSave)
         loaded.LoadStoredText(saga.ToStoredText());
         EXPECT_EQ(loaded.ToString(), saga.ToString());
     };
-    for (const int level : {5, 5, 6}) {
+    for (const int level : {5, 5, 6, 63, 64, 300, 5}) {
         saga.UpdateWithNewAttempt(level);
         expectStored();
         saga.HandleAttemptStarted(level);
@@ -251,6 +251,18 @@ TEST(LevelProgress, StoresEveryChangeSinceTheLastSave)
         saga.UpdateWithNewLevelPlayed(level, {10, 5, 4, 1500, 2});
         expectStored();
     }
+}
+
+TEST(LevelProgress, ASnapshotOutlivesLaterChanges)
+{
+    BubbleLevelSagaData saga, same;
+    saga.UpdateWithNewAttempt(5);
+    same.UpdateWithNewAttempt(5);
+    const auto snapshot = saga.SnapshotOfStoredText();
+    saga.UpdateWithNewAttempt(5);
+    saga.LoadStoredText("{}");
+    EXPECT_EQ(snapshot(), same.ToStoredText());
+    EXPECT_EQ(saga.ToStoredText(), "{}");
 }
 
 TEST(LevelProgress, SurvivesOldAndDamagedTexts)

@@ -1,5 +1,6 @@
 #include "game/ads/AdGame.h"
 
+#include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "platform/ui/ScreenPoints.h"
 #include "support/AdParams.h"
@@ -58,6 +59,20 @@ TEST(GameplayBanner, ShowsTheHouseBannerUntilTheLibraryHasOne)
 
         game.Do("popup", [&] { game.ui().ShowNoSkippingAdMessage(); });
         EXPECT_FALSE(game.Root("StandInBanner"));
+    }
+}
+
+TEST(GameplayBanner, LetsNoMenuOpenWhenItsLeavingEndsTheLastShot)
+{
+    for (const char* button : {"Settings", "Goals"}) {
+        SCOPED_TRACE(button);
+        AdGame game({{"banners", true}}, 1);
+        game.session().ContinueGameWithMoreBullets(1 - game.session().CurrentNumOfBullets());
+        game.Tap(game.Towards(-80));
+        ASSERT_FALSE(game.session().HasAmmo());
+        game.Tap(MiddleOnScreen(ShownPart(game.ui().GameScreenHeader()->Object(), button)));
+        ASSERT_EQ(game.ui().DisplayedViews().size(), 1u);
+        EXPECT_EQ(TopView().Name(), "Failed");
     }
 }
 

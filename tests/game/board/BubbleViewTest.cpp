@@ -296,10 +296,10 @@ TEST(Cheers, GrowWithTheNumberOfBubbles)
                 return true;
         return false;
     };
-    EXPECT_FALSE(BubblePopupTextEffect::GetPopupTextTween({{}, 3}, 0));
-    EXPECT_TRUE(isOneOf(4, "POPUP_TEXT_SMALL_"));
-    EXPECT_TRUE(isOneOf(10, "POPUP_TEXT_MID_"));
-    EXPECT_TRUE(isOneOf(16, "POPUP_TEXT_BIG_"));
+    EXPECT_FALSE(BubblePopupTextEffect::GetPopupTextTween({{}, 7}, 0));
+    EXPECT_TRUE(isOneOf(8, "POPUP_TEXT_SMALL_"));
+    EXPECT_TRUE(isOneOf(13, "POPUP_TEXT_MID_"));
+    EXPECT_TRUE(isOneOf(20, "POPUP_TEXT_BIG_"));
     EXPECT_EQ(BubblePopupTextEffectDefinitions().GetCelebrationTextForBubblesCleared(20),
               LocStringExtentions::Get(LocKey::POPUP_TEXT_SMALL_0));
 }
@@ -323,7 +323,7 @@ TEST(Cheers, StayOnTheBoard)
 TEST(Cheers, WaitUntilThePointsBelowThemHaveFaded)
 {
     BoardFixture game;
-    game.Show("G . . R R R R R . . G");
+    game.Show("G . R R R R R R R . G");
     game.Fire(std::make_shared<BulletBubbleBasic>(0));
     const auto isReadable = [](const auto* effect) {
         return effect->Object().template GetComponentInChildren<WorldText>()->color.a > 0.5f;

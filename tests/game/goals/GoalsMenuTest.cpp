@@ -129,14 +129,18 @@ TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
     }
 }
 
-TEST(GoalsMenu, ATapOnAToastOpensTheGoalsAndShootsNothing)
+TEST(GoalsMenu, AToastLetsThePlayerShootAndOnlyItsSignOpensTheGoals)
 {
     GoalsMenuGame game("goals toast is tapped");
     game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
-    const auto loaded = game.session().CurrentBulletModel();
     game.Click(game.ui().ToastSystem()->Object(), "Background");
+    EXPECT_FALSE(game.ui().IsViewDisplayed());
+    EXPECT_EQ(game.session().TotalNumShotsUsed(), 1);
+
+    game.UntilShotIsOver();
+    game.Click(game.ui().ToastSystem()->Object(), "Check");
     EXPECT_TRUE(game.ui().IsGoalsUIShowing());
-    EXPECT_EQ(game.session().CurrentBulletModel(), loaded);
+    EXPECT_EQ(game.session().TotalNumShotsUsed(), 1);
 }
 
 TEST(GoalsMenu, AToastTakesTouchesOnlyWhileItRests)
@@ -173,7 +177,7 @@ TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)
     game.WaitUntil("the toast", &GoalsMenuGame::IsToastShown<DOVGoalsProgressToastConfig>);
     const auto& toast = *toasts.Object().GetComponentInChildren<DOVToastElements>();
     EXPECT_FLOAT_EQ(toast.GetClickableArea().AnchoredPosition().y, toast.GetDesiredYPos());
-    game.Click(toasts.Object(), "Background");
+    game.Click(toasts.Object(), "Check");
     EXPECT_TRUE(game.ui().IsGoalsUIShowing());
 }
 

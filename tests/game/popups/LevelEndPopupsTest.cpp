@@ -1,12 +1,16 @@
 #include "core/app/KESAppManager.h"
 #include "game/ads/AdGame.h"
+#include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/popups/LevelPopupGame.h"
 #include "game/popups/level/BubbleContinueScreenController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/popups/level/LevelFailedScreenController.h"
 #include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleDynamicDifficultyManager.h"
+#include "platform/ui/Image.h"
 #include "play/RunningGame.h"
 #include "support/LoggedEvents.h"
+#include "support/ShownParts.h"
 #include "support/WatchableScene.h"
 
 #include <gmock/gmock.h>
@@ -89,6 +93,50 @@ TEST(ContinuePopup, HasSavedThePurchaseBeforeAnythingMoves)
     const RunningGame game(saves);
     EXPECT_EQ(game.Session().CurrentNumOfBullets(), shots + 5);
     EXPECT_EQ(BubbleInventoryManager::instance->GetCurrentCoinCount(), 100);
+}
+
+TEST(LevelFailedPopup, LeavesNothingBeneathItThatWasOpenedDuringTheLastShot)
+{
+    const struct {
+        const char* what;
+        int levelIndex;
+        std::vector<std::string> taps; // the first is on the header
+    } cases[] = {
+        {"the locked goals", 1, {"Goals"}},
+        {"the goals with their tutorial", 4, {"Goals"}},
+        {"the legal list", 1, {"Settings", "Legal"}},
+    };
+    for (const auto& [what, levelIndex, taps] : cases) {
+        SCOPED_TRACE(what);
+        LevelPopupGame<> game(levelIndex);
+        for (const std::string& button : taps) {
+            game.Tap(MiddleOnScreen(ShownPart(
+                game.ui().IsViewDisplayed() ? TopView() : game.ui().GameScreenHeader()->Object(), button)));
+            game.Frames(15, 0.1f);
+        }
+        ASSERT_TRUE(game.ui().IsViewDisplayed());
+        game.session().EndTheGame();
+        game.UntilShown<LevelFailedScreenController>();
+        game.Frames(15, 0.1f);
+        EXPECT_EQ(game.ui().DisplayedViews().size(), 1u);
+    }
+}
+
+TEST(WonLevel, LightsEveryStarInTheHeaderWhenAGoodPlayersBonusEarnsThem)
+{
+    LevelPopupGame<> game(10);
+    for (int level = 0; level < 10; ++level)
+        BubbleDynamicDifficultyManager::instance->RecordMovesNeeded(level, 1);
+    game.Win();
+    ASSERT_GT(game.session().Score().currentScoreData.numSavedBullets, game.session().CurrentNumOfBullets());
+    ASSERT_EQ(game.session().Score().GetCurrentStarCount(), 3);
+    const auto areAllLit = [&game] {
+        return std::ranges::all_of(std::array{0, 1, 2}, [&game](int star) {
+            return game.ui().GameScreenHeader()->GetStarImageForIndex(star)->IsActive();
+        });
+    };
+    game.Until(areAllLit);
+    EXPECT_FALSE(game.ui().IsViewDisplayed()) << "before the results come";
 }
 
 TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)

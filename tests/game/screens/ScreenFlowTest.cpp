@@ -147,7 +147,7 @@ TEST(ScreenFlow, AnOldLevelWonAgainChangesNothingOnTheMapAndOffersTheHighestOne)
 TEST(ScreenFlow, ARelayoutEndsTheWayToTheMapInItsFinalState)
 {
     // Before its first frame, in the fade, with a star in flight, and while the path fills.
-    for (const int frames : {0, 20, 60, 150}) {
+    for (const int frames : {0, 12, 50, 85}) {
         SCOPED_TRACE(frames);
         Flow game(1);
         game.Enter(1);

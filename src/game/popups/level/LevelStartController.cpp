@@ -161,7 +161,7 @@ void LevelStartController::HandlePreLevelBoosterFTUE()
     });
     if (!wasAnyAwarded)
         return;
-    KESAppManager::instance->SaveApplicationState(false, false);
+    KESAppManager::instance->SaveApplicationStateInBackground(false);
     ForEachLayout(&Elements::UpdateButtonCounts);
 }
 

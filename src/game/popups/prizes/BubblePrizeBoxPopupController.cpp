@@ -113,7 +113,7 @@ void BubblePrizeBoxPopupController::Grant(Doubled doubled)
         BubbleInventoryManager::instance->AddItemsFromPrizeBox(prizeBoxData);
     SendAnalyticsEventsForPrizeBox(doubled);
     BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
-    KESAppManager::instance->SaveApplicationState(true, false);
+    KESAppManager::instance->SaveApplicationStateInBackground(true);
 }
 
 void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(Doubled doubled) const

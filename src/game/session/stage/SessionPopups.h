@@ -26,8 +26,8 @@ public:
     virtual void AskForNotifications() = 0;
     /// Tells why a video gave no reward.
     virtual void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) = 0;
-    /// It has no place over a level that has ended.
-    virtual void DismissSettingsMenu() = 0;
+    /// What the player has opened from the header has no place over a level that has ended.
+    virtual void DismissHeaderMenus() = 0;
     /// Recommends the colour symbols; true when it showed.
     virtual bool ShowSymbolsInfoPopup() = 0;
     /// Over the results, when the level has completed a goal.

@@ -110,7 +110,7 @@ public:
     bool TryToShowEndGamePrompt() override { return false; }
     void AskForNotifications() override {}
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
-    void DismissSettingsMenu() override {}
+    void DismissHeaderMenus() override {}
     bool ShowSymbolsInfoPopup() override { return false; }
     void ShowGoals() override {}
     void UpdateBubbleSpriteTextIcons() override {}

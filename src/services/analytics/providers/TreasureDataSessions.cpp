@@ -51,7 +51,6 @@ void TreasureDataSessions::Save() const
     store.SetText(TREASURE_DATA_FIRST_SESSION_DATE_KEY, std::to_string(firstSessionDate.Ticks()));
     store.SetText(TREASURE_DATA_PREVIOUS_SESSION_DATE_KEY, std::to_string(currentSessionDate.Ticks()));
     store.SetText(TREASURE_DATA_PREVIOUS_SESSION_ID_KEY, currentSessionID);
-    store.Flush();
 }
 
 } // namespace vorpex

@@ -21,7 +21,8 @@ struct TreasureDataSessions {
     void Begin(std::string sessionID);
 
     void Load();
-    /// The next run reads the present session as its previous one.
+    /// The next run reads the present session as its previous one. The key-value store is yet to be flushed,
+    /// as every save does.
     void Save() const;
 };
 

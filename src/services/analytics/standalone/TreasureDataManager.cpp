@@ -2,6 +2,7 @@
 
 #include "core/containers/DictionaryExtensions.h"
 #include "platform/base/Log.h"
+#include "platform/device/KeyValueStore.h"
 #include "platform/device/Settings.h"
 #include "platform/scene/Describe.h"
 #include "platform/services/ServiceLog.h"
@@ -97,6 +98,12 @@ void TreasureDataManager::OnFrame(float seconds)
         return;
     Service().Upload();
     RestartFlushTimer();
+}
+
+void TreasureDataManager::SaveData() const
+{
+    sessions.Save();
+    KeyValueStore::Shared().Flush();
 }
 
 } // namespace vorpex

@@ -44,7 +44,7 @@ public:
     const std::string& UserId();
     const TreasureDataSessions& Sessions() const { return sessions; }
     void LoadData() { sessions.Load(); }
-    void SaveData() const { sessions.Save(); }
+    void SaveData() const;
 
     void Describe(FieldVisitor& fields) override;
 

@@ -1,0 +1,42 @@
+// Saves without holding up a frame.
+#pragma once
+
+#include <memory>
+
+namespace vorpex
+{
+
+class KESPlayerPrefs;
+
+/// Another thread turns a copy of the store into its text and writes the file whose turn it is, one save at a
+/// time. That thread knows only the way without trouble: when anything fails, the main thread repeats the
+/// save through the chain, with its fallbacks and reports. Use this class on the main thread only.
+class BackgroundSaver
+{
+public:
+    BackgroundSaver();
+    ~BackgroundSaver(); // finishes
+
+    /// Saves the store as it is now. That replaces an earlier save which hasn't begun.
+    void Save(KESPlayerPrefs& store);
+    /// Until `Update` has found everything on the disk, or has reported that it can't be saved.
+    bool IsBusy() const { return running || waiting; }
+    /// Once a frame: takes the next step if the other thread is done.
+    void Update();
+    /// Returns when it is no longer busy.
+    void Finish();
+    /// Before a newer save on the main thread: drops the save that hasn't begun, and finishes the other.
+    void GiveWay();
+
+private:
+    struct Running;
+
+    bool WouldStepWait() const;
+    void Step();
+    bool TryStep();
+
+    std::unique_ptr<Running> running;
+    std::unique_ptr<KESPlayerPrefs> waiting;
+};
+
+} // namespace vorpex
