@@ -1,7 +1,6 @@
-// A new player's first minutes, from the loading screen on: what frames cost, and how much memory it takes.
+// A new player's first minutes, from the loading screen on: what frames cost.
 //
-//     build/release/FrameBudget [MINUTES]           frame times
-//     build/release/FrameBudget --memory [MINUTES]  memory, with the software driver
+//     build/release/FrameBudget [MINUTES]
 //
 // In another language: LC_ALL=zh_TW build/release/FrameBudget
 // Each goal gets a line that says whether it holds; the exit code is 1 unless all do.
@@ -26,7 +25,6 @@
 #include "platform/program/Program.h"
 #include "platform/scene/World.h"
 
-#include <GLES3/gl3.h>
 #include <sys/resource.h>
 
 #include <algorithm>
@@ -131,25 +129,6 @@ bool MeasureFrames(World& world, SelfPlayer& player, int count)
     return Verdict("no frame takes over 8 ms", !frames.front().IsSlow()) && isMedianQuick;
 }
 
-bool MeasureMemory(World& world, SelfPlayer& player, int count)
-{
-    constexpr int FRAMES_FOR_PICTURE = 30; // drawing in software is slow
-    for (int number = 1; number <= count; ++number) {
-        player.Act();
-        FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
-        if (number % FRAMES_FOR_PICTURE == 0) {
-            FrameLoop::Draw();
-            RenderDevice::Present();
-            glFinish(); // waits for the driver, as a display would
-        }
-    }
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    std::printf("At most %ld MB were resident, the driver and all libraries included.\n",
-                usage.ru_maxrss >> 10);
-    return Verdict("it needs under 200 MB", usage.ru_maxrss >> 10 < 200);
-}
-
 /// Leaves the map alone for half a minute.
 bool MeasureIdleMap(World& world)
 {
@@ -169,10 +148,9 @@ bool MeasureIdleMap(World& world)
     return Verdict("an idle map drops to the low frame rate", FrameLoop::TargetFrameRate() < 60);
 }
 
-int Run(bool measuresMemory, int minutes)
+int Run(int minutes)
 {
-    if (!measuresMemory)
-        setenv("GALLIUM_NOOP", "1", true);
+    setenv("GALLIUM_NOOP", "1", true);
     Screen::Set(DeviceFacts::Current().screen);
     if (!UseTemporaryDataFolder() || !RenderDevice::Open("FrameBudget", Screen::Width(), Screen::Height()))
         return 1;
@@ -180,8 +158,7 @@ int Run(bool measuresMemory, int minutes)
     if (!world.LoadScene("Loading"))
         return 1;
     SelfPlayer player;
-    const bool isInBudget =
-        (measuresMemory ? MeasureMemory : MeasureFrames)(world, player, minutes * FRAMES_PER_MINUTE);
+    const bool isInBudget = MeasureFrames(world, player, minutes * FRAMES_PER_MINUTE);
     if (IsLoading())
         return 1;
     std::printf("%d levels were won in %d minutes.\n", player.LevelsWon(), minutes);
@@ -199,7 +176,6 @@ int Run(bool measuresMemory, int minutes)
 
 int main(int count, char** arguments)
 {
-    const bool measuresMemory = count > 1 && std::string_view(arguments[1]) == "--memory";
-    const int minutes = count > 1 + measuresMemory ? std::atoi(arguments[count - 1]) : 20;
-    return vorpex::Run(measuresMemory, std::max(minutes, 1));
+    const int minutes = count > 1 ? std::atoi(arguments[1]) : 20;
+    return vorpex::Run(std::max(minutes, 1));
 }

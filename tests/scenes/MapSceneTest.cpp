@@ -12,7 +12,7 @@ using Country = MapStage<WatchableScene>;
 TEST(MapScene, LeadsThroughAllLandscapes)
 {
     Country scene(0, "map", Screen::Facts{.width = 720, .height = 1440, .insetTop = 40});
-    for (int level = 0; level <= 160; level += 19)
+    for (int level = 0; level <= 160; level += 19) {
         scene.Do(
             Format("At level {0}", level + 1),
             [level] {
@@ -21,6 +21,9 @@ TEST(MapScene, LeadsThroughAllLandscapes)
                 Country::map().SetSagaMapToLevel(level);
             },
             0.05f);
+        // Scenery that spills over onto a second page makes hundreds, at 64 KB each in the software driver.
+        EXPECT_LT(RenderDevice::FrameStatistics().batches, 70);
+    }
     EXPECT_TRUE(FindShown(Country::Node(152).Object(), "Current"));
 }
 

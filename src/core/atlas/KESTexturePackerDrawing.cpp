@@ -29,7 +29,8 @@ PixelImage DrawPacked(const Textures& textures, const KESTexturePackerResults& p
     RenderDevice::Draw(list, {.worldToClip = Affine2D::FromPose({-1, -1}, 0, clipUnitsPerPixel),
                               .target = target.get(),
                               .clearMode = Camera::ClearMode::Color,
-                              .background = background});
+                              .background = background,
+                              .needsFullDetail = true});
     return target->ReadPixels();
 }
 

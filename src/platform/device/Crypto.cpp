@@ -1,11 +1,12 @@
 #include "platform/device/Crypto.h"
 
 // The library's newer interface has only triple DES, which gives the same with three equal keys but takes
-// three times as long. Every shot enciphers the whole save.
+// three times as long. Every shot enciphers the whole save. Starting that interface for MD5 takes 2 MB.
 #define OPENSSL_API_COMPAT 10101
 #include <openssl/des.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
+#include <openssl/md5.h>
 #include <zlib.h>
 
 #include <algorithm>
@@ -32,16 +33,12 @@ unsigned char* Bytes(std::string& text)
 class Md5
 {
 public:
-    Md5() : context(EVP_MD_CTX_new(), &EVP_MD_CTX_free)
-    {
-        if (!context || !EVP_DigestInit_ex(context.get(), EVP_md5(), nullptr))
-            throw std::runtime_error("This machine's cipher library refuses MD5.");
-    }
-    void Add(std::string_view bytes) { EVP_DigestUpdate(context.get(), bytes.data(), bytes.size()); }
+    Md5() { MD5_Init(&context); }
+    void Add(std::string_view bytes) { MD5_Update(&context, bytes.data(), bytes.size()); }
     std::string Hex()
     {
         unsigned char digest[16];
-        EVP_DigestFinal_ex(context.get(), digest, nullptr);
+        MD5_Final(digest, &context);
         std::string text;
         for (const unsigned char byte : digest) {
             text += "0123456789abcdef"[byte >> 4];
@@ -51,7 +48,7 @@ public:
     }
 
 private:
-    std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context;
+    MD5_CTX context;
 };
 
 constexpr std::size_t desBlockSize = 8;

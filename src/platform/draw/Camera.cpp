@@ -154,6 +154,8 @@ void Camera::Render()
     std::sort(drawables.begin(), drawables.end());
     for (const Drawable& drawable : drawables) {
         const std::size_t before = list.VertexCount();
+        const Vector2 shift = ShiftAt(drawable.depth);
+        list.SetView({view.x - shift.x, view.y - shift.y, view.width, view.height});
         try {
             drawable.renderer->Draw(list);
             drawable.renderer->DrawAfterChildren(list);
@@ -161,7 +163,7 @@ void Camera::Render()
             World::Guarded("Drawing " + drawable.renderer->Object().Name(), [] { throw; });
         }
         if (depthShift != Vector2{})
-            list.MoveSince(before, ShiftAt(drawable.depth));
+            list.MoveSince(before, shift);
     }
     const auto seconds = static_cast<float>(std::fmod(World::Current().Time().sinceStart, 1000));
     RenderDevice::Draw(list, {WorldToClip(), target.get(), clearMode, background, seconds});

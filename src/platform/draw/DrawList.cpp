@@ -139,6 +139,7 @@ void DrawList::Clear()
     data->uniforms.clear();
     data->clips.assign(1, Rect{});
     data->usesMasks = false;
+    data->view.reset();
     data->clipStack.assign(1, 0);
     data->alphaStack.clear();
     data->maskStack.assign(1, MaskTest::None);
@@ -283,6 +284,16 @@ void DrawList::DrawSprite(const Sprite& sprite, const Affine2D& transform, const
             quad += 4;
         }
     }
+}
+
+void DrawList::SetView(const Rect& worldRect)
+{
+    data->view = worldRect;
+}
+
+bool DrawList::IsInView(const Rect& worldRect) const
+{
+    return !data->view || data->view->Overlaps(worldRect);
 }
 
 void DrawList::PushClip(const Rect& worldRect)

@@ -37,6 +37,10 @@ public:
     void DrawSprite(const Sprite& sprite, const Affine2D& transform, const Rect& rect, Color color,
                     Fill fill = Fill::Stretched, const Material* material = nullptr, float borderScale = 1);
 
+    /// What the camera sees of the world, so that a renderer with many pieces can leave out the others.
+    void SetView(const Rect& worldRect);
+    bool IsInView(const Rect& worldRect) const;
+
     /// Nothing shows outside this world rectangle until popped; nests.
     void PushClip(const Rect& worldRect);
     void PopClip();

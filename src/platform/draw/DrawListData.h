@@ -41,6 +41,7 @@ struct DrawList::Data {
     bool usesMasks = false;
 
     // While recording.
+    std::optional<Rect> view; // nothing: all is seen
     std::vector<int> clipStack;
     std::vector<float> alphaStack;
     std::vector<MaskTest> maskStack;

@@ -2,9 +2,10 @@
 
 #include <zstd.h>
 
+#include <array>
 #include <bit>
 #include <cstdint>
-#include <cstring>
+#include <fstream>
 #include <stdexcept>
 
 namespace vorpex
@@ -25,15 +26,13 @@ std::uint32_t NumberAt(const std::string& bytes, std::size_t at)
 }
 } // namespace
 
-bool PackedPicture::Recognises(std::string_view bytes)
+PackedPicture::PackedPicture(Path packedFile) : file(std::move(packedFile))
 {
-    return bytes.starts_with(mark);
-}
-
-PackedPicture::PackedPicture(std::string fileBytes) : bytes(std::move(fileBytes))
-{
-    if (bytes.size() <= headerSize || !Recognises(bytes))
-        throw std::runtime_error("cut off.");
+    std::string bytes(headerSize, '\0');
+    if (!std::ifstream(file, std::ios::binary).read(bytes.data(), headerSize))
+        throw std::runtime_error("unreadable or cut off.");
+    if (!bytes.starts_with(mark))
+        throw std::runtime_error("damaged: it is no packed picture.");
     const std::uint32_t storedWidth = NumberAt(bytes, 4);
     const std::uint32_t storedHeight = NumberAt(bytes, 8);
     if (storedWidth == 0 || storedHeight == 0 || storedWidth > maximumSide || storedHeight > maximumSide)
@@ -51,24 +50,31 @@ int PackedPicture::CopyCount() const
 struct PackedPicture::Reader::Stream {
     std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> unpacker{ZSTD_createDStream(),
                                                                         ZSTD_freeDStream};
-    ZSTD_inBuffer packed{};
+    std::ifstream file;
+    std::array<char, 1 << 16> buffer;
+    ZSTD_inBuffer packed{buffer.data(), 0, 0};
 };
 
 PackedPicture::Reader::Reader(const PackedPicture& picture) : stream(std::make_shared<Stream>())
 {
-    stream->packed = {picture.bytes.data(), picture.bytes.size(), headerSize};
+    stream->file.open(picture.file, std::ios::binary);
+    stream->file.seekg(headerSize);
 }
 
 void PackedPicture::Reader::Fill(std::span<Color32> pixels)
 {
     ZSTD_outBuffer unpacked{pixels.data(), pixels.size_bytes(), 0};
     while (unpacked.pos < unpacked.size) {
+        if (stream->packed.pos == stream->packed.size) {
+            stream->file.read(stream->buffer.data(), std::ssize(stream->buffer));
+            stream->packed = {stream->buffer.data(), static_cast<std::size_t>(stream->file.gcount()), 0};
+        }
         const std::size_t before = unpacked.pos + stream->packed.pos;
         const std::size_t result = ZSTD_decompressStream(stream->unpacker.get(), &unpacked, &stream->packed);
         if (ZSTD_isError(result))
             throw std::runtime_error(std::string("damaged: ") + ZSTD_getErrorName(result) + ".");
         if (unpacked.pos + stream->packed.pos == before)
-            throw std::runtime_error("cut off.");
+            throw std::runtime_error("unreadable or cut off.");
     }
 }
 

@@ -1,25 +1,24 @@
 // Textures as the build stores them (scripts/render-pictures).
 #pragma once
 
+#include "platform/base/Files.h"
 #include "platform/base/Geometry.h"
 
 #include <algorithm>
 #include <memory>
 #include <span>
-#include <string>
-#include <string_view>
 
 namespace vorpex
 {
 
 /// Unpacks ten times as fast as a PNG and includes its mipmaps, so that the game's first frame doesn't wait
-/// for them to be computed.
+/// for them to be computed. The pixels stay in the file until a Reader asks for them.
 class PackedPicture
 {
 public:
-    static bool Recognises(std::string_view bytes);
+    static constexpr char extension[] = ".pixels";
     /// Reads only the size. Throws std::runtime_error for a file that is cut off or too large.
-    explicit PackedPicture(std::string fileBytes);
+    explicit PackedPicture(Path file);
 
     int Width() const { return width; }
     int Height() const { return height; }
@@ -29,7 +28,8 @@ public:
     int HeightOf(int copy) const { return std::max(height >> copy, 1); }
 
     /// Streams the pixels from the 1x1 mipmap up to the full picture, each from its top row. Colours are
-    /// premultiplied by alpha.
+    /// premultiplied by alpha. One may stop before the full picture: the smaller copies have their own
+    /// checksum.
     class Reader
     {
     public:
@@ -43,7 +43,7 @@ public:
     };
 
 private:
-    std::string bytes;
+    Path file;
     int width = 0;
     int height = 0;
 };

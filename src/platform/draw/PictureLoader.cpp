@@ -52,12 +52,12 @@ Path FindPictureFile(const std::string& path)
 std::shared_ptr<Texture> ReadPicture(const std::string& path, Texture::Wrap wrap)
 {
     const Path file = FindPictureFile(path);
+    if (file.extension() == PackedPicture::extension)
+        return Texture::Create(PackedPicture(file), wrap);
     FileResult result;
-    auto bytes = ReadFile(file, &result);
+    const auto bytes = ReadFile(file, &result);
     if (!bytes)
         throw std::runtime_error(result.message);
-    if (PackedPicture::Recognises(*bytes))
-        return Texture::Create(PackedPicture(std::move(*bytes)), wrap);
     PixelImage image = DecodeImage(*bytes, file.string());
     return image.pixels.empty() ? nullptr : Texture::Create(std::move(image), wrap);
 }

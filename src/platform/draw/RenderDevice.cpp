@@ -50,6 +50,7 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     }
     SDL_GL_SetSwapInterval(1);
 
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1); // rows of alphas have any length
     glGenVertexArrays(1, &opened->vertexArray);
     glBindVertexArray(opened->vertexArray);
     glGenBuffers(1, &opened->quadIndexBuffer);
@@ -76,7 +77,7 @@ void RenderDevice::BeginFrame(Unpack unpack)
         return;
     data->statistics = {};
     constexpr std::int64_t pixelsInAFrame = 300'000; // one or two milliseconds; a whole page takes 18 frames
-    data->pixelAllowance = unpack == Unpack::Gradually ? std::optional(pixelsInAFrame) : std::nullopt;
+    data->pixelAllowance = unpack == Unpack::Gradually ? pixelsInAFrame : Data::unlimited;
     int width = 0;
     int height = 0;
     SDL_GL_GetDrawableSize(data->window, &width, &height);
@@ -96,7 +97,7 @@ void RenderDevice::Present()
 {
     if (!data)
         return;
-    data->pixelAllowance.reset();
+    data->pixelAllowance = Data::unlimited;
     data->UnloadIdlePictures();
     if (data->frame) {
         int width = 0;

@@ -50,6 +50,8 @@ public:
         Camera::ClearMode clearMode = Camera::ClearMode::Nothing;
         Color background{0, 0, 0, 1};
         float seconds = 0; // moves gleams and stripes
+        /// A small screen does without the pictures' finest copies. Set this where the result outlasts it.
+        bool needsFullDetail = false;
     };
     static void Draw(const DrawList& list, const View& view);
 

@@ -8,7 +8,7 @@
 
 #include <SDL.h>
 
-#include <array>
+#include <limits>
 #include <memory>
 #include <optional>
 #include <unordered_map>
@@ -19,7 +19,7 @@ namespace vorpex
 struct RenderDevice::Data {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    std::array<std::optional<Shader>, shaderProgramCount> shaders; // built when first needed
+    std::vector<Shader> shaders; // by ShaderProgram; built when the first is needed
     unsigned vertexArray = 0;
     VertexStream vertices;
     unsigned quadIndexBuffer = 0; // 0 1 2, 0 2 3, 4 5 6 …
@@ -33,8 +33,8 @@ struct RenderDevice::Data {
         std::shared_ptr<Texture> other; // of the same size; blur passes alternate between the two
     } blur;
     Statistics statistics;
-    /// What this frame may still unpack; nothing: no limit.
-    std::optional<std::int64_t> pixelAllowance;
+    static constexpr std::int64_t unlimited = std::numeric_limits<std::int64_t>::max();
+    std::int64_t pixelAllowance = unlimited; // what this frame may still unpack
 
     /// The pictures in graphics memory that can be unpacked again.
     struct Unloadable {
@@ -45,7 +45,9 @@ struct RenderDevice::Data {
     double clock = 0;      // seconds; unlike those of the views, it never starts anew
     float viewSeconds = 0; // of the last view
     void AdvanceClock(float seconds);
-    void NoteUse(const Texture& texture);
+    /// The OpenGL name of a texture that is about to be drawn.
+    unsigned Use(const Texture& texture, const View& view);
+    void ReuseMemoryFor(const Texture& texture);
     void UnloadIdlePictures();
 
     /// What is drawn on: the frame or a texture.
@@ -64,7 +66,7 @@ struct RenderDevice::Data {
     const Shader& GetShader(ShaderProgram program);
     void EnsureQuadIndices(std::size_t quads);
     void SendGeometry(const DrawList::Data& list);
-    void DrawBatches(const DrawList::Data& list, const Surface& surface, float seconds);
+    void DrawBatches(const DrawList::Data& list, const Surface& surface, const View& view);
     /// Blurs what was drawn so far into a smaller texture and answers its OpenGL name. Leaves another surface
     /// and program selected.
     unsigned BlurBackdrop(const Surface& surface, float factor);

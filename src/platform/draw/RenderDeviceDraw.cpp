@@ -13,10 +13,9 @@ namespace vorpex
 
 const Shader& RenderDevice::Data::GetShader(ShaderProgram program)
 {
-    std::optional<Shader>& shader = shaders.at(static_cast<std::size_t>(program));
-    if (!shader)
-        shader = BuildShader(program);
-    return *shader;
+    if (shaders.empty())
+        shaders = BuildShaders();
+    return shaders.at(static_cast<std::size_t>(program));
 }
 
 void RenderDevice::Data::EnsureQuadIndices(std::size_t quads)
@@ -114,7 +113,7 @@ void RenderDevice::Data::SendGeometry(const DrawList::Data& list)
                  GL_STREAM_DRAW);
 }
 
-void RenderDevice::Data::DrawBatches(const DrawList::Data& list, const Surface& surface, float seconds)
+void RenderDevice::Data::DrawBatches(const DrawList::Data& list, const Surface& surface, const View& view)
 {
     const auto width = static_cast<float>(surface.width);
     const auto height = static_cast<float>(surface.height);
@@ -125,13 +124,12 @@ void RenderDevice::Data::DrawBatches(const DrawList::Data& list, const Surface& 
         MaterialLook::Uniforms values{};
         if (batch.uniforms >= 0)
             values = list.uniforms[static_cast<std::size_t>(batch.uniforms)];
-        unsigned texture = pixelAllowance ? batch.texture->Handle(*pixelAllowance) : batch.texture->Handle();
-        NoteUse(*batch.texture);
+        unsigned texture = Use(*batch.texture, view);
         ShaderProgram program = batch.program;
         if (program == ShaderProgram::Sprite && batch.hasAdd) {
             program = ShaderProgram::Flash;
         } else if (program == ShaderProgram::Effect) {
-            values[0].a = seconds;
+            values[0].a = view.seconds;
             values[2].r = values[2].g = 1 / width;
         } else if (program == ShaderProgram::Blur) {
             texture = BlurBackdrop(surface, values[0].r);
@@ -189,7 +187,7 @@ void RenderDevice::Draw(const DrawList& list, const View& view)
     glActiveTexture(GL_TEXTURE0);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // colours come multiplied by their alpha
-    data->DrawBatches(*list.data, *surface, view.seconds);
+    data->DrawBatches(*list.data, *surface, view);
     glColorMask(true, true, true, true);
     data->statistics.vertices += static_cast<int>(list.data->vertices.size());
 }

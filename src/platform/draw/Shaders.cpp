@@ -197,19 +197,21 @@ std::string FragmentSource(ShaderProgram program)
     }
     return source;
 }
-} // namespace
 
 Shader BuildShader(ShaderProgram program)
 {
     Shader built;
     built.program = glCreateProgram();
     const char* vertices = program == ShaderProgram::BlurPass ? wholeScreenSource : vertexSource;
-    for (const unsigned part :
-         {Compile(GL_VERTEX_SHADER, vertices), Compile(GL_FRAGMENT_SHADER, FragmentSource(program))}) {
+    const unsigned parts[] = {Compile(GL_VERTEX_SHADER, vertices),
+                              Compile(GL_FRAGMENT_SHADER, FragmentSource(program))};
+    for (const unsigned part : parts)
         glAttachShader(built.program, part);
-        glDeleteShader(part); // stays until the program goes
-    }
     glLinkProgram(built.program);
+    for (const unsigned part : parts) {
+        glDetachShader(built.program, part);
+        glDeleteShader(part);
+    }
     int isLinked = 0;
     glGetProgramiv(built.program, GL_LINK_STATUS, &isLinked);
     if (!isLinked) {
@@ -223,6 +225,16 @@ Shader BuildShader(ShaderProgram program)
     built.clipY = glGetUniformLocation(built.program, "clipY");
     built.values = glGetUniformLocation(built.program, "values");
     return built;
+}
+} // namespace
+
+std::vector<Shader> BuildShaders()
+{
+    std::vector<Shader> shaders;
+    for (int program = 0; program < shaderProgramCount; ++program)
+        shaders.push_back(BuildShader(static_cast<ShaderProgram>(program)));
+    glReleaseShaderCompiler(); // its built-in functions take 10 MB
+    return shaders;
 }
 
 } // namespace vorpex

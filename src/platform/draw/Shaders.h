@@ -3,6 +3,8 @@
 
 #include "platform/draw/MaterialLook.h"
 
+#include <vector>
+
 namespace vorpex
 {
 
@@ -13,7 +15,7 @@ struct Shader {
     int values = -1;
 };
 
-/// Compiles and links; a program of 0 and a message when the driver refuses.
-Shader BuildShader(ShaderProgram program);
+/// One for each ShaderProgram; a program of 0 and a message where the driver refuses.
+std::vector<Shader> BuildShaders();
 
 } // namespace vorpex

@@ -102,13 +102,22 @@ std::shared_ptr<Texture> Texture::Create(PackedPicture picture, Wrap wrap)
     return texture;
 }
 
+std::shared_ptr<Texture> Texture::CreateAlphaOnly(int width, int height)
+{
+    const std::shared_ptr<Texture> texture(new Texture);
+    texture->width = width;
+    texture->height = height;
+    texture->kind = Kind::AlphaOnly;
+    texture->pendingAlphas.resize(static_cast<std::size_t>(width) * height);
+    return texture;
+}
+
 std::shared_ptr<Texture> Texture::CreateTarget(int width, int height)
 {
     const std::shared_ptr<Texture> texture(new Texture);
     texture->width = std::max(width, 1);
     texture->height = std::max(height, 1);
-    texture->isTarget = true;
-    texture->wantsMipmaps = false;
+    texture->kind = Kind::Target;
     return texture;
 }
 
@@ -128,7 +137,7 @@ bool Texture::IsOnDevice() const
     return handle != 0 && RenderDevice::IsOpen();
 }
 
-void Texture::Release()
+void Texture::Release() const
 {
     if (IsOnDevice()) {
         constexpr int largeTarget = 900'000; // pixels
@@ -160,82 +169,82 @@ void Texture::SetPixels(PixelImage image)
     width = image.width;
     height = image.height;
     pending = std::move(image);
+    pendingAlphas = {};
     packed.reset();
+    isDamaged = false;
+    if (kind == Kind::AlphaOnly)
+        kind = Kind::Picture;
 }
 
-void Texture::Update(int x, int y, const PixelImage& part)
+void Texture::SetAlphas(int x, int y, int partWidth, std::span<const std::uint8_t> alphas)
 {
-    RequireWholeImage(part);
-    if (x < 0 || y < 0 || x + part.width > width || y + part.height > height)
-        throw std::out_of_range("The changed part reaches beyond the texture.");
-    if (part.pixels.empty())
-        return;
-
-    wantsMipmaps = false;
-    if (packed)
-        SetPixels(ReadPixels());
-    if (!pending.pixels.empty()) {
-        for (int row = 0; row < part.height; ++row)
-            std::copy_n(&part.pixels[static_cast<std::size_t>(row) * part.width], part.width,
-                        &pending.pixels[static_cast<std::size_t>(y + row) * width + x]);
-        return;
+    const int partHeight = static_cast<int>(alphas.size()) / std::max(partWidth, 1);
+    if (kind != Kind::AlphaOnly || x < 0 || y < 0 || x + partWidth > width || y + partHeight > height)
+        throw std::out_of_range("The changed part reaches beyond the texture's alphas.");
+    if (!pendingAlphas.empty()) {
+        for (int row = 0; row < partHeight; ++row)
+            std::copy_n(alphas.begin() + row * partWidth, partWidth,
+                        pendingAlphas.begin() + (y + row) * width + x);
+    } else if (IsOnDevice()) {
+        glBindTexture(GL_TEXTURE_2D, handle);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, GL_RED, GL_UNSIGNED_BYTE,
+                        alphas.data());
     }
-    if (!IsOnDevice())
-        return;
-    glBindTexture(GL_TEXTURE_2D, handle);
-    if (std::exchange(usesMipmaps, false))
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                    Premultiplied(part.pixels).data());
 }
 
 unsigned Texture::Handle() const
 {
     std::int64_t everything = std::numeric_limits<std::int64_t>::max();
-    return Handle(everything);
+    return Handle(0, everything);
 }
 
-unsigned Texture::Handle(std::int64_t& pixelAllowance) const
+unsigned Texture::Handle(int finestCopy, std::int64_t& pixelAllowance) const
 {
     if (!RenderDevice::IsOpen())
         return 0;
+    if (packed && finestCopy < firstCopy)
+        Release();
     if (!IsOnDevice())
-        Upload();
+        Upload(finestCopy);
     if (sending)
         SendPacked(pixelAllowance);
     return handle;
 }
 
-void Texture::Upload() const
+void Texture::Upload(int finestCopy) const
 {
     const bool hasPixels = !pending.pixels.empty();
-    if (!isTarget && !hasPixels && !packed)
+    if (kind == Kind::Picture && !hasPixels && !packed)
         return;
     const int largest = LargestTextureSide();
     if (std::max(width, height) > largest) {
-        LogError("Picture " + AssetPath() + ": " + std::to_string(width) + " x " + std::to_string(height) +
-                 " pixels; this device takes at most " + std::to_string(largest) + " a side.");
+        if (!std::exchange(isDamaged, true))
+            LogError("Picture " + AssetPath() + ": " + std::to_string(width) + " x " +
+                     std::to_string(height) + " pixels; this device takes at most " +
+                     std::to_string(largest) + " a side.");
         pending = {};
-        packed.reset();
         return;
     }
 
-    handle = hasPixels || packed ? 0 : TakeSpareTarget(width, height);
+    handle = kind == Kind::Target && !hasPixels ? TakeSpareTarget(width, height) : 0;
     const bool isSpare = handle != 0;
     if (!isSpare)
         glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    hasMipmaps = usesMipmaps = false;
+    BindWithFirstSettings();
     if (isSpare)
         return;
     if (packed) {
-        glTexStorage2D(GL_TEXTURE_2D, packed->CopyCount(), GL_RGBA8, width, height);
-        sending = Sending{.reader = PackedPicture::Reader(*packed), .copy = packed->CopyCount() - 1};
-        hasMipmaps = true; // it brings its smaller copies along
+        firstCopy = std::min(finestCopy, packed->CopyCount() - 1);
+        glTexStorage2D(GL_TEXTURE_2D, packed->CopyCount() - firstCopy, GL_RGBA8, packed->WidthOf(firstCopy),
+                       packed->HeightOf(firstCopy));
+        BeginSending();
+        return;
+    }
+    if (kind == Kind::AlphaOnly) {
+        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED); // white, multiplied by its alpha
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width, height, 0, GL_RED, GL_UNSIGNED_BYTE,
+                     std::exchange(pendingAlphas, {}).data());
         return;
     }
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -243,9 +252,34 @@ void Texture::Upload() const
     pending = {};
 }
 
+void Texture::TakeMemoryOf(const Texture& other) const
+{
+    handle = std::exchange(other.handle, 0);
+    firstCopy = other.firstCopy;
+    other.Release();
+    BindWithFirstSettings();
+    BeginSending();
+}
+
+void Texture::BindWithFirstSettings() const
+{
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, WrapMode(wrap));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, WrapMode(wrap));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    hasMipmaps = usesMipmaps = false;
+}
+
+void Texture::BeginSending() const
+{
+    sending = Sending{.reader = PackedPicture::Reader(*packed), .copy = packed->CopyCount() - 1};
+    hasMipmaps = true; // it brings its smaller copies along
+}
+
 void Texture::UseMipmaps(bool isShrunk) const
 {
-    const bool wanted = isShrunk && wantsMipmaps;
+    const bool wanted = isShrunk && kind == Kind::Picture;
     if (wanted == usesMipmaps || !IsOnDevice())
         return;
     usesMipmaps = wanted;
@@ -260,9 +294,10 @@ void Texture::SendPacked(std::int64_t& pixelAllowance) const
     // In pieces that fit the processor's cache: large new buffers cost more time than the unpacking.
     constexpr int pieceSize = 1 << 16;
     std::vector<Color32> piece;
-    auto& [reader, copy, row, isDamaged] = *sending;
+    auto& [reader, copy, row] = *sending;
     glBindTexture(GL_TEXTURE_2D, handle);
-    while (copy >= 0 && (pixelAllowance > 0 || copy >= std::min(coarsestShown, packed->CopyCount() - 1))) {
+    while (copy >= firstCopy &&
+           (pixelAllowance > 0 || copy >= std::min(coarsestShown, packed->CopyCount() - 1))) {
         const int copyWidth = packed->WidthOf(copy);
         const int rows = std::min(pieceSize / copyWidth, packed->HeightOf(copy) - row);
         piece.assign(static_cast<std::size_t>(rows) * copyWidth, Color32{0, 0, 0, 0});
@@ -273,7 +308,7 @@ void Texture::SendPacked(std::int64_t& pixelAllowance) const
             LogError("Picture " + AssetPath() + ": " + error.what());
             isDamaged = true;
         }
-        glTexSubImage2D(GL_TEXTURE_2D, copy, 0, row, copyWidth, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+        glTexSubImage2D(GL_TEXTURE_2D, copy - firstCopy, 0, row, copyWidth, rows, GL_RGBA, GL_UNSIGNED_BYTE,
                         piece.data());
         pixelAllowance -= std::ssize(piece);
         row += rows;
@@ -282,19 +317,14 @@ void Texture::SendPacked(std::int64_t& pixelAllowance) const
             --copy;
         }
     }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, copy + 1);
-    if (copy < 0) {
-        // A smaller picture keeps its file: the device may unload it, since it is quickly back.
-        constexpr int mostPixelsToReturn = 3'000'000;
-        if (isDamaged || width * height > mostPixelsToReturn)
-            packed.reset();
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, copy + 1 - firstCopy);
+    if (copy < firstCopy)
         sending.reset();
-    }
 }
 
 unsigned Texture::FrameBuffer() const
 {
-    if (!isTarget || Handle() == 0)
+    if (kind != Kind::Target || Handle() == 0)
         return 0;
     if (frameBuffer != 0)
         return frameBuffer;
@@ -346,7 +376,7 @@ PixelImage Texture::ReadPixels() const
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
     glDeleteFramebuffers(1, &reader);
     for (Color32& pixel : image.pixels)
-        pixel = Unmultiplied(pixel);
+        pixel = kind == Kind::AlphaOnly ? Color32{255, 255, 255, pixel.r} : Unmultiplied(pixel);
     return image;
 }
 

@@ -40,6 +40,8 @@ public:
     static std::shared_ptr<Texture> Create(PixelImage&& image, Wrap wrap = Wrap::Clamp);
     /// Stays packed until it is drawn. Damage is reported then, and what follows it stays clear.
     static std::shared_ptr<Texture> Create(PackedPicture picture, Wrap wrap = Wrap::Clamp);
+    /// White, and clear until SetAlphas. Takes a quarter of the memory; for glyphs, so it has no mipmaps.
+    static std::shared_ptr<Texture> CreateAlphaOnly(int width, int height);
     /// Something for a camera to draw into.
     static std::shared_ptr<Texture> CreateTarget(int width, int height);
     static const std::shared_ptr<Texture>& White();
@@ -50,42 +52,48 @@ public:
     void SetWrap(Wrap wrap);
     void SetPixels(PixelImage image); // resizes when needed
     PixelImage ReadPixels() const;
-    /// Replaces a region, for glyph atlases. The texture has no mipmaps from then on.
-    void Update(int x, int y, const PixelImage& part);
+    /// Replaces a region of an alpha-only texture, row by row. Throws std::out_of_range if it has no such
+    /// region.
+    void SetAlphas(int x, int y, int partWidth, std::span<const std::uint8_t> alphas);
 
 private:
     friend class RenderDevice;
     Texture() = default;
     /// The OpenGL name, after sending pending pixels; 0 while there is no window.
     unsigned Handle() const;
-    /// The same, but a packed picture takes only about so many pixels, which are subtracted. Until later
-    /// calls have sent the rest, a smaller copy stands in for it.
-    unsigned Handle(std::int64_t& pixelAllowance) const;
+    /// The same, but a packed picture is loaded only up to `finestCopy`, and takes only about so many pixels,
+    /// which are subtracted. Until later calls have sent the rest, a smaller copy stands in for it.
+    unsigned Handle(int finestCopy, std::int64_t& pixelAllowance) const;
     /// For drawing into a target; 0 when there is none.
     unsigned FrameBuffer() const;
     /// For masks, after FrameBuffer. It doubles a target's memory, so only those that show masks get one.
     void AddStencil() const;
-    void Upload() const;
+    void Upload(int finestCopy) const;
+    /// Unpacks into the memory of another packed picture of the same size, which is unloaded by that.
+    void TakeMemoryOf(const Texture& other) const;
+    void BindWithFirstSettings() const;
+    void BeginSending() const;
     /// Switches mipmaps for the bound texture. They cost time and blur, so only minified pictures use them.
     void UseMipmaps(bool isShrunk) const;
     void SendPacked(std::int64_t& pixelAllowance) const;
     bool IsOnDevice() const;
-    void Release();
+    void Release() const;
 
     int width = 0;
     int height = 0;
     Wrap wrap = Wrap::Clamp;
-    bool isTarget = false;
-    bool wantsMipmaps = true;
+    enum class Kind { Picture, AlphaOnly, Target } kind = Kind::Picture;
     mutable bool hasMipmaps = false;
     mutable bool usesMipmaps = false;
-    mutable PixelImage pending;                  // not sent yet
-    mutable std::optional<PackedPicture> packed; // until it is sent; longer, if it may be unloaded
+    mutable PixelImage pending; // not sent yet
+    mutable std::vector<std::uint8_t> pendingAlphas;
+    std::optional<PackedPicture> packed;
+    mutable int firstCopy = 0;      // of the packed picture, in graphics memory
+    mutable bool isDamaged = false; // and reported
     struct Sending {
         PackedPicture::Reader reader;
         int copy = 0; // the next row to send
         int row = 0;
-        bool isDamaged = false;
     };
     mutable std::optional<Sending> sending;
     mutable unsigned handle = 0;

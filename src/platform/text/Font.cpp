@@ -88,9 +88,7 @@ struct Font::Face {
 
 void Font::Face::AddPage()
 {
-    PixelImage empty{pageSide, pageSide, {}};
-    empty.pixels.resize(static_cast<std::size_t>(pageSide) * pageSide, Color32{255, 255, 255, 0});
-    pages.push_back(Texture::Create(std::move(empty)));
+    pages.push_back(Texture::CreateAlphaOnly(pageSide, pageSide));
     nextX = rowTop = rowHeight = 0;
 }
 
@@ -135,14 +133,14 @@ Font::GlyphPicture Font::Face::MakePicture(std::uint32_t glyph, float weight)
 
     const std::vector<OutlineEdge> edges =
         EdgesOf(outline, {static_cast<float>(left), static_cast<float>(top)});
-    PixelImage field{width, height, {}};
-    field.pixels.reserve(static_cast<std::size_t>(width) * height);
+    std::vector<std::uint8_t> field;
+    field.reserve(static_cast<std::size_t>(width) * height);
     for (const float distance : DistancesToOutline(edges, width, height, farthest)) {
         const float inward = weight * em - distance;
-        field.pixels.push_back({255, 255, 255, ToByteChannel(0.5f + inward / (2 * GlyphField::spread))});
+        field.push_back(ToByteChannel(0.5f + inward / (2 * GlyphField::spread)));
     }
     const Place place = FindPlace(width, height);
-    place.page->Update(place.x, place.y, field);
+    place.page->SetAlphas(place.x, place.y, width, field);
 
     constexpr float page = pageSide;
     return {place.page.get(),
@@ -158,7 +156,7 @@ Font::Font(std::unique_ptr<Face> openFace) : face(std::move(openFace))
     ascender = face->shapes->ascender / em;
     descender = -face->shapes->descender / em;
     lineHeight = face->shapes->height / em;
-    face->AddPage(); // takes milliseconds: better while loading than in the frame that opens a popup
+    face->AddPage();
 }
 
 Font::~Font() = default;

@@ -9,6 +9,25 @@ namespace vorpex
 namespace
 {
 
+constexpr int fullDetailSide = 640; // a smaller screen leaves out the finest copies
+
+/// Not from the library, so no earlier test has unpacked it.
+std::shared_ptr<Sprite> LoadAnew(const std::string& name)
+{
+    return Sprite::FromTexture(
+        Texture::Create(PackedPicture(*FindAssetFile("pictures/" + name + ".pixels"))));
+}
+
+/// As in a window: a picture that has to be unpacked begins less sharp.
+PixelImage DrawGradually()
+{
+    RenderDevice::BeginFrame(RenderDevice::Unpack::Gradually);
+    Camera::RenderAll();
+    PixelImage frame = RenderDevice::CaptureFrame();
+    RenderDevice::Present();
+    return frame;
+}
+
 TEST(PackedPictures, OfDamagedFilesAreNamedOnceAndTheRestIsDrawn)
 {
     const std::string good = ReadFile(*FindAssetFile("pictures/popup-ribbon.pixels")).value();
@@ -35,7 +54,7 @@ TEST(PackedPictures, OfDamagedFilesAreNamedOnceAndTheRestIsDrawn)
         SCOPED_TRACE(example.why);
         AssetFolder assets(AssetFolder::Others::Visible);
         assets.Write("ribbon.pixels", example.bytes);
-        DrawnWorld scene;
+        DrawnWorld scene(fullDetailSide, fullDetailSide);
         const LogCapture log;
         auto& renderer = SceneObject::Create("Ribbon").AddComponent<SpriteRenderer>();
         renderer.sprite = AssetLibrary::Shared().Load<Sprite>("ribbon.pixels");
@@ -54,19 +73,13 @@ TEST(PackedPictures, OfDamagedFilesAreNamedOnceAndTheRestIsDrawn)
 
 TEST(PackedPictures, ThatComeGraduallyShowAtOnceAndEndAsSharpAsOthers)
 {
-    const std::string bytes = ReadFile(*FindAssetFile("pictures/title-logo.pixels")).value();
-    DrawnWorld scene(200, 200, 1); // a pixel for each of the picture's
+    DrawnWorld scene(fullDetailSide, fullDetailSide, 3.2f); // a pixel for each of the picture's
     auto& renderer = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
-    const auto loadAnew = [&] {
-        renderer.sprite = Sprite::FromTexture(Texture::Create(PackedPicture(bytes)));
-    };
+    const auto loadAnew = [&] { renderer.sprite = LoadAnew("title-logo"); };
     loadAnew();
     const PixelImage sharp = scene.Draw();
     const auto meanErrorOfFrame = [&] {
-        RenderDevice::BeginFrame(RenderDevice::Unpack::Gradually);
-        Camera::RenderAll();
-        const PixelImage frame = RenderDevice::CaptureFrame();
-        RenderDevice::Present();
+        const PixelImage frame = DrawGradually();
         double sum = 0;
         for (std::size_t i = 0; i < frame.pixels.size(); ++i)
             sum += std::abs(frame.pixels[i].r - sharp.pixels[i].r);
@@ -89,7 +102,7 @@ TEST(PackedPictures, ThatComeGraduallyShowAtOnceAndEndAsSharpAsOthers)
 
 TEST(PackedPictures, ThatNothingShowsForMinutesAreUnloadedAndComeBackTheSame)
 {
-    DrawnWorld scene(200, 200, 1);
+    DrawnWorld scene(fullDetailSide, fullDetailSide, 1);
     auto& logo = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
     logo.sprite = AssetLibrary::Shared().Load<Sprite>("title/logo");
     SceneObject::Create("Other").AddComponent<SpriteRenderer>().sprite =
@@ -100,22 +113,58 @@ TEST(PackedPictures, ThatNothingShowsForMinutesAreUnloadedAndComeBackTheSame)
         logo.SetEnabled(isShown);
         for (int step = 1; step <= minutes * 600; ++step) {
             scene.world.Step(0.1f);
-            if (step % 100 == 0) {
+            if (step % 300 == 0) {
                 scene.Draw();
                 RenderDevice::Present();
             }
         }
         logo.SetEnabled(true);
-        RenderDevice::BeginFrame(RenderDevice::Unpack::Gradually);
-        Camera::RenderAll();
-        const bool isSharp = RenderDevice::CaptureFrame().pixels == sharp.pixels;
-        RenderDevice::Present();
-        return isSharp;
+        return DrawGradually().pixels == sharp.pixels;
     };
     EXPECT_TRUE(staysLoaded(3, true));
     EXPECT_TRUE(staysLoaded(1, false));
     EXPECT_FALSE(staysLoaded(3, false));
     EXPECT_TRUE(scene.Draw().pixels == sharp.pixels);
+}
+
+TEST(PackedPictures, LeaveOutTheirFinestCopyUntilTheScreenGrows)
+{
+    DrawnWorld scene(fullDetailSide, fullDetailSide, 3.2f);
+    auto& renderer = SceneObject::Create("Logo").AddComponent<SpriteRenderer>();
+    const auto whole = LoadAnew("title-logo");
+    const auto reduced = LoadAnew("title-logo");
+    const auto draw = [&](const std::shared_ptr<Sprite>& sprite, int side, float halfHeight) {
+        Screen::Resize(side, side);
+        renderer.sprite = sprite;
+        scene.camera->size = halfHeight;
+        return scene.Draw().pixels;
+    };
+    const auto sharp = draw(whole, fullDetailSide, 3.2f);
+
+    EXPECT_TRUE(draw(reduced, 320, 3.2f) == draw(whole, 320, 3.2f)) << "at half its size nothing is missing";
+    EXPECT_FALSE(draw(reduced, 320, 1.6f) == draw(whole, 320, 1.6f));
+    EXPECT_TRUE(draw(reduced, fullDetailSide, 3.2f) == sharp);
+}
+
+TEST(PackedPictures, OfBackgroundsReplaceOneThatHasStoppedShowing)
+{
+    DrawnWorld scene(400, 400, 4);
+    auto& first = SceneObject::Create("First").AddComponent<SpriteRenderer>();
+    auto& second = SceneObject::Create("Second").AddComponent<SpriteRenderer>();
+    first.sprite = LoadAnew("play-background");
+    const PixelImage dusk = scene.Draw();
+    second.sprite = LoadAnew("play-background_lagoon");
+    const PixelImage lagoon = scene.Draw();
+    second.sprite = nullptr;
+    EXPECT_TRUE(DrawGradually().pixels == dusk.pixels) << "both showed, so both were loaded";
+
+    for (int step = 0; step < 20; ++step)
+        scene.world.Step(0.1f);
+    const auto former = std::exchange(first.sprite, LoadAnew("play-background_lagoon"));
+    EXPECT_TRUE(scene.Draw().pixels == lagoon.pixels);
+    first.sprite = former;
+    EXPECT_FALSE(DrawGradually().pixels == dusk.pixels) << "it has to be unpacked again";
+    EXPECT_TRUE(scene.Draw().pixels == dusk.pixels);
 }
 
 } // namespace

@@ -15,11 +15,16 @@ TEST(PixelImages, ComeBackFromPngAndFromTextures)
         3, 2, {{255, 0, 0, 255}, {0, 255, 0, 255}, {0, 0, 255, 128}, {9, 8, 7, 255}, {}, {}}};
     EXPECT_EQ(DecodeImage(EncodePng(image), "test").pixels, image.pixels);
 
-    const auto texture = Texture::Create(image);
-    const auto sprite = Sprite::FromTexture(texture);
-    texture->Update(1, 1, {1, 1, {{1, 2, 3, 255}}});
-    EXPECT_EQ(texture->ReadPixels().At(1, 1), (Color32{1, 2, 3, 255})) << "before it reached the device";
-    EXPECT_THROW(texture->Update(2, 0, {2, 1, {{}, {}}}), std::out_of_range);
+    EXPECT_EQ(Texture::Create(image)->ReadPixels().pixels, image.pixels);
+
+    const auto texture = Texture::CreateAlphaOnly(3, 2);
+    const std::uint8_t column[] = {10, 20};
+    for (const int x : {0, 2}) { // before and after it has reached the device
+        texture->SetAlphas(x, 0, 1, column);
+        EXPECT_EQ(texture->ReadPixels().At(x, 1), (Color32{255, 255, 255, 20}));
+    }
+    EXPECT_EQ(texture->ReadPixels().At(1, 1).a, 0);
+    EXPECT_THROW(texture->SetAlphas(2, 0, 2, column), std::out_of_range);
 }
 
 TEST(PixelImages, OfBadFilesAreEmptyAndNamedOnce)

@@ -159,10 +159,12 @@ void MapScenery::Draw(DrawList& list)
     for (const Piece& piece : pieces) {
         const auto degrees =
             piece.degreesPerSecond == 0 ? 0 : std::fmod(seconds * piece.degreesPerSecond, 360);
-        list.DrawSprite(*piece.sprite,
-                        toWorld *
-                            Affine2D::FromPose(piece.position, static_cast<float>(degrees), piece.scale),
-                        piece.sprite->RectInUnits(), piece.color);
+        const Affine2D pose =
+            toWorld * Affine2D::FromPose(piece.position, static_cast<float>(degrees), piece.scale);
+        const Rect area = piece.sprite->RectInUnits();
+        // A phone sees a small part of the landscape, and each landmark would cost two batches.
+        if (list.IsInView(BoundsOf(pose, area)))
+            list.DrawSprite(*piece.sprite, pose, area, piece.color);
     }
 }
 
