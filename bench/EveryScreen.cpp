@@ -84,7 +84,8 @@ ShownScreen Level(int number, const std::string& state = {}, const std::function
                     game->Frames(300); // a tutorial has come in, and a toast has left
                 return game;
             },
-            {}, !reach};
+            {},
+            !reach};
 }
 
 void ShowNewGoalsToast(Map& game)
@@ -141,7 +142,8 @@ template <class Effect> ShownScreen AfterBigShot(const std::string& name, int fr
         Map::Show("B G Y B G Y B G Y B G\n R R R R R R R R R R\nR R R R R R R R R R R");
         game.Frames(120);
         game.Tap(Map::Towards(-90));
-        game.Until([] { return Map::screen().GameBoardView()->Object().template GetComponentInChildren<Effect>(); });
+        game.Until(
+            [] { return Map::screen().GameBoardView()->Object().template GetComponentInChildren<Effect>(); });
         game.Frames(frames);
     });
 }
@@ -152,8 +154,8 @@ struct PromotingMap : MadeUpApps {
     PromotingMap()
     {
         JsonArray apps;
-        for (const char* title : {"Tile Garden", "Word Harbour", "Solitaire", "Sudoku",
-                                  "Gem Trail", "Hearts"})
+        for (const char* title :
+             {"Tile Garden", "Word Harbour", "Solitaire", "Sudoku", "Gem Trail", "Hearts"})
             apps.push_back(App(title));
         Serve(apps);
         settings->Set("services.adParameters",
@@ -169,8 +171,9 @@ ShownScreen Tray(const std::string& name, const std::string& part, bool isAfterW
     return {name,
             [=](const std::string& picture, const Screen::Facts& screen) {
                 auto game = std::make_unique<Promoting>(picture, screen);
-                WebPeer::WaitUntil([] { return DOVCrossPromoManager::instance->IsCrossPromoAdReady("tray1"); },
-                                   [&] { game->Frames(); });
+                WebPeer::WaitUntil(
+                    [] { return DOVCrossPromoManager::instance->IsCrossPromoAdReady("tray1"); },
+                    [&] { game->Frames(); });
                 if (isAfterWin) {
                     game->Enter(1);
                     game->Win();
@@ -196,8 +199,8 @@ ShownScreen Ad(const std::string& part, const JsonObject& settings, void (*show)
 /// The banner takes room from the level, and here shows the house's own advertisement.
 std::unique_ptr<WatchableScene> ShowLevelAboveBanner(const std::string& name, const Screen::Facts& screen)
 {
-    auto game = std::make_unique<AdGame<WatchableScene>>(JsonObject{{"banners", true}, {"behaviour", "fails"}},
-                                                         0, name, screen);
+    auto game = std::make_unique<AdGame<WatchableScene>>(
+        JsonObject{{"banners", true}, {"behaviour", "fails"}}, 0, name, screen);
     Map::Restore(59);
     Map::session().DealGame(59, true);
     game->UntilPlayable();
@@ -237,7 +240,8 @@ ShownScreen Consent(const std::string& kind)
                 stage->Frames(30);
                 return stage;
             },
-            {}, false};
+            {},
+            false};
 }
 
 const ScreenSurvey survey{
@@ -245,36 +249,38 @@ const ScreenSurvey survey{
              [](const std::string& name, const Screen::Facts& screen) {
                  return std::make_unique<Game>(0, name, screen);
              }},
-    .screens = {
-    {"Loading", ShowLoading, {}, false},
-    Consent("Gdpr"),
-    Consent("GdprDeclined"),
-    Consent("Ccpa"),
-    Consent("CcpaOptOut"),
-    MapAfter(0),
-    MapAfter(27),
-    MapAfter(598),
-    Level(1),
-    Level(4),
-    Level(7),
-    Level(8),
-    Level(13),
-    Level(599),
-    Level(20, "Toast", ShowNewGoalsToast),
-    Level(20, "Banner", ShowLevelBanner),
-    Level(31, "FewShots", ShowFewShotsLeft),
-    Level(20, "GoalReached", ShowGoalReachedToast),
-    Level(599, "Symbols", ShowSymbols),
-    AfterBigShot<BubbleScoreTextEffect>("Points", 6),
-    AfterBigShot<BubblePopupTextEffect>("Cheer", 25),
-    Tray("MapTray", {}, false),
-    Tray("ResultsTray", "ResultsTrayHolder", true),
-    Tray("ResultsAboveTray", "Results", true),
-    {"LevelAboveBanner", ShowLevelAboveBanner},
-    Ad("StandInBanner", {{"banners", true}}, [] { Map::ui().TryToShowGameplayScreenBannerAd(); }),
-    Ad("AdLoading", {{"interstitials", true}, {"behaviour", "hangs"}}, [] { Map::session().DealGame(4); }),
-    Ad("StandInAd", {}, [] { Map::session().DisplayRewardedVideoAd({}, [](bool) {}); }),
-    },
+    .screens =
+        {
+            {"Loading", ShowLoading, {}, false},
+            Consent("Gdpr"),
+            Consent("GdprDeclined"),
+            Consent("Ccpa"),
+            Consent("CcpaOptOut"),
+            MapAfter(0),
+            MapAfter(27),
+            MapAfter(598),
+            Level(1),
+            Level(4),
+            Level(7),
+            Level(8),
+            Level(13),
+            Level(599),
+            Level(20, "Toast", ShowNewGoalsToast),
+            Level(20, "Banner", ShowLevelBanner),
+            Level(31, "FewShots", ShowFewShotsLeft),
+            Level(20, "GoalReached", ShowGoalReachedToast),
+            Level(599, "Symbols", ShowSymbols),
+            AfterBigShot<BubbleScoreTextEffect>("Points", 6),
+            AfterBigShot<BubblePopupTextEffect>("Cheer", 25),
+            Tray("MapTray", {}, false),
+            Tray("ResultsTray", "ResultsTrayHolder", true),
+            Tray("ResultsAboveTray", "Results", true),
+            {"LevelAboveBanner", ShowLevelAboveBanner},
+            Ad("StandInBanner", {{"banners", true}}, [] { Map::ui().TryToShowGameplayScreenBannerAd(); }),
+            Ad("AdLoading", {{"interstitials", true}, {"behaviour", "hangs"}},
+               [] { Map::session().DealGame(4); }),
+            Ad("StandInAd", {}, [] { Map::session().DisplayRewardedVideoAd({}, [](bool) {}); }),
+        },
     .isIdle = [](const SceneObject& control) { return control.Name() == "TouchArea"; }, // it drags the map
     .checks = {{"EveryGoal", CheckEveryGoalOnItsCard}}};
 

@@ -154,14 +154,17 @@ ShownScreen EventMapAfter(std::string name, int levelWon, float seconds, bool ha
                 game->Win();
                 game->Pass(seconds);
                 if (hasSounds && &TopView() != &game->ui().SagaMapScreen()->Object())
-                    game->TapOn(FindShown(TopView(), "Close") ? "Close" : "CloseButton"); // a prompt, or the badges
+                    game->TapOn(FindShown(TopView(), "Close") ? "Close"
+                                                              : "CloseButton"); // a prompt, or the badges
                 game->Pass(hasSounds ? 1 : 0);
                 return game;
             },
-            {}, hasSounds};
+            {},
+            hasSounds};
 }
 
-/// Only the current level of the event's map can be played, the map itself is dragged, and the chosen day stays chosen.
+/// Only the current level of the event's map can be played, the map itself is dragged, and the chosen day
+/// stays chosen.
 bool LeadsNowhere(const SceneObject& control)
 {
     if (const auto* node = control.GetComponentInParents<DOVSagaMapLevelNode>())
@@ -170,33 +173,33 @@ bool LeadsNowhere(const SceneObject& control)
     return control.Name() == "TouchArea" || (day && day->IsOn());
 }
 
-const ScreenSurvey survey{
-    .walk = {{"sample/Views"},
-             [](const std::string& name, const Screen::Facts& screen) {
-                 return std::make_unique<SampleStage>(name, screen);
-             }},
-    .screens = {
-        Reached("Table", ShowTable),
-        Moment("Hint", ShowHint, "HintBanner"),
-        Moment("Victory", ShowVictory, "VictoryBanner"),
-        Moment("Experience", ShowExperience, "ExperienceEarned"),
-        Moment("SampleGoalToast", ShowGoalProgress, "Toasts"),
-        Reached("LeagueGame", ShowLeagueGame),
-        Reached("FirstLeague", ShowFirstLeague, "LeaguesHub"),
-        Moment("DailyToast", ShowDailyToast, "Toasts"),
-        Moment("Crown", ShowCrown, "DailyVictory"),
-        Moment("CrownInCalendar", ShowCrownInCalendar, "DailyVictory"),
-        Moment("Trophy", ShowTrophy, "DailyVictory"),
-        Moment("ObjectiveComing", ShowObjectiveComing, "Objective"),
-        Reached("Objective", ShowObjective),
-        Reached("ObjectiveFailed", ShowObjectiveFailed, "MessageBox"),
-        Reached("EventComingSoon", ShowEventComingSoon, "EventPrompt"),
-        EventMapAfter("EventMapBadge", 3, 1, false),
-        EventMapAfter("EventMapOpen", 1, 8, true),
-        EventMapAfter("EventMapBlocked", 3, 12, true),
-        EventMapAfter("EventMapDone", 9, 12, true),
-    },
-    .isIdle = LeadsNowhere};
+const ScreenSurvey survey{.walk = {{"sample/Views"},
+                                   [](const std::string& name, const Screen::Facts& screen) {
+                                       return std::make_unique<SampleStage>(name, screen);
+                                   }},
+                          .screens =
+                              {
+                                  Reached("Table", ShowTable),
+                                  Moment("Hint", ShowHint, "HintBanner"),
+                                  Moment("Victory", ShowVictory, "VictoryBanner"),
+                                  Moment("Experience", ShowExperience, "ExperienceEarned"),
+                                  Moment("SampleGoalToast", ShowGoalProgress, "Toasts"),
+                                  Reached("LeagueGame", ShowLeagueGame),
+                                  Reached("FirstLeague", ShowFirstLeague, "LeaguesHub"),
+                                  Moment("DailyToast", ShowDailyToast, "Toasts"),
+                                  Moment("Crown", ShowCrown, "DailyVictory"),
+                                  Moment("CrownInCalendar", ShowCrownInCalendar, "DailyVictory"),
+                                  Moment("Trophy", ShowTrophy, "DailyVictory"),
+                                  Moment("ObjectiveComing", ShowObjectiveComing, "Objective"),
+                                  Reached("Objective", ShowObjective),
+                                  Reached("ObjectiveFailed", ShowObjectiveFailed, "MessageBox"),
+                                  Reached("EventComingSoon", ShowEventComingSoon, "EventPrompt"),
+                                  EventMapAfter("EventMapBadge", 3, 1, false),
+                                  EventMapAfter("EventMapOpen", 1, 8, true),
+                                  EventMapAfter("EventMapBlocked", 3, 12, true),
+                                  EventMapAfter("EventMapDone", 9, 12, true),
+                              },
+                          .isIdle = LeadsNowhere};
 
 } // namespace
 } // namespace vorpex

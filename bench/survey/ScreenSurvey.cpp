@@ -70,7 +70,8 @@ bool IsSoundPlaying()
 }
 
 /// Presses each control in a game of its own, since most of them lead away.
-void ExpectEveryControlToSound(const ScreenSurvey& survey, const std::function<std::unique_ptr<WatchableScene>()>& show)
+void ExpectEveryControlToSound(const ScreenSurvey& survey,
+                               const std::function<std::unique_ptr<WatchableScene>()>& show)
 {
     const OpenedAddresses staysInTheGame;
     for (std::size_t index = 0;; ++index) {
@@ -184,7 +185,8 @@ int ScreenSurvey::Run(int argumentCount, char** arguments) const
     if (argumentCount > 1)
         language = arguments[1];
     if (argumentCount > 2)
-        std::erase_if(devices, [&](const Device& device) { return device.name != std::string(arguments[2]); });
+        std::erase_if(devices,
+                      [&](const Device& device) { return device.name != std::string(arguments[2]); });
     if (devices.empty()) {
         std::fprintf(stderr, "There is no device \"%s\".\n", arguments[2]);
         return 1;

@@ -157,8 +157,8 @@ void PopupWalk::MeasureOnTheSmallestPhone(const WalkedPopup& popup) const
     PopupWalk walk = *this;
     walk.findFaults = [](const SceneObject& view) { return Legibility({&view}).FindFaults(); };
     walk.Walk(popup, {"small phone",
-                           {.width = 360, .height = 640, .dotsPerInch = 160},
-                           KESLocalization::ENGLISH_LANGUAGE_CODE});
+                      {.width = 360, .height = 640, .dotsPerInch = 160},
+                      KESLocalization::ENGLISH_LANGUAGE_CODE});
 }
 
 std::vector<std::string> PopupWalk::FindUnwalked(const std::vector<WalkedPopup>& walked) const
