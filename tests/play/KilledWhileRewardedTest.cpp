@@ -60,11 +60,14 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
         std::function<void(BubbleUIManager&)> press;
         std::function<bool()> isSpent = [] { return true; };
     } examples[] = {
-        {"a power-up", Cost::Paid, [](auto& ui) { ui.ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); }, buy},
+        {"a power-up", Cost::Paid,
+         [](auto& ui) { ui.ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); }, buy},
         {"a booster", Cost::Paid,
          [](auto& ui) { ui.ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ThirdBubbleSwap, {}); }, buy},
-        {"a prize box", Cost::Free, openBox, PressIn<PrizeBox, &PrizeBox::HandleClaimButtonPressed>, isBoxSpent},
-        {"a doubled one", Cost::Paid, openBox, PressIn<PrizeBox, &PrizeBox::HandleRewardButtonPressed>, isBoxSpent},
+        {"a prize box", Cost::Free, openBox, PressIn<PrizeBox, &PrizeBox::HandleClaimButtonPressed>,
+         isBoxSpent},
+        {"a doubled one", Cost::Paid, openBox, PressIn<PrizeBox, &PrizeBox::HandleRewardButtonPressed>,
+         isBoxSpent},
         {"the daily bonus", Cost::Free, [](auto& ui) { ui.ShowDailyBonusMenu(6, {}); },
          PressIn<DailyBonus, &DailyBonus::OnCloseButtonPressed>,
          [] {
