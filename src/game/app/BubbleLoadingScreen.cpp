@@ -2,6 +2,8 @@
 
 #include "core/localization/LocString.h"
 #include "game/ui/BubbleUIManager.h"
+#include "platform/base/LargePages.h"
+#include "platform/device/Screen.h"
 #include "platform/device/ScreenOrientation.h"
 #include "platform/draw/Texture.h"
 #include "platform/ui/Image.h"
@@ -30,6 +32,9 @@ void BubbleLoadingScreen::DoAnimateLoadingScreen()
 
 void BubbleLoadingScreen::OnLoadingScreenDismissed()
 {
+    // The first level's end needs a cross-fade's targets, a preview and the popups' pictures.
+    constexpr std::size_t screensAhead = 4;
+    PrepareMemory(screensAhead * Screen::Width() * Screen::Height() * sizeof(Color32));
     AssetLibrary::Shared().DropUnused(); // the consent popups' templates would keep the large background
     for (const Ref<Image>& image : loadingScreenSprites) {
         AssetLibrary::Shared().Drop(*image->GetSprite()->texture);
