@@ -32,9 +32,9 @@ void BubbleLoadingScreen::DoAnimateLoadingScreen()
 
 void BubbleLoadingScreen::OnLoadingScreenDismissed()
 {
-    // The first level's end needs a cross-fade's targets, a preview and the popups' pictures.
-    constexpr std::size_t screensAhead = 4;
-    PrepareMemory(screensAhead * Screen::Width() * Screen::Height() * sizeof(Color32));
+    // What play adds, by bench/MemoryBudget: sounds, and by the screen's size targets and the popups' pictures.
+    const std::size_t screenBytes = sizeof(Color32) * Screen::Width() * Screen::Height();
+    PrepareMemory((10 << 20) + 3 * screenBytes);
     AssetLibrary::Shared().DropUnused(); // the consent popups' templates would keep the large background
     for (const Ref<Image>& image : loadingScreenSprites) {
         AssetLibrary::Shared().Drop(*image->GetSprite()->texture);
