@@ -7,10 +7,12 @@
 // Times are by the wall clock, without waiting for a processor, so other programs hardly count. They are
 // taken with a driver that accepts textures and vertices but draws nothing; unpacking a picture at its first
 // use is included, and so is mixing the sound, which a real run leaves to the audio thread. A slow frame with
-// page faults has touched new memory; in a virtual machine one large page can cost over 10 ms.
+// page faults has touched new memory; in a virtual machine one large page can cost over 10 ms. Every run
+// plays the same game, so a frame that is slow in one run only was held up by the machine.
 #include "FrameClock.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "core/save/KESStorageManager.h"
+#include "engine/EngineHost.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/app/SelfPlayer.h"
 #include "game/screens/BubbleScreenController.h"
@@ -18,8 +20,10 @@
 #include "game/ui/BubbleUIManager.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Log.h"
+#include "platform/base/Random.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
+#include "platform/device/Input.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/program/Program.h"
@@ -87,6 +91,7 @@ long PageFaults()
 Frame TimeFrame(World& world)
 {
     const auto lastSave = KESFileSaveLoad::GetLastFileSavedPath(); // two files take turns
+    Clock::Advance(TimeSpan::FromSeconds(Program::EVEN_FRAME_SECONDS));
     const long faultsBefore = PageFaults();
     const FrameClock clock;
     FrameLoop::Advance(world, Program::EVEN_FRAME_SECONDS);
@@ -147,6 +152,8 @@ bool MeasureFrames(World& world, SelfPlayer& player, int count)
 /// Leaves the map alone for half a minute.
 bool MeasureIdleMap(World& world)
 {
+    Input::PostTouch(0, TouchPhase::Cancelled,
+                     {}); // the player may be aiming, and a finger holds the top rate
     BubbleUIManager::gameInstance()->DismissAllViewsImmediately();
     BubbleGameLogic::instance->OnGameLost();
     BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
@@ -169,6 +176,10 @@ int Run(int minutes)
     Screen::Set(DeviceFacts::Current().screen);
     if (!UseTemporaryDataFolder() || !RenderDevice::Open("FrameBudget", Screen::Width(), Screen::Height()))
         return 1;
+    Random::Shared().Seed(1);
+    EngineHost::Current().random.Seed(1);
+    DeviceFacts::Current().deviceId = "0123456789abcdef";
+    Clock::Set(DateTime(2025, 3, 1, 12));
     World world;
     if (!world.LoadScene("Loading"))
         return 1;

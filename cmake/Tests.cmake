@@ -84,7 +84,7 @@ add_dependencies(all_game_tests vorpex)
 # Each bench/*.cpp is a program of its own. Those in bench/generator link without a scene, those in
 # bench/samples with the sample in place of the game.
 file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/*.cpp)
-list(FILTER benches EXCLUDE REGEX "/bench/restless/")
+list(FILTER benches EXCLUDE REGEX "/bench/(restless|survey)/")
 foreach(source IN LISTS benches)
     get_filename_component(name ${source} NAME_WE)
     add_executable(${name} EXCLUDE_FROM_ALL ${source})
@@ -92,7 +92,6 @@ foreach(source IN LISTS benches)
     if(source MATCHES "/bench/generator/")
         target_link_libraries(${name} PRIVATE vorpex_generator)
     elseif(source MATCHES "/bench/samples/")
-        target_sources(${name} PRIVATE tests/samples/SampleStage.cpp)
         target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
         target_link_libraries(${name} PRIVATE ${librariesOf_sample})
     else()
@@ -102,7 +101,15 @@ foreach(source IN LISTS benches)
 endforeach()
 add_custom_target(benches DEPENDS ${benchTargets})
 
-# It opens the popups as their tests do.
+target_sources(EventMapBench PRIVATE tests/samples/SampleStage.cpp)
+
+# The surveys of all screens share bench/survey, and open the popups as their tests do.
+add_library(survey OBJECT EXCLUDE_FROM_ALL bench/survey/ScreenSurvey.cpp)
+target_link_libraries(survey PRIVATE test_support)
+target_include_directories(survey PUBLIC bench)
+target_link_libraries(EveryScreen PRIVATE survey)
+target_link_libraries(EverySampleScreen PRIVATE survey)
+target_sources(EverySampleScreen PRIVATE $<TARGET_OBJECTS:samples_objects>)
 file(GLOB popupOpeners RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS tests/game/popups/openers/*.cpp)
 vorpex_batches(popupOpeners ${popupOpeners})
 target_sources(EveryScreen PRIVATE ${popupOpeners})

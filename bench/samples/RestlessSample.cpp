@@ -8,6 +8,7 @@
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Format.h"
+#include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Button.h"
 #include "restless/RestlessPlayer.h"
 #include "samples/game/SampleAppManager.h"
@@ -107,9 +108,13 @@ private:
             });
     }
 
+    /// At any height: in a square window, a header with a notch and a banner covers the upper buttons'
+    /// middle.
     void TapOnTable(const char* button)
     {
-        Tap(MiddleOf(ShownPart(SampleUIManager::Get().GetUiRoot()->Object(), button)));
+        const SceneObject& part = ShownPart(SampleUIManager::Get().GetUiRoot()->Object(), button);
+        const Rect area = ScreenRectOf(*part.GetRectTransform(), *SampleUIManager::Get().GetUiCamera());
+        Tap(area.Center() + Vector2{0, area.height * chance.Range(-0.4f, 0.4f)});
     }
 
     /// By the back key; what ignores that, by any of its buttons.

@@ -33,7 +33,7 @@ void SampleUIManager::SetUpToolbar()
     DOVStandardUIManager::SetUpToolbar();
     for (std::size_t slot = 0; slot < TOOLBAR_SLOT_COUNT; ++slot)
         toolbar->ShowToolbarButton(static_cast<DOVToolbarButtonSlot>(slot), false);
-    AddToolbarButton(DOVToolbarButtonSlot::FarLeft, LocKey::DOV_SETTINGS,
+    AddToolbarButton(DOVToolbarButtonSlot::FarLeft, LocKey::DOV_MENU,
                      {*this, [this] { ShowSettingsMenu(); }});
     AddToolbarButton(DOVToolbarButtonSlot::Center, LocKey::DOV_PLAY,
                      Bind<&SampleUIManager::ShowPlayMenu>(*this));

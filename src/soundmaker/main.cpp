@@ -19,12 +19,9 @@ namespace
 
 Json ReadRecipes(const Path& file)
 {
-    FileResult result;
-    const auto text = ReadFile(file, &result);
-    if (!text)
-        throw std::runtime_error(result.message);
+    const std::string text = ReadFileOrThrow(file);
     try {
-        return Json::Parse(*text, Json::Comments::Allowed);
+        return Json::Parse(text, Json::Comments::Allowed);
     } catch (const JsonError& error) {
         throw std::runtime_error(file.string() + ": " + error.what());
     }

@@ -4,6 +4,8 @@
 #include "core/managers/KESSocialManager.h"
 #include "core/remote/KESAdParams.h"
 #include "framework/ui/loading/DOVTextHintsLoader.h"
+#include "game/session/BubbleUserSettings.h"
+#include "platform/audio/AudioSource.h"
 #include "platform/draw/Texture.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/ui/EventSystem.h"
@@ -70,6 +72,23 @@ TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt
         game.reset();
         SetDataFolder(saves);
     }
+}
+
+TEST_F(LoadingScreen, TheConsentSoundsUnlessThePlayerHasSwitchedSoundsOff)
+{
+    const auto acceptingSounds = [this] {
+        Launch();
+        Frames(15);
+        TapOn(Cover(), "Accept");
+        const bool sounds = Cover().GetComponentInChildren<AudioSource>()->IsPlaying();
+        game->PassLoadingScreen();
+        return sounds;
+    };
+    EXPECT_TRUE(acceptingSounds());
+    BubbleUserSettings::instance().SetAreSoundsEnabled(false);
+    KESAppManager::instance->SaveApplicationState(true, false);
+    device->country = "US"; // other rules ask again
+    EXPECT_FALSE(acceptingSounds());
 }
 
 TEST_F(LoadingScreen, OnlyTheFirstStartWaitsForSilentServices)

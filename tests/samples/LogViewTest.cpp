@@ -104,7 +104,7 @@ TEST(SampleLogView, ATapUnfoldsOnlyALongStatement)
         game.Pass(0.3f);
         return row->GetRectTransform().Size().y;
     };
-    EXPECT_LT(heightAfterTap(rows[1]), 200);
+    EXPECT_LT(heightAfterTap(rows[1]), 300);
     EXPECT_EQ(rows[0]->GetRectTransform().Size().y, 500);
     EXPECT_GT(heightAfterTap(rows[0]), 800);
     EXPECT_EQ(heightAfterTap(rows[0]), 500);

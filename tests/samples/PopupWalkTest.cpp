@@ -13,6 +13,8 @@ const PopupOpener playMenuOpener({.name = "SamplePlayMenu",
                                   .listedAs = "defaultPlayMenuPath",
                                   .open = [](WatchableScene&) { SampleStage::ui().ShowPlayMenu(); },
                                   .backKey = WalkedPopup::BackKey::IsIgnored});
+const PopupOpener settingsOpener({.name = "SampleSettings",
+                                  .open = [](WatchableScene&) { SampleStage::ui().ShowSettingsMenu(); }});
 const PopupOpener statisticsOpener({.name = "SampleStatistics",
                                     .listedAs = "listViewPath",
                                     .open = [](WatchableScene&) { SampleStage::ui().ShowStatisticsMenu(); }});
@@ -31,6 +33,12 @@ using SamplePopup = testing::TestWithParam<WalkedPopup>;
 TEST_P(SamplePopup, FitsEveryScreenAndAnswersTheBackKey)
 {
     samplePopups.Walk(GetParam());
+}
+
+// bench/samples/EverySampleScreen does this on six devices, and for what isn't a popup too.
+TEST_P(SamplePopup, CanBeReadAndHitOnTheSmallestPhone)
+{
+    samplePopups.MeasureOnTheSmallestPhone(GetParam());
 }
 INSTANTIATE_TEST_SUITE_P(Every, SamplePopup, testing::ValuesIn(PopupOpener::All()),
                          testing::PrintToStringParamName());

@@ -87,6 +87,15 @@ void AddLetters(SeenText& text, const TextLayout& layout)
     }
 }
 
+/// A banner's letters get their thickness from copies of the label just behind it.
+bool IsThicknessOf(const SeenText& behind, const SeenText& front)
+{
+    const auto* copy = dynamic_cast<const TextLabel*>(behind.renderer);
+    const auto* label = dynamic_cast<const TextLabel*>(front.renderer);
+    return copy && label && copy->Object().Parent() == label->Object().Parent() &&
+           copy->Text() == label->Text() && behind.letters[0].pixels.Overlaps(front.letters[0].pixels);
+}
+
 std::vector<SeenText> SeenTexts(const std::vector<const SceneObject*>& roots)
 {
     std::vector<SeenText> texts;
@@ -96,8 +105,11 @@ std::vector<SeenText> SeenTexts(const std::vector<const SceneObject*>& roots)
         SeenText seen{&text, text.Object().FullPath() + " \"" + text.Text().substr(0, 40) + "\"", color,
                       text.GetMaterial().get()};
         AddLetters(seen, text.Layout());
-        if (seen.dp > 0)
-            texts.push_back(std::move(seen));
+        if (seen.dp == 0)
+            return;
+        if (!texts.empty() && IsThicknessOf(texts.back(), seen))
+            texts.pop_back();
+        texts.push_back(std::move(seen));
     };
     for (const SceneObject* root : roots) {
         for (TextLabel* label : root->GetComponentsInChildren<TextLabel>())
@@ -175,6 +187,13 @@ bool RunsInto(const SeenText& text, const Rect& pixels)
 {
     return std::ranges::any_of(text.letters,
                                [&](const auto& letter) { return letter.pixels.Overlaps(pixels); });
+}
+
+bool RunsInto(const SeenText& text, const SceneObject& control)
+{
+    return std::ranges::any_of(text.letters, [&, area = AreaOf(control)](const auto& letter) {
+        return letter.pixels.Overlaps(area) && IsInView(control, letter.pixels.Center());
+    });
 }
 
 /// As against what takes the touches of a whole screen.
@@ -284,7 +303,7 @@ std::vector<std::string> Legibility::FindOverlaps() const
         if (!Canvas::Of(object))
             continue; // the world scrolls below the buttons
         for (const SceneObject* control : controls)
-            if (IsButton(*control) && !IsAtOrBelow(object, *control) && RunsInto(*text, AreaOf(*control)))
+            if (IsButton(*control) && !IsAtOrBelow(object, *control) && RunsInto(*text, *control))
                 overlaps.push_back(text->place + " runs into " + control->FullPath());
     }
     return overlaps;

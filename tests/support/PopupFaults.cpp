@@ -118,7 +118,9 @@ std::vector<std::string> FindPopupFaults(const SceneObject& popup)
 {
     std::vector<std::string> faults;
     for (const Graphic* graphic : popup.GetComponentsInChildren<Graphic>()) {
-        if (!graphic->IsActive() || CanvasGroup::AlphaAt(graphic->Object()) == 0)
+        const Canvas* canvas = Canvas::Of(graphic->Object());
+        if (!graphic->IsActive() || !canvas || !canvas->SeenBy() ||
+            CanvasGroup::AlphaAt(graphic->Object()) == 0)
             continue;
         const auto* label = dynamic_cast<const TextLabel*>(graphic);
         if (const char* fault = label ? FaultOfText(*label) : FaultOfPicture(*graphic))

@@ -6,6 +6,7 @@
 #include "platform/device/ScreenOrientation.h"
 #include "platform/scene/RecordText.h"
 #include "support/Languages.h"
+#include "support/Legibility.h"
 #include "support/ShownParts.h"
 #include "support/WatchableScene.h"
 
@@ -149,6 +150,15 @@ void PopupWalk::Walk(const WalkedPopup& popup) const
 void PopupWalk::Walk(const WalkedPopup& popup, const WalkedDevice& device) const
 {
     WalkOn(device, *this, popup);
+}
+
+void PopupWalk::MeasureOnTheSmallestPhone(const WalkedPopup& popup) const
+{
+    PopupWalk walk = *this;
+    walk.findFaults = [](const SceneObject& view) { return Legibility({&view}).FindFaults(); };
+    walk.Walk(popup, {"small phone",
+                      {.width = 360, .height = 640, .dotsPerInch = 160},
+                      KESLocalization::ENGLISH_LANGUAGE_CODE});
 }
 
 std::vector<std::string> PopupWalk::FindUnwalked(const std::vector<WalkedPopup>& walked) const

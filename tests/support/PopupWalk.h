@@ -57,6 +57,8 @@ struct PopupWalk {
     /// key. Each pose must be free of faults, and leaves a picture: `pictures/popup NAME …`.
     void Walk(const WalkedPopup& popup) const;
     void Walk(const WalkedPopup& popup, const WalkedDevice& device) const;
+    /// In English, by the measures of Legibility.h.
+    void MeasureOnTheSmallestPhone(const WalkedPopup& popup) const;
     /// One line for each listed popup that none of these opens, and for each listed template that is missing.
     /// Templates that aren't views of the stack, such as toasts, need no opener.
     std::vector<std::string> FindUnwalked(const std::vector<WalkedPopup>& walked) const;

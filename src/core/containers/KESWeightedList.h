@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/containers/KESRandomGenerator.h"
+#include "core/containers/ListExtensions.h"
 #include "platform/base/FieldList.h"
 #include "platform/base/Random.h"
 
@@ -65,11 +66,7 @@ public:
         if (argExcludedItems.empty())
             return ItemAt(GetRandomIndex(argRNG), list);
         std::vector<Item> candidates = list;
-        for (const Item& excluded : argExcludedItems) {
-            const auto found = std::find(candidates.begin(), candidates.end(), excluded);
-            if (found != candidates.end())
-                candidates.erase(found);
-        }
+        ListExtensions::RemoveAll(candidates, argExcludedItems);
         return ItemAt(Draw(argRNG, candidates), candidates);
     }
     /// Draws likewise and answers the item's place; -1 in an empty list.

@@ -5,6 +5,7 @@
 #include "platform/base/Listener.h"
 
 #include <functional>
+#include <limits>
 #include <list>
 #include <memory>
 #include <vector>
@@ -26,6 +27,17 @@ public:
     /// Called instead of StartSequence when the step is skipped.
     virtual void SkipSequence() = 0;
     virtual float GetDuration() const = 0; // seconds
+};
+
+/// A step that only the player ends: it can be neither skipped nor cancelled.
+class PlayerEndedSequence : public KESISequence
+{
+public:
+    bool canBeSkipped() const override { return false; }
+    bool canBeAutoSkipped() const override { return false; }
+    void CancelSequence(bool, bool) override {}
+    void SkipSequence() override {}
+    float GetDuration() const override { return std::numeric_limits<float>::max(); }
 };
 
 class KESSequenceQueue : public KESIUpdatable, public Referable

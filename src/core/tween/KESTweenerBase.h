@@ -10,6 +10,7 @@
 #include <limits>
 #include <memory>
 #include <optional>
+#include <utility>
 
 namespace vorpex
 {
@@ -118,5 +119,13 @@ private:
     bool tweenStarted = false;
     bool tweenCompleted = false;
 };
+
+/// Removes the tweener, if there is one. The pointer is cleared first, so callbacks may put a new one there.
+template <class Tweener>
+void RemoveAndForget(std::shared_ptr<Tweener>& tweener, bool tweenValueToEnd, bool callOnComplete)
+{
+    if (const auto removed = std::exchange(tweener, nullptr))
+        removed->Remove(tweenValueToEnd, callOnComplete);
+}
 
 } // namespace vorpex

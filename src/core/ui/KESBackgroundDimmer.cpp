@@ -72,8 +72,7 @@ void KESBackgroundDimmer::Tween(Color argFrom, Color argTo, TweenEasing argEasin
 
 void KESBackgroundDimmer::StopTween()
 {
-    if (const auto running = std::exchange(tweener, nullptr))
-        running->Remove(true, false);
+    RemoveAndForget(tweener, true, false);
     onTweenComplete.clear();
 }
 

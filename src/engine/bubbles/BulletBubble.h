@@ -28,7 +28,11 @@ class BulletBubble : public IVorpexSerializable
 public:
     BulletBubbleType GetBulletType() const { return type; }
     /// True for all but the basic shot.
-    bool IsPowerUp() const { return type != BulletBubbleType::Basic && type != BulletBubbleType::Invalid; }
+    static bool IsPowerUp(BulletBubbleType argType)
+    {
+        return argType != BulletBubbleType::Basic && argType != BulletBubbleType::Invalid;
+    }
+    bool IsPowerUp() const { return IsPowerUp(type); }
     virtual BulletBubblePtr Clone() const { return NewBulletOfBulletType(type); }
 
     /// Appends what the shot asks for once it has landed; the landing cell is still free.

@@ -110,6 +110,12 @@ private:
     GoalState _currentGoalState = GoalState::New;
 };
 
+/// False without a goal.
+inline bool IsInState(const std::shared_ptr<DOVGoal>& goal, DOVGoal::GoalState state)
+{
+    return goal && goal->currentGoalState() == state;
+}
+
 VORPEX_ENUM_NAMES(DOVGoal::GoalState, New, InProgress, Achieved, Awarded, AwardedAndSeen);
 VORPEX_ENUM_NAMES(DOVGoal::GoalDifficulty, Easy, Medium, Hard, Any);
 

@@ -10,7 +10,6 @@
 #include "platform/base/TypeName.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/ScrollView.h"
-#include "services/ads/views/KESBannerAd.h"
 
 #include <algorithm>
 #include <utility>
@@ -140,22 +139,6 @@ void DOVListViewElements::ResetScrollRect()
 
 // The advertising banner.
 
-void DOVListViewElements::ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition)
-{
-    if (!bannerAd || !areBannerAdsSupported())
-        return;
-    bannerAd->Show(argDefinition);
-    FitBelowHeaderArea();
-}
-
-void DOVListViewElements::HideBannerAd()
-{
-    if (!bannerAd)
-        return;
-    bannerAd->Hide(true);
-    FitBelowHeaderArea();
-}
-
 void DOVListViewElements::FitBelowHeaderArea()
 {
     if (isCovering())
@@ -164,12 +147,10 @@ void DOVListViewElements::FitBelowHeaderArea()
 
 void DOVListViewElements::Describe(FieldVisitor& fields)
 {
-    KESMultiLayoutElementBase::Describe(fields);
+    BannerAdElements::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, viewElementPrefabs, titleLabel, doneButton, doneButtonLabel);
     fields.Required("scrollRect", scrollView);
-    VORPEX_FIELDS(fields, resetButton, bannerAd, headerArea, scrollArea);
-    fields("areBannerAdsSupported", _areBannerAdsSupported);
-    fields("bannerAdPosition", _bannerAdPosition);
+    VORPEX_FIELDS(fields, resetButton, headerArea, scrollArea);
 }
 
 } // namespace vorpex

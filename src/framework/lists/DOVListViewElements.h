@@ -1,11 +1,9 @@
 // A titled list on one kind of screen, with its own view of every entry.
 #pragma once
 
-#include "core/ui/KESMultiLayoutElementBase.h"
 #include "framework/lists/entries/DOVListViewEntryBase.h"
-#include "platform/services/AdService.h"
 #include "platform/ui/Forward.h"
-#include "services/ads/Forward.h"
+#include "services/ads/views/BannerAdElements.h"
 
 #include <map>
 
@@ -13,7 +11,7 @@ namespace vorpex
 {
 class KESTMPButton;
 
-class DOVListViewElements : public KESMultiLayoutElementBase
+class DOVListViewElements : public BannerAdElements
 {
 public:
     using Views = std::vector<Ref<DOVListViewEntryBase>>;
@@ -38,16 +36,11 @@ public:
     void FocusOnEntry(const DOVListViewEntryModelBase& argModel, float argDuration, Align argAlign);
     void ResetScrollRect();
 
-    virtual bool areBannerAdsSupported() const { return _areBannerAdsSupported; }
-    AdService::BannerPosition bannerAdPosition() const { return _bannerAdPosition; }
-    // Both do nothing in a layout without room for a banner.
-    void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition);
-    void HideBannerAd();
-
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnEnabled() override { Refresh(); }
+    void OnBannerAdChanged() override { FitBelowHeaderArea(); }
 
 private:
     void FitBelowHeaderArea();
@@ -60,9 +53,6 @@ private:
     Ref<TextLabel> doneButtonLabel;
     Ref<KESTMPButton> resetButton; // optional
     Ref<ScrollView> scrollView;
-    bool _areBannerAdsSupported = false;
-    AdService::BannerPosition _bannerAdPosition = AdService::BannerPosition::TopCenter;
-    Ref<KESBannerAd> bannerAd;     // optional
     Ref<RectTransform> headerArea; // holds the banner; a covering layout with a banner needs both areas
     Ref<RectTransform> scrollArea;
 

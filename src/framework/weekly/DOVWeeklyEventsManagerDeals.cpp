@@ -7,13 +7,6 @@
 
 namespace vorpex
 {
-namespace
-{
-bool IsInState(const DOVObjectiveGoalPtr& goal, DOVGoal::GoalState state)
-{
-    return goal && goal->currentGoalState() == state;
-}
-} // namespace
 
 DOVObjectiveGoalPtr DOVWeeklyEventsManager::CurrentGoal() const
 {

@@ -1,6 +1,9 @@
 #include "game/app/BubbleLoadingScreen.h"
 
+#include "core/device/KESUtilDevice.h"
 #include "core/localization/LocString.h"
+#include "core/save/KESPlayerPrefs.h"
+#include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/base/LargePages.h"
 #include "platform/device/Screen.h"
@@ -16,6 +19,16 @@ VORPEX_COMPONENT(BubbleLoadingScreen);
 std::string BubbleLoadingScreen::GetAppName() const
 {
     return LocStringExtentions::Get(LocKey::APP_NAME);
+}
+
+/// A player who has moved to a country with other rules is asked again, and has a save.
+bool BubbleLoadingScreen::WereSoundsEnabled() const
+{
+    KESPlayerPrefs save(KESUtil::GetPersistentDataPath());
+    save.LoadPrefs();
+    BubbleUserSettings settings;
+    settings.LoadMyData(save);
+    return settings.areSoundsEnabled;
 }
 
 void BubbleLoadingScreen::OnStarted()

@@ -15,6 +15,7 @@ public:
 
 protected:
     std::string GetAppName() const override;
+    bool WereSoundsEnabled() const override;
     void OnStarted() override;
     void DoAnimateLoadingScreen() override;
     void OnLoadingScreenDismissed() override;

@@ -69,6 +69,12 @@ BubbleInventoryItemDataBase& BubbleInventoryManager::RecordOf(int argItemID)
     return *record;
 }
 
+BubbleInventoryItemDataBase* BubbleInventoryManager::FindRecord(int argItemID) const
+{
+    const auto record = inventoryItemDataDict.find(argItemID);
+    return record == inventoryItemDataDict.end() ? nullptr : record->second.get();
+}
+
 int BubbleInventoryManager::GetCountForItemID(int argItemID)
 {
     return RecordOf(argItemID).itemCount;

@@ -158,6 +158,8 @@ private:
     using ItemRecord = std::unique_ptr<BubbleInventoryItemDataBase>;
 
     BubbleInventoryItemDataBase& RecordOf(int argItemID);
+    /// Null for an item that has none yet.
+    BubbleInventoryItemDataBase* FindRecord(int argItemID) const;
     ItemRecord CreateInventoryItemDataForID(int argItemID);
     void ClearOutExpiredInfiniteItems();
 

@@ -15,12 +15,7 @@ BubblePreLevelBoosterItemData*
 BubbleInventoryManager::GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType argType) const
 {
     const int* itemID = preLevelBoosterItemIDLookUpTable.Find(argType);
-    if (!itemID)
-        return nullptr;
-    const auto record = inventoryItemDataDict.find(*itemID);
-    return record == inventoryItemDataDict.end()
-               ? nullptr
-               : dynamic_cast<BubblePreLevelBoosterItemData*>(record->second.get());
+    return itemID ? dynamic_cast<BubblePreLevelBoosterItemData*>(FindRecord(*itemID)) : nullptr;
 }
 
 int BubbleInventoryManager::GetItemIDForPreLevelBoosterType(BubblePreLevelBoosterType argType) const

@@ -11,11 +11,7 @@ namespace vorpex
 BubblePowerUpItemData* BubbleInventoryManager::GetPowerUpDataForType(BulletBubbleType argType) const
 {
     const int* itemID = powerUpItemIDLookUpTable.Find(argType);
-    if (!itemID)
-        return nullptr;
-    const auto record = inventoryItemDataDict.find(*itemID);
-    return record == inventoryItemDataDict.end() ? nullptr
-                                                 : dynamic_cast<BubblePowerUpItemData*>(record->second.get());
+    return itemID ? dynamic_cast<BubblePowerUpItemData*>(FindRecord(*itemID)) : nullptr;
 }
 
 BulletBubbleType BubbleInventoryManager::GetPowerUpTypeForItemID(int argItemID) const

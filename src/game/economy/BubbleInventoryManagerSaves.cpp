@@ -45,8 +45,8 @@ void BubbleInventoryManager::SaveMyData(KESIStorageWriter& argWriter)
     for (const int itemID : GetAllItemIDs()) {
         if (itemID < 0)
             continue;
-        if (const auto record = inventoryItemDataDict.find(itemID); record != inventoryItemDataDict.end())
-            argWriter.SaveMyDataWithPrefix(*record->second, Format(KEY_ITEM, itemID));
+        if (BubbleInventoryItemDataBase* record = FindRecord(itemID))
+            argWriter.SaveMyDataWithPrefix(*record, Format(KEY_ITEM, itemID));
         if (const auto end = inventoryItemLimitedTimeDateDict.find(itemID);
             end != inventoryItemLimitedTimeDateDict.end())
             argWriter.SetDateTime(Format(KEY_END_DATE, itemID), end->second);

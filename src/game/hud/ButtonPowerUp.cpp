@@ -200,8 +200,7 @@ void ButtonPowerUp::StartMovesLeftWarningAnimation()
 
 void ButtonPowerUp::CancelMovesLeftWarningAnimation()
 {
-    if (const TweenerPtr pulse = std::exchange(warningPulseTween, nullptr))
-        pulse->Remove(false, false);
+    RemoveAndForget(warningPulseTween, false, false);
     warningPulseImage->color.a = 0;
 }
 
@@ -250,8 +249,7 @@ void ButtonPowerUp::HideTutorialArrow(bool argAnimate)
 
 void ButtonPowerUp::EndTutorialArrowFade()
 {
-    if (const TweenerPtr fade = std::exchange(tutorialArrowFadeTweener, nullptr))
-        fade->Remove(false, false);
+    RemoveAndForget(tutorialArrowFadeTweener, false, false);
 }
 
 void ButtonPowerUp::UpdateTutorialArrowBounceAnimation()

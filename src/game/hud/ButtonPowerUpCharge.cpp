@@ -182,8 +182,7 @@ void ButtonPowerUp::HandleBecomeChargedEffectCompleted()
 void ButtonPowerUp::CancelCurrentChargeProgressUpdateTween()
 {
     for (TweenerPtr* tweener : {&currentUpdateTween, &becomeChargedEffectTween})
-        if (const TweenerPtr ending = std::exchange(*tweener, nullptr))
-            ending->Remove(false, false);
+        RemoveAndForget(*tweener, false, false);
     currentUpdateTweenOverflowCharge = 0;
     updateTweenUninterruptable = false;
     SyncVisualChargeAmount();

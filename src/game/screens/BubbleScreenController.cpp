@@ -125,7 +125,12 @@ bool BubbleScreenController::IsSagaMapCurrent() const
 BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 {
     const bool isUpright = !landscapePositioner || KESAppScreenManager::instance->isPortrait();
-    return isUpright ? *portraitPositioner : *landscapePositioner;
+    BubbleScreenPositionerBase& positioner = isUpright ? *portraitPositioner : *landscapePositioner;
+    // The view stack hears of a turn before UpdateLayout runs. It ends its animations, which may open a
+    // popup.
+    if (positioner.CameraRect().width == 0)
+        positioner.LayoutPlayfield(BubbleScreenMeasures::Current());
+    return positioner;
 }
 
 void BubbleScreenController::UpdateLayout()

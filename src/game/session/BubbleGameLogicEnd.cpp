@@ -76,6 +76,7 @@ void BubbleGameLogic::EvaluateGameState()
         EndTheGame();
         return;
     }
+    Popups().DismissHeaderMenus();
     LoadRemoteConfigDataForContinueLevelPopup();
     Popups().ShowContinueLevelScreen(*activeBoardModel, BubbleAdManager::VideosWatchedInCurrentGame() <
                                                             currentMaxTimesCanWatchRVToContinue);

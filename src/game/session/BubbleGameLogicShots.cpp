@@ -202,7 +202,7 @@ int BubbleGameLogic::GetCurrentBulletColor() const
 
 bool BubbleGameLogic::IsBulletPowerUp(BulletBubbleType argType)
 {
-    return argType != BulletBubbleType::Basic && argType != BulletBubbleType::Invalid;
+    return BulletBubble::IsPowerUp(argType);
 }
 
 } // namespace vorpex

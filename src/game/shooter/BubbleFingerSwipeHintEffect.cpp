@@ -45,8 +45,7 @@ void BubbleFingerSwipeHintEffect::SetAlpha(float alpha)
 
 void BubbleFingerSwipeHintEffect::Hide()
 {
-    if (const TweenerPtr fade = std::exchange(fadeInTween, nullptr))
-        fade->Remove(false, false);
+    RemoveAndForget(fadeInTween, false, false);
     animationComponent->Stop();
     Object().SetActive(false);
 }

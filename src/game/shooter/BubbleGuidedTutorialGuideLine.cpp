@@ -63,8 +63,7 @@ void BubbleGuidedTutorialGuideLine::Init()
 
 void BubbleGuidedTutorialGuideLine::EndFade()
 {
-    if (const TweenerPtr fade = std::exchange(fadeTweener, nullptr))
-        fade->Remove(false, false);
+    RemoveAndForget(fadeTweener, false, false);
 }
 
 void BubbleGuidedTutorialGuideLine::FadeTo(float target)

@@ -21,8 +21,7 @@ void BubbleSwapTutorialController::Init()
 
 void BubbleSwapTutorialController::EndFade()
 {
-    if (const TweenerPtr fade = std::exchange(swapTutorialFadeTweener, nullptr))
-        fade->Remove(false, false);
+    RemoveAndForget(swapTutorialFadeTweener, false, false);
 }
 
 void BubbleSwapTutorialController::SetAlpha(float alpha)

@@ -191,8 +191,7 @@ void ShootingWidgetView::SettlePowerUpSelection()
 
 void ShootingWidgetView::EndPowerUpPulse()
 {
-    if (const TweenerPtr pulse = std::exchange(powerUpSelectPulseTween, nullptr))
-        pulse->Remove(false, false);
+    RemoveAndForget(powerUpSelectPulseTween, false, false);
 }
 
 void ShootingWidgetView::PlayPowerUpToggledPulse(bool argToggled)
@@ -252,8 +251,7 @@ void ShootingWidgetView::StartMovesLeftWarningTextPulse()
 
 void ShootingWidgetView::CancelMovesLeftTextPulseAnimation()
 {
-    if (const TweenerPtr pulse = std::exchange(bulletCountPulseTween, nullptr))
-        pulse->Remove(true, true);
+    RemoveAndForget(bulletCountPulseTween, true, true);
 }
 
 TweenerPtr ShootingWidgetView::GetTextPulseTween(int argSetCountValue, float argScaleFactor, float argDelay,
@@ -289,8 +287,7 @@ void ShootingWidgetView::StartSwapCircleAnim()
 
 void ShootingWidgetView::StopSwapCircleAnim()
 {
-    if (const TweenerPtr turning = std::exchange(swapCircleAnim, nullptr))
-        turning->Remove(false, true);
+    RemoveAndForget(swapCircleAnim, false, true);
 }
 
 bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const

@@ -4,8 +4,6 @@
 #include "platform/scene/Describe.h"
 #include "platform/ui/Image.h"
 
-#include <utility>
-
 namespace vorpex
 {
 VORPEX_COMPONENT(BubbleBackgroundBlurDimmer);
@@ -28,8 +26,7 @@ void BubbleBackgroundBlurDimmer::Clear(bool argIsInstant)
 
 void BubbleBackgroundBlurDimmer::BlurTo(float argValue, Afterwards argAfterwards, bool argIsInstant)
 {
-    if (const auto running = std::exchange(blurTweener, nullptr))
-        running->Remove(false, false);
+    RemoveAndForget(blurTweener, false, false);
     afterwards = argAfterwards;
     if (argIsInstant) {
         SetBlur(argValue);

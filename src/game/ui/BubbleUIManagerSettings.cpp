@@ -51,6 +51,8 @@ void BubbleUIManager::DismissSettingsMenu()
 
 void BubbleUIManager::DismissHeaderMenus()
 {
+    const bool isAnyOpen = IsShowingUI<BubbleSettingsMenuController>() ||
+                           IsShowingUI<DOVListViewController>() || IsShowingUI<DOVGoalsController>();
     DismissSettingsMenu();
     while (auto* list = GetShowingUI<DOVListViewController>()) { // the legal list, and the one it leads to
         DismissView(*list);
@@ -62,6 +64,9 @@ void BubbleUIManager::DismissHeaderMenus()
         DismissView(*goalsController);
     if (goalsLockedPopup)
         DismissView(*goalsLockedPopup);
+    // A question that a menu has asked, such as whether to give up the boosters, goes with it.
+    if (auto* question = dynamic_cast<DOVMessageBoxController*>(GetTopDisplayedView()); question && isAnyOpen)
+        DismissView(*question);
 }
 
 void BubbleUIManager::RefreshSettingsMenu()

@@ -200,17 +200,13 @@ std::string DecodeWav(std::string file, int& frequency)
 
 std::shared_ptr<const AudioClip::Data> AudioClip::ReadData(const Path& file)
 {
-    FileResult result;
-    auto bytes = ReadFile(file, &result);
-    if (!bytes)
-        throw std::runtime_error(result.message);
-
+    std::string bytes = ReadFileOrThrow(file);
     auto data = std::make_shared<Data>();
     if (file.extension() == ".wav") {
-        data->decoded = DecodeWav(std::move(*bytes), data->frequency);
+        data->decoded = DecodeWav(std::move(bytes), data->frequency);
         data->samples = static_cast<std::int64_t>(data->decoded.size() / sizeof(StoredSample));
     } else {
-        data->vorbis = std::move(*bytes);
+        data->vorbis = std::move(bytes);
         VorbisReader reader(nullptr, data->vorbis);
         data->samples = reader.Samples();
         data->frequency = reader.Frequency();

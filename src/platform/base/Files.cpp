@@ -5,6 +5,7 @@
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
+#include <stdexcept>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <utility>
@@ -121,6 +122,15 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result)
     if (result)
         *result = {};
     return bytes;
+}
+
+std::string ReadFileOrThrow(const Path& file)
+{
+    FileResult result;
+    std::optional<std::string> bytes = ReadFile(file, &result);
+    if (!bytes)
+        throw std::runtime_error(result.message);
+    return std::move(*bytes);
 }
 
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes)

@@ -31,6 +31,8 @@ struct FileResult {
 
 /// Nothing when the file can't be read; `result` tells why.
 std::optional<std::string> ReadFile(const Path& file, FileResult* result = nullptr);
+/// Throws std::runtime_error with the reason.
+std::string ReadFileOrThrow(const Path& file);
 
 /// Writes a temporary file beside the target, flushes it to the disk and renames it over the target.
 /// After a failure the old file is untouched.

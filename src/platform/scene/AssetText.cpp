@@ -13,12 +13,9 @@ Json ReadAssetJson(const std::string& pathInAssets)
     const auto file = FindAssetFile(pathInAssets);
     if (!file)
         throw std::runtime_error("there is no file " + pathInAssets);
-    FileResult result;
-    const auto text = ReadFile(*file, &result);
-    if (!text)
-        throw std::runtime_error(result.message);
+    const std::string text = ReadFileOrThrow(*file);
     try {
-        return Json::Parse(*text, Json::Comments::Allowed);
+        return Json::Parse(text, Json::Comments::Allowed);
     } catch (const JsonError& error) {
         throw std::runtime_error(pathInAssets + ": " + error.what());
     }

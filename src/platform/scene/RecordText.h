@@ -48,12 +48,6 @@ private:
     std::vector<std::string> names; // of the fields being written; empty for items
 };
 
-/// `{"id":3,"name":"Spring"}`.
-template <class T> std::string WriteRecord(T& record)
-{
-    return FieldWriter::Write(record).Write();
-}
-
 /// Members that are missing or of another kind leave their fields as they are; unknown ones are ignored.
 /// False for a text that is no JSON object.
 template <class T> bool ReadRecord(std::string_view text, T& record)

@@ -15,10 +15,7 @@ static std::shared_ptr<Asset> ReadTextAsset(const std::string& path)
             file = FindAssetFile(path + extension);
         if (!file)
             continue;
-        FileResult result;
-        if (auto bytes = ReadFile(*file, &result))
-            return std::make_shared<TextAsset>(std::move(*bytes));
-        throw std::runtime_error(result.message);
+        return std::make_shared<TextAsset>(ReadFileOrThrow(*file));
     }
     throw std::runtime_error("there is no texts/" + path + ".txt, .json or .bytes");
 }

@@ -16,20 +16,7 @@ VORPEX_COMPONENT(Image);
 /// A picture with this many pixels per unit has one canvas unit for each pixel.
 constexpr float canvasPixelsPerUnit = 100;
 
-Vector2 SizeOnCanvas(const Sprite& sprite)
-{
-    return sprite.SizeInUnits() * canvasPixelsPerUnit;
-}
 } // namespace
-
-void Image::SizeToSprite()
-{
-    if (!ShownSprite())
-        return;
-    const Vector2 size = SizeOnCanvas(*ShownSprite());
-    GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, size.x);
-    GetRectTransform().SetSizeAlong(RectTransform::Axis::Vertical, size.y);
-}
 
 Rect Image::DrawnRect(const Sprite& shown) const
 {

@@ -31,8 +31,6 @@ public:
     /// Shown in place of the sprite until set to null.
     void SetOverrideSprite(std::shared_ptr<Sprite> newSprite) { overrideSprite = std::move(newSprite); }
     const std::shared_ptr<Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
-    /// Gives the rectangle the picture's own size.
-    void SizeToSprite();
 
     void Draw(DrawList& list) override;
     void Describe(FieldVisitor& fields) override;

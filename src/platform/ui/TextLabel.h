@@ -17,7 +17,6 @@ public:
         bool operator==(const Margins&) const = default;
         void Describe(FieldVisitor& fields);
     };
-    const Margins& GetMargins() const { return margins; }
     void SetMargins(const Margins& newMargins);
 
     void SetTextMaterial(std::shared_ptr<Material> material) override { SetMaterial(std::move(material)); }

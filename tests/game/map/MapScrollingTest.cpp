@@ -1,3 +1,4 @@
+#include "core/app/KESAppManager.h"
 #include "game/map/scroller/BubbleProceduralVerticalScroller.h"
 #include "platform/ui/ScreenPoints.h"
 #include "support/LoggedEvents.h"
@@ -33,6 +34,18 @@ std::pair<int, int> LevelsPlaced()
     std::ranges::sort(levels);
     EXPECT_EQ(levels.back() - levels.front() + 1, std::ssize(levels));
     return {levels.front(), levels.back()};
+}
+
+TEST(MapScrolling, AFingerHoldsTheTopFrameRateAndAMapLeftAloneDoesNot)
+{
+    Map game(39);
+    const KESFrameRateLimiter& limiter = KESAppManager::instance->frameRateLimiter();
+    game.Press({20, 1000});
+    game.Frames(120, 0.1f);
+    EXPECT_TRUE(limiter.IsAtTopRate());
+    game.Release({20, 1000});
+    game.Frames(20, 0.1f);
+    EXPECT_FALSE(limiter.IsAtTopRate());
 }
 
 TEST(MapScrolling, JumpsToALevelAtTheLayoutsHeightWithTheViewFilled)

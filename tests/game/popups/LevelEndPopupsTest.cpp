@@ -7,6 +7,7 @@
 #include "game/popups/level/LevelFailedScreenController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "play/RunningGame.h"
 #include "support/LoggedEvents.h"
@@ -46,6 +47,16 @@ TEST(ContinuePopup, SellsShotsOnceAndThenCannotLoseTheLevel)
     EXPECT_TRUE(game.session().CanShoot());
     EXPECT_EQ(game.session().CurrentNumOfBullets(), 5);
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 100);
+}
+
+TEST(ContinuePopup, ClosesAMenuThatWasOpenedDuringTheLastShot)
+{
+    LevelPopupGame<> game(13);
+    game.ui().ShowSettingsMenu();
+    game.session().ContinueGameWithMoreBullets(-game.session().CurrentNumOfBullets());
+    game.session().EvaluateGameState();
+    game.UntilShown<BubbleContinueScreenController>();
+    EXPECT_EQ(game.ui().DisplayedViews().size(), 1u);
 }
 
 TEST(ContinuePopup, StaysWhenOneCoinIsMissingAndLosesTheLevelWhenItIsClosed)
@@ -105,10 +116,14 @@ TEST(LevelFailedPopup, LeavesNothingBeneathItThatWasOpenedDuringTheLastShot)
         {"the locked goals", 1, {"Goals"}},
         {"the goals with their tutorial", 4, {"Goals"}},
         {"the legal list", 1, {"Settings", "Legal"}},
+        {"the warning that boosters will be lost", 1, {"Settings", "Replay"}},
     };
     for (const auto& [what, levelIndex, taps] : cases) {
         SCOPED_TRACE(what);
         LevelPopupGame<> game(levelIndex);
+        game.inventory()
+            .GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::ExtraShots)
+            ->isCurrentlyActive = true;
         for (const std::string& button : taps) {
             game.Tap(MiddleOnScreen(ShownPart(
                 game.ui().IsViewDisplayed() ? TopView() : game.ui().GameScreenHeader()->Object(), button)));
@@ -184,9 +199,11 @@ TEST(ResultsPopup, TakesNoTapsUntilItsStarsAndCoinsHaveCome)
     game.Key("Escape");
     EXPECT_THAT(events.Take(), testing::IsEmpty());
     EXPECT_EQ(game.TextOf("Coins"), "5");
+    EXPECT_LT(CanvasGroup::AlphaAt(game.Part("Next")), 0.5f) << "it mustn't look ready";
 
     game.WaitUntil("are at rest", [&game] { return !game.ui().IsResultsScreenInputBlocked(); });
     EXPECT_TRUE(game.Part("Sparks").IsActiveInScene());
+    EXPECT_EQ(CanvasGroup::AlphaAt(game.Part("Next")), 1);
     game.Key("Escape");
     popup->OnNextButtonPressed();
     EXPECT_THAT(events.Take(), testing::ElementsAre("PopupClicked: Results, Next"));
@@ -210,6 +227,7 @@ TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
     game.Frames(2);
     EXPECT_TRUE(game.Part("Right/Filled").IsActiveInScene());
     EXPECT_EQ(game.Part("Right/Filled").GetTransform().LocalScale().x, 1);
+    EXPECT_EQ(CanvasGroup::AlphaAt(game.Part("Next")), 1);
     EXPECT_FALSE(game.ui().IsResultsScreenInputBlocked());
     game.Frames(180);
     EXPECT_EQ(completions, 1);

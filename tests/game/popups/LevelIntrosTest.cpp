@@ -3,6 +3,8 @@
 #include "game/popups/LevelPopupGame.h"
 #include "game/popups/intros/BubbleInstructionPopupController.h"
 #include "game/popups/intros/BubbleLevelIntroPopupBox.h"
+#include "game/session/BubbleUserSettings.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/RawImage.h"
 #include "platform/ui/ScreenPoints.h"
 #include "support/DrawnWorld.h"
@@ -38,6 +40,21 @@ TEST(InstructionPopup, HoldsUpANewLevelButNotItsReplay)
     game.session().DealGame(levelWithIron, true);
     EXPECT_FALSE(game.ui().IsViewDisplayed());
     EXPECT_TRUE(game.session().AllIntroPopupsComplete());
+}
+
+TEST(InstructionPopup, ItsBubblesCarrySymbolsForThoseWhoWantThem)
+{
+    LevelPopupGame<> game(0);
+    for (const bool wantsSymbols : {false, true}) {
+        BubbleUserSettings::instance().SetAreBubbleSymbolsEnabled(wantsSymbols);
+        ASSERT_TRUE(game.ui().ShowInstructionPopup(InstructionPopupType::PaintBomb, {}));
+        game.Frames(4, 0.1f);
+        const auto bubbles = game.Part("Bubbles").GetComponentsInChildren<Image>();
+        ASSERT_FALSE(bubbles.empty());
+        for (const Image* bubble : bubbles)
+            EXPECT_EQ(bubble->GetSprite()->AssetPath().starts_with("icons/bubble_"), wantsSymbols);
+        game.ui().DismissAllViewsImmediately();
+    }
 }
 
 TEST(InstructionPopup, ExplainsAndIllustratesEveryType)

@@ -1,8 +1,6 @@
 // Walks every popup of the game. A new one needs a file in openers/, and nothing here.
 #include "support/PopupWalk.h"
-#include "core/localization/KESLocalization.h"
 #include "support/GameStage.h"
-#include "support/Legibility.h"
 #include "support/WatchableScene.h"
 
 #include <gmock/gmock.h>
@@ -27,11 +25,7 @@ TEST_P(Popup, FitsEveryScreenAndAnswersTheBackKey)
 // bench/EveryScreen does this on six devices, and for the full screens too.
 TEST_P(Popup, CanBeReadAndHitOnTheSmallestPhone)
 {
-    PopupWalk walk = gamePopups;
-    walk.findFaults = [](const SceneObject& popup) { return Legibility({&popup}).FindFaults(); };
-    walk.Walk(GetParam(), {"small phone",
-                           {.width = 360, .height = 640, .dotsPerInch = 160},
-                           KESLocalization::ENGLISH_LANGUAGE_CODE});
+    gamePopups.MeasureOnTheSmallestPhone(GetParam());
 }
 INSTANTIATE_TEST_SUITE_P(Every, Popup, testing::ValuesIn(PopupOpener::All()),
                          testing::PrintToStringParamName());

@@ -185,10 +185,10 @@ TEST(LevelPreview, ShowsBoostersAtWork)
     const SceneObject& banner =
         *BubbleUIManager::gameInstance()->BoosterIntroPopup()->Object().FindChild("OnlyBombs");
     UntilFadedIn(game);
-    game.Frames(60);
+    game.Frames(40);
     EXPECT_EQ(bombsShown(), 0);
     EXPECT_TRUE(banner.IsActiveInScene());
-    game.Frames(60);
+    game.Frames(40);
     EXPECT_FALSE(banner.IsActiveInScene());
     EXPECT_FLOAT_EQ(Game::screen().CameraRig().Position().y, top) << "the camera waits for the introduction";
     game.Until([] { return Game::session().CanShoot(); });

@@ -29,14 +29,10 @@ TEST(Effects, AreSeenAtOnceAndEndByThemselves)
         const char* name;
         Vector2 place;
         float endsAfter; // seconds; 0: never
+        int leastPixels = side * side / 100;
     } examples[] = {
-        {"Shards", {}, 1.1f},
-        {"SparkleBurst", {}, 1.1f},
-        {"Sparkles", {}, 0},
-        {"ConfettiBurst", {}, 1.9f},
-        {"ConfettiRain", {0, 3}, 4.5f},
-        {"Smoke", {}, 0.9f},
-        {"Glow", {}, 0},
+        {"SparkleBurst", {}, 1.1f},  {"Sparkles", {}, 0, side * side / 1000}, // a few small ones, at random
+        {"ConfettiBurst", {}, 1.9f}, {"ConfettiRain", {0, 3}, 4.5f},          {"Smoke", {}, 0.9f},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.name);
@@ -58,7 +54,7 @@ TEST(Effects, AreSeenAtOnceAndEndByThemselves)
                 scene.world.Step(0.01f);
             const PixelImage frame = scene.Draw();
             strip.Add(frame);
-            if (CountChanged(frame, before) > side * side / 100)
+            if (CountChanged(frame, before) > example.leastPixels)
                 seenAfter = std::min(seenAfter, i);
         }
         DrawnWorld::Keep(strip.Join(), std::string("effect-") + example.name);

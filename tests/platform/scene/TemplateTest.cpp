@@ -216,12 +216,12 @@ TEST(Records, AreWrittenAndReadAsCompactText)
         void Describe(FieldVisitor& fields) { VORPEX_FIELDS(fields, id, name, mood, spots, isOver); }
     };
     Event event{3, "Spring", ProbeMood::Wild, {{{1, 2.5f}, 3}, {}}};
-    const std::string text = WriteRecord(event);
+    const std::string text = FieldWriter::Write(event).Write();
     EXPECT_EQ(text, R"({"id":3,"name":"Spring","mood":1,"spots":[{"place":[1,2.5],"size":3},)"
                     R"({"place":[0,0],"size":1}],"isOver":false})");
     Event read;
     ASSERT_TRUE(ReadRecord(text, read));
-    EXPECT_EQ(WriteRecord(read), text);
+    EXPECT_EQ(FieldWriter::Write(read).Write(), text);
     EXPECT_TRUE(ReadRecord(R"({"id":"many","isOver":true,"unheard":1})", read));
     EXPECT_EQ(read.id, 3);
     EXPECT_TRUE(read.isOver);

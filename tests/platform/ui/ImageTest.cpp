@@ -144,8 +144,6 @@ TEST_F(ImageTest, MasksCutAndProportionsHold)
     Draw();
     EXPECT_EQ(At(140, 120), red);
     EXPECT_EQ(At(140, 130), black) << "half as high as wide";
-    wide.SizeToSprite();
-    EXPECT_EQ(wide.GetRectTransform().Size(), (Vector2{40, 20}));
 }
 
 } // namespace

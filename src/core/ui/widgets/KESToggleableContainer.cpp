@@ -54,8 +54,7 @@ void KESToggleableContainer::FinishRunningAnimation()
 
 void KESToggleableContainer::Fade(bool argAnimate)
 {
-    if (const auto running = std::exchange(fade, nullptr))
-        running->Remove(false, false); // or it would write on
+    RemoveAndForget(fade, false, false); // or it would write on
     if (!fadeCanvasGroup)
         return;
     const float alpha = isShowing ? 1 : 0;

@@ -6,7 +6,7 @@
 namespace vorpex
 {
 
-/// Base of calendar and trophy room, whose layouts are DailyScreenElements. It is no popup: the warning of an
+/// Base of calendar and trophy room, whose layouts are BannerAdElements. It is no popup: the warning of an
 /// expiring month, which waits for popups, comes over it.
 template <class T>
 class DailyScreen : public KESMultiLayoutUI<T>,

@@ -3,8 +3,6 @@
 
 #include "core/time/KESSequenceQueue.h"
 
-#include <limits>
-
 #include <utility>
 
 namespace vorpex
@@ -12,7 +10,7 @@ namespace vorpex
 class DOVGoalsController;
 
 /// It lasts until the player presses Done. Playing a goal instead runs the deal action.
-class DOVGoalCompletedSequence : public KESISequence, public Referable
+class DOVGoalCompletedSequence : public PlayerEndedSequence, public Referable
 {
 public:
     DOVGoalCompletedSequence(std::function<DOVGoalsController*()> argOnGoalsUiRequested,
@@ -22,12 +20,7 @@ public:
     {
     }
 
-    bool canBeSkipped() const override { return false; }
-    bool canBeAutoSkipped() const override { return false; }
     void StartSequence(Listener<> argOnComplete) override;
-    void CancelSequence(bool, bool) override {}
-    void SkipSequence() override {}
-    float GetDuration() const override { return std::numeric_limits<float>::max(); }
 
 private:
     void HandleDonePressed() { std::exchange(onSequenceComplete, {})(); }

@@ -70,7 +70,6 @@ protected:
     virtual void OnFlipToNextGoalsCompleted() {}
 
     static Goals GetGoalSet(bool argIsOld);
-    static bool IsInState(const DOVGoalPtr& argGoal, DOVGoal::GoalState argState);
     void QueueStep(Work argWork);
     /// A change of layout during an award ends it at once; its clean-up then makes its end state.
     void QueueSkippableStep(Work argWork, Cleanup argCleanup = {});

@@ -18,11 +18,6 @@ DOVGoalsController::Goals DOVGoalsController::GetGoalSet(bool argIsOld)
     return goals;
 }
 
-bool DOVGoalsController::IsInState(const DOVGoalPtr& argGoal, DOVGoal::GoalState argState)
-{
-    return argGoal && argGoal->currentGoalState() == argState;
-}
-
 // The queue.
 
 void DOVGoalsController::QueueStep(Work argWork)

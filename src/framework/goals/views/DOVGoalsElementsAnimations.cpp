@@ -162,8 +162,7 @@ void DOVGoalsElements::ScrollToGoalAtIndex(int argSlot, Scroll argScroll, Listen
 
 void DOVGoalsElements::CancelScrollToGoalAtIndex(bool argPerformCallback)
 {
-    if (const auto scroll = std::exchange(scrollTweener, nullptr))
-        scroll->Remove(true, argPerformCallback);
+    RemoveAndForget(scrollTweener, true, argPerformCallback);
 }
 
 } // namespace vorpex

@@ -1,5 +1,6 @@
 #include "framework/privacy/consent/DOVUserDataRightsConsentHandler.h"
 
+#include "platform/audio/AudioSource.h"
 #include "platform/scene/Template.h"
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
 
@@ -32,6 +33,11 @@ bool DOVUserDataRightsConsentHandler::SettleConsent(const std::string& argAppNam
     return true;
 }
 
+void DOVUserDataRightsConsentHandler::Mute()
+{
+    tapSound->SetClip(nullptr);
+}
+
 bool DOVUserDataRightsConsentHandler::ShouldShowUserDataRightsConsent()
 {
     return !Flags().HasUserConsented();
@@ -60,10 +66,11 @@ void DOVUserDataRightsConsentHandler::Init(const std::string& argAppName)
 
 Ref<DOVUserDataRightsConsentPopup>
 DOVUserDataRightsConsentHandler::MakePopup(const KESStringBackedAsset& argTemplate,
-                                           const std::string& argAppName, const Popup::Actions& argActions)
+                                           const std::string& argAppName, Popup::Actions argActions)
 {
     const auto source = AssetLibrary::Shared().Load<Template>(argTemplate.GetFixedPath());
     const Ref<Popup> popup = source ? source->Instantiate<Popup>(&Object()) : nullptr;
+    argActions.anyTap = Bind<&AudioSource::Play>(*tapSound);
     popup->Init(argAppName, argActions);
     return popup;
 }
@@ -116,7 +123,7 @@ void DOVUserDataRightsConsentHandler::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, gdprConsentTemplate, gdprConsentRevokedTemplate, ccpaConsentTemplate,
-                           ccpaConsentOptOutTemplate);
+                           ccpaConsentOptOutTemplate, tapSound);
 }
 
 } // namespace vorpex

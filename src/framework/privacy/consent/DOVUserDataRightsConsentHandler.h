@@ -6,6 +6,7 @@
 
 namespace vorpex
 {
+class AudioSource;
 
 /// Stands below the loading scene's canvas (template "privacy/ConsentHandler"), and needs no manager.
 ///
@@ -17,6 +18,8 @@ public:
     /// Chooses the rules by the device's country, and calls back once when the player has consented: inside
     /// this call if that was in an earlier run. Returns true when it has to ask.
     bool SettleConsent(const std::string& argAppName, Listener<> argConsentConfirmedAction);
+    /// For a player who has switched the sounds off.
+    void Mute();
 
     void Describe(FieldVisitor& fields) override;
 
@@ -26,7 +29,7 @@ private:
     static bool ShouldShowUserDataRightsConsent();
     void Init(const std::string& argAppName);
     Ref<Popup> MakePopup(const KESStringBackedAsset& argTemplate, const std::string& argAppName,
-                         const Popup::Actions& argActions);
+                         Popup::Actions argActions);
     void ConsentApproved();
     void ConsentRevoked();
     void HideRevokedPopup();
@@ -39,6 +42,8 @@ private:
     KESStringBackedGameObjectAsset gdprConsentRevokedTemplate;
     KESStringBackedGameObjectAsset ccpaConsentTemplate;
     KESStringBackedGameObjectAsset ccpaConsentOptOutTemplate;
+
+    Ref<AudioSource> tapSound; // there is no audio manager yet
 
     Listener<> consentApproveAction;
     Ref<Popup> consentPopup;

@@ -29,7 +29,9 @@ void DOVUserDataRightsConsentPopup::Init(const std::string& argAppName, const Ac
     body->SetText(vorpex::Format(isBodyTranslated ? Get(bodyKey) : GetEnglish(bodyKey), argAppName));
     acceptButton->onClick.Set(argActions.accept);
     backButton->onClick.Set(argActions.back);
-    ccpaLinkAction = argActions.ccpaLink;
+    acceptButton->onClick += argActions.anyTap;
+    backButton->onClick += argActions.anyTap;
+    actions = argActions;
 }
 
 void DOVUserDataRightsConsentPopup::ShowPopup()
@@ -73,12 +75,13 @@ void DOVUserDataRightsConsentPopup::OnPointerClick(const PointerEvent& event)
 
 void DOVUserDataRightsConsentPopup::FollowLink(std::string_view argLinkId) const
 {
+    actions.anyTap();
     if (argLinkId == "TOS")
         KESUserDataRightsManager::ShowTermsOfService();
     else if (argLinkId == "PP")
         KESUserDataRightsManager::ShowPrivacyPolicy();
     else if (argLinkId == "CCPA")
-        ccpaLinkAction();
+        actions.ccpaLink();
 }
 
 void DOVUserDataRightsConsentPopup::Describe(FieldVisitor& fields)

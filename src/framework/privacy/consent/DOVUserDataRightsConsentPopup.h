@@ -19,6 +19,7 @@ public:
         Listener<> accept;
         Listener<> back;     // decline, or return to the popup before
         Listener<> ccpaLink; // the link "CCPA" in the text
+        Listener<> anyTap;   // on a button or a link, besides its own action
     };
 
     DOVUserDataRightsConsentPopup() { RequestFrames(); }
@@ -46,7 +47,7 @@ private:
     Ref<ScrollView> scrollRectLegalInfo; // around the body
     Ref<Button> acceptButton;
     Ref<Button> backButton;
-    Listener<> ccpaLinkAction;
+    Actions actions;
     float shownSeconds = 0;
 };
 

@@ -55,8 +55,7 @@ void DOVExperienceAnimationSequence::OnAnimationComplete()
 
 void DOVExperienceAnimationSequence::CancelSequence(bool, bool)
 {
-    if (const auto playing = std::exchange(sequenceTweener, nullptr))
-        playing->Remove(true, false);
+    RemoveAndForget(sequenceTweener, true, false);
     Stop();
 }
 

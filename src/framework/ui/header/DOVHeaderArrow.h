@@ -16,7 +16,6 @@ public:
     void Toggle(float argDuration);
     void Expand(float argDuration);
     void Collapse(float argDuration);
-    bool IsExpanded() const { return expanded; }
 
 private:
     void Turn(Vector3 argFrom, Vector3 argTo, float argDuration);

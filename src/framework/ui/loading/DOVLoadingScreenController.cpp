@@ -76,9 +76,12 @@ void DOVLoadingScreenController::OnStarted()
         loadingScreenTips->HideHint();
     const Listener<> goOn = Bind<&DOVLoadingScreenController::OnDataRightsConsentGranted>(*this);
     if (!consentHandler)
-        goOn();
-    else if (consentHandler->SettleConsent(GetAppName(), goOn))
-        PrepareForTouches();
+        return goOn();
+    if (!consentHandler->SettleConsent(GetAppName(), goOn))
+        return;
+    PrepareForTouches();
+    if (!WereSoundsEnabled())
+        consentHandler->Mute();
 }
 
 void DOVLoadingScreenController::OnDataRightsConsentGranted()

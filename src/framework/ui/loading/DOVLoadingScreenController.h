@@ -35,6 +35,8 @@ public:
 
 protected:
     virtual std::string GetAppName() const = 0;
+    /// Asked before any manager has loaded the save, and only when the consent popups show.
+    virtual bool WereSoundsEnabled() const = 0;
     virtual void DoAnimateLoadingScreen();
     virtual void OnMainSceneLoaded();
     virtual void DoDismissLoadingScreen(Listener<> argOnDismissed);

@@ -3,8 +3,6 @@
 #include "core/tween/ColorTweeners.h"
 #include "platform/ui/Image.h"
 
-#include <utility>
-
 namespace vorpex
 {
 VORPEX_COMPONENT(DOVFTUEHelpController);
@@ -53,8 +51,7 @@ void DOVFTUEHelpController::FadeBackground(Color argFrom, Color argTo)
 
 void DOVFTUEHelpController::FinishBackgroundFade()
 {
-    if (const auto running = std::exchange(backgroundTweener, nullptr))
-        running->Remove(true, false);
+    RemoveAndForget(backgroundTweener, true, false);
 }
 
 void DOVFTUEHelpController::Describe(FieldVisitor& fields)

@@ -64,8 +64,7 @@ void DOVPaginatedPopupElements::ShowPage(int argIndex)
 
 void DOVPaginatedPopupElements::ShowOnlyCurrentPage()
 {
-    if (const auto running = std::exchange(fadeTweener, nullptr))
-        running->Remove(false, false);
+    RemoveAndForget(fadeTweener, false, false);
     for (int i = 0; i < GetPageCount(); ++i)
         pages[i]->SetShown(i == currentPageIndex);
 }

@@ -83,8 +83,7 @@ void DOVResultsElementsRow::CountUp(Cell& argCell, const DOVResultsTweenedValue&
 
 void DOVResultsElementsRow::StopAnimating(Cell& argCell)
 {
-    if (const auto counting = std::exchange(argCell.countUp, nullptr))
-        counting->Remove(false, false);
+    RemoveAndForget(argCell.countUp, false, false);
     if (const auto bouncing = std::exchange(argCell.bounce, nullptr)) {
         bouncing->Remove(false, false);
         argCell.label->GetTransform().SetLocalScale(bouncing->From());
@@ -134,8 +133,7 @@ void DOVResultsElementsRow::SpinStar(float argDuration)
 
 void DOVResultsElementsRow::StopStarRotation()
 {
-    if (const auto playing = std::exchange(starRotationTweener, nullptr))
-        playing->Remove(true, false);
+    RemoveAndForget(starRotationTweener, true, false);
 }
 
 void DOVResultsElementsRow::Describe(FieldVisitor& fields)

@@ -56,8 +56,7 @@ void DOVVictoryAnimationSequence::OnAnimationComplete()
 
 void DOVVictoryAnimationSequence::CancelSequence(bool, bool)
 {
-    if (const auto playing = std::exchange(sequenceTweener, nullptr))
-        playing->Remove(true, false);
+    RemoveAndForget(sequenceTweener, true, false);
     if (reduceAnimTimer)
         reduceAnimTimer->Stop();
     victoryUI->Object().SetActive(false);

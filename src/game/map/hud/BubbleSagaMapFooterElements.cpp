@@ -73,8 +73,7 @@ void BubbleSagaMapFooterElements::SetInteractable(bool isInteractable)
 
 void BubbleSagaMapFooterElements::SetAlphaImmediately(float alpha)
 {
-    if (const TweenerPtr fade = std::exchange(currentLevelButtonGroupAlphaTween, nullptr))
-        fade->Remove(false, false);
+    RemoveAndForget(currentLevelButtonGroupAlphaTween, false, false);
     currentLevelButtonGroup->alpha = alpha;
 }
 

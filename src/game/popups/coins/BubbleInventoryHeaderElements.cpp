@@ -50,8 +50,7 @@ void BubbleInventoryHeaderElements::PulseCoinIcon(float argDuration)
 
 void BubbleInventoryHeaderElements::StopPulse()
 {
-    if (const TweenerPtr pulse = std::exchange(currentPulseTween, nullptr))
-        pulse->Remove(false, false);
+    RemoveAndForget(currentPulseTween, false, false);
 }
 
 void BubbleInventoryHeaderElements::CancelCoinIconPulse()

@@ -1,5 +1,6 @@
 #include "game/popups/intros/InstructionIllustration.h"
 
+#include "game/session/BubbleUserSettings.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Image.h"
 
@@ -56,7 +57,9 @@ void InstructionIllustration::Place(char argCharacter, Vector2 argPosition)
         return;
     const bool isAffected = std::isupper(static_cast<unsigned char>(argCharacter));
     SceneObject& cell = (isAffected ? affectedPrefab : bystanderPrefab)->Instantiate(&bubbles->Object());
-    cell.GetComponentInChildren<Image>(SceneObject::Inactive::Include)->SetSprite(sign->sprite);
+    const bool showsSymbol = sign->spriteWithSymbol && BubbleUserSettings::instance().areBubbleSymbolsEnabled;
+    cell.GetComponentInChildren<Image>(SceneObject::Inactive::Include)
+        ->SetSprite(showsSymbol ? sign->spriteWithSymbol : sign->sprite);
     cell.GetRectTransform()->SetSizeDelta(Vector2{bubbleSize, bubbleSize} * sign->scale);
     cell.GetRectTransform()->SetAnchoredPosition(argPosition);
 }

@@ -21,8 +21,13 @@ public:
     struct Sign {
         std::string sign; // one character; as a capital it stands for a piece that is affected
         std::shared_ptr<Sprite> sprite;
+        std::shared_ptr<Sprite> spriteWithSymbol; // of a colour, for players who want symbols
         float scale = 1;
-        void Describe(FieldVisitor& fields) { VORPEX_REQUIRED_FIELDS(fields, sign, sprite, scale); }
+        void Describe(FieldVisitor& fields)
+        {
+            VORPEX_REQUIRED_FIELDS(fields, sign, sprite, scale);
+            VORPEX_FIELDS(fields, spriteWithSymbol);
+        }
     };
     struct Sketch {
         InstructionPopupType type = InstructionPopupType::None;
@@ -35,7 +40,11 @@ public:
     /// Null for a character without a picture.
     const Sign* FindSign(char argCharacter) const;
     std::vector<std::string> FindMistakes() const override;
-    void Describe(FieldVisitor& fields) override { VORPEX_REQUIRED_FIELDS(fields, legend, sketches); }
+    void Describe(FieldVisitor& fields) override
+    {
+        VORPEX_FIELDS(fields, legend);
+        VORPEX_REQUIRED_FIELDS(fields, sketches);
+    }
 };
 
 class InstructionIllustration : public Component

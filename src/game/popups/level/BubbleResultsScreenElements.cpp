@@ -72,8 +72,14 @@ std::shared_ptr<Clip> BubbleResultsScreenElements::ClipFor(int argStars) const
     return hasClip ? starResultAnimationClips[argStars - 1] : nullptr;
 }
 
+void BubbleResultsScreenElements::PoseButtons(float argReadiness)
+{
+    buttonsClip->Sample(*buttons, argReadiness * buttonsClip->Length());
+}
+
 void BubbleResultsScreenElements::PrepareForResultsAnimation(int argStars)
 {
+    PoseButtons(0);
     SetFilledStarAmount(0);
     if (const auto clip = ClipFor(argStars))
         clip->Sample(animationComponent->Object(), 0);
@@ -94,7 +100,10 @@ void BubbleResultsScreenElements::PlayResultsAnimation(int argStars, int argCoin
     }
     if (const float seconds = resultsAnimation->CalculateTotalDuration(); seconds > 0)
         resultsAnimation->AddTweener(
-            KESGenericTweener::CreateDelay(seconds + RESULTS_ANIMATION_END_DELAY, {}));
+            KESGenericTweener::Create(Bind<&BubbleResultsScreenElements::PoseButtons>(*this),
+                                      {.duration = RESULTS_ANIMATION_END_DELAY, .delay = seconds}));
+    resultsAnimation->onSequenceCleanup +=
+        Listener<bool, bool>(*this, [this](bool, bool) { PoseButtons(1); });
     resultsAnimation->onSequenceCompleted += [argOnComplete](bool, bool) { argOnComplete(); };
     resultsAnimation->StartSequence();
 }
@@ -115,8 +124,9 @@ void BubbleResultsScreenElements::Describe(FieldVisitor& fields)
     BubbleLevelPopupElements::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, headerLabel, subHeaderLabel, scoreLabel, coinsEarned,
                            coinRewardSourceImage, containerStarImages, filledStarImages, containerStarSprite,
-                           filledStarSprite, replayButton, nextButton, animationComponent,
-                           starResultAnimationClips, raysEffect, glowEffect, sparksEffect);
+                           filledStarSprite, replayButton, nextButton, buttons, buttonsClip,
+                           animationComponent, starResultAnimationClips, raysEffect, glowEffect,
+                           sparksEffect);
 }
 
 } // namespace vorpex

@@ -28,7 +28,7 @@ public:
 
     /// Shows the first frame of the animation.
     void PrepareForResultsAnimation(int argStars);
-    /// The stars one by one, then the coins. The callback also comes when it is cancelled.
+    /// The stars one by one, then the coins, then the buttons. The callback also comes when it is cancelled.
     void PlayResultsAnimation(int argStars, int argCoins, const Listener<>& argOnComplete);
     void CancelResultsAnimation();
     bool IsResultsAnimationRunning() const;
@@ -38,6 +38,8 @@ public:
 private:
     /// Null for no stars.
     std::shared_ptr<Clip> ClipFor(int argStars) const;
+    /// From 0, waiting, to 1, ready.
+    void PoseButtons(float argReadiness);
 
     Ref<TextLabel> headerLabel;
     Ref<TextLabel> subHeaderLabel;
@@ -50,6 +52,8 @@ private:
     std::shared_ptr<Sprite> filledStarSprite;
     Ref<Button> replayButton;
     Ref<Button> nextButton;
+    Ref<SceneObject> buttons;          // holds both
+    std::shared_ptr<Clip> buttonsClip; // from waiting to ready
     Ref<ClipPlayer> animationComponent;
     std::vector<std::shared_ptr<Clip>> starResultAnimationClips; // for one star, two, three
     Ref<SceneObject> raysEffect;

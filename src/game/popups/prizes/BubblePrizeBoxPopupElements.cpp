@@ -162,8 +162,7 @@ void BubblePrizeBoxPopupElements::AddItemBurst(std::size_t index)
 
 void BubblePrizeBoxPopupElements::FinishOpeningAnimation()
 {
-    if (const TweenerPtr box = std::exchange(boxTween, nullptr))
-        box->Remove(true, false);
+    RemoveAndForget(boxTween, true, false);
     if (const auto burst = std::exchange(itemBurstSequence, nullptr))
         burst->CancelSequence(false, false);
     prizeBoxOpenAnimation->SampleAt(1);

@@ -278,15 +278,9 @@ void InputField::OnDrag(const PointerEvent& event)
         MoveCaret(PlaceAt(event), Selection::Keep);
 }
 
-void InputField::OnSelected()
-{
-    onSelect(std::string(text));
-}
-
 void InputField::OnDeselected()
 {
     Deactivate();
-    onDeselect(std::string(text));
 }
 
 void InputField::OnEnabled()

@@ -18,8 +18,6 @@ public:
 
     ListenerList<const std::string&> onValueChanged;
     ListenerList<const std::string&> onEditingEnded; // Return, the back key, or another control was chosen
-    ListenerList<const std::string&> onSelect;
-    ListenerList<const std::string&> onDeselect;
 
     /// Asked for each typed character: answers the one to insert instead, or 0 to refuse it. Comes in place
     /// of the content type's own rule.
@@ -32,7 +30,6 @@ public:
 
     int CharacterLimit() const { return characterLimit; } // 0: none
     void SetCharacterLimit(int limit);
-    ContentType GetContentType() const { return contentType; }
     void SetContentType(ContentType type);
 
     /// Starts editing with all text selected, so that typing replaces it.
@@ -55,7 +52,6 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnSelected() override;
     void OnDeselected() override;
     void OnFrame(float seconds) override;
 

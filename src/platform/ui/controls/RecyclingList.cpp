@@ -74,17 +74,17 @@ void RecyclingList::OnCreated()
     scrollView.content->SetPivot({0, 1});
 }
 
-void RecyclingList::SetLooping(bool isLooping)
+void RecyclingList::RecycleActiveCells()
 {
-    loop = isLooping;
+    for (const Ref<RecyclingCell>& cell : std::exchange(activeCells, {}))
+        if (cell)
+            Recycle(*cell);
 }
 
 void RecyclingList::ReloadData(float positionFactor)
 {
     StopTween();
-    for (const Ref<RecyclingCell>& cell : std::exchange(activeCells, {}))
-        if (cell)
-            Recycle(*cell);
+    RecycleActiveCells();
     spans.clear();
     length = loop ? 0 : paddingStart;
     const int count = source ? source->CellCount(*this) : 0;
@@ -242,9 +242,7 @@ void RecyclingList::KeepNearMiddle()
     GetScrollView().ShiftContent(direction == Axis::Vertical ? Vector2{0, way} : Vector2{-way, 0});
     tweenFrom += way;
     tweenTo += way;
-    for (const Ref<RecyclingCell>& cell : std::exchange(activeCells, {}))
-        if (cell)
-            Recycle(*cell);
+    RecycleActiveCells();
 }
 
 void RecyclingList::JumpToDataIndex(int dataIndex, const ListJump& jump)
@@ -324,9 +322,6 @@ void RecyclingList::OnFrame(float)
     else if (snapping && hasMovedSinceSnap && !scrollView.IsDragging() &&
              std::abs(Along(scrollView.Velocity(), direction)) <= snapSpeed)
         Snap();
-    const bool isScrolling = IsScrolling();
-    if (std::exchange(wasScrolling, isScrolling) != isScrolling)
-        onScrollingChanged(isScrolling);
 }
 
 void RecyclingList::FollowWindow()

@@ -67,7 +67,6 @@ public:
     };
 
     ListenerList<float> onScrolled; // the position
-    ListenerList<bool> onScrollingChanged;
 
     /// Nothing shows before the first ReloadData.
     void SetSource(Ref<Source> newSource) { source = std::move(newSource); }
@@ -96,7 +95,6 @@ public:
 
     ScrollView& GetScrollView() const;
     bool IsLooping() const { return loop; }
-    void SetLooping(bool isLooping); // needs a ReloadData
 
     void Describe(FieldVisitor& fields) override;
 
@@ -120,6 +118,7 @@ private:
     /// Updates the visible cells after the window was resized, or scrolled while the list was hidden.
     void FollowWindow();
     void Recycle(RecyclingCell& cell);
+    void RecycleActiveCells();
     void StartTween(int dataIndex, const ListJump& jump, bool isSnap);
     void ContinueTween();
     void FinishTween();
@@ -141,7 +140,6 @@ private:
 
     bool isTweening = false;
     bool isSnapping = false;
-    bool wasScrolling = false;
     bool hasMovedSinceSnap = false;
     ListJump tween;
     float tweenFrom = 0;

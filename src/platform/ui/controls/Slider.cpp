@@ -92,13 +92,6 @@ void Slider::SetValueSilently(float newValue)
     ShowValue();
 }
 
-void Slider::SetRange(float min, float max)
-{
-    minValue = min;
-    maxValue = max;
-    SetValue(value);
-}
-
 void Slider::ShowValue()
 {
     const float place = NormalizedValue();

@@ -21,7 +21,6 @@ public:
     void SetValueSilently(float newValue);
     float MinValue() const { return minValue; }
     float MaxValue() const { return maxValue; }
-    void SetRange(float min, float max);
     /// From 0 to 1.
     float NormalizedValue() const;
 

@@ -18,15 +18,6 @@ void Fitter::OnDisabled()
     Layout::MarkForRebuild(GetRectTransform());
 }
 
-void SizeToContent::SetFit(Fit horizontal, Fit vertical)
-{
-    if (horizontal == horizontalFit && vertical == verticalFit)
-        return;
-    horizontalFit = horizontal;
-    verticalFit = vertical;
-    Layout::MarkForRebuild(GetRectTransform());
-}
-
 void SizeToContent::Arrange(Axis axis)
 {
     const Fit fit = axis == Axis::Horizontal ? horizontalFit : verticalFit;
@@ -44,12 +35,6 @@ void SizeToContent::Describe(FieldVisitor& fields)
 void KeepAspectRatio::SetAspectRatio(float widthByHeight)
 {
     aspectRatio = std::clamp(widthByHeight, 0.001f, 1000.0f);
-    Layout::MarkForRebuild(GetRectTransform());
-}
-
-void KeepAspectRatio::SetMode(Mode newMode)
-{
-    mode = newMode;
     Layout::MarkForRebuild(GetRectTransform());
 }
 

@@ -28,8 +28,6 @@ class SizeToContent : public Fitter
 public:
     enum class Fit { Unconstrained, MinSize, PreferredSize };
 
-    void SetFit(Fit horizontal, Fit vertical);
-
     void Arrange(Axis axis) override;
     void Describe(FieldVisitor& fields) override;
 
@@ -47,7 +45,6 @@ public:
 
     float AspectRatio() const { return aspectRatio; }
     void SetAspectRatio(float widthByHeight);
-    void SetMode(Mode newMode);
 
     void Arrange(Axis axis) override;
     void Describe(FieldVisitor& fields) override;

@@ -119,7 +119,7 @@ TEST(PlayedShot, OfALaserChargesBeforeItFires)
     };
     const auto isHit = [&] { return !game.screen().GameBoardView()->HasBubbleViewAt({0, 5}); };
     fire();
-    game.Frames(57);
+    game.Frames(21); // it charges for 0.4 s, and fires for 0.5 s
     EXPECT_EQ(shotsSeen(), 0u);
     EXPECT_FALSE(isHit());
     game.Frames(30);
@@ -130,7 +130,7 @@ TEST(PlayedShot, OfALaserChargesBeforeItFires)
 
     game.UntilShotIsOver();
     fire();
-    game.Frames(20);
+    game.Frames(10);
     game.screen().GameBoardView()->CancelAllBoardAnimations(true);
     EXPECT_EQ(shotsSeen(), 2u);
 }

@@ -237,8 +237,7 @@ void DOVCustomizePickerElements::AnimateScrollTo(const DOVCustomizeItem& argItem
 
 void DOVCustomizePickerElements::StopAnimatedScroll()
 {
-    if (const auto scrolling = std::exchange(scrollTweener, nullptr))
-        scrolling->Remove(false, false);
+    RemoveAndForget(scrollTweener, false, false);
 }
 
 void DOVCustomizePickerElements::Describe(FieldVisitor& fields)

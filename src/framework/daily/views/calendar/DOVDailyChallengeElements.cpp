@@ -219,7 +219,7 @@ void DOVDailyChallengeElements::SetLeaderboardButtonVisible(bool argIsVisible)
 
 void DOVDailyChallengeElements::Describe(FieldVisitor& fields)
 {
-    DailyScreenElements::Describe(fields);
+    BannerAdElements::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, doneButton, helpButton, headerLabel, calendar, draggableCalendarRegion,
                            trophyMeter, totalCrownsEarnedLabel, dateLabel, solvedStateLabel, playButtonParent,
                            playButton, notificationsToggle);

@@ -2,8 +2,8 @@
 
 #include "framework/daily/Forward.h"
 #include "framework/daily/archive/DOVDailyChallengeDayRecord.h"
-#include "framework/daily/views/DailyScreenElements.h"
 #include "platform/ui/Forward.h"
+#include "services/ads/views/BannerAdElements.h"
 
 namespace vorpex
 {
@@ -15,7 +15,7 @@ class PointerTrigger;
 struct PointerEvent;
 
 /// The calendar screen on one kind of device: a month, its trophy meter, and the selected day's details.
-class DOVDailyChallengeElements : public DailyScreenElements
+class DOVDailyChallengeElements : public BannerAdElements
 {
 public:
     /// What the player asks for. A month is asked for only when it may be viewed.

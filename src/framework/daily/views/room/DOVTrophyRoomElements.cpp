@@ -56,7 +56,7 @@ bool DOVTrophyRoomElements::IsPreviousYearButtonEnabled(int argYear)
 
 void DOVTrophyRoomElements::Describe(FieldVisitor& fields)
 {
-    DailyScreenElements::Describe(fields);
+    BannerAdElements::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, monthTrophyParent, scrollRect, selectedTrophyOverview, yearText,
                            previousYearButton, nextYearButton, closeButton, helpButton);
 }

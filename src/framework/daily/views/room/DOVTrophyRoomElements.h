@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/daily/views/DailyScreenElements.h"
 #include "platform/base/DateTime.h"
 #include "platform/ui/Forward.h"
+#include "services/ads/views/BannerAdElements.h"
 
 #include <span>
 
@@ -12,7 +12,7 @@ class DOVSelectedTrophyOverview;
 class DOVTrophyRoomMonthButton;
 
 /// The trophy room on one kind of device: a year's column of months, and the selected one in large.
-class DOVTrophyRoomElements : public DailyScreenElements
+class DOVTrophyRoomElements : public BannerAdElements
 {
 public:
     struct Actions {

@@ -58,8 +58,7 @@ void DOVTrophyMeterView::AnimateState(DateTime argMonth, int argProgressModifier
 
 void DOVTrophyMeterView::StopAnimation()
 {
-    if (const auto running = std::exchange(barTweener, nullptr))
-        running->Remove(false, false);
+    RemoveAndForget(barTweener, false, false);
 }
 
 void DOVTrophyMeterView::UpdateCounterLabel(DateTime argMonth, int argProgressModifier)

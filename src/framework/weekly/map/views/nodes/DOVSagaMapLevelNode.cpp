@@ -110,8 +110,7 @@ void DOVSagaMapLevelNode::HighlightAsCurrent(Occasion occasion)
 
 void DOVSagaMapLevelNode::DropPendingHighlight()
 {
-    if (pendingHighlight)
-        std::exchange(pendingHighlight, nullptr)->Remove(false, false);
+    RemoveAndForget(pendingHighlight, false, false);
 }
 
 void DOVSagaMapLevelNode::PlayUnlockAnimation(const Listener<>& completed)

@@ -37,7 +37,6 @@ public:
     void UpdateElementPositions(float argOffset, bool argSagaMapShown);
     /// One push towards the node's element. A touch ends it without the callback.
     void SetUpAutoScrollToNodeIndex(int argNodeIndex, const Listener<>& argAction);
-    bool IsAutoScrolling() const { return autoScrolling; }
     void OnPointerDown(Vector2 argPosition) override;
 
     // What is spawned; null for the rest.

@@ -1,4 +1,4 @@
-#include "platform/ui/CameraFrame.h"
+// Places the camera of the level that stands behind the views of these scenes (Samples/Level).
 
 #include "platform/draw/Camera.h"
 #include "platform/scene/Describe.h"
@@ -8,6 +8,27 @@
 
 namespace vorpex
 {
+
+namespace
+{
+
+/// Put on a camera's object. Zooms and moves the camera so that a region of the world fills an interface
+/// rectangle on any screen: as large as fits, centred horizontally, aligned at the top.
+class CameraFrame : public Component
+{
+public:
+    Ref<RectTransform> frame;
+    Rect world{-5, -5, 10, 10}; // what must be seen
+
+    /// Called automatically before each frame.
+    void Fit();
+    void Describe(FieldVisitor& fields) override;
+
+protected:
+    void OnStarted() override { Fit(); }
+    void OnFrame(float) override { Fit(); }
+    void OnCreated() override { RequestFrames(); }
+};
 
 VORPEX_COMPONENT(CameraFrame);
 
@@ -36,4 +57,5 @@ void CameraFrame::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, frame, world);
 }
 
+} // namespace
 } // namespace vorpex

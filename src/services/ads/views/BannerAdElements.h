@@ -7,16 +7,21 @@
 namespace vorpex
 {
 
-/// What the layouts of calendar and trophy room share: room for an advertising banner.
-class DailyScreenElements : public KESMultiLayoutElementBase
+/// A view's layout that may have room for an advertising banner.
+class BannerAdElements : public KESMultiLayoutElementBase
 {
 public:
     virtual bool areBannerAdsSupported() const { return _areBannerAdsSupported; }
     AdService::BannerPosition bannerAdPosition() const { return _bannerAdPosition; }
+    // Both do nothing in a layout without room for a banner.
     void ShowBannerAd(const std::shared_ptr<KESInternalBannerAdDefinition>& argDefinition);
     void HideBannerAd();
 
     void Describe(FieldVisitor& fields) override;
+
+protected:
+    /// After the banner was shown or hidden.
+    virtual void OnBannerAdChanged() {}
 
 private:
     bool _areBannerAdsSupported = false;

@@ -1,0 +1,210 @@
+// Measures every popup and screen of the sample, as survey/ScreenSurvey.h tells.
+#include "framework/goals/DOVGoalTrigger.h"
+#include "framework/goals/DOVGoalsManager.h"
+#include "framework/leagues/DOVLeaguesManager.h"
+#include "framework/leagues/views/DOVLeaguesUIManager.h"
+#include "framework/progression/views/bar/DOVProgressionController.h"
+#include "framework/ui/DOVMessageBoxController.h"
+#include "framework/ui/DOVToastSystem.h"
+#include "framework/ui/hints/DOVHintsBannerController.h"
+#include "samples/daily/DailyStage.h"
+#include "samples/eventmap/EventMapStage.h"
+#include "samples/weekly/WeeklyEventsStage.h"
+#include "survey/ScreenSurvey.h"
+
+namespace vorpex
+{
+namespace
+{
+
+template <class Stage>
+ShownScreen Reached(std::string name, void (*reach)(Stage&), std::string part = {}, bool hasSounds = true)
+{
+    return {std::move(name),
+            [=](const std::string& picture, const Screen::Facts& screen) {
+                auto game = std::make_unique<Stage>(picture, screen);
+                reach(*game);
+                return game;
+            },
+            std::move(part), hasSounds};
+}
+
+/// What passes by itself.
+template <class Stage> ShownScreen Moment(std::string name, void (*reach)(Stage&), std::string part)
+{
+    return Reached(std::move(name), reach, std::move(part), false);
+}
+
+void UntilPartShows(SampleStage& game, const char* name, float restSeconds)
+{
+    game.Until([&] { return FindShown(game.Interface(), name); });
+    game.Pass(restSeconds);
+}
+
+void UntilToastShows(SampleStage& game)
+{
+    game.Until([&] { return game.ui().ToastSystem()->GetState() == DOVToastSystem::ToastState::Showing; });
+}
+
+void ShowTable(SampleStage& game)
+{
+    game.Pass(1);
+}
+
+void ShowHint(SampleStage& game)
+{
+    game.TapOn("MidRight");
+    game.Pass(0.8f);
+}
+
+void ShowVictory(SampleStage& game)
+{
+    game.TapOn("Win");
+    UntilPartShows(game, "VictoryBanner", 1.6f);
+}
+
+void ShowExperience(SampleStage& game)
+{
+    game.TapOn("Win");
+    UntilPartShows(game, "ExperienceEarned", 0.8f);
+}
+
+void ShowGoalProgress(SampleStage& game)
+{
+    const DOVGoalTriggerGameWon won;
+    for (int wins = 0; wins < 2; ++wins)
+        DOVGoalsManager::instance->EvaluateGoals(&won);
+    UntilToastShows(game);
+}
+
+void ShowLeagueGame(SampleStage& game)
+{
+    DOVLeaguesManager::instance->DealNextLeaguesGame();
+    game.UntilViewsRest();
+}
+
+void ShowFirstLeague(SampleStage& game)
+{
+    DOVLeaguesManager::instance->ShowLeaguesInfoPopupIfNeeded();
+    game.ui().DismissAllViewsImmediately();
+    DOVLeaguesManager::instance->uiManager->ShowLeaguesHubUI();
+    game.UntilViewsRest();
+}
+
+void ShowDailyToast(DailyStage& game)
+{
+    game.Crown({2024, 3, 1}, 9);
+    game.OpenCalendar();
+    DOVGoalsManager::instance->DismissGoalToasts();
+    game.TapAndRest("Play");
+    UntilToastShows(game);
+}
+
+void ShowCrown(DailyStage& game)
+{
+    ShowDailyToast(game);
+    game.TapOn("Win");
+    game.Pass(0.8f);
+}
+
+void ShowCrownInCalendar(DailyStage& game)
+{
+    ShowCrown(game);
+    UntilPartShows(game, "Grid", 2);
+}
+
+void ShowTrophy(DailyStage& game)
+{
+    ShowCrownInCalendar(game);
+    game.Until([&] { return !FindShown(game.Interface(), "Grid"); });
+    game.Pass(1.1f);
+}
+
+void ShowObjective(WeeklyEventsStage& game)
+{
+    game.BeginDeal();
+    game.UntilObjectiveRests();
+}
+
+void ShowObjectiveComing(WeeklyEventsStage& game)
+{
+    game.BeginDeal();
+    game.Pass(1);
+}
+
+void ShowObjectiveFailed(WeeklyEventsStage& game)
+{
+    ShowObjective(game);
+    game.TapOn("Lose");
+    game.UntilShown<DOVMessageBoxController>();
+}
+
+void ShowEventComingSoon(WeeklyEventsStage& game)
+{
+    game.TapOn("Event");
+    game.UntilViewsRest();
+}
+
+/// The map of an event with nine levels, some seconds after a win.
+ShownScreen EventMapAfter(std::string name, int levelWon, float seconds, bool hasSounds)
+{
+    return {std::move(name),
+            [=](const std::string& picture, const Screen::Facts& screen) {
+                auto game = std::make_unique<EventMapStage>(levelWon, 9, picture, screen);
+                game->Win();
+                game->Pass(seconds);
+                if (hasSounds && &TopView() != &game->ui().SagaMapScreen()->Object())
+                    game->TapOn(FindShown(TopView(), "Close") ? "Close"
+                                                              : "CloseButton"); // a prompt, or the badges
+                game->Pass(hasSounds ? 1 : 0);
+                return game;
+            },
+            {},
+            hasSounds};
+}
+
+/// Only the current level of the event's map can be played, the map itself is dragged, and the chosen day
+/// stays chosen.
+bool LeadsNowhere(const SceneObject& control)
+{
+    if (const auto* node = control.GetComponentInParents<DOVSagaMapLevelNode>())
+        return node->LevelNumber() != DOVWeeklyEventsManager::instance->highestUnlockedLevel();
+    const auto* day = control.GetComponent<DOVDailyChallengeDayIcon>();
+    return control.Name() == "TouchArea" || (day && day->IsOn());
+}
+
+const ScreenSurvey survey{.walk = {{"sample/Views"},
+                                   [](const std::string& name, const Screen::Facts& screen) {
+                                       return std::make_unique<SampleStage>(name, screen);
+                                   }},
+                          .screens =
+                              {
+                                  Reached("Table", ShowTable),
+                                  Moment("Hint", ShowHint, "HintBanner"),
+                                  Moment("Victory", ShowVictory, "VictoryBanner"),
+                                  Moment("Experience", ShowExperience, "ExperienceEarned"),
+                                  Moment("SampleGoalToast", ShowGoalProgress, "Toasts"),
+                                  Reached("LeagueGame", ShowLeagueGame),
+                                  Reached("FirstLeague", ShowFirstLeague, "LeaguesHub"),
+                                  Moment("DailyToast", ShowDailyToast, "Toasts"),
+                                  Moment("Crown", ShowCrown, "DailyVictory"),
+                                  Moment("CrownInCalendar", ShowCrownInCalendar, "DailyVictory"),
+                                  Moment("Trophy", ShowTrophy, "DailyVictory"),
+                                  Moment("ObjectiveComing", ShowObjectiveComing, "Objective"),
+                                  Reached("Objective", ShowObjective),
+                                  Reached("ObjectiveFailed", ShowObjectiveFailed, "MessageBox"),
+                                  Reached("EventComingSoon", ShowEventComingSoon, "EventPrompt"),
+                                  EventMapAfter("EventMapBadge", 3, 1, false),
+                                  EventMapAfter("EventMapOpen", 1, 8, true),
+                                  EventMapAfter("EventMapBlocked", 3, 12, true),
+                                  EventMapAfter("EventMapDone", 9, 12, true),
+                              },
+                          .isIdle = LeadsNowhere};
+
+} // namespace
+} // namespace vorpex
+
+int main(int argumentCount, char** arguments)
+{
+    return vorpex::survey.Run(argumentCount, arguments);
+}
