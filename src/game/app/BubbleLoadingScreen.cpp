@@ -45,7 +45,8 @@ void BubbleLoadingScreen::DoAnimateLoadingScreen()
 
 void BubbleLoadingScreen::OnLoadingScreenDismissed()
 {
-    // What play adds, by bench/MemoryBudget: sounds, and by the screen's size targets and the popups' pictures.
+    // What play adds, by bench/MemoryBudget: sounds, and by the screen's size targets and the popups'
+    // pictures.
     const std::size_t screenBytes = sizeof(Color32) * Screen::Width() * Screen::Height();
     PrepareMemory((10 << 20) + 3 * screenBytes);
     AssetLibrary::Shared().DropUnused(); // the consent popups' templates would keep the large background

@@ -38,7 +38,8 @@ void vorpex::PrepareMemory(std::size_t bytes)
     const std::size_t unusedEnd = mallinfo2().keepcost; // 0 with another allocator, such as the sanitizers'
     if (preparedEnd == 0 || unusedEnd == 0)
         return;
-    const std::uintptr_t end = reinterpret_cast<std::uintptr_t>(sbrk(0)) - unusedEnd + std::min(bytes, unusedEnd);
+    const std::uintptr_t end =
+        reinterpret_cast<std::uintptr_t>(sbrk(0)) - unusedEnd + std::min(bytes, unusedEnd);
     if (end <= preparedEnd)
         return;
     // Page by page, since the process can't map memory during a call. It changes no contents.

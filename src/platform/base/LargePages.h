@@ -12,8 +12,8 @@ namespace vorpex
 void UseLargePages();
 
 /// Lets another thread fetch the pages for so many bytes beyond what is allocated now, so that no frame waits
-/// for them: in a virtual machine a new large page can take 10 ms. They count as resident from then on, so ask
-/// only for what will be needed anyway. Does nothing before UseLargePages.
+/// for them: in a virtual machine a new large page can take 10 ms. They count as resident from then on, so
+/// ask only for what will be needed anyway. Does nothing before UseLargePages.
 void PrepareMemory(std::size_t bytes);
 
 } // namespace vorpex
