@@ -1,5 +1,6 @@
 // The program is killed while coins and goods are still on their way across the screen.
 #include "core/app/KESAppManager.h"
+#include "core/save/KESStorageManager.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/popups/daily/BubbleDailyBonusMenuController.h"
@@ -51,18 +52,23 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
     const auto isBoxSpent = [] {
         return BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex() == LEVEL_WITH_BOX;
     };
+    enum class Cost { Free, Paid };
     const struct {
         const char* what;
+        Cost cost;
         std::function<void(BubbleUIManager&)> open;
         std::function<void(BubbleUIManager&)> press;
         std::function<bool()> isSpent = [] { return true; };
     } examples[] = {
-        {"a power-up", [](auto& ui) { ui.ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); }, buy},
-        {"a booster",
+        {"a power-up", Cost::Paid,
+         [](auto& ui) { ui.ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); }, buy},
+        {"a booster", Cost::Paid,
          [](auto& ui) { ui.ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ThirdBubbleSwap, {}); }, buy},
-        {"a prize box", openBox, PressIn<PrizeBox, &PrizeBox::HandleClaimButtonPressed>, isBoxSpent},
-        {"a doubled one", openBox, PressIn<PrizeBox, &PrizeBox::HandleRewardButtonPressed>, isBoxSpent},
-        {"the daily bonus", [](auto& ui) { ui.ShowDailyBonusMenu(6, {}); },
+        {"a prize box", Cost::Free, openBox, PressIn<PrizeBox, &PrizeBox::HandleClaimButtonPressed>,
+         isBoxSpent},
+        {"a doubled one", Cost::Paid, openBox, PressIn<PrizeBox, &PrizeBox::HandleRewardButtonPressed>,
+         isBoxSpent},
+        {"the daily bonus", Cost::Free, [](auto& ui) { ui.ShowDailyBonusMenu(6, {}); },
          PressIn<DailyBonus, &DailyBonus::OnCloseButtonPressed>,
          [] {
              const BubbleDailyBonusManager& bonus = *BubbleDailyBonusManager::instance;
@@ -87,6 +93,9 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
             example.press(ui);
             game.WaitUntil([&before] { return AllItemCounts() != before; });
             owned = AllItemCounts();
+            if (example.cost == Cost::Paid) { // a real kill would not let the other thread finish
+                EXPECT_FALSE(KESStorageManager::IsWritingInBackground());
+            }
             game.Kill();
         }
         const RunningGame game(saves);

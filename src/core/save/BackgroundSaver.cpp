@@ -3,9 +3,9 @@
 #include "core/save/KESPlayerPrefs.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "platform/device/KeyValueStore.h"
+#include "platform/device/WorkerThread.h"
 
 #include <algorithm>
-#include <future>
 #include <utility>
 
 namespace vorpex
@@ -15,12 +15,12 @@ namespace vorpex
 struct BackgroundSaver::Running {
     std::unique_ptr<KESPlayerPrefs> store; // the other thread reads it during the first step
     std::vector<std::string> paths;
-    std::future<bool> areFilesWritten; // valid during the first step; last, so that it ends before the rest
+    std::future<bool> areFilesWritten; // valid during the first step
 
-    void BeginFiles()
+    void BeginFiles(WorkerThread& worker)
     {
         paths = KESFileSaveLoad::GetNextFilePaths(store->defaultDirectory);
-        areFilesWritten = std::async(&Running::WriteFiles, this, KESPlayerPrefs::WorkingKey());
+        areFilesWritten = worker.Run([this, key = KESPlayerPrefs::WorkingKey()] { return WriteFiles(key); });
     }
 
     bool WriteFiles(const std::string& key) const
@@ -34,7 +34,7 @@ struct BackgroundSaver::Running {
     }
 };
 
-BackgroundSaver::BackgroundSaver() = default;
+BackgroundSaver::BackgroundSaver() : worker(std::make_unique<WorkerThread>()) {}
 
 BackgroundSaver::~BackgroundSaver()
 {
@@ -79,7 +79,7 @@ bool BackgroundSaver::WouldStepWait() const
         return false;
     if (!running->areFilesWritten.valid())
         return KeyValueStore::Shared().IsFlushing();
-    return running->areFilesWritten.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+    return !IsReady(running->areFilesWritten);
 }
 
 void BackgroundSaver::Step()
@@ -98,12 +98,12 @@ bool BackgroundSaver::TryStep()
 {
     if (!running) {
         running = std::make_unique<Running>(std::move(waiting));
-        running->BeginFiles();
+        running->BeginFiles(*worker);
     } else if (running->areFilesWritten.valid()) {
         if (!running->areFilesWritten.get())
             return false;
         KESFileSaveLoad::NoteLastFileSaved(running->paths.front());
-        KeyValueStore::Shared().BeginFlush();
+        KeyValueStore::Shared().BeginFlush(*worker);
     } else {
         if (!KeyValueStore::Shared().EndFlush())
             return false;

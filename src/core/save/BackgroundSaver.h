@@ -7,6 +7,7 @@ namespace vorpex
 {
 
 class KESPlayerPrefs;
+class WorkerThread;
 
 /// Another thread turns a copy of the store into its text and writes the file whose turn it is, one save at a
 /// time. That thread knows only the way without trouble: when anything fails, the main thread repeats the
@@ -35,6 +36,7 @@ private:
     void Step();
     bool TryStep();
 
+    std::unique_ptr<WorkerThread> worker;
     std::unique_ptr<Running> running;
     std::unique_ptr<KESPlayerPrefs> waiting;
 };

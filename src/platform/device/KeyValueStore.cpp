@@ -2,8 +2,8 @@
 
 #include "platform/base/Log.h"
 #include "platform/device/DataFolder.h"
+#include "platform/device/WorkerThread.h"
 
-#include <future>
 #include <utility>
 
 namespace vorpex
@@ -153,19 +153,21 @@ FileResult KeyValueStore::Flush()
     return Conclude(WriteValues(file, Json(values).WriteIndented(), isFileSound && !isWiped));
 }
 
-void KeyValueStore::BeginFlush()
+void KeyValueStore::BeginFlush(WorkerThread& worker)
 {
     EndFlush();
     if (!isChanged)
         return;
-    writing = std::make_unique<Writing>(
-        std::async(WriteValues, file, Json(values).WriteIndented(), isFileSound && !isWiped));
+    const auto write = [file = file, text = Json(values).WriteIndented(), keeps = isFileSound && !isWiped] {
+        return WriteValues(file, text, keeps);
+    };
+    writing = std::make_unique<Writing>(worker.Run(write));
     isChanged = false;
 }
 
 bool KeyValueStore::IsFlushing() const
 {
-    return writing && writing->result.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+    return writing && !IsReady(writing->result);
 }
 
 FileResult KeyValueStore::EndFlush()

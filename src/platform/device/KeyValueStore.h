@@ -11,6 +11,8 @@
 namespace vorpex
 {
 
+class WorkerThread;
+
 /// Reads come from memory. Writes reach the disk on Flush and when the store closes. The previous version of
 /// the file is kept as a backup, and is loaded when the file is damaged.
 class KeyValueStore
@@ -41,7 +43,7 @@ public:
     FileResult Flush();
     /// A flush that leaves the waiting for the disk to another thread. Values may change meanwhile; they
     /// belong to the next flush.
-    void BeginFlush();
+    void BeginFlush(WorkerThread& worker);
     bool IsFlushing() const;
     /// Waits for the flush that was begun, if any, and tells how it went.
     FileResult EndFlush();

@@ -61,6 +61,7 @@ LocalNotification FromJson(const Json& json)
 
 void Keep(const std::vector<LocalNotification>& scheduled)
 {
+    RemoveUnfinishedWrites(ListFile());
     JsonArray items;
     std::transform(scheduled.begin(), scheduled.end(), std::back_inserter(items), &ToJson);
     if (const FileResult result = WriteFileAtomically(ListFile(), Json(std::move(items)).WriteIndented());

@@ -101,6 +101,8 @@ TEST_F(ServicesTest, ValuesComeFromTheSettingsOnceTheyAreFetched)
 
 TEST_F(ServicesTest, ScheduledNotificationsOutliveTheProgram)
 {
+    const Path leftByAKill = DataFolder() / "notifications.json.new-abcdef";
+    ASSERT_TRUE(WriteFileAtomically(leftByAKill, "["));
     services.notifications->Schedule({.fireTimeMs = 1'700'000'000'000, .requestCode = 1, .title = "Old"});
     services.notifications->Schedule(
         {.fireTimeMs = 1'700'000'000'000, .requestCode = 1, .title = "Come back"});
@@ -112,6 +114,7 @@ TEST_F(ServicesTest, ScheduledNotificationsOutliveTheProgram)
     EXPECT_EQ(scheduled[0].title, "Come back");
     EXPECT_EQ(scheduled[0].fireTimeMs, 1'700'000'000'000);
     EXPECT_NE(ReadServiceLog().find("notifications: cancel 2\n"), std::string::npos);
+    EXPECT_FALSE(std::filesystem::exists(leftByAKill));
 }
 
 } // namespace

@@ -113,7 +113,10 @@ void BubblePrizeBoxPopupController::Grant(Doubled doubled)
         BubbleInventoryManager::instance->AddItemsFromPrizeBox(prizeBoxData);
     SendAnalyticsEventsForPrizeBox(doubled);
     BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
-    KESAppManager::instance->SaveApplicationStateInBackground(true);
+    if (doubled == Doubled::Yes) // paid for by watching a video
+        KESAppManager::instance->SaveApplicationState(true, false);
+    else
+        KESAppManager::instance->SaveApplicationStateInBackground(true);
 }
 
 void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(Doubled doubled) const
