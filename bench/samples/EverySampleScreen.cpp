@@ -160,8 +160,7 @@ ShownScreen EventMapAfter(std::string name, int levelWon, float seconds, std::st
                 game->Pass(hasSounds ? 1 : 0);
                 return game;
             },
-            std::move(part),
-            hasSounds};
+            std::move(part), hasSounds};
 }
 
 /// Only the current level of the event's map can be played, the map itself is dragged, and the chosen day
