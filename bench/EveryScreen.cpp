@@ -13,6 +13,7 @@
 #include "platform/device/KeyValueStore.h"
 #include "support/ConsentingPlayer.h"
 #include "support/ExpectedErrors.h"
+#include "support/Legibility.h"
 #include "support/MadeUpApps.h"
 #include "support/MapStage.h"
 #include "survey/ScreenSurvey.h"
@@ -47,6 +48,14 @@ void AddPopupStates()
         add("Offer", type, [](auto shown) { Map::ui().ShowBoosterPurchasePopup(shown, {}); });
         add("NewBooster", type, [](auto shown) { Map::ui().AttemptToShowFTUEBoosterPopup(shown); });
     }
+}
+
+std::unique_ptr<WatchableScene> ShowBusy(const std::string& name, const Screen::Facts& screen)
+{
+    auto game = std::make_unique<Game>(0, name, screen);
+    Map::ui().ShowLoadingIndicator({}, 0.1f, true);
+    game->Frames(60);
+    return game;
 }
 
 void CheckEveryGoalOnItsCard(const ScreenSurvey::Device& device)
@@ -151,11 +160,10 @@ template <class Effect> ShownScreen AfterBigShot(const std::string& name, int fr
 // Advertising.
 
 struct PromotingMap : MadeUpApps {
-    PromotingMap()
+    explicit PromotingMap(const char* firstTitle)
     {
         JsonArray apps;
-        for (const char* title :
-             {"Tile Garden", "Word Harbour", "Solitaire", "Sudoku", "Gem Trail", "Hearts"})
+        for (const char* title : {firstTitle, "Word Harbour", "Solitaire", "Sudoku", "Gem Trail", "Hearts"})
             apps.push_back(App(title));
         Serve(apps);
         settings->Set("services.adParameters",
@@ -163,17 +171,20 @@ struct PromotingMap : MadeUpApps {
     }
 };
 
+struct Promoting : PromotingMap, Map {
+    Promoting(const std::string& name, const Screen::Facts& screen, const char* firstTitle = "Tile Garden")
+        : PromotingMap(firstTitle), Map(1, name, screen)
+    {
+        WebPeer::WaitUntil([] { return DOVCrossPromoManager::instance->IsCrossPromoAdReady("tray1"); },
+                           [&] { Frames(); });
+    }
+};
+
 ShownScreen Tray(const std::string& name, const std::string& part, bool isAfterWin)
 {
-    struct Promoting : PromotingMap, Map {
-        Promoting(const std::string& name, const Screen::Facts& screen) : Map(1, name, screen) {}
-    };
     return {name,
             [=](const std::string& picture, const Screen::Facts& screen) {
                 auto game = std::make_unique<Promoting>(picture, screen);
-                WebPeer::WaitUntil(
-                    [] { return DOVCrossPromoManager::instance->IsCrossPromoAdReady("tray1"); },
-                    [&] { game->Frames(); });
                 if (isAfterWin) {
                     game->Enter(1);
                     game->Win();
@@ -182,6 +193,17 @@ ShownScreen Tray(const std::string& name, const std::string& part, bool isAfterW
                 return game;
             },
             part};
+}
+
+/// The name comes from outside, so it may be cut; but it must stay readable.
+void CheckLongAppName(const ScreenSurvey::Device& device)
+{
+    Promoting game("screen LongAppName", device.screen, "Tile Garden: Match Three and Relax Every Day");
+    game.Frames(120);
+    game.Do(device.name, [] {}, 0);
+    const SceneObject& tray = ShownPart(Map::ui().Object(), "MapTray");
+    for (const std::string& fault : Legibility({&tray}).FindFaults())
+        ADD_FAILURE() << fault;
 }
 
 ShownScreen Ad(const std::string& part, const JsonObject& settings, void (*show)())
@@ -256,6 +278,7 @@ const ScreenSurvey survey{
             Consent("GdprDeclined"),
             Consent("Ccpa"),
             Consent("CcpaOptOut"),
+            {"Busy", ShowBusy, "LoadingIndicator"},
             MapAfter(0),
             MapAfter(27),
             MapAfter(598),
@@ -282,7 +305,7 @@ const ScreenSurvey survey{
             Ad("StandInAd", {}, [] { Map::session().DisplayRewardedVideoAd({}, [](bool) {}); }),
         },
     .isIdle = [](const SceneObject& control) { return control.Name() == "TouchArea"; }, // it drags the map
-    .checks = {{"EveryGoal", CheckEveryGoalOnItsCard}}};
+    .checks = {{"EveryGoal", CheckEveryGoalOnItsCard}, {"LongAppName", CheckLongAppName}}};
 
 } // namespace
 } // namespace vorpex

@@ -1,4 +1,5 @@
 // Measures every popup and screen of the sample, as survey/ScreenSurvey.h tells.
+#include "core/ui/widgets/Buttons.h"
 #include "framework/goals/DOVGoalTrigger.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "framework/leagues/DOVLeaguesManager.h"
@@ -7,6 +8,10 @@
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVToastSystem.h"
 #include "framework/ui/hints/DOVHintsBannerController.h"
+#include "framework/ui/toolbar/DOVToolbarController.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenPoints.h"
 #include "samples/daily/DailyStage.h"
 #include "samples/eventmap/EventMapStage.h"
 #include "samples/weekly/WeeklyEventsStage.h"
@@ -41,13 +46,45 @@ void UntilPartShows(SampleStage& game, const char* name, float restSeconds)
     game.Pass(restSeconds);
 }
 
+Rect PixelsOf(const SceneObject& object)
+{
+    return ScreenRectOf(*object.GetRectTransform(), *Canvas::Of(object)->SeenBy());
+}
+
 void UntilToastShows(SampleStage& game)
 {
-    game.Until([&] { return game.ui().ToastSystem()->GetState() == DOVToastSystem::ToastState::Showing; });
+    DOVToastSystem& toasts = *game.ui().ToastSystem();
+    game.Until([&] { return toasts.GetState() == DOVToastSystem::ToastState::Showing; });
+    const Rect toast = PixelsOf(*ShownPart(toasts.Object(), "Text").Parent());
+    for (const char* button : {"Event", "Lose", "Center"})
+        EXPECT_FALSE(toast.Overlaps(PixelsOf(ShownPart(game.Interface(), button))))
+            << "The toast covers " << button;
 }
 
 void ShowTable(SampleStage& game)
 {
+    game.Pass(1);
+}
+
+/// In place of the sample's own toolbar, and with its buttons.
+void ShowSideToolbar(SampleStage& game)
+{
+    DOVToolbarController& own = *game.ui().Toolbar();
+    auto& side = *game.ui().InstantiateMultiLayoutUI<DOVToolbarController>(
+        AssetLibrary::Shared().Load<Template>("ui/hud/SideToolbar"));
+    for (std::size_t index = 0; index < TOOLBAR_SLOT_COUNT; ++index) {
+        const auto slot = static_cast<DOVToolbarButtonSlot>(index);
+        const SceneObject& button = own.DisplayedLayout().GetToolbarButton(slot)->Object();
+        side.SetButton(slot, ShownPart(button, "Icon").GetComponent<Image>()->GetSprite(),
+                       ShownText(button, "Label"), {});
+    }
+    own.ToggleToolbar();
+    game.Pass(1);
+}
+
+void ShowBusy(SampleStage& game)
+{
+    game.ui().ShowLoadingIndicator({}, 0.1f, true);
     game.Pass(1);
 }
 
@@ -89,6 +126,16 @@ void ShowFirstLeague(SampleStage& game)
     game.ui().DismissAllViewsImmediately();
     DOVLeaguesManager::instance->uiManager->ShowLeaguesHubUI();
     game.UntilViewsRest();
+}
+
+template <int page> void ShowDailyHelp(DailyStage& game)
+{
+    game.OpenCalendar();
+    game.TapAndRest("Help");
+    for (int shown = 1; shown < page; ++shown) {
+        game.TapOn("Next");
+        game.Pass(0.6f);
+    }
 }
 
 void ShowDailyToast(DailyStage& game)
@@ -180,13 +227,17 @@ const ScreenSurvey survey{.walk = {{"sample/Views"},
                           .screens =
                               {
                                   Reached("Table", ShowTable),
-                                  Moment("Hint", ShowHint, "HintBanner"),
+                                  Moment("SideToolbar", ShowSideToolbar, "SideToolbar"),
+Reached("SampleBusy", ShowBusy, "LoadingIndicator"),
+Moment("Hint", ShowHint, "HintBanner"),
                                   Moment("Victory", ShowVictory, "VictoryBanner"),
                                   Moment("Experience", ShowExperience, "ExperienceEarned"),
                                   Moment("SampleGoalToast", ShowGoalProgress, "Toasts"),
                                   Reached("LeagueGame", ShowLeagueGame),
                                   Reached("FirstLeague", ShowFirstLeague, "LeaguesHub"),
-                                  Moment("DailyToast", ShowDailyToast, "Toasts"),
+                                  Reached("DailyHelpPage2", ShowDailyHelp<2>, "DailyHelp"),
+Reached("DailyHelpPage3", ShowDailyHelp<3>, "DailyHelp"),
+Moment("DailyToast", ShowDailyToast, "Toasts"),
                                   Moment("Crown", ShowCrown, "DailyVictory"),
                                   Moment("CrownInCalendar", ShowCrownInCalendar, "DailyVictory"),
                                   Moment("Trophy", ShowTrophy, "DailyVictory"),
