@@ -34,6 +34,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <memory>
 
 namespace vorpex
 {
@@ -105,12 +106,26 @@ Frame TimeFrame(World& world)
                         KESFileSaveLoad::GetLastFileSavedPath() != lastSave};
 }
 
+/// The driver that draws nothing never frees a texture or its buffers of constants: 10 MB a minute, which no
+/// real one takes. This fetches the pages for that between the frames. It can't tell them from the game's, so
+/// whether the game's own memory grows is for MemoryBudget to say.
+void MakeUpForTheDriversLeak()
+{
+    constexpr std::size_t bytes = 16 << 20;
+    constexpr std::size_t page = 4096;
+    const auto block = std::make_unique_for_overwrite<volatile char[]>(bytes);
+    for (std::size_t at = 0; at < bytes; at += page)
+        block[at] = 0;
+}
+
 bool MeasureFrames(World& world, SelfPlayer& player, int count)
 {
     std::vector<Frame> frames;
     for (int number = 0; number < count; ++number) {
         player.Act();                       // its thinking isn't the game's work
         const bool isCovered = IsLoading(); // StartBench measures those frames
+        if (number % 60 == 0)
+            MakeUpForTheDriversLeak();
         Frame frame = TimeFrame(world);
         if (isCovered)
             continue;

@@ -41,7 +41,7 @@ struct Setting {
     Vector2Int pixels;
     int framesForPicture; // drawing in software is slow
 };
-constexpr Setting DESK{"A window on a desk", {497, 994}, 6};
+constexpr Setting DESK{"A window on a desk", {497, 994}, 12};
 constexpr Setting FULL_SIZE{"Full size", {1080, 2160}, 30};
 
 void Show()

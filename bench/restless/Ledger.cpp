@@ -189,7 +189,7 @@ void Ledger::Observe(const KESIAnalyticsEvent& event)
         AddCoins(number("num_currency_earned"));
     } else if (name == "CurrencySpent") {
         AddCoins(-number("num_currency_spent"));
-        hasPaid = true;
+        hasClaimed = true;
         if (text("currency_location_spent") == "ContinueLevel" && BubbleGameLogic::instance->HasAmmo())
             faults.push_back("a level that has shots left was continued");
     } else if (name == "PowerUpUsed") {
@@ -273,8 +273,6 @@ void Ledger::Check()
         unsaved.resize(std::min(unsaved.size(), unsavedBeforeFrame + 1));
         unsavedBeforeClaim = unsaved.size();
     }
-    if (std::exchange(hasPaid, false))
-        ExpectSaved();
     ExpectClaimSaved();
     unsavedBeforeFrame = unsaved.size();
     eventNames.clear();

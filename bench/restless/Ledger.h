@@ -12,8 +12,8 @@ namespace vorpex
 class KESIAnalyticsEvent;
 
 /// Books wins, deals, purchases and gifts as they happen, and gifts only as often as they are due. A kill may
-/// lose what happened since the last purchase, or since the last claim whose save was no longer being
-/// written, but only all of it together.
+/// lose what happened since the last purchase or claim whose save was no longer being written,
+/// but only all of it together.
 class Ledger
 {
 public:
@@ -55,8 +55,7 @@ private:
     std::set<std::string> dailyRewards;
     std::set<std::string> boxReports; // names of events
     std::size_t unsavedBeforeFrame = 0;
-    bool hasPaid = false;
-    bool hasClaimed = false;
+    bool hasClaimed = false; // a gift, or something bought
 };
 
 } // namespace vorpex

@@ -146,8 +146,9 @@ void ShowEventComingSoon(WeeklyEventsStage& game)
 }
 
 /// The map of an event with nine levels, some seconds after a win.
-ShownScreen EventMapAfter(std::string name, int levelWon, float seconds, bool hasSounds)
+ShownScreen EventMapAfter(std::string name, int levelWon, float seconds, std::string part = {})
 {
+    const bool hasSounds = part.empty();
     return {std::move(name),
             [=](const std::string& picture, const Screen::Facts& screen) {
                 auto game = std::make_unique<EventMapStage>(levelWon, 9, picture, screen);
@@ -159,8 +160,7 @@ ShownScreen EventMapAfter(std::string name, int levelWon, float seconds, bool ha
                 game->Pass(hasSounds ? 1 : 0);
                 return game;
             },
-            {},
-            hasSounds};
+            std::move(part), hasSounds};
 }
 
 /// Only the current level of the event's map can be played, the map itself is dragged, and the chosen day
@@ -194,10 +194,10 @@ const ScreenSurvey survey{.walk = {{"sample/Views"},
                                   Reached("Objective", ShowObjective),
                                   Reached("ObjectiveFailed", ShowObjectiveFailed, "MessageBox"),
                                   Reached("EventComingSoon", ShowEventComingSoon, "EventPrompt"),
-                                  EventMapAfter("EventMapBadge", 3, 1, false),
-                                  EventMapAfter("EventMapOpen", 1, 8, true),
-                                  EventMapAfter("EventMapBlocked", 3, 12, true),
-                                  EventMapAfter("EventMapDone", 9, 12, true),
+                                  EventMapAfter("EventMapBadge", 3, 1, "EarnedBadge"),
+                                  EventMapAfter("EventMapOpen", 1, 8),
+                                  EventMapAfter("EventMapBlocked", 3, 12),
+                                  EventMapAfter("EventMapDone", 9, 12),
                               },
                           .isIdle = LeadsNowhere};
 

@@ -52,7 +52,7 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
     const auto isBoxSpent = [] {
         return BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex() == LEVEL_WITH_BOX;
     };
-    enum class Cost { Free, Paid };
+    enum class Cost { Free, Coins, Video };
     const struct {
         const char* what;
         Cost cost;
@@ -60,13 +60,13 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
         std::function<void(BubbleUIManager&)> press;
         std::function<bool()> isSpent = [] { return true; };
     } examples[] = {
-        {"a power-up", Cost::Paid,
+        {"a power-up", Cost::Coins,
          [](auto& ui) { ui.ShowPurchasePowerUpPopup(BulletBubbleType::Rainbow, {}); }, buy},
-        {"a booster", Cost::Paid,
+        {"a booster", Cost::Coins,
          [](auto& ui) { ui.ShowBoosterPurchasePopup(BubblePreLevelBoosterType::ThirdBubbleSwap, {}); }, buy},
         {"a prize box", Cost::Free, openBox, PressIn<PrizeBox, &PrizeBox::HandleClaimButtonPressed>,
          isBoxSpent},
-        {"a doubled one", Cost::Paid, openBox, PressIn<PrizeBox, &PrizeBox::HandleRewardButtonPressed>,
+        {"a doubled one", Cost::Video, openBox, PressIn<PrizeBox, &PrizeBox::HandleRewardButtonPressed>,
          isBoxSpent},
         {"the daily bonus", Cost::Free, [](auto& ui) { ui.ShowDailyBonusMenu(6, {}); },
          PressIn<DailyBonus, &DailyBonus::OnCloseButtonPressed>,
@@ -93,7 +93,7 @@ TEST(KilledWhileRewarded, ThePlayerKeepsWhatWasClaimedOrBoughtAndGetsItOnlyOnce)
             example.press(ui);
             game.WaitUntil([&before] { return AllItemCounts() != before; });
             owned = AllItemCounts();
-            if (example.cost == Cost::Paid) { // a real kill would not let the other thread finish
+            if (example.cost == Cost::Video) { // a real kill gives coins back, but not the time
                 EXPECT_FALSE(KESStorageManager::IsWritingInBackground());
             }
             game.Kill();

@@ -55,7 +55,7 @@ public:
     void SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule,
                               bool saveCloudData = false);
     /// The same, but another thread writes: a kill in the next moments loses this save, as a whole. For all
-    /// saves during play but those of purchases.
+    /// saves during play.
     void SaveApplicationStateInBackground(bool ignoreMinTimeBetweenSavesRule);
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
     /// On the player's request: files, stored values, what analytics collected; in the framework also

@@ -5,6 +5,8 @@
 #include "core/save/KESPlayerPrefs.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleUIManager.h"
+#include "platform/base/LargePages.h"
+#include "platform/device/Screen.h"
 #include "platform/device/ScreenOrientation.h"
 #include "platform/draw/Texture.h"
 #include "platform/ui/Image.h"
@@ -43,6 +45,10 @@ void BubbleLoadingScreen::DoAnimateLoadingScreen()
 
 void BubbleLoadingScreen::OnLoadingScreenDismissed()
 {
+    // What play adds, by bench/MemoryBudget: sounds, and by the screen's size targets and the popups'
+    // pictures.
+    const std::size_t screenBytes = sizeof(Color32) * Screen::Width() * Screen::Height();
+    PrepareMemory((10 << 20) + 3 * screenBytes);
     AssetLibrary::Shared().DropUnused(); // the consent popups' templates would keep the large background
     for (const Ref<Image>& image : loadingScreenSprites) {
         AssetLibrary::Shared().Drop(*image->GetSprite()->texture);

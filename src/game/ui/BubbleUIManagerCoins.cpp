@@ -108,7 +108,7 @@ void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType argType, Listene
     const Listener<> purchase(*popup, [=] {
         if (!TryToBuyPowerUps(argType, quantity, price))
             return popup->ShowRefused();
-        KESAppManager::instance->SaveApplicationState(true, false);
+        KESAppManager::instance->SaveApplicationStateInBackground(true);
         argOnPurchaseComplete();
         popup->ShowPaid(price);
     });
@@ -133,7 +133,7 @@ void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType
         const int levelIndex = levelStartScreenController ? levelStartScreenController->LevelIndex() : -1;
         if (!BubbleInventoryManager::instance->TryPurchasePreLevelBooster(argType, offer, price, levelIndex))
             return popup->ShowRefused();
-        KESAppManager::instance->SaveApplicationState(true, false);
+        KESAppManager::instance->SaveApplicationStateInBackground(true);
         popup->ShowPaid(price);
     });
     popup->SetupForBoosterPurchase(argType, definition->boosterAmountToGive, price);

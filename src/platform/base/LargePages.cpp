@@ -1,7 +1,9 @@
 #include "platform/base/LargePages.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <cstdlib> // tells whose library this is
+#include <thread>
 
 #ifdef __GLIBC__
 
@@ -9,10 +11,15 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
+namespace
+{
+constexpr int reserve = 256 << 20;
+constexpr std::uintptr_t largePage = 2 << 20;
+std::uintptr_t preparedEnd = 0; // the address up to which pages were fetched
+} // namespace
+
 void vorpex::UseLargePages()
 {
-    constexpr int reserve = 256 << 20;
-    constexpr std::uintptr_t largePage = 2 << 20;
     mallopt(M_MMAP_THRESHOLD, 32 << 20); // the most that the heap takes into its one growing region
     mallopt(M_TRIM_THRESHOLD, reserve);
     mallopt(M_TOP_PAD, reserve);
@@ -23,10 +30,29 @@ void vorpex::UseLargePages()
     const auto end = reinterpret_cast<std::uintptr_t>(sbrk(0)) / largePage * largePage;
     // A system without large pages refuses, and all goes on in small ones.
     madvise(reinterpret_cast<void*>(end - reserve), reserve, MADV_HUGEPAGE);
+    preparedEnd = end - reserve;
+}
+
+void vorpex::PrepareMemory(std::size_t bytes)
+{
+    const std::size_t unusedEnd = mallinfo2().keepcost; // 0 with another allocator, such as the sanitizers'
+    if (preparedEnd == 0 || unusedEnd == 0)
+        return;
+    const std::uintptr_t end =
+        reinterpret_cast<std::uintptr_t>(sbrk(0)) - unusedEnd + std::min(bytes, unusedEnd);
+    if (end <= preparedEnd)
+        return;
+    // Page by page, since the process can't map memory during a call. It changes no contents.
+    std::thread([begin = preparedEnd, end] {
+        for (std::uintptr_t page = begin; page + largePage <= end; page += largePage)
+            madvise(reinterpret_cast<void*>(page), largePage, MADV_POPULATE_WRITE);
+    }).detach();
+    preparedEnd = end / largePage * largePage;
 }
 
 #else
 
 void vorpex::UseLargePages() {}
+void vorpex::PrepareMemory(std::size_t) {}
 
 #endif

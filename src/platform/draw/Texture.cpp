@@ -293,7 +293,7 @@ void Texture::SendPacked(std::int64_t& pixelAllowance) const
     constexpr int coarsestShown = 2; // a quarter as wide; sent whatever the allowance
     // In pieces that fit the processor's cache: large new buffers cost more time than the unpacking.
     constexpr int pieceSize = 1 << 16;
-    std::vector<Color32> piece;
+    static std::vector<Color32> piece; // kept for its memory
     auto& [reader, copy, row] = *sending;
     glBindTexture(GL_TEXTURE_2D, handle);
     while (copy >= firstCopy &&
