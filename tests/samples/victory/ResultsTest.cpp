@@ -68,6 +68,18 @@ TEST(SampleResults, ShowTheBestOfEarlierRunsAndAStarOnlyForThisRecord)
     }
 }
 
+TEST(SampleResults, ComeAgainForAWinWhileTheyAreLeaving)
+{
+    SampleStage game("results twice");
+    DOVResultsController& screen = WinUntilResults(game, 1);
+    screen.HandleBackButtonPressed();
+    ASSERT_TRUE(game.deal().IsInProgress() && game.ui().IsViewAnimating(screen));
+    game.deal().Win();
+    for (int step = 0; step < 10; ++step)
+        game.deal().SkipEnding();
+    game.SkipUntil([&] { return game.ui().IsShowingUI<DOVResultsController>(); });
+}
+
 TEST(SampleResults, NumbersCountWithOneSoundThatEndsAndThenBounce)
 {
     SampleStage game("results counting");
