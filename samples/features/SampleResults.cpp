@@ -36,6 +36,8 @@ private:
         const LocKey record = statistics.NewBestText(DOV_CONGRATS_NEW_BEST_SCORE, DOV_CONGRATS_NEW_BEST_TIME,
                                                      DOV_CONGRATS_NEW_BEST_SCORE_TIME);
         DOVResultsController& screen = *SampleUIManager::Get().ResultsScreen();
+        // After a quick win it may still be leaving, and would not be shown again.
+        SampleUIManager::Get().DismissViewImmediately(screen);
         screen.SetHeaderText(TextOf(DOV_RESULTS));
         screen.SetSubHeaderText(TextOf(isRecord ? record : DOV_AWESOME), isRecord);
         screen.SetInfoText(TextOf(DOV_GAMES_WON) + ": " + GroupedNumber(SampleDeal::instance->gamesWon));

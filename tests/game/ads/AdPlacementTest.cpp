@@ -2,9 +2,12 @@
 
 #include "core/save/KESDictionaryStorage.h"
 #include "framework/app/DOVStandardAppManager.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
 #include "game/popups/level/BubbleContinueScreenController.h"
+#include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleUserSettings.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/ui/controls/Button.h"
 #include "services/ads/sdk/AdControl.h"
 #include "support/LoggedEvents.h"
 #include "support/ShownParts.h"
@@ -81,6 +84,17 @@ TEST(NewLevelAds, KeepTouchesFromTheOldBoard)
     game.session().DealGame(5);
     game.Tap(game.Towards(-90));
     EXPECT_EQ(game.session().CurrentNumOfBullets(), shots);
+}
+
+TEST(NewLevelAds, LetNoOtherLevelBeChosenOnTheMapBeforeTheDeal)
+{
+    AdGame game({{"interstitials", true}, {"seconds", 0}}, 5);
+    game.session().OnGameLost();
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    game.session().ReplayGame();
+    game.Until([&] { return game.session().HasAdTimer() && !game.Root("StandInAd"); });
+    game.ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object().GetComponent<Button>()->Click();
+    EXPECT_FALSE(game.ui().IsViewDisplayed());
 }
 
 TEST(HangingServices, StillLetALevelBeDealtAndAnswerAContinue)

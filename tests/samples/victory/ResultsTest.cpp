@@ -1,4 +1,5 @@
 #include "core/app/KESAppManager.h"
+#include "core/tween/ValueTweeners.h"
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "framework/ui/results/DOVResultsController.h"
@@ -66,6 +67,22 @@ TEST(SampleResults, ShowTheBestOfEarlierRunsAndAStarOnlyForThisRecord)
         game.Pass(3);
         EXPECT_FALSE(KESAppManager::instance->frameRateLimiter().ShouldBeBlocked());
     }
+}
+
+TEST(SampleResults, ComeAgainForAWinWhileTheyAreLeaving)
+{
+    SampleStage game("results twice");
+    DOVResultsController& screen = WinUntilResults(game, 1);
+    game.ui().DismissView(screen, {.tweener = KESGenericTweener::CreateDelay(600)}); // very slowly
+    game.deal().Deal();
+    game.deal().Win();
+    for (int step = 0; step < 100 && !game.ui().IsViewDisplayed(screen); ++step) {
+        if (KESIPresentableUIView* other = game.ui().GetTopDisplayedView()) // the goals, or a new level
+            other->HandleBackButtonPressed();
+        game.deal().SkipEnding();
+        game.Frames(1, 0.2f);
+    }
+    EXPECT_TRUE(game.ui().IsViewDisplayed(screen));
 }
 
 TEST(SampleResults, NumbersCountWithOneSoundThatEndsAndThenBounce)

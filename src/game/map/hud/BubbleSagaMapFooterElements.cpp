@@ -91,7 +91,10 @@ void BubbleSagaMapFooterElements::TweenCurrentButtonGroupAlphaTo(float alpha, co
 
 void BubbleSagaMapFooterElements::OnCurrentLevelButtonClicked()
 {
-    if (BubbleScreenController::Instance()->IsPerformingPostScreenTransitionSequences())
+    // A replay passes over the map, and waits there for its ad: Play would deal a second level.
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    if (screens.IsPerformingPostScreenTransitionSequences() || screens.IsAnimatingScreenTransition() ||
+        BubbleGameLogic::instance->HasAdTimer())
         return;
     HideCurrentLevelButton();
     BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(
