@@ -87,13 +87,16 @@ void AddLetters(SeenText& text, const TextLayout& layout)
     }
 }
 
-/// A banner's letters get their thickness from copies of the label just behind it.
+/// A banner's letters get their thickness from copies of the label just behind it, each shifted a little.
 bool IsThicknessOf(const SeenText& behind, const SeenText& front)
 {
     const auto* copy = dynamic_cast<const TextLabel*>(behind.renderer);
     const auto* label = dynamic_cast<const TextLabel*>(front.renderer);
+    const Rect& copyLetter = behind.letters[0].pixels;
+    const Rect& letter = front.letters[0].pixels;
     return copy && label && copy->Object().Parent() == label->Object().Parent() &&
-           copy->Text() == label->Text() && behind.letters[0].pixels.Overlaps(front.letters[0].pixels);
+           copy->Text() == label->Text() && copyLetter.Overlaps(letter) &&
+           copyLetter.Center() != letter.Center();
 }
 
 std::vector<SeenText> SeenTexts(const std::vector<const SceneObject*>& roots)
