@@ -34,7 +34,11 @@ struct BackgroundSaver::Running {
     }
 };
 
-BackgroundSaver::BackgroundSaver() : worker(std::make_unique<WorkerThread>()) {}
+BackgroundSaver::BackgroundSaver() : worker(std::make_unique<WorkerThread>())
+{
+    // The thread starts now. In a frame of play, its stack could have to wait for PrepareMemory.
+    worker->Run([] {});
+}
 
 BackgroundSaver::~BackgroundSaver()
 {
