@@ -35,6 +35,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <memory>
+#include <thread>
 
 namespace vorpex
 {
@@ -132,6 +133,8 @@ bool MeasureFrames(World& world, SelfPlayer& player, int count)
         frame.number = number;
         frame.place = WhatIsInFront();
         frames.push_back(std::move(frame));
+        if (frames.size() < 60) // at the real pace, since another thread is still preparing memory
+            std::this_thread::sleep_for(std::chrono::duration<float>(Program::EVEN_FRAME_SECONDS));
     }
     if (frames.size() < 100)
         return Verdict("the game starts", false);
@@ -173,6 +176,7 @@ bool MeasureIdleMap(World& world)
 int Run(int minutes)
 {
     setenv("GALLIUM_NOOP", "1", true);
+    setenv("GALLIUM_THREAD", "0", true); // or frames would wait for that driver's own thread
     Screen::Set(DeviceFacts::Current().screen);
     if (!UseTemporaryDataFolder() || !RenderDevice::Open("FrameBudget", Screen::Width(), Screen::Height()))
         return 1;
