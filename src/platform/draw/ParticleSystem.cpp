@@ -109,20 +109,9 @@ std::vector<ParticleSystem*> ParticleSystem::WithSystemsBelow() const
     return Object().GetComponentsInChildren<ParticleSystem>();
 }
 
-void ParticleSystem::DetachAndFinish()
-{
-    Object().SetParent(nullptr, SceneObject::Pose::KeepWorld);
-    Stop();
-    isFinishing = true;
-    if (!IsActive()) // no frame would ever end it
-        Object().Destroy();
-}
-
 void ParticleSystem::OnFrame(float seconds)
 {
     Simulate(seconds);
-    if (isFinishing && !IsAlive())
-        Object().Destroy();
 }
 
 void ParticleSystem::Simulate(float seconds)

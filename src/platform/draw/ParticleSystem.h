@@ -124,9 +124,6 @@ public:
     /// The living particles, for example to recolour them.
     std::span<Particle> Particles() { return particles; }
 
-    /// Detaches from its parent, stops emitting, and destroys its object when the last particle has died.
-    void DetachAndFinish();
-
     void Draw(DrawList& list) override;
     void Describe(FieldVisitor& fields) override;
 
@@ -155,7 +152,6 @@ private:
     float turn = 0;
     Vector2 lastPosition;
     bool isPlaying = false;
-    bool isFinishing = false;
 };
 VORPEX_ENUM_NAMES(ParticleSystem::Space, Local, World);
 VORPEX_ENUM_NAMES(ParticleSystem::Shape, Point, Circle, Ring, Box);

@@ -76,10 +76,8 @@ TEST_F(Particles, FlyFallAndStayWhereTheyWereInTheWorld)
     EXPECT_NEAR(system.Particles()[0].position.x, 7, 1e-4f);
 }
 
-TEST_F(Particles, StopWithTheSystemsBelowAndLeaveAloneWhenDetached)
+TEST_F(Particles, StayAliveAfterAStopUntilThoseBelowThemHaveDied)
 {
-    SceneObject& bubble = SceneObject::Create("Bubble");
-    system.Object().SetParent(&bubble);
     system.rate = 50;
     system.isLooping = true;
     system.lifetime = {0.5f, 0.5f};
@@ -90,22 +88,12 @@ TEST_F(Particles, StopWithTheSystemsBelowAndLeaveAloneWhenDetached)
     system.Play();
     Step(0.2f);
 
-    const Ref<ParticleSystem> detached(system);
-    system.DetachAndFinish();
-    bubble.Destroy();
+    system.Stop();
     Step(0.7f);
-    ASSERT_TRUE(detached);
-    EXPECT_EQ(detached->LiveCount(), 0);
-    EXPECT_TRUE(detached->IsAlive()) << "its smoke still stands";
+    EXPECT_EQ(system.LiveCount(), 0);
+    EXPECT_TRUE(system.IsAlive()) << "its smoke still stands";
     Step(0.5f);
-    EXPECT_FALSE(detached);
-
-    SceneObject& unseen = SceneObject::Create("Unseen");
-    unseen.SetActive(false);
-    const Ref<ParticleSystem> idle(unseen.AddComponent<ParticleSystem>());
-    idle->DetachAndFinish();
-    Step(0.1f);
-    EXPECT_FALSE(idle);
+    EXPECT_FALSE(system.IsAlive());
 }
 
 TEST_F(Particles, PlayAgainEachTimeTheirObjectIsActivated)
