@@ -336,8 +336,14 @@ private:
             FinishCompleted();
             curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
         }
-        while (!exchanges.empty())
+        // What is still under way gets its end too: a listener may hold its own transfer.
+        while (!exchanges.empty()) {
+            exchanges.begin()->second->Finish(CURLE_ABORTED_BY_CALLBACK);
             Remove(exchanges.begin()->first);
+        }
+        const std::lock_guard lock(mutex);
+        for (const auto& transfer : incoming)
+            transfer->DeliverLater({.error = "The program ends."});
     }
     void TakeIncoming()
     {
