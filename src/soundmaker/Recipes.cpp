@@ -15,6 +15,7 @@ namespace
 {
 
 constexpr float highestPeak = -1.5f; // decibels; conversions may add a little
+constexpr std::size_t barsPerSection = 8;
 
 /// The same for the same text in each build.
 std::uint64_t SeedOf(const std::string& text)
@@ -83,6 +84,8 @@ void PlayWrittenNote(const std::string& text, float steps, const Instruments& in
 
 void Finish(Track& track, const Json& recipe, const std::string& place)
 {
+    if (!recipe["drive"].IsNull())
+        track.Drive(recipe["drive"].FloatOr(0));
     if (!recipe["echo"].IsNull()) {
         const JsonArray& echo = List(recipe["echo"], place + ".echo");
         track.AddEcho(echo.front().FloatOr(0.2f), std::clamp(echo.back().FloatOr(0.3f), 0.0f, 0.8f));
@@ -115,7 +118,7 @@ Instruments ReadInstruments(const Json& file, const std::string& place)
 std::vector<FinishedSound> MakeSound(const std::string& name, const Json& recipe,
                                      const Instruments& instruments)
 {
-    CheckMembers(recipe, {"notes", "steps", "loudness", "room", "echo", "loop"}, name);
+    CheckMembers(recipe, {"notes", "steps", "loudness", "drive", "room", "echo", "loop"}, name);
     const JsonArray single{0};
     const bool isSeries = !recipe["steps"].IsNull();
     const JsonArray& steps = isSeries ? List(recipe["steps"], name + ".steps") : single;
@@ -133,19 +136,22 @@ std::vector<FinishedSound> MakeSound(const std::string& name, const Json& recipe
 
 Track MakeMusic(const std::string& name, const Json& score, const Instruments& instruments)
 {
-    CheckMembers(score, {"beatsPerMinute", "beatsPerBar", "parts", "loudness", "room", "echo"}, name);
+    CheckMembers(score, {"beatsPerMinute", "beatsPerBar", "parts", "loudness", "drive", "room", "echo"},
+                 name);
     const float barSeconds = 60 / score["beatsPerMinute"].FloatOr(80) * score["beatsPerBar"].FloatOr(4);
     const JsonArray& parts = List(score["parts"], name + ".parts");
     std::size_t barCount = 0;
     for (const Json& part : parts)
-        barCount = std::max(barCount, List(part["bars"], name + ".parts.bars").size());
+        barCount = std::max({barCount, List(part["bars"], name + ".parts.bars").size(),
+                             part["sections"].TextOr("").size() * barsPerSection});
 
     Track track;
     Random random(SeedOf(name));
     for (const Json& part : parts) {
-        CheckMembers(part, {"instrument", "volume", "pan", "bars"}, name + ".parts");
+        CheckMembers(part, {"instrument", "volume", "pan", "sections", "bars"}, name + ".parts");
         const Instrument& instrument = Find(instruments, part["instrument"].TextOr(""), name);
         const JsonArray& bars = *part["bars"].AsArray();
+        const std::string sections = part["sections"].TextOr("");
         std::vector<Note> ringing; // may still be held
         const auto playRinging = [&] {
             for (const Note& note : ringing)
@@ -153,7 +159,8 @@ Track MakeMusic(const std::string& name, const Json& score, const Instruments& i
             ringing.clear();
         };
         for (std::size_t bar = 0; bar < barCount; ++bar) {
-            const std::vector<std::string> slots = Words(bars[bar % bars.size()].TextOr(""));
+            const bool isHeard = sections.empty() || sections[bar / barsPerSection % sections.size()] != '.';
+            const std::vector<std::string> slots = Words(isHeard ? bars[bar % bars.size()].TextOr("") : ".");
             for (std::size_t slot = 0; slot < slots.size(); ++slot) {
                 const float slotSeconds = barSeconds / float(slots.size());
                 if (slots[slot] == "-") {

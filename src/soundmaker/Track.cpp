@@ -106,6 +106,13 @@ void AppendNumber(std::string& bytes, std::uint32_t value, int size)
 
 } // namespace
 
+void Track::Drive(float decibels)
+{
+    const float factor = FromDecibels(decibels) / std::max(Peak(), 1e-9f);
+    for (Sample& sample : samples)
+        sample = {std::tanh(sample.left * factor), std::tanh(sample.right * factor)};
+}
+
 void Track::AddEcho(float seconds, float volume)
 {
     const auto delay = static_cast<std::size_t>(seconds * frequency);

@@ -40,6 +40,9 @@ public:
     }
     float Seconds() const { return float(samples.size()) / frequency; }
 
+    /// Presses the loud moments against a soft ceiling. That makes a sound fuller, and gives low ones
+    /// overtones that a phone's speaker can play.
+    void Drive(float decibels);
     /// Repeats `volume` times as loud after each delay, dying away.
     void AddEcho(float seconds, float volume);
     /// The reflections of a room; `size` from 0 to 1 makes them last, `volume` says how much of it is heard.

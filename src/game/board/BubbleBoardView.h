@@ -112,6 +112,8 @@ public:
     void ApplyBulletImpactForce(RowCol argCell, Vector2 argImpactVelocity);
     /// Pushes the bubbles around a cell away from it, but for the excluded ones.
     void AddExplosionForce(RowCol argCell, const HexGrid<Ref<BubbleView>>* argExcluded, float argForceFactor);
+    /// Pushes all bubbles within reach away from a place: those beside it fastest.
+    void AddBlastForce(Vector2 argPlace, float argSpeed, float argReach);
 
     void Describe(FieldVisitor& fields) override;
 

@@ -91,4 +91,14 @@ void BubbleBoardView::AddExplosionForce(RowCol argCell, const Views* argExcluded
     });
 }
 
+void BubbleBoardView::AddBlastForce(Vector2 argPlace, float argSpeed, float argReach)
+{
+    for (const Ref<BubbleView>& view : bubbleViews.GetEntriesList()) {
+        const Vector2 way = GetWorldPositionForGridCoordinates(view->position).XY() - argPlace;
+        const float share = 1 - way.Length() / argReach;
+        if (share > 0 && view->CanBubbleTypeReactToPhysics())
+            view->AddImpulseForce(way.Normalized() * (argSpeed * share), argSpeed);
+    }
+}
+
 } // namespace vorpex

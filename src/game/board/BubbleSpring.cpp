@@ -2,6 +2,8 @@
 
 #include "game/board/BubbleAnimationParameters.h"
 
+#include <algorithm>
+
 namespace vorpex
 {
 
@@ -14,15 +16,16 @@ void BubbleSpring::Start()
     restingSteps = 0;
 }
 
-void BubbleSpring::Push(Vector2 impulse, const BubbleAnimationParameters& parameters)
+void BubbleSpring::Push(Vector2 impulse, const BubbleAnimationParameters& parameters, float fastest)
 {
+    fastestPush = std::max(fastestPush, fastest);
     velocity += impulse;
     LimitVelocity(parameters);
 }
 
 void BubbleSpring::LimitVelocity(const BubbleAnimationParameters& parameters)
 {
-    const float limit = parameters.maxSpringVelocity;
+    const float limit = std::max(parameters.maxSpringVelocity, fastestPush);
     if (velocity.SquaredLength() > limit * limit)
         velocity = velocity.Normalized() * limit;
 }

@@ -18,7 +18,8 @@ public:
     bool IsMoving() const { return isMoving; }
 
     void Start();
-    void Push(Vector2 impulse, const BubbleAnimationParameters& parameters);
+    /// A blast may push faster than the parameters allow; that holds until the spring rests.
+    void Push(Vector2 impulse, const BubbleAnimationParameters& parameters, float fastest = 0);
     /// Comes to rest by itself.
     void Step(float seconds, const BubbleAnimationParameters& parameters);
 
@@ -26,6 +27,7 @@ private:
     void LimitVelocity(const BubbleAnimationParameters& parameters);
 
     Vector2 offset;
+    float fastestPush = 0;
     bool isMoving = false;
     int restingSteps = 0; // since the start
 };

@@ -210,10 +210,10 @@ void BubbleView::EnablePhysics()
         spring.Start();
 }
 
-void BubbleView::AddImpulseForce(Vector2 argImpulse)
+void BubbleView::AddImpulseForce(Vector2 argImpulse, float argFastest)
 {
     EnablePhysics();
-    spring.Push(argImpulse, BubbleAnimationParameters::Current());
+    spring.Push(argImpulse, BubbleAnimationParameters::Current(), argFastest);
 }
 
 void BubbleView::ResetPhysics()

@@ -83,7 +83,7 @@ public:
     bool CanBubbleTypeReactToPhysics() const;
     /// Lets the bubble swing with the velocity it has, if its kind can.
     void EnablePhysics();
-    void AddImpulseForce(Vector2 argImpulse);
+    void AddImpulseForce(Vector2 argImpulse, float argFastest = 0);
     void ResetPhysics();
     void DoFixedUpdate(float argSeconds);
     Vector2 Velocity() const { return spring.velocity; }

@@ -77,7 +77,7 @@ TEST_F(GameAudioTest, ChangesTheSongWithTheScreen)
     ASSERT_TRUE(level);
     EXPECT_NE(level, map);
     const float start = Playing()[0]->Time();
-    EXPECT_TRUE(start < 0.1f || std::abs(start - 11.43f) < 0.1f || std::abs(start - 22.86f) < 0.1f) << start;
+    EXPECT_TRUE(start < 0.1f || std::abs(start - 45.71f) < 0.1f || std::abs(start - 91.43f) < 0.1f) << start;
 
     music.PauseMusic(false);
     EXPECT_FALSE(Song());

@@ -304,6 +304,26 @@ TEST(BoardPictures, ShowWhatShotsDo)
         {"shot-bounce", R"(
              R Y Y B G G B Y R R B)",
          std::make_shared<BulletBubbleBasic>(1), -30},
+        {"shot-power-up-bomb", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R Y B B
+            R B Y Y Y G B Y B B Y)",
+         std::make_shared<BulletBubbleRadius>()},
+        {"shot-power-up-sideways", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R Y B B
+            R B Y Y Y . B Y B B Y)",
+         std::make_shared<BulletBubbleSideways>()},
+        {"shot-rainbow", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R Y B B
+            R B Y Y Y G B Y B B Y)",
+         std::make_shared<BulletBubbleRainbow>()},
+        {"shot-glitter", R"(
+            R Y Y B R Y B Y R R B
+             B R R R Y B R Y B B
+            R B Y Y Y G B Y B B Y)",
+         std::make_shared<BulletBubbleGlitter>(1)},
         {"shot-laser", R"(
             R Y Y B R Y B Y R R B
              B R R R Y B R Y B B

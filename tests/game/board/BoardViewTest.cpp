@@ -142,6 +142,20 @@ TEST(BoardForces, OfAPopSpareWhatPopsWithIt)
     EXPECT_EQ(game.ViewAt(0, 2).Velocity(), Vector2(2.5f, 0));
 }
 
+TEST(BoardForces, OfABlastReachFarAndFadeOnTheWay)
+{
+    BoardFixture game;
+    game.Show("R R R R D R");
+    const Vector2 blast = game.ViewAt(0, 0).GetTransform().Position().XY();
+    game.board.AddBlastForce(blast, 12, 4);
+    EXPECT_EQ(game.ViewAt(0, 0).Velocity(), Vector2()) << "it has nowhere to go";
+    EXPECT_NEAR(game.ViewAt(0, 1).Velocity().x, 9, 1e-3f) << "faster than a landing shot pushes";
+    EXPECT_NEAR(game.ViewAt(0, 3).Velocity().x, 3, 1e-3f);
+    EXPECT_EQ(game.ViewAt(0, 5).Velocity(), Vector2());
+    game.Play(2);
+    EXPECT_EQ(game.ViewAt(0, 1).BubbleRoot().LocalPosition(), Vector3());
+}
+
 // Won levels.
 
 class WonBoard : public BoardFixture

@@ -5,10 +5,13 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/Bubble.h"
 #include "game/board/BubbleAnimationParameters.h"
+#include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/SceneObject.h"
+
+#include <utility>
 
 namespace vorpex
 {
@@ -42,17 +45,32 @@ const BubbleAnimationParameters& BubbleViewSpecialEffectBase::AnimParams()
 TweenerPtr BubbleViewSpecialPopEffect::GetEffectTweener(float argDelay)
 {
     const bool hasOwnDuration = useOverrideDuration && overrideDuration >= 0;
-    const TweenerPtr tweener = KESGenericTweener::Create(
-        Listener<float>(), {.duration = hasOwnDuration ? overrideDuration : AnimParams().popDuration,
-                            .delay = argDelay + AnimParams().popSwellDuration,
-                            .onComplete = Listener<>(*this, [this] { Hide(); })});
+    const float swelling = AnimParams().popSwellDuration;
+    const float lead = showsSwelling ? swelling : 0;
+    const float duration = lead + (hasOwnDuration ? overrideDuration : AnimParams().popDuration);
+    const TweenerPtr tweener =
+        KESGenericTweener::Create(Listener<float>(*this,
+                                                  [this, duration, lead](float part) {
+                                                      if (part * duration >= lead)
+                                                          PushBubblesAway();
+                                                  }),
+                                  {.duration = duration,
+                                   .delay = argDelay + swelling - lead,
+                                   .onComplete = Listener<>(*this, [this] { Hide(); })});
     tweener->onTweenBegan += Listener<>(*this, [this] { Show(); });
     return tweener;
 }
 
+void BubbleViewSpecialPopEffect::PushBubblesAway()
+{
+    const float speed = std::exchange(pushSpeed, 0.0f); // once
+    if (speed > 0)
+        BubbleBoardView::instance->AddBlastForce(GetTransform().Position().XY(), speed, pushReach);
+}
+
 void BubbleViewSpecialPopEffect::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, useOverrideDuration, overrideDuration);
+    VORPEX_FIELDS(fields, useOverrideDuration, overrideDuration, showsSwelling, pushSpeed, pushReach);
 }
 
 static Color ColorOf(const BubbleBasic& bubble)

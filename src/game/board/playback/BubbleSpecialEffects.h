@@ -41,8 +41,14 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
+    void PushBubblesAway();
+
     bool useOverrideDuration = false;
     float overrideDuration = 0.5f;
+    bool showsSwelling = false; // begins that much earlier, and ends as before
+    // The bubbles around give way to the burst: beside it at this speed, and less up to the reach.
+    float pushSpeed = 0;
+    float pushReach = 5;
 };
 
 /// In the colour of the bubble that set it off; nothing when that had none.
