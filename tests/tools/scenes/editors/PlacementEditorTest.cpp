@@ -43,7 +43,8 @@ TEST_F(PlacementEditor, BrushesPaintThePatternsElevenRows)
 
 TEST_F(PlacementEditor, EachPatternKeepsItsWholeBoardAndItsOptions)
 {
-    Paint({{2, 2}, {2, 3}, {5, 5}});
+    Paint({{2, 2}, {2, 3}});
+    PaintAt(5, 5);
     Click("MirrorVert");
     Click("Copy");
     Click("NewPattern");
