@@ -28,6 +28,7 @@ TEST_F(LevelEditor, TheBrushHasASizeAndAMirrorImage)
     EXPECT_EQ(Board(), Tidy(". . . . . R\n R . . . . . . . . R"));
 
     Click("ClearAll");
+    Discard();
     Get<Slider>("BrushSize").SetValue(3);
     PaintAt(4, 5);
     EXPECT_EQ(NumBubbles(), 19);
@@ -150,6 +151,7 @@ TEST_F(LevelEditor, AnAnalysisBelongsToItsBubbles)
 {
     Given("R B G Y R B G Y R B G\n Y R B G Y R B G Y R");
     Click("ClearAll");
+    Discard();
     EXPECT_FALSE(Get<AnalysisPanel>("AnalysisPanel").IsWaiting());
     EXPECT_FALSE(tool().gameBoard.cachedAnalysis);
 

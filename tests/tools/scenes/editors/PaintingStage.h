@@ -68,6 +68,8 @@ struct PaintingStage : ToolStage {
         Key("Mouse Right");
     }
 
+    void Discard() { Click("DiscardDialog/Apply"); }
+
     LevelFile SavedLevel(const std::string& name) const
     {
         std::string problem;

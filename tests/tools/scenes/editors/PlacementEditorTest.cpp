@@ -63,8 +63,10 @@ TEST_F(PlacementEditor, EachPatternKeepsItsWholeBoardAndItsOptions)
     Key("Up");
     EXPECT_TRUE(Get<Toggle>("MirrorVert").IsOn());
     Click("DeletePattern");
+    Discard();
     EXPECT_EQ(NumBubbles(), 1);
     Click("DeletePattern");
+    Discard();
     Click("DeletePattern");
     EXPECT_THAT(Sizes(), testing::ElementsAre(3));
 }
