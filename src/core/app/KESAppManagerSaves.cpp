@@ -48,9 +48,10 @@ bool KESAppManager::MaySaveByTime() const
 
 bool KESAppManager::CollectSave(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule)
 {
-    if (!savingIsAllowed || (!hasDoFirstUpdateBeenCalled && !ignoreInitializedRule))
+    if (!savingIsAllowed)
         return false;
-    isSaveDue = !ignoreMinTimeBetweenSavesRule && !MaySaveByTime();
+    const bool isTooEarly = !hasDoFirstUpdateBeenCalled && !ignoreInitializedRule;
+    isSaveDue = isTooEarly || (!ignoreMinTimeBetweenSavesRule && !MaySaveByTime());
     if (isSaveDue)
         return false;
     timeOfLastSave = World::Current().Time().sinceStart;
