@@ -48,10 +48,9 @@ bool KESAppManager::MaySaveByTime() const
 
 bool KESAppManager::CollectSave(bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule)
 {
-    if (!savingIsAllowed)
+    if (!savingIsAllowed || (!hasDoFirstUpdateBeenCalled && !ignoreInitializedRule))
         return false;
-    const bool isTooEarly = !hasDoFirstUpdateBeenCalled && !ignoreInitializedRule;
-    isSaveDue = isTooEarly || (!ignoreMinTimeBetweenSavesRule && !MaySaveByTime());
+    isSaveDue = !ignoreMinTimeBetweenSavesRule && !MaySaveByTime();
     if (isSaveDue)
         return false;
     timeOfLastSave = World::Current().Time().sinceStart;
@@ -69,8 +68,10 @@ void KESAppManager::SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, boo
 
 void KESAppManager::SaveApplicationStateInBackground(bool ignoreMinTimeBetweenSavesRule)
 {
-    if (!CollectSave(ignoreMinTimeBetweenSavesRule, false))
+    if (!CollectSave(ignoreMinTimeBetweenSavesRule, false)) {
+        isSaveDue |= savingIsAllowed && !hasDoFirstUpdateBeenCalled; // asked for during the first update
         return;
+    }
     const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
     Storage().WriteStorageValuesInBackground(KESUtil::GetPersistentDataPath());
 }
