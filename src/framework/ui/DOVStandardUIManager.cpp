@@ -6,9 +6,7 @@
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonController.h"
-#include "platform/device/Input.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESIBannerAdDisplayer.h"
@@ -51,7 +49,6 @@ void DOVStandardUIManager::DoFirstUpdate()
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     KESUIManager::DoUpdate(timeVals);
-    touchShield.DoUpdate(*this, timeVals);
     UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
@@ -64,9 +61,6 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     KESUIManager::HandlePushedView(argView);
-    const bool isAnswer = EventSystem::IsTellingHandlers() || Input::WentDown("Escape");
-    touchShield.Raise(argView, isAnswer ? TouchShield::OpenedBy::Player : TouchShield::OpenedBy::Itself,
-                      uiRootCanvas.canvas->Object());
     CheckIfNeedToShowBannerAd(&argView);
     if (!WillAnyViewBeShowing())
         HandleFirstViewPushed();

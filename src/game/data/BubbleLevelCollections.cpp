@@ -117,7 +117,9 @@ std::vector<std::string> BubbleLevelCollectionLibrary::FindMistakes() const
     if (!GetLibraryItemForLevelIndex(0))
         mistakes.push_back("no collection holds the first level");
     int nextIndex = 0;
-    for (const BubbleLevelCollectionLibraryItem& item : levelCollections) {
+    std::vector<BubbleLevelCollectionLibraryItem> inOrder = levelCollections;
+    std::ranges::sort(inOrder, {}, &BubbleLevelCollectionLibraryItem::startLevelIndex);
+    for (const BubbleLevelCollectionLibraryItem& item : inOrder) {
         if (item.startLevelIndex != nextIndex || item.endLevelIndex < item.startLevelIndex)
             mistakes.push_back(Format("{0} should begin at level index {1}, and holds {2} to {3}",
                                       item.pathToLevelCollection, nextIndex, item.startLevelIndex,

@@ -124,6 +124,7 @@ bool BubbleUIManager::CanDisplayToast()
 void BubbleUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     DOVStandardUIManager::DoUpdate(timeVals);
+    touchShield.DoUpdate(*this, timeVals);
     if (crossPromoTray)
         crossPromoTray->DoUpdate(timeVals);
     if (isBannerWaiting)
@@ -289,6 +290,9 @@ bool BubbleUIManager::MakeRoomForMenu()
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     DOVStandardUIManager::HandlePushedView(argView);
+    const bool isAnswer = EventSystem::IsTellingHandlers() || Input::WentDown("Escape");
+    touchShield.Raise(argView, isAnswer ? TouchShield::OpenedBy::Player : TouchShield::OpenedBy::Itself,
+                      uiRootCanvas.canvas->Object());
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
     HideCrossPromoTray();

@@ -9,6 +9,7 @@
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionShop.h"
 #include "game/ui/AskingQueue.h"
+#include "game/ui/TouchShield.h"
 #include "platform/text/SpriteSet.h"
 
 #include <memory>
@@ -224,6 +225,12 @@ public:
     std::string GetMessageBoxAppIcon() const override { return "BUBBLE_messagebox_app_icon"; }
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override;
     bool CanDisplayToast() override;
+    using DOVStandardUIManager::IsViewAnimating;
+    /// Also while a new view is still shielded.
+    bool IsViewAnimating() const override
+    {
+        return DOVStandardUIManager::IsViewAnimating() || touchShield.IsUp();
+    }
 
     void HandleScreenResize(int argWidth, int argHeight) override;
     void DoFirstUpdate() override;
@@ -286,6 +293,7 @@ private:
     Ref<SceneObject> debugToolReturnButton;
 
     AskingQueue asking;
+    TouchShield touchShield;
     Ref<DOVCrossPromoTrayController> crossPromoTray;
     Ref<LevelStartController> levelStartScreenController;
     Ref<BubbleContinueScreenController> continueLevelScreenController;

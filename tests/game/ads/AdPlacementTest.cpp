@@ -112,7 +112,7 @@ TEST(HangingServices, StillLetALevelBeDealtAndAnswerAContinue)
     game.TapVideo();
     game.Until([&] { return game.ui().GetTopDisplayedView() != game.offer.Get(); });
     EXPECT_THAT(events.Take(), Contains("PopupShown: NoAdShownError"));
-    game.Frames(40);
+    game.Until([&game] { return !game.ui().IsViewAnimating(); });
     game.Key("Escape");
     game.Frames(40);
 
@@ -190,7 +190,7 @@ TEST(TrackingPopup, IsNeverOfferedHereButWorksWhenShown)
     EXPECT_FALSE(game.ui().IsViewDisplayed());
 
     app.userTrackingPopup.ShowPrePopup();
-    game.Frames(40);
+    game.Until([&game] { return !game.ui().IsViewAnimating(); });
     game.Tap(MiddleOnScreen(ShownPart(game.ui().GetUiRoot()->Object(), "Button1")));
     game.Frames(40);
     EXPECT_EQ(dismissals, 0);

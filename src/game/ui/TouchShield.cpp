@@ -1,4 +1,4 @@
-#include "framework/ui/TouchShield.h"
+#include "game/ui/TouchShield.h"
 
 #include "core/ui/KESUIManager.h"
 #include "core/ui/widgets/TouchTargets.h"
