@@ -80,7 +80,7 @@ TEST_F(DailyGoals, TurnOverInTheSecondOfLocalMidnight)
     SetLocalTime({2024, 3, 30, 23, 59, 35});
     Start();
     Win(19);
-    goals->Raise(ScoreTrigger(10)); // achieved, and awarded when the day ends
+    goals->Raise(ScoreTrigger(10)); // achieved; awarded as the day ends
     int outgoing = -1;
     goals->onGoalsReset += [&](int count) { outgoing = count; };
     const std::vector<int> yesterday = Ids();
