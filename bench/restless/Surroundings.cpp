@@ -18,7 +18,7 @@ Surroundings::Surroundings(int caseNumber)
     DeviceFacts& device = DeviceFacts::Current();
     Screen::Set(device.screen = chance.OneOf(screens));
     device.country = chance.OneOf({"DE", "US"}); // each has privacy rules of its own
-    device.language = chance.OneOf({"English", "German", "Japanese"});
+    device.language = chance.OneOf({"en", "de", "ja"});
     device.sdkLevel = chance.OneOf({29, 33});
 
     Settings& settings = Settings::Shared();

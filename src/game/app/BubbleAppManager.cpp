@@ -178,6 +178,17 @@ void BubbleAppManager::StartPerformanceMonitor()
     performanceMonitor->OnDevicePerformanceLow += Bind<&OnDevicePerformanceLow>();
 }
 
+void BubbleAppManager::AttemptToShowStartupPrompts()
+{
+    BubbleUIManager::gameInstance()->Ask(Asking::Startup, {*this, [this] { ShowStartupPrompts(); }});
+}
+
+void BubbleAppManager::OnNothingSaved(SaveObstacle argObstacle)
+{
+    BubbleUIManager::gameInstance()->Ask(
+        Asking::Unsaved, {*this, [this, argObstacle] { DOVStandardAppManager::OnNothingSaved(argObstacle); }});
+}
+
 bool BubbleAppManager::ShowStartupPrompts()
 {
     if (DOVStandardAppManager::ShowStartupPrompts() || KESAppSessionInfo::isFreshInstall)

@@ -34,6 +34,8 @@ public:
     void HideLoading();
     /// Phones stay upright, tablets turn.
     void LockOrientationAsNeeded();
+    /// They take their turn among everything else that the start brings.
+    void AttemptToShowStartupPrompts() override;
 
     bool IsRightHandedMode() const override { return true; }
     std::string GetAppTitle() const override { return "Vorpex!"; }
@@ -60,6 +62,7 @@ protected:
     void OnPause() override;
     void OnResume() override;
     void OnFreshInstall() override;
+    void OnNothingSaved(SaveObstacle argObstacle) override;
     void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
     void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
     void HandleLaunchFromNotification() override;

@@ -1,6 +1,7 @@
 #include "platform/device/HttpClient.h"
 
 #include "platform/device/MainThread.h"
+#include "support/BecomesTrue.h"
 #include "support/LocalServer.h"
 #include "support/TemporaryFolder.h"
 
@@ -11,7 +12,6 @@
 #include <unistd.h>
 
 #include <atomic>
-#include <chrono>
 #include <optional>
 
 using namespace vorpex;
@@ -68,11 +68,7 @@ struct HttpClientTest : testing::Test {
             ++replyCount;
         });
         EXPECT_FALSE(reply) << "answered inside the call";
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!reply && std::chrono::steady_clock::now() < end) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            MainThread::RunPosted();
-        }
+        EXPECT_TRUE(BecomesTrue([&] { return reply.has_value(); }, &MainThread::RunPosted));
         MainThread::RunPosted();
         EXPECT_EQ(replyCount, 1);
         EXPECT_FALSE(transfer->IsPending());
@@ -198,12 +194,7 @@ TEST_F(HttpClientTest, DownloadsToTheSameFileDontDisturbEachOther)
             ++arrived;
             errors += reply.error;
         });
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (arrived < 8 && std::chrono::steady_clock::now() < end) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        MainThread::RunPosted();
-    }
-    EXPECT_EQ(arrived, 8);
+    EXPECT_TRUE(BecomesTrue([&] { return arrived == 8; }, &MainThread::RunPosted));
     EXPECT_EQ(errors, "");
     EXPECT_EQ(ReadFile(file).value_or(""), std::string(100'000, 'x'));
 }
@@ -211,11 +202,9 @@ TEST_F(HttpClientTest, DownloadsToTheSameFileDontDisturbEachOther)
 TEST(HttpClient, ASilentNameServerDoesNotKeepTheProgramFromEnding)
 {
     const auto endDuringRequest = [] {
-        alarm(60);
+        alarm(120);
         HttpClient::Send({.url = "http://silent.test"});
-        while (!isNameServerAsked)
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        std::exit(0);
+        std::exit(BecomesTrue([] { return isNameServerAsked.load(); }) ? 0 : 1);
     };
     GTEST_FLAG_SET(death_test_style, "threadsafe"); // without the client's thread of earlier tests
     EXPECT_EXIT(endDuringRequest(), testing::ExitedWithCode(0), "");
