@@ -186,7 +186,8 @@ void BubbleAppManager::AttemptToShowStartupPrompts()
 void BubbleAppManager::OnNothingSaved(SaveObstacle argObstacle)
 {
     BubbleUIManager::gameInstance()->Ask(
-        Asking::Unsaved, {*this, [this, argObstacle] { DOVStandardAppManager::OnNothingSaved(argObstacle); }});
+        Asking::Unsaved,
+        {*this, [this, argObstacle] { DOVStandardAppManager::OnNothingSaved(argObstacle); }});
 }
 
 bool BubbleAppManager::ShowStartupPrompts()
