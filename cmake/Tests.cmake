@@ -132,8 +132,9 @@ target_sources(EveryScreen PRIVATE ${popupOpeners})
 
 # The restless players share bench/restless. Their first case is a test.
 file(GLOB restlessSources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS bench/restless/*.cpp)
-list(REMOVE_ITEM restlessSources bench/restless/Ledger.cpp) # it needs the game
-target_sources(RestlessPlayer PRIVATE bench/restless/Ledger.cpp)
+file(GLOB restlessGameSources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS bench/restless/game/*.cpp)
+vorpex_batches(restlessGameSources ${restlessGameSources})
+target_sources(RestlessPlayer PRIVATE ${restlessGameSources})
 vorpex_batches(restlessSources ${restlessSources})
 add_library(restless OBJECT ${restlessSources})
 target_link_libraries(restless PRIVATE test_support)

@@ -219,6 +219,7 @@ private:
     };
     const LevelContents& GetLevelContents(int argLevelIndex);
 
+    static void UnlockGoalsIfDue();
     void DealWithPauseAfterAd(float argSeconds);
     void ApplyBoostersToBoard();
     void ResetForNewGame();

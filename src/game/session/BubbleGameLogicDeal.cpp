@@ -51,9 +51,8 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, argLevelIndex);
 
     const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(levelIndex + 1);
-    const Ref<BubbleGoalsManager> goals = BubbleGoalsManager::gameInstance();
-    if (goals && (!plays || plays->numAttempts == 0))
-        goals->UnlockGoalsIfDue();
+    if (!plays || plays->numAttempts == 0)
+        UnlockGoalsIfDue();
 
     const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance();
     if (argIsSkipToPrizeBox || !ads || !CanShowInterstitialAds() ||
@@ -66,6 +65,12 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     const Listener<> onFinished(*this, [this] { DealWithPauseAfterAd(0.25f); });
     const Listener<> onNoAdShown(*this, [this] { DealWithPauseAfterAd(0.1f); });
     ads->DisplayAd(onShowStarted, onFinished, onNoAdShown);
+}
+
+void BubbleGameLogic::UnlockGoalsIfDue()
+{
+    if (const Ref<BubbleGoalsManager> goals = BubbleGoalsManager::gameInstance())
+        goals->UnlockGoalsIfDue();
 }
 
 void BubbleGameLogic::DealWithPauseAfterAd(float argSeconds)

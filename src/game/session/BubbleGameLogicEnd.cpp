@@ -94,6 +94,7 @@ BubbleLevelPlayedResults BubbleGameLogic::GetCurrentLevelPlayedResults() const
 void BubbleGameLogic::StopLevel()
 {
     Shooter().StopSwapCircleAnim();
+    Playfield().StopMovesLeftWarningSequence();
     Gameplay().UpdateTutorialGuidesForGameCompleted();
     Popups().DismissHeaderMenus();
 }
