@@ -9,6 +9,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <map>
 
@@ -27,21 +28,47 @@ using Counts = std::map<std::string, std::int64_t>;
 
 constexpr const char* DIARY_FILE = "diary.json";
 
-bool PlayInOwnProcess(RestlessRun& run, const MakePlayer& makePlayer)
+/// A player in a process of his own.
+class Start
 {
-    constexpr unsigned SECONDS_UNTIL_HUNG = 500;
-    const pid_t child = fork();
-    if (child == 0) {
+public:
+    Start(RestlessRun& run, const MakePlayer& makePlayer, bool (RestlessPlayer::*play)()) : child(fork())
+    {
+        constexpr unsigned SECONDS_UNTIL_HUNG = 500;
+        if (child < 0)
+            throw std::system_error(errno, std::generic_category(), "No process for the player");
+        if (child > 0)
+            return;
         alarm(SECONDS_UNTIL_HUNG);
-        const bool isSound = makePlayer(run)->Play();
+        const bool isSound = (*makePlayer(run).*play)();
         std::exit(isSound ? EXIT_SUCCESS : EXIT_FAILURE);
     }
-    int status = 0;
-    if (child < 0 || waitpid(child, &status, 0) != child)
-        throw std::system_error(errno, std::generic_category(), "No process for the player");
-    if (WIFSIGNALED(status))
-        std::printf("ended by signal %d\n", WTERMSIG(status));
-    return status == 0;
+
+    void WaitUntilIdle() const { waitpid(child, nullptr, WUNTRACED); }
+    bool EndsWell() const
+    {
+        int status = 0;
+        kill(child, SIGCONT); // it may be idle
+        waitpid(child, &status, 0);
+        if (WIFSIGNALED(status))
+            std::printf("ended by signal %d\n", WTERMSIG(status));
+        return status == 0;
+    }
+
+private:
+    pid_t child;
+};
+
+/// Some follow a start in vain, and some have an idle copy beside them, which is closed last.
+bool PlayStart(RestlessRun& run, const MakePlayer& makePlayer)
+{
+    if (run.startNumber % 4 == 1 && !Start(run, makePlayer, &RestlessPlayer::StartInVain).EndsWell())
+        return false;
+    std::optional<Start> idleCopy;
+    if (run.startNumber % 4 == 3)
+        idleCopy.emplace(run, makePlayer, &RestlessPlayer::StandIdle).WaitUntilIdle();
+    const bool isSound = Start(run, makePlayer, &RestlessPlayer::Play).EndsWell();
+    return (!idleCopy || idleCopy->EndsWell()) && isSound;
 }
 
 /// The diary at its end; nothing when it failed.
@@ -50,7 +77,7 @@ std::optional<Json> PlayCase(int number, bool isTraced, const MakePlayer& makePl
     const TemporaryFolder folder;
     RestlessRun run{.caseNumber = number, .folder = folder, .isTraced = isTraced};
     for (; !run.diary["isFinished"].BoolOr(false); ++run.startNumber) {
-        if (!PlayInOwnProcess(run, makePlayer)) {
+        if (!PlayStart(run, makePlayer)) {
             std::printf("case %d FAILED in start %d\n", number, run.startNumber);
             return std::nullopt;
         }

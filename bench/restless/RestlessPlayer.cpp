@@ -1,6 +1,9 @@
 #include "RestlessPlayer.h"
 
+#include "BadDisk.h"
 #include "KnownComplaints.h"
+#include "core/app/KESAppManager.h"
+#include "core/save/KESStorageManager.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Format.h"
@@ -21,6 +24,8 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <climits>
+#include <csignal>
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/lsan_interface.h>
@@ -30,6 +35,8 @@ namespace vorpex
 {
 
 static std::atomic<int> faultCount; // in the log, which outlives the player
+
+constexpr int MOST_FRAMES_OF_START = 1000;
 
 /// Without its namespaces.
 static std::string NameOf(const Watcher& watcher)
@@ -47,6 +54,7 @@ RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
 {
     SetDataFolder(run.folder / "data");
     AudioMixer::SetPaused(!IsSeenAndHeard());
+    refusalsOfDisk = run.startNumber % 3;
     Random::Shared().Seed(chance.Next());
     const DateTime installation = DateTime(2025, 1, 1) + TimeSpan::FromDays(chance.Range(0.0f, 730.0f));
     Clock::Set(DateTime(run.diary["clock"].LongOr(installation.Ticks())));
@@ -76,6 +84,32 @@ bool RestlessPlayer::Play()
         Report(fault.what());
         return false;
     }
+    return faultCount == 0;
+}
+
+bool RestlessPlayer::StartInVain()
+{
+    refusalsOfDisk = INT_MAX;
+    SetLogSink([](LogLevel, std::string_view) {});
+    world.LoadScene(firstScene);
+    for (int frame = 0; frame < MOST_FRAMES_OF_START && !FrameLoop::IsQuitRequested(); ++frame)
+        FrameLoop::Advance(world, SLOW_FRAME_SECONDS);
+    world.Quit();
+    return FrameLoop::IsQuitRequested();
+}
+
+bool RestlessPlayer::StandIdle()
+{
+    const auto hasLoaded = [] {
+        return KESAppManager::instance && KESAppManager::instance->FirstUpdatePerformed() &&
+               !KESStorageManager::IsWritingInBackground();
+    };
+    world.LoadScene(firstScene);
+    for (int frame = 0; frame < MOST_FRAMES_OF_START && !hasLoaded(); ++frame) // it may wait for consent
+        FrameLoop::Advance(world, SLOW_FRAME_SECONDS);
+    std::raise(SIGSTOP);
+    Clock::Advance(TimeSpan::FromDays(50'000)); // later than all that was saved meanwhile
+    world.Quit();
     return faultCount == 0;
 }
 

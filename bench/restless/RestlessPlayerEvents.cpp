@@ -241,7 +241,7 @@ void RestlessPlayer::FollowLink()
 void RestlessPlayer::ChangeDay()
 {
     if (chance.OneIn(2)) { // a day back: a flight to the west
-        const int days = chance.OneOf({1, 1, 1, 1, 2, 7, 40, -1});
+        const int days = chance.OneOf({1, 1, 1, 1, 2, 7, 40, -1, 2500, -2500});
         Trace(Format("  by {0} days", days));
         return StayAway(TimeSpan::FromDays(days));
     }

@@ -86,5 +86,17 @@ TEST(Program, FailsToPlayByItselfWhenNothingCanBeSaved)
     EXPECT_THAT(run.Log(), HasSubstr("All attempts to save have failed!"));
 }
 
+TEST(Program, EndsWithAMessageWhenTheSaveCannotBeRead)
+{
+    const TemporaryFolder saves;
+    for (const char* file : {KESFileSaveLoad::FILENAME_A, KESFileSaveLoad::FILENAME_B})
+        std::filesystem::create_symlink("/proc/self/mem", saves / file); // an I/O error for whoever reads it
+    ProgramRun run({"--play", "1", "--data", Path(saves)});
+    EXPECT_EQ(run.WaitForExit(), 1);
+    EXPECT_THAT(run.Log(), HasSubstr("Your saved game can't be read right now."));
+    for (const char* file : {KESFileSaveLoad::FILENAME_A, KESFileSaveLoad::FILENAME_B})
+        EXPECT_TRUE(std::filesystem::is_symlink(saves / file));
+}
+
 } // namespace
 } // namespace vorpex

@@ -109,6 +109,11 @@ TEST_F(RemoteControl, ARestoreLinkCountsOnceAndIsSavedAtOnce)
     OpenLink("vorpex://launch?mrst=c:5&mrsth=" + Md5Hex("c:5salt"));
     EXPECT_EQ(Coins(), 305);
 
+    const std::string endless = "c:" + std::string(100'000, '1');
+    ExpectError("The restore data is too long");
+    OpenLink("vorpex://launch?mrst=" + endless + "&mrsth=" + Md5Hex(endless + "salt"));
+    EXPECT_EQ(Coins(), 305);
+
     Frames(40);
     game->Kill();
     device->launchUrl.clear();

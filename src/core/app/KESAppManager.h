@@ -16,6 +16,8 @@
 namespace vorpex
 {
 
+enum class SaveObstacle;
+
 enum class KESEnvType { Local, Dev, Test, Stage, Prod };
 VORPEX_ENUM_NAMES(KESEnvType, Local, Dev, Test, Stage, Prod);
 
@@ -57,6 +59,8 @@ public:
     /// The same, but another thread writes: a kill in the next moments loses this save, as a whole. For all
     /// saves during play.
     void SaveApplicationStateInBackground(bool ignoreMinTimeBetweenSavesRule);
+    /// The player's files are there, but can't be read now: ends the program, and tells him why.
+    static void EndWithoutSave();
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
     /// On the player's request: files, stored values, what analytics collected; in the framework also
     /// notifications.
@@ -108,6 +112,8 @@ protected:
     virtual void HandleSaveLoadFailure(const std::string& /*argFailType*/, const std::string& /*argFailDesc*/)
     {
     }
+    /// Once in a run: what the player does from now on may be lost.
+    virtual void OnNothingSaved(SaveObstacle) {}
 
     // From the frame loop.
     void OnCreated() override;
@@ -141,6 +147,7 @@ private:
     double timeOfLastSave = -1; // real seconds since the start
     bool savingIsAllowed = true;
     bool isSaveDue = false; // a save came too soon and was postponed
+    bool wasObstacleTold = false;
 };
 
 } // namespace vorpex

@@ -2,9 +2,11 @@
 
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocString.h"
 #include "core/remote/KESFirebaseHandler.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "core/save/KESStorageManager.h"
+#include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
@@ -84,6 +86,8 @@ void KESAppManager::UpdateSaves()
     }
     if (isSaveDue)
         SaveApplicationStateInBackground(false);
+    if (const auto obstacle = Storage().TakeObstacle(); obstacle && !std::exchange(wasObstacleTold, true))
+        OnNothingSaved(*obstacle);
 }
 
 void KESAppManager::FinishBackgroundSaves()
@@ -97,7 +101,17 @@ void KESAppManager::FinishBackgroundSaves()
 void KESAppManager::LoadApplicationState()
 {
     const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
-    LoadMyData(Storage().GetAndReloadStorageReader(KESUtil::GetPersistentDataPath()));
+    try {
+        LoadMyData(Storage().GetAndReloadStorageReader(KESUtil::GetPersistentDataPath()));
+    } catch (const UnreadableSave&) {
+        EndWithoutSave();
+        throw;
+    }
+}
+
+void KESAppManager::EndWithoutSave()
+{
+    FrameLoop::RequestQuit(EXIT_FAILURE, LocStringExtentions::Get(LocKey::DOV_SAVE_UNREADABLE));
 }
 
 void KESAppManager::SaveMyData(KESIStorageWriter& argWriter)

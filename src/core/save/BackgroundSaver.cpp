@@ -30,7 +30,7 @@ struct BackgroundSaver::Running {
             const FileResult result = WriteFileAtomically(path, text);
             return result && result.closingProblem.empty();
         };
-        return !text.empty() && std::ranges::all_of(paths, write);
+        return !text.empty() && store->ClaimFiles(key) && std::ranges::all_of(paths, write);
     }
 };
 

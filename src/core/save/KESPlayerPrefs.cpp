@@ -1,16 +1,18 @@
 #include "core/save/KESPlayerPrefs.h"
 
 #include "core/containers/KESLogger.h"
-#include "core/device/KESUtilDevice.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "core/util/KESUtilData.h"
+#include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "platform/device/Crypto.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/Settings.h"
+#include "platform/services/ServiceLog.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace vorpex
@@ -152,6 +154,27 @@ std::optional<std::string_view> CheckedEntriesOf(std::string_view text)
     return text.substr(start) == DigestEntryFor(entries) ? std::optional(entries) : std::nullopt;
 }
 
+/// Numbers come from the clock. One that no clock gives would overflow, or go before all later saves.
+std::int64_t CheckedNumber(std::int64_t number)
+{
+    return number >= 0 && number <= DateTime::MaximumTicks ? number : 0;
+}
+
+std::optional<std::int64_t> FindSaveNumber(std::string_view text, const std::string& key)
+{
+    const auto bytes = FromBase64(text);
+    const auto clearText = bytes && !bytes->empty() ? DecryptDes(*bytes, key) : std::nullopt;
+    const auto entries = clearText ? CheckedEntriesOf(*clearText) : std::nullopt;
+    if (!entries)
+        return std::nullopt;
+    const std::string mark = Format(" ; {0} : ", saveNumberKey);
+    const std::size_t place = entries->rfind(mark);
+    std::int64_t number = 0;
+    if (place != entries->npos)
+        std::from_chars(entries->data() + place + mark.size(), entries->data() + entries->size(), number);
+    return CheckedNumber(number);
+}
+
 } // namespace
 
 std::string KESPlayerPrefs::WorkingKey()
@@ -253,12 +276,35 @@ bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
     if (dictionary.size() == countBefore) // noise: once in 256 times, a wrong key gives a sound padding
         return false;
     if (const KESStorageValue* number = dictionary.Find(saveNumberKey)) {
-        // Numbers come from the clock. One that no clock gives would overflow, or go before all later saves.
-        const std::int64_t* value = std::get_if<std::int64_t>(number);
-        if (value && *value >= 0 && *value <= DateTime::MaximumTicks)
-            _saveNumber = *value;
+        if (const std::int64_t* value = std::get_if<std::int64_t>(number))
+            _saveNumber = CheckedNumber(*value);
         dictionary.erase(saveNumberKey);
     }
+    return true;
+}
+
+std::optional<std::int64_t> KESPlayerPrefs::SaveNumberIn(std::string_view text)
+{
+    return FindSaveNumber(text, WorkingKey());
+}
+
+static bool HasFileAbove(std::int64_t number, const std::string& directory, const std::string& key)
+{
+    return std::ranges::any_of(KESFileSaveLoad::GetFilePaths(directory), [&](const std::string& path) {
+        return FindSaveNumber(ReadFile(path).value_or(""), key).value_or(0) > number;
+    });
+}
+
+bool KESPlayerPrefs::HasNewerFile() const
+{
+    return HasFileAbove(_saveNumber, defaultDirectory, WorkingKey());
+}
+
+bool KESPlayerPrefs::ClaimFiles(const std::string& key) const
+{
+    if (HasFileAbove(run->lastOwnNumber, defaultDirectory, key))
+        return false;
+    run->lastOwnNumber = _saveNumber; // at once, as a write that fails may leave a file
     return true;
 }
 
@@ -304,13 +350,19 @@ void KESPlayerPrefs::SetUnreadableFilesAside()
 void KESPlayerPrefs::LoadPrefs()
 {
     unreadableFiles.clear();
+    if (const FileResult& notes = KeyValueStore::Shared().Loading(); !notes) // they tell where the save is
+        throw UnreadableSave(notes.message);
     const auto chain = GetLoadChain();
     for (KESSaveLoadChain* link = chain.get(); link; link = link->nextChain.get()) {
         DeleteAll();
         try {
-            if (link->AttemptLoad(*this))
+            if (link->AttemptLoad(*this)) {
+                run->lastOwnNumber = _saveNumber;
                 return;
+            }
             link->LoadFailed();
+        } catch (const UnreadableSave&) {
+            throw;
         } catch (const std::exception& error) {
             KESLogger::LogError("Exception raised during loading process! Moving to next chain!\n" +
                                 std::string(error.what()));
@@ -328,8 +380,12 @@ void KESPlayerPrefs::SavePrefs()
 
 void KESPlayerPrefs::NumberNextSave()
 {
-    // By the clock, so that a store that never loaded goes before older files too; never back in time.
-    _saveNumber = std::max(_saveNumber + 1, Clock::UtcNow().Ticks());
+    // By the clock, so that saves of several computers are in order; never back in time. A game that began
+    // anew because its files were damaged counts from 1, so that these go before it once they can be read
+    // again.
+    constexpr std::int64_t LEAST_CLOCK_NUMBER = TimeSpan::TicksPerDay;
+    const bool countsFromOne = _saveNumber == 0 ? !unreadableFiles.empty() : _saveNumber < LEAST_CLOCK_NUMBER;
+    _saveNumber = countsFromOne ? _saveNumber + 1 : std::max(_saveNumber + 1, Clock::UtcNow().Ticks());
 }
 
 void KESPlayerPrefs::SaveThroughChain()
@@ -341,9 +397,17 @@ void KESPlayerPrefs::SaveThroughChain()
             throw std::runtime_error("The text of the save can't be enciphered.");
     } catch (const std::exception& error) {
         LogFailure("SaveSerializationException", "Exception thrown when serializing data", &error);
+        run->obstacle = SaveObstacle::NoPlaceLeft;
+        return;
+    }
+    if (!ClaimFiles(WorkingKey())) {
+        LogWarning("Nothing is saved: another copy of the game has saved in " + defaultDirectory +
+                   " meanwhile.");
+        run->obstacle = SaveObstacle::NewerSave;
         return;
     }
 
+    KeepDataFolder();
     SetUnreadableFilesAside();
     if (dictionary.empty())
         DeleteAllFilesOnDisk(defaultDirectory);
@@ -359,6 +423,7 @@ void KESPlayerPrefs::SaveThroughChain()
             KESLogger::LogError("Failed to save data! Moving to next chain!\n" + std::string(error.what()));
         }
     }
+    run->obstacle = SaveObstacle::NoPlaceLeft;
 }
 
 bool KESPlayerPrefs::DoesPlayerPrefsDataExist(const std::string& folder)
@@ -375,12 +440,7 @@ void KESPlayerPrefs::DeleteAllFilesOnDisk(const std::string& folder)
 void KESPlayerPrefs::ClearAllPlayerPrefsSaveData(const std::string& folder)
 {
     DeleteAllFilesOnDisk(folder);
-    std::error_code ignored;
-    const bool isOwnFolder = std::filesystem::equivalent(folder, DataFolder(), ignored) ||
-                             std::filesystem::equivalent(folder, KESUtil::GetPersistentDataPath(), ignored);
-    if (isOwnFolder)
-        for (const auto& item : std::filesystem::directory_iterator(folder, ignored))
-            std::filesystem::remove_all(item.path(), ignored);
+    EraseServiceLog();
     KeyValueStore::Shared().DeleteAll();
     KeyValueStore::Shared().Flush();
 }

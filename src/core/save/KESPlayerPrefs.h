@@ -4,14 +4,31 @@
 #include "core/containers/KESEvent.h"
 #include "core/save/KESDictionaryStorage.h"
 
-#include <exception>
+#include <atomic>
 #include <memory>
+#include <stdexcept>
+#include <utility>
 #include <vector>
 
 namespace vorpex
 {
 
 class KESSaveLoadChain;
+
+/// The player's files are there, but the disk doesn't give them out. They may be sound, so the game must
+/// neither begin anew nor write.
+struct UnreadableSave : std::runtime_error {
+    explicit UnreadableSave(const std::string& file) : std::runtime_error("The save can't be read: " + file)
+    {
+    }
+};
+
+/// Why nothing was saved.
+enum class SaveObstacle {
+    NoPlaceLeft, // all attempts have failed
+    NewerSave,   // another copy of the program has saved meanwhile; locks keep that out, where a disk knows
+                 // them
+};
 
 class KESPlayerPrefs : public KESDictionaryStorage
 {
@@ -42,19 +59,27 @@ public:
     /// loads.
     bool DecryptAndDeserialize(std::string_view text);
 
-    /// From the first place that has them; an empty store when none does.
+    /// From the first place that has them; an empty store when none does. Throws UnreadableSave.
     void LoadPrefs();
     /// Into the first place that takes them. The store stays changed when none does.
     void SavePrefs();
     /// Counts up with each save, over all runs: of several sound copies the highest is the newest.
     std::int64_t saveNumber() const { return _saveNumber; }
+    /// Of the save in a file's text: 0 when it is from an older version, nothing when it is damaged. Reports
+    /// nothing.
+    static std::optional<std::int64_t> SaveNumberIn(std::string_view text);
+    /// Than the save in this store.
+    bool HasNewerFile() const;
     void TakeEntriesOf(KESPlayerPrefs& other);
     /// Save files that the load found and could not read. The next save sets them aside before it writes.
     std::vector<std::string> unreadableFiles;
+    /// Of the last save, in the background too, that was not kept. Taken by this call.
+    std::optional<SaveObstacle> TakeObstacle() { return std::exchange(run->obstacle, std::nullopt); }
 
     static bool DoesPlayerPrefsDataExist(const std::string& folder);
     static void DeleteAllFilesOnDisk(const std::string& folder);
-    /// Also the plain key-value store. Deletes the folder itself only when it is the game's own.
+    /// Also the plain key-value store and the log of the services, as they hold the player's data too.
+    /// Strangers' files stay.
     static void ClearAllPlayerPrefsSaveData(const std::string& folder);
 
     static void LogFailure(const std::string& argFailType, const std::string& argFailDesc,
@@ -68,6 +93,9 @@ private:
     /// Reads nothing but this store, so any thread may call it.
     std::string SerializeAndEncrypt(const std::string& key) const;
     void NumberNextSave();
+    /// False when a file has a newer save than any that this program has read or written: nothing may be
+    /// written.
+    bool ClaimFiles(const std::string& key) const;
     void SaveThroughChain();
     std::unique_ptr<KESSaveLoadChain> GetLoadChain() const;
     std::unique_ptr<KESSaveLoadChain> GetSaveChain() const;
@@ -75,6 +103,12 @@ private:
 
     std::string defaultDirectory;
     std::int64_t _saveNumber = 0;
+    /// All copies of this store share it.
+    struct Run {
+        std::atomic<std::int64_t> lastOwnNumber = 0; // of the last save that this program has read or written
+        std::optional<SaveObstacle> obstacle;
+    };
+    std::shared_ptr<Run> run = std::make_shared<Run>();
 };
 
 } // namespace vorpex

@@ -79,18 +79,19 @@ void ReportWriteFailure(const FileResult& result, const std::string& path)
     }
 }
 
-/// A failure to read: its type and text, for those that are worth a report.
+/// Why a file gave no save. Without a type there is no such file.
 struct LoadFailure {
     std::string type;
     std::string text;
     std::optional<std::runtime_error> cause;
+    bool isUnread = false; // so it may be sound
 };
 
-/// Fills the store from one file. Answers what went wrong; no type means that the file is gone.
+/// Fills the store from one file.
 std::optional<LoadFailure> LoadFile(const std::string& path, KESPlayerPrefs& store)
 {
     FileResult result;
-    const auto text = ReadFile(path, &result);
+    const auto text = ReadPlayersFile(path, result);
     if (result.error == FileError::NotFound)
         return LoadFailure();
     if (result.error == FileError::DirectoryMissing)
@@ -100,7 +101,7 @@ std::optional<LoadFailure> LoadFile(const std::string& path, KESPlayerPrefs& sto
         return LoadFailure{
             "DirectoryException",
             Format("Unknown exception thrown when loading from directory. File was: [{0}]", path),
-            std::runtime_error(result.message)};
+            std::runtime_error(result.message), true};
     try {
         if (!text->empty() && store.DecryptAndDeserialize(*text))
             return std::nullopt;
@@ -160,6 +161,14 @@ bool KESFileSaveLoad::IsFileANext()
     return last.empty() || Path(last).filename() == FILENAME_B;
 }
 
+std::vector<std::string> KESFileSaveLoad::GetFilePaths(const std::string& argDefaultDirectory)
+{
+    std::vector<std::string> paths;
+    for (const std::string& folder : SaveFolders(argDefaultDirectory))
+        paths.insert(paths.end(), {GetFilePathA(folder), GetFilePathB(folder)});
+    return paths;
+}
+
 std::vector<std::string> KESFileSaveLoad::GetNextFilePaths(const std::string& argDefaultDirectory)
 {
     std::vector<std::string> paths;
@@ -202,9 +211,8 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
     // themselves tell which is the newest.
     std::unique_ptr<KESPlayerPrefs> newest;
     std::string newestPath;
+    std::string unreadFile;
     for (const std::string& path : candidates) {
-        if (!Exists(path))
-            continue;
         auto found = std::make_unique<KESPlayerPrefs>(defaultDirectory);
         const auto failure = LoadFile(path, *found);
         if (!failure) {
@@ -218,10 +226,23 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
                                            failure->cause ? &*failure->cause : nullptr);
             if (SavesInto(Path(path).parent_path()))
                 argPlayerPrefs.unreadableFiles.push_back(path);
+            if (failure->isUnread)
+                unreadFile = path;
         }
     }
-    for (const std::string& path : candidates)
+    if (!newest && !unreadFile.empty())
+        throw UnreadableSave(unreadFile);
+    for (const std::string& path : candidates) {
         RemoveUnfinishedWrites(path);
+        for (const Path& kept : FilesSetAside(path)) {
+            const auto number = KESPlayerPrefs::SaveNumberIn(ReadFile(kept).value_or(""));
+            auto found = std::make_unique<KESPlayerPrefs>(defaultDirectory);
+            if (number && (!newest || *number > newest->saveNumber()) && !LoadFile(kept, *found)) {
+                newest = std::move(found);
+                newestPath = kept;
+            }
+        }
+    }
 
     const auto expected = GetLastFileSavedPath();
     if (!newest) {
@@ -292,9 +313,12 @@ bool KESFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDefaultDirec
 void KESFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory)
 {
     KeyValueStore::Shared().DeleteKey(LAST_SAVE_FILE_KEY);
-    std::error_code ignored;
-    std::filesystem::remove(GetFilePathA(argDirectory), ignored);
-    std::filesystem::remove(GetFilePathB(argDirectory), ignored);
+    for (const std::string& path : {GetFilePathA(argDirectory), GetFilePathB(argDirectory)}) {
+        std::error_code ignored;
+        std::filesystem::remove(path, ignored);
+        RemoveUnfinishedWrites(path);
+        RemoveFilesSetAside(path);
+    }
 }
 
 void KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories()
@@ -319,7 +343,7 @@ bool KESPlayerPrefsSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
         return false;
     try {
         if (argPlayerPrefs.DecryptAndDeserialize(saved))
-            return true;
+            return !argPlayerPrefs.HasNewerFile(); // written after this, but without its note
     } catch (const std::exception& error) {
         KESPlayerPrefs::LogFailure(type, text, &error);
     }

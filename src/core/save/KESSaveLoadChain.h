@@ -52,7 +52,8 @@ public:
     {
     }
 
-    /// Loads the newest undamaged file, and tells the store which files could not be read.
+    /// Loads the newest undamaged file, also of those that an earlier start has set aside, and tells the
+    /// store which could not be read. Throws UnreadableSave when the disk keeps all of them back.
     bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
     bool AttemptSave(const std::string& argSaveData) override;
 
@@ -62,6 +63,8 @@ public:
     /// Nothing before the first save.
     static std::optional<std::string> GetLastFileSavedPath();
     static bool IsFileANext();
+    /// Both files, in each folder that keeps saves.
+    static std::vector<std::string> GetFilePaths(const std::string& argDefaultDirectory);
     /// What the next save writes when nothing fails: one file in each folder that keeps saves.
     static std::vector<std::string> GetNextFilePaths(const std::string& argDefaultDirectory);
     /// In the key-value store, which is then to be flushed.
@@ -71,8 +74,8 @@ public:
     static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                          bool checkFileAFirst);
     static bool DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool argSearchAltLocations);
+    // Also those that were set aside.
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
-    /// Also those that were set aside.
     static void DeleteAllFilesOnDiskInKnownDirectories();
 
 private:

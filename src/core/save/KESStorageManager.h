@@ -25,7 +25,12 @@ public:
     void WriteStorageValuesInBackground(const std::string& directory);
     BackgroundSaver backgroundSaver;
     static bool IsWritingInBackground() { return instance && instance->backgroundSaver.IsBusy(); }
-    /// Read from the disk.
+    /// Why the last save was not kept, once after each such save.
+    std::optional<SaveObstacle> TakeObstacle()
+    {
+        return thePlayerPrefs ? thePlayerPrefs->TakeObstacle() : std::nullopt;
+    }
+    /// Read from the disk. Throws UnreadableSave.
     KESIStorageReader& GetAndReloadStorageReader(const std::string& directory);
     KESIStorageReader& GetStorageReader(const std::string& directory);
     /// The next call makes a new store.

@@ -8,6 +8,7 @@
 #include "core/time/KESTimers.h"
 #include "core/util/KESUtilData.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "framework/ui/DOVStandardUIManager.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "platform/base/Numbers.h"
 #include "services/abtests/KESABTestManager.h"
@@ -50,6 +51,12 @@ void DOVStandardAppManager::OnFirstUpdateFinished()
 {
     KESAppManager::OnFirstUpdateFinished(); // listeners still see the first start as such
     hasEverPerformedATTPromptStartupDelay = true;
+}
+
+void DOVStandardAppManager::OnNothingSaved(SaveObstacle argObstacle)
+{
+    if (const auto ui = DOVStandardUIManager::dovInstance())
+        ui->ShowSaveObstacle(argObstacle);
 }
 
 void DOVStandardAppManager::LaunchUrl(const std::string& launchUrl)

@@ -28,6 +28,7 @@ class DOVToolbarController;
 class DOVVictoryAnimation;
 class KESISequence;
 class KESLoadingIndicator;
+enum class SaveObstacle;
 struct ShownExperience;
 struct ShownVictory;
 enum class DOVToolbarButtonSlot;
@@ -96,6 +97,7 @@ public:
     void ShowInternetConnectionRequired(Listener<> argOnDismiss = {}) override;
     void ShowAdNotAvailableMessage(Listener<> argOnConfirm = {}) override;
     void ShowNoSkippingAdMessage(Listener<> argOnConfirm = {}) override;
+    void ShowSaveObstacle(SaveObstacle argObstacle);
     /// Asks the player to switch off the developer option that closes games in the background.
     void ShowDisableDontKeepActivitiesPrompt(Listener<> argOnDismiss = {});
 

@@ -4,6 +4,7 @@
 #include "core/app/KESAppManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/LocString.h"
+#include "core/save/KESPlayerPrefs.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 
@@ -61,6 +62,16 @@ void DOVStandardUIManager::ShowNoSkippingAdMessage(Listener<> argOnConfirm)
 {
     Tell({.title = LocKey::DOV_REWARDED_AD_SKIPPED_TITLE, .text = LocKey::DOV_REWARDED_AD_SKIPPED_BODY},
          std::move(argOnConfirm));
+}
+
+void DOVStandardUIManager::ShowSaveObstacle(SaveObstacle argObstacle)
+{
+    Tell({.title = LocKey::DOV_SAVE_FAILED_TITLE,
+          .text = argObstacle == SaveObstacle::NewerSave ? LocKey::DOV_SAVE_OUTDATED_BODY
+                                                         : LocKey::DOV_SAVE_FAILED_BODY,
+          .button = LocKey::DOV_OK,
+          .image = "img_messagebox_warning"},
+         {});
 }
 
 void DOVStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Listener<> argOnDismiss)

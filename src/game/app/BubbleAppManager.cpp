@@ -183,6 +183,13 @@ void BubbleAppManager::AttemptToShowStartupPrompts()
     BubbleUIManager::gameInstance()->Ask(Asking::Startup, {*this, [this] { ShowStartupPrompts(); }});
 }
 
+void BubbleAppManager::OnNothingSaved(SaveObstacle argObstacle)
+{
+    BubbleUIManager::gameInstance()->Ask(
+        Asking::Unsaved,
+        {*this, [this, argObstacle] { DOVStandardAppManager::OnNothingSaved(argObstacle); }});
+}
+
 bool BubbleAppManager::ShowStartupPrompts()
 {
     if (DOVStandardAppManager::ShowStartupPrompts() || KESAppSessionInfo::isFreshInstall)

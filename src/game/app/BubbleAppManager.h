@@ -62,6 +62,7 @@ protected:
     void OnPause() override;
     void OnResume() override;
     void OnFreshInstall() override;
+    void OnNothingSaved(SaveObstacle argObstacle) override;
     void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
     void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
     void HandleLaunchFromNotification() override;

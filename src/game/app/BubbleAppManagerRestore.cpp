@@ -72,6 +72,10 @@ static void Restore(const std::string& code, int amount)
 
 void BubbleAppManager::AttemptMultiDataRestore(std::string argRestoreData, std::string_view argRestoreHash)
 {
+    constexpr std::size_t MOST_RESTORE_DATA = 1000; // more than all items, every character escaped
+    if (argRestoreData.size() > MOST_RESTORE_DATA)  // the expression below would run out of stack
+        return KESLogger::LogErrorFormat("The restore data is too long: {0} characters.",
+                                         argRestoreData.size());
     // Some programs escape the data's punctuation when they open a link.
     if (argRestoreData.find('%') != argRestoreData.npos)
         argRestoreData = KESNetworkingManager::UrlDecode(argRestoreData);

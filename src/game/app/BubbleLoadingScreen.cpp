@@ -24,10 +24,14 @@ std::string BubbleLoadingScreen::GetAppName() const
 /// A player who has moved to a country with other rules is asked again, and has a save.
 bool BubbleLoadingScreen::WereSoundsEnabled() const
 {
-    KESPlayerPrefs save(KESUtil::GetPersistentDataPath());
-    save.LoadPrefs();
     BubbleUserSettings settings;
-    settings.LoadMyData(save);
+    try {
+        KESPlayerPrefs save(KESUtil::GetPersistentDataPath());
+        save.LoadPrefs();
+        settings.LoadMyData(save);
+    } catch (const UnreadableSave&) {
+        // The first update tries again.
+    }
     return settings.areSoundsEnabled;
 }
 

@@ -97,8 +97,16 @@ bool BubbleDailyBonusManager::NeedsToCheckForDailyBonusReward() const
 void BubbleDailyBonusManager::CheckForDailyBonusReward()
 {
     needToCheckForDayRollover = false;
+    ForgetClaimInTheFuture();
     if (ShouldShowDailyBonusReward())
         ShowDailyBonusMenu();
+}
+
+void BubbleDailyBonusManager::ForgetClaimInTheFuture()
+{
+    constexpr int MOST_DAYS_BACK_ON_A_JOURNEY = 1;
+    if (DaysSinceLastClaim() < -MOST_DAYS_BACK_ON_A_JOURNEY)
+        lastSessionTime = KESDateTime::Now();
 }
 
 void BubbleDailyBonusManager::ShowDailyBonusMenu(Listener<> argOnDismissed)

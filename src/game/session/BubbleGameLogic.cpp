@@ -180,11 +180,9 @@ std::string BubbleGameLogic::GetGameLevelData(int argLevelIndex) const
 
 std::unique_ptr<BubbleBoard> BubbleGameLogic::GetGameLevel(int argLevelIndex) const
 {
-    const std::string data = GetGameLevelData(argLevelIndex);
-    auto board = std::make_unique<BubbleBoard>();
-    if (data.empty() || !LoadDataFromJson(*board, data))
-        return nullptr;
-    board->isChallengeLevel = IsChallengeLevel(argLevelIndex);
+    std::unique_ptr<BubbleBoard> board = LoadBoard(GetGameLevelData(argLevelIndex));
+    if (board)
+        board->isChallengeLevel = IsChallengeLevel(argLevelIndex);
     return board;
 }
 

@@ -124,7 +124,7 @@ public:
     /// Of the level that is really played: the advertising service may put another one in its place.
     int GetActualLevelIndex(int argLevelIndex) const;
     std::string GetGameLevelData(int argLevelIndex) const;
-    /// The level as it is dealt; null when its data is missing or damaged.
+    /// The level as it is dealt; null when its data is missing or damaged, or no screen could show it.
     std::unique_ptr<BubbleBoard> GetGameLevel(int argLevelIndex) const;
     bool IsChallengeLevel(int argLevelIndex) const;
     std::string GetLevelName() const { return GetLevelName(levelIndex); }
@@ -231,6 +231,8 @@ private:
     void ShowFirstScreen();
 
     /// False when the save doesn't tell which level its attempt belongs to.
+    /// Null for an empty or damaged text, and for a board that can't be played.
+    static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& argText);
     bool LoadLevelIndices(KESIStorageReader& argReader);
     /// False when the attempt is too damaged to be played on.
     bool LoadAttempt(KESIStorageReader& argReader);

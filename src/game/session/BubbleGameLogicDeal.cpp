@@ -191,7 +191,7 @@ void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
     const int first = argIsDebugDeal ? levelIndex + 1 : highestUnlockedLevelIndex;
     // Indices go on past the library's last level, where its levels repeat.
     for (int next = first; next < first + GetNumLevels(); ++next)
-        if (!GetGameLevelData(next).empty())
+        if (GetGameLevel(next))
             return BeginLevel(next);
 }
 

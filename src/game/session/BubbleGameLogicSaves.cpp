@@ -90,11 +90,11 @@ static bool HasAllColorsOf(const BubbleBoard& played, const BubbleBoard& start)
                                [&](const auto& color) { return startColors.contains(color.first); });
 }
 
-/// Null for an empty or damaged text.
-static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& text)
+std::unique_ptr<BubbleBoard> BubbleGameLogic::LoadBoard(const std::string& argText)
 {
     auto board = std::make_unique<BubbleBoard>();
-    return !text.empty() && LoadDataFromJson(*board, text) && IsPlayable(*board) ? std::move(board) : nullptr;
+    const bool isSound = !argText.empty() && LoadDataFromJson(*board, argText) && IsPlayable(*board);
+    return isSound ? std::move(board) : nullptr;
 }
 
 static BulletBubblePtr LoadBullet(const std::string& text)

@@ -21,6 +21,7 @@ void BubbleUIManager::Ask(Asking argWhat, Listener<> argOpen)
 bool BubbleUIManager::IsPlaceFor(Asking argWhat) const
 {
     switch (argWhat) {
+    case Asking::Unsaved:
     case Asking::Startup:
         return true;
     case Asking::PrizeBox:

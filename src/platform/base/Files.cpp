@@ -3,10 +3,12 @@
 #include "platform/base/Log.h"
 
 #include <cerrno>
+#include <chrono>
 #include <cstring>
 #include <fcntl.h>
 #include <stdexcept>
 #include <sys/stat.h>
+#include <thread>
 #include <unistd.h>
 #include <utility>
 
@@ -78,14 +80,32 @@ bool WriteAll(int descriptor, std::string_view bytes)
     return true;
 }
 
-/// Deletes the files beside this one whose names go on from its name with this mark.
-void RemoveMarkedFiles(const Path& file, const char* mark)
+/// The files beside this one whose names go on from its name with this mark.
+std::vector<Path> MarkedFiles(const Path& file, const char* mark)
 {
     const std::string start = file.filename().string() + mark;
+    std::vector<Path> found;
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), ignored))
         if (entry.path().filename().string().starts_with(start))
-            std::filesystem::remove(entry.path(), ignored);
+            found.push_back(entry.path());
+    return found;
+}
+
+void Remove(const std::vector<Path>& files)
+{
+    std::error_code ignored;
+    for (const Path& file : files)
+        std::filesystem::remove(file, ignored);
+}
+
+/// A folder that is closed to this user has nothing of his.
+bool IsMissing(const Path& file)
+{
+    std::error_code error;
+    const std::filesystem::file_type type = std::filesystem::status(file, error).type();
+    return type == std::filesystem::file_type::not_found || type == std::filesystem::file_type::directory ||
+           error == std::errc::permission_denied;
 }
 
 constexpr const char* unfinishedMark = ".new-";
@@ -122,6 +142,16 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result)
     if (result)
         *result = {};
     return bytes;
+}
+
+std::optional<std::string> ReadPlayersFile(const Path& file, FileResult& result)
+{
+    constexpr int TRIES = 6;
+    for (int tried = 0; !IsMissing(file); std::this_thread::sleep_for(std::chrono::milliseconds(100)))
+        if (auto bytes = ReadFile(file, &result); bytes || ++tried == TRIES)
+            return bytes;
+    result = {FileError::NotFound, "There is no " + file.string()};
+    return std::nullopt;
 }
 
 std::string ReadFileOrThrow(const Path& file)
@@ -167,7 +197,7 @@ FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
 
 void RemoveUnfinishedWrites(const Path& file)
 {
-    RemoveMarkedFiles(file, unfinishedMark);
+    Remove(MarkedFiles(file, unfinishedMark));
 }
 
 FileResult SetFileAside(const Path& file)
@@ -186,9 +216,14 @@ FileResult SetFileAside(const Path& file)
     return {};
 }
 
+std::vector<Path> FilesSetAside(const Path& file)
+{
+    return MarkedFiles(file, setAsideMark);
+}
+
 void RemoveFilesSetAside(const Path& file)
 {
-    RemoveMarkedFiles(file, setAsideMark);
+    Remove(FilesSetAside(file));
 }
 
 } // namespace vorpex

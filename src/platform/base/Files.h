@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace vorpex
 {
@@ -34,6 +35,10 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result = nullp
 /// Throws std::runtime_error with the reason.
 std::string ReadFileOrThrow(const Path& file);
 
+/// For what a player would miss: tries again for half a second when a file can't be read. NotFound then means
+/// that this user has no such file; after any other error it may be sound, and must not be replaced.
+std::optional<std::string> ReadPlayersFile(const Path& file, FileResult& result);
+
 /// Writes a temporary file beside the target, flushes it to the disk and renames it over the target.
 /// After a failure the old file is untouched.
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes);
@@ -43,7 +48,8 @@ void RemoveUnfinishedWrites(const Path& file);
 /// Keeps a file that can't be read from being overwritten: renames it to "NAME.unreadable-1", or the next
 /// free number, and logs the new name. A missing file is no failure.
 FileResult SetFileAside(const Path& file);
-/// Deletes what SetFileAside has kept of this file.
+/// What SetFileAside has kept of this file.
+std::vector<Path> FilesSetAside(const Path& file);
 void RemoveFilesSetAside(const Path& file);
 
 } // namespace vorpex

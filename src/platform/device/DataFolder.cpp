@@ -16,6 +16,7 @@ namespace
 {
 
 Path chosenFolder;
+bool isReserved = false;
 
 } // namespace
 
@@ -41,6 +42,13 @@ void SetDataFolder(Path folder)
     std::filesystem::create_directories(chosenFolder, error);
     if (error)
         LogError("Can't make the data folder " + chosenFolder.string() + ": " + error.message());
+}
+
+void KeepDataFolder()
+{
+    std::error_code ignored; // the next write reports it
+    if (std::filesystem::create_directories(DataFolder(), ignored) && isReserved)
+        ReserveDataFolder();
 }
 
 bool UseTemporaryDataFolder()
@@ -72,7 +80,7 @@ bool ReserveDataFolder()
     // open; the system closes it when the program ends.
     const int folder = ::open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) == 0)
-        return true;
+        return isReserved = true;
     const int code = errno;
     if (folder >= 0)
         ::close(folder);

@@ -12,7 +12,9 @@ Path UsersDataFolder();
 const Path& DataFolder();
 /// For tests and `--data FOLDER`; call it before anything is read.
 void SetDataFolder(Path folder);
-/// The same with a new, empty folder that is deleted when the program ends. False, and a message, when none
+/// Makes the folder again, and reserves it again, if somebody has removed it meanwhile.
+void KeepDataFolder();
+/// Chooses a new, empty folder that is deleted when the program ends. False, and a message, when none
 /// can be made.
 bool UseTemporaryDataFolder();
 

@@ -127,7 +127,6 @@ public:
 private:
     void SetUp();
     long MillisecondsLeft() const;
-    HttpRequest RedirectedTo(const std::string& url) const;
     void AddHeader(const std::string& line)
     {
         headers.reset(curl_slist_append(headers.release(), line.c_str()));
@@ -168,6 +167,7 @@ void Exchange::SetUp()
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // or its end would wait for a silent name server
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, MillisecondsLeft());
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(request.stallSeconds));
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
@@ -204,18 +204,6 @@ long Exchange::MillisecondsLeft() const
         return 0;
     const auto left = transfer->start + seconds(request.timeoutSeconds) - steady_clock::now();
     return std::max<long>(duration_cast<milliseconds>(left).count(), 1);
-}
-
-HttpRequest Exchange::RedirectedTo(const std::string& url) const
-{
-    HttpRequest next = request;
-    next.url = url;
-    if (OriginOf(url) != OriginOf(request.url))
-        next.secretHeaders.clear();
-    // As browsers do.
-    if ((Status() == 303 && request.method != "HEAD") || (Status() < 303 && request.method == "POST"))
-        next.method = "GET";
-    return next;
 }
 
 int Exchange::Status() const
@@ -270,8 +258,9 @@ std::unique_ptr<Exchange> Exchange::Finish(CURLcode code)
     const char* location = nullptr;
     if (code == CURLE_OK)
         curl_easy_getinfo(easy.get(), CURLINFO_REDIRECT_URL, &location);
-    if (location && OriginOf(location).starts_with("http") && redirectCount < MOST_REDIRECTS)
-        return std::make_unique<Exchange>(transfer, RedirectedTo(location), redirectCount + 1);
+    if (location && redirectCount < MOST_REDIRECTS)
+        if (auto next = request.RedirectedTo(location, Status()))
+            return std::make_unique<Exchange>(transfer, std::move(*next), redirectCount + 1);
 
     HttpReply reply;
     reply.status = Status();
@@ -280,7 +269,7 @@ std::unique_ptr<Exchange> Exchange::Finish(CURLcode code)
     else if (code != CURLE_OK)
         reply.error = *errorText ? errorText : curl_easy_strerror(code);
     else if (location)
-        reply.error = "The server redirects too often, or to something other than a web address.";
+        reply.error = "The server redirects too often, or to an address that this request must not go to.";
     else if (reply.status >= 400)
         reply.error = "The server answered with status " + std::to_string(reply.status) + ".";
     else if (!request.file.empty())
@@ -407,6 +396,24 @@ HttpReply KeepBody(const HttpRequest& request, HttpReply reply)
 }
 
 } // namespace
+
+std::optional<HttpRequest> HttpRequest::RedirectedTo(const std::string& newUrl, int status) const
+{
+    HttpRequest next = *this;
+    next.url = newUrl;
+    if ((status == 303 && method != "HEAD") || (status < 303 && method == "POST")) {
+        next.method = "GET";
+        next.body.clear();
+    }
+    const std::string from = OriginOf(url);
+    const std::string to = OriginOf(newUrl);
+    if (from == to)
+        return next;
+    next.secretHeaders.clear();
+    const bool isAllowed =
+        to.starts_with("https:") || (to.starts_with("http:") && !from.starts_with("https:"));
+    return isAllowed && next.body.empty() ? std::optional(std::move(next)) : std::nullopt;
+}
 
 std::shared_ptr<HttpTransfer> HttpClient::Send(HttpRequest request, OnReply onReply)
 {

@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -30,6 +31,10 @@ struct HttpRequest {
     int stallSeconds = 30;               // ends when nothing arrives for so long
     Path file;                           // where the reply's body goes when set; written whole or not at all
     std::size_t maximumBytes = 32 << 20; // a larger reply is an error
+
+    /// What a redirect with this status asks for, as browsers understand it. Nothing when it would lead away
+    /// from the web or from https, or take the body to another scheme, host or port.
+    std::optional<HttpRequest> RedirectedTo(const std::string& newUrl, int status) const;
 };
 
 struct HttpReply {

@@ -17,13 +17,14 @@ Path VersionBefore(const Path& file)
     return file.string() + ".before";
 }
 
-/// Nothing for a missing or damaged file; only damage is worth a message.
-std::optional<JsonObject> ReadValues(const Path& file)
+/// Nothing for a missing or damaged file, and for one that can't be read; only that is a failure.
+std::optional<JsonObject> ReadValues(const Path& file, FileResult& result)
 {
-    FileResult result;
-    const auto text = ReadFile(file, &result);
+    const auto text = ReadPlayersFile(file, result);
+    if (result.error == FileError::NotFound)
+        result = {};
     if (!text) {
-        if (result.error != FileError::NotFound)
+        if (!result)
             LogError(result.message);
         return std::nullopt;
     }
@@ -76,10 +77,10 @@ void KeyValueStore::Load()
 {
     RemoveUnfinishedWrites(file);
     RemoveUnfinishedWrites(VersionBefore(file));
-    if (auto found = ReadValues(file)) {
+    if (auto found = ReadValues(file, loading)) {
         values = std::move(*found);
         isFileSound = true;
-    } else if (auto before = ReadValues(VersionBefore(file))) {
+    } else if (auto before = loading ? ReadValues(VersionBefore(file), loading) : std::nullopt) {
         LogWarning("Went back to the values before the last write of " + file.string() + ".");
         values = std::move(*before);
     }
@@ -148,6 +149,8 @@ void KeyValueStore::DeleteAll()
 FileResult KeyValueStore::Flush()
 {
     EndFlush();
+    if (!loading)
+        return loading;
     if (!std::exchange(isChanged, false))
         return {};
     return Conclude(WriteValues(file, Json(values).WriteIndented(), isFileSound && !isWiped));
@@ -156,7 +159,7 @@ FileResult KeyValueStore::Flush()
 void KeyValueStore::BeginFlush(WorkerThread& worker)
 {
     EndFlush();
-    if (!isChanged)
+    if (!isChanged || !loading)
         return;
     const auto write = [file = file, text = Json(values).WriteIndented(), keeps = isFileSound && !isWiped] {
         return WriteValues(file, text, keeps);

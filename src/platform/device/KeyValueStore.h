@@ -14,7 +14,8 @@ namespace vorpex
 class WorkerThread;
 
 /// Reads come from memory. Writes reach the disk on Flush and when the store closes. The previous version of
-/// the file is kept as a backup, and is loaded when the file is damaged.
+/// the file is kept as a backup, and is loaded when the file is damaged. A file that can't be read, damaged
+/// or not, leaves the store empty and is never written: the game must not go on then.
 class KeyValueStore
 {
 public:
@@ -25,6 +26,9 @@ public:
 
     /// `preferences.json` in the data folder.
     static KeyValueStore& Shared();
+
+    /// A failure when the file can't be read.
+    const FileResult& Loading() const { return loading; }
 
     /// The fallback also answers for a value of another kind; numbers convert into each other.
     std::string GetText(std::string_view key, std::string_view fallback = {}) const;
@@ -56,6 +60,7 @@ private:
     FileResult Conclude(FileResult result);
 
     Path file;
+    FileResult loading;
     JsonObject values;
     std::unique_ptr<Writing> writing;
     bool isChanged = false;

@@ -18,6 +18,7 @@
 #include <chrono>
 #include <string_view>
 #include <thread>
+#include <utility>
 
 namespace vorpex
 {
@@ -29,6 +30,7 @@ using Clock = std::chrono::steady_clock;
 
 bool isQuitRequested = false;
 int requestedExitCode = 0;
+std::string lastWords;
 bool isPaused = false;
 int targetFrameRate = 60;
 
@@ -127,10 +129,16 @@ void FrameLoop::Run(World& world)
     AudioMixer::Close();
 }
 
-void FrameLoop::RequestQuit(int exitCode)
+void FrameLoop::RequestQuit(int exitCode, std::string newLastWords)
 {
     isQuitRequested = true;
     requestedExitCode = exitCode;
+    lastWords = std::move(newLastWords);
+}
+
+const std::string& FrameLoop::LastWords()
+{
+    return lastWords;
 }
 
 int FrameLoop::ExitCode()

@@ -79,6 +79,17 @@ void SetWindowIcon(const std::string& picture)
     SDL_FreeSurface(surface);
 }
 
+/// In a plain box of the system, since no game is there any more to show it.
+void ShowLastWords(const std::string& title, bool hasReader)
+{
+    const std::string& words = FrameLoop::LastWords();
+    if (words.empty())
+        return;
+    LogError(words);
+    if (hasReader && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen")
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), words.c_str(), RenderDevice::Window());
+}
+
 int TakeShot(World& world, const Options& options)
 {
     const int frames =
@@ -136,6 +147,7 @@ int Program::Run(int argumentCount, const char* const* arguments) const
     if (!icon.empty())
         World::Guarded("Setting the window's icon", [this] { SetWindowIcon(icon); });
     const int exitCode = Play(*this, *options);
+    ShowLastWords(title, IsForPeople(*options));
     // The frame loop survives errors, but a run that nobody watches must not hide them.
     return !IsForPeople(*options) && LoggedErrorCount() > 0 ? 1 : exitCode;
 }

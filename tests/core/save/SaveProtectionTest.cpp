@@ -1,5 +1,6 @@
 // Damaged, unreadable and copied saves, and a system that refuses to write: what is kept and what is
 // reported.
+#include "core/save/BackgroundSaver.h"
 #include "core/save/KESPlayerPrefs.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "platform/base/Log.h"
@@ -15,9 +16,11 @@
 #include <linux/filter.h>
 #include <linux/seccomp.h>
 #include <sys/prctl.h>
+#include <sys/resource.h>
 #include <sys/syscall.h>
 
 #include <fstream>
+#include <set>
 #include <thread>
 
 namespace vorpex
@@ -139,8 +142,9 @@ TEST_F(SaveProtection, ASaveNumberThatNoClockGivesCountsAsTheOldest)
     }
 }
 
-TEST_F(SaveProtection, SavesOfAnotherKeyAreSetAsideAndCanBePutBack)
+TEST_F(SaveProtection, FilesThatWereSetAsideCountAgainOnceTheyCanBeRead)
 {
+    AllowAnyErrors();
     SaveLevels(Loaded(), {7, 8});
     const LogCapture log;
     for (const char* key : {"otherkey", "thirdkey"}) { // the second time must spare what the first has kept
@@ -148,37 +152,88 @@ TEST_F(SaveProtection, SavesOfAnotherKeyAreSetAsideAndCanBePutBack)
         SaveLevels(Loaded(), {1, 2});
         EXPECT_EQ(LoadedLevel(), 2);
     }
-    const std::string kept = fileB.string() + ".unreadable-1";
-    EXPECT_TRUE(log.Text().find("It is kept as " + kept) != std::string::npos) << log.Text();
-
+    const Path kept = fileB.string() + ".unreadable-1";
+    EXPECT_TRUE(log.Text().find("It is kept as " + kept.string()) != std::string::npos) << log.Text();
     UseKey(usualKey);
-    std::filesystem::rename(fileA.string() + ".unreadable-1", fileA);
-    std::filesystem::rename(kept, fileB);
     EXPECT_EQ(LoadedLevel(), 8);
+    SaveLevels(Loaded(), {9, 10});
+    EXPECT_EQ(LoadedLevel(), 10);
+
+    // A disk that gives nonsense for a while: the game that is begun meanwhile is newer, but has less to
+    // lose.
+    const std::string sound = ReadFile(fileA).value();
+    RemoveFilesSetAside(fileA);
+    RemoveFilesSetAside(fileB);
+    for (const Path& file : {fileA, fileB})
+        ASSERT_TRUE(WriteFileAtomically(file, "nonsense"));
+    SaveLevels(Loaded(), {1, 2});
+    SaveLevels(Loaded(), {3});
+    EXPECT_EQ(LoadedLevel(), 3);
+    ASSERT_TRUE(WriteFileAtomically(fileA.string() + ".unreadable-1", sound));
+    EXPECT_GE(LoadedLevel(), 9);
 
     KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(); // the player asks to be forgotten
     for (const auto& file : std::filesystem::directory_iterator(folder))
         EXPECT_FALSE(file.path().filename().string().starts_with("KESPlayerPrefs")) << file.path();
 }
 
-TEST_F(SaveProtection, FilesWithoutReadPermissionAreNeverOverwritten)
+TEST_F(SaveProtection, ADiskThatRefusesToReadEndsTheStartAndLosesNothing)
 {
     SaveLevels(Loaded(), {7, 8});
-    const auto newest = ReadFile(fileB);
-    for (const char* report : {"DirectoryException", "SavedFileNotFound", "Can't set aside"})
-        ExpectError(report);
-    KESPlayerPrefs store(DataFolder().string());
-    WithFailingCall(SYS_openat, EACCES, [&] { store.LoadPrefs(); });
-    EXPECT_FALSE(store.HasKey("level"));
+    KeyValueStore::Shared().Flush();
+    const auto names = [this] {
+        std::set<std::string> found;
+        for (const auto& file : std::filesystem::directory_iterator(folder))
+            found.insert(file.path().filename());
+        return found;
+    };
+    const std::set<std::string> before = names();
+    AllowAnyErrors();
+    WithFailingCall(SYS_openat, EIO, [] {
+        EXPECT_THROW(Loaded(), UnreadableSave);
+        EXPECT_FALSE(KeyValueStore(DataFolder() / "preferences.json").Loading());
+    });
+    EXPECT_EQ(names(), before);
+    EXPECT_EQ(LoadedLevel(), 8);
+}
 
-    // While no free name can be found for them, the new game goes to the key-value store.
-    WithFailingCall(SYS_newfstatat, EIO, [&] { SaveLevels(store, {1, 2}); });
-    EXPECT_EQ(ReadFile(fileB), newest);
-    EXPECT_EQ(LoadedLevel(), 2);
+TEST_F(SaveProtection, ADiskThatRefusesOnlyForAMomentIsAskedAgain)
+{
+    SaveLevels(Loaded(), {7, 8});
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit full{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &full);
+    const std::jthread others([&usual] { // close their files
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        setrlimit(RLIMIT_NOFILE, &usual);
+    });
+    EXPECT_EQ(LoadedLevel(), 8);
+}
 
-    SaveLevels(store, {3, 4});
-    EXPECT_EQ(ReadFile(fileB.string() + ".unreadable-1"), newest);
-    EXPECT_EQ(LoadedLevel(), 4);
+TEST_F(SaveProtection, AnIdleCopyOfTheProgramUndoesNothing)
+{
+    SaveLevels(Loaded(), {7});
+    KESPlayerPrefs idle = Loaded();
+    SaveLevels(Loaded(), {8, 9, 10});
+    SaveLevels(idle, {7});
+    EXPECT_EQ(idle.TakeObstacle(), SaveObstacle::NewerSave);
+    idle.SetInt("level", 7);
+    BackgroundSaver saver;
+    saver.Save(idle);
+    saver.Finish();
+    EXPECT_EQ(idle.TakeObstacle(), SaveObstacle::NewerSave);
+    EXPECT_EQ(LoadedLevel(), 10);
+}
+
+TEST_F(SaveProtection, ARemovedFolderIsMadeAgain)
+{
+    const KESPlayerPrefs store = Loaded();
+    for (const int level : {7, 8}) {
+        std::filesystem::remove_all(static_cast<const Path&>(folder));
+        SaveLevels(store, {level});
+        EXPECT_EQ(LoadedLevel(), level);
+    }
 }
 
 TEST_F(SaveProtection, AStartThatCannotSaveLeavesTheFilesWhereTheyAre)

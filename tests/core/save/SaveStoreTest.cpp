@@ -214,12 +214,11 @@ TEST_F(SaveStore, LosesNothingWhenTheDiskIsFull)
 
 TEST_F(SaveStore, DeletesOnlyItsOwn)
 {
-    TemporaryFolder foreign;
-    ASSERT_TRUE(WriteFileAtomically(foreign / "letter.txt", "dear"));
+    const Path letter = folder / "letter.txt";
+    ASSERT_TRUE(WriteFileAtomically(letter, "dear"));
     Save(1);
-    KESPlayerPrefs::ClearAllPlayerPrefsSaveData(static_cast<const Path&>(foreign).string());
-    EXPECT_TRUE(std::filesystem::exists(foreign / "letter.txt"));
     KESPlayerPrefs::ClearAllPlayerPrefsSaveData(Folder());
+    EXPECT_TRUE(std::filesystem::exists(letter));
     EXPECT_FALSE(KESPlayerPrefs::DoesPlayerPrefsDataExist(Folder()));
     EXPECT_EQ(Load(), 0);
 }

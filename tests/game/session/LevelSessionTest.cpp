@@ -7,6 +7,7 @@
 #include "game/board/InstructionPreview.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubbleInstructionPopupDefinitions.h"
+#include "game/data/BubbleLevelsManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/Settings.h"
@@ -14,6 +15,7 @@
 #include "support/AdParams.h"
 #include "support/ExpectedErrors.h"
 #include "support/Folders.h"
+#include "support/Restored.h"
 
 namespace vorpex
 {
@@ -171,6 +173,18 @@ TEST(LevelSession, SurvivesASaveWithDamagedBoards)
     game.session().DealGame(12);
     game.Step();
     EXPECT_TRUE(game.session().CanShoot());
+}
+
+TEST(LevelSession, DealsNoLevelThatWouldReachBeyondTheScreen)
+{
+    SessionFixture game;
+    const Restored before(BubbleLevelsManager::trialLevel);
+    JsonObject level = *Json::Parse(game.session().GetGameLevelData(0)).AsObject();
+    for (const int columns : {0, 5, 11}) {
+        level["numCols"] = columns;
+        BubbleLevelsManager::trialLevel = Json(level).Write();
+        EXPECT_EQ(game.session().GetGameLevel(0) != nullptr, columns == 11) << columns;
+    }
 }
 
 TEST(LevelSession, TakesNoSecondBoosterForAnAttemptThatItGaveUp)

@@ -7,9 +7,27 @@
 
 #include <gtest/gtest.h>
 
+#include <dlfcn.h>
+#include <netdb.h>
+#include <unistd.h>
+
+#include <atomic>
 #include <optional>
 
 using namespace vorpex;
+
+static std::atomic<bool> isNameServerAsked = false;
+
+/// In place of the system's, for the whole test program: the name server never answers for "silent.test".
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found)
+{
+    while (name && std::string_view(name) == "silent.test") {
+        isNameServerAsked = true;
+        pause();
+    }
+    static const auto systems = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return systems(name, service, hints, found);
+}
 
 namespace
 {
@@ -26,6 +44,12 @@ std::string Answer(const std::string& request)
         return LocalServer::Reply("302 Found", "", "Location: /echo\r\n");
     if (path == "/moved-to-file")
         return LocalServer::Reply("302 Found", "", "Location: file:///etc/hostname\r\n");
+    if (path == "/passed-on") {
+        const std::size_t port = request.find(':', request.find("Host: ") + 6);
+        return LocalServer::Reply("307 Temporary Redirect", "",
+                                  "Location: http://localhost" +
+                                      request.substr(port, request.find("\r\n", port) - port) + "/echo\r\n");
+    }
     if (path == "/cut-off")
         return "HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nonly this";
     if (path == "/large")
@@ -90,6 +114,10 @@ TEST_F(HttpClientTest, EveryFailureIsToldOnce)
         {"too much data", {.url = server.Url("/large"), .maximumBytes = 1}, 200, ""},
         {"another protocol", {.url = "file:///etc/hostname"}, 0, ""},
         {"another protocol after a redirect", {.url = server.Url("/moved-to-file")}, 302, ""},
+        {"a body that another host is to get",
+         {.url = server.Url("/passed-on"), .method = "POST", .body = "device id"},
+         307,
+         ""},
         {"no address", {.url = ""}, 0, ""},
         {"an unknown method", {.url = server.Url("/echo"), .method = "BREW"}, 0, ""},
         {"a header that smuggles another",
@@ -107,6 +135,37 @@ TEST_F(HttpClientTest, EveryFailureIsToldOnce)
         EXPECT_FALSE(reply);
         EXPECT_EQ(reply.status, example.status) << reply.error;
         EXPECT_EQ(reply.body, example.body);
+    }
+}
+
+TEST(HttpRequest, FollowsRedirectsButTakesNothingPrivateElsewhere)
+{
+    const struct {
+        const char* why;
+        const char* method;
+        int status;
+        const char* url;
+        const char* next; // method, then S for secret headers and B for a body; empty when it isn't followed
+    } examples[] = {
+        {"the same server", "POST", 307, "https://a.net:443/b", "POST SB"},
+        {"another host", "GET", 302, "https://b.net", "GET "},
+        {"another host gets no body", "POST", 307, "https://b.net", ""},
+        {"nor does another port", "PUT", 308, "https://a.net:8080", ""},
+        {"the answer to a form lies elsewhere", "POST", 303, "https://b.net", "GET "},
+        {"never without encryption", "GET", 302, "http://a.net", ""},
+        {"no web address", "GET", 302, "file:///etc/hostname", ""},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        const HttpRequest request{.url = "https://a.net/a",
+                                  .method = example.method,
+                                  .secretHeaders = {{"token", "secret"}},
+                                  .body = std::string_view(example.method) == "GET" ? "" : "ids"};
+        const auto next = request.RedirectedTo(example.url, example.status);
+        EXPECT_EQ(next ? next->method + ' ' + (next->secretHeaders.empty() ? "" : "S") +
+                             (next->body.empty() ? "" : "B")
+                       : "",
+                  example.next);
     }
 }
 
@@ -138,6 +197,17 @@ TEST_F(HttpClientTest, DownloadsToTheSameFileDontDisturbEachOther)
     EXPECT_TRUE(BecomesTrue([&] { return arrived == 8; }, &MainThread::RunPosted));
     EXPECT_EQ(errors, "");
     EXPECT_EQ(ReadFile(file).value_or(""), std::string(100'000, 'x'));
+}
+
+TEST(HttpClient, ASilentNameServerDoesNotKeepTheProgramFromEnding)
+{
+    const auto endDuringRequest = [] {
+        alarm(120);
+        HttpClient::Send({.url = "http://silent.test"});
+        std::exit(BecomesTrue([] { return isNameServerAsked.load(); }) ? 0 : 1);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe"); // without the client's thread of earlier tests
+    EXPECT_EXIT(endDuringRequest(), testing::ExitedWithCode(0), "");
 }
 
 TEST(HttpClient, ACancelledRequestIsNeverAnswered)

@@ -5,6 +5,7 @@ namespace vorpex
 
 /// What opens without having been asked for, in the order in which it opens (game/ui/AskingQueue.h).
 enum class Asking {
+    Unsaved,       // not a question, but what the player does may be lost
     Startup,       // the terms, an update, an offer, or the goals whose reminder was tapped
     PrizeBox,      // on the map
     LevelStart,    // on the map; the daily bonus and new boosters open over it

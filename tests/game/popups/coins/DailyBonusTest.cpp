@@ -83,6 +83,18 @@ TEST(DailyBonus, GoesOnWithEachCalendarDayAndStartsAnewAfterAGap)
     }
 }
 
+TEST(DailyBonus, GoesOnTheDayAfterAClockThatWasYearsAheadIsPutRight)
+{
+    BonusGame game;
+    Clock::Set(DateTime(2031, 1, 1));
+    game.bonus().OnDailyBonusClaimed(2);
+    for (const auto& [dayInMay, offeredDay] : {std::pair(9, -1), std::pair(10, 3)}) {
+        SetDayInMay(dayInMay);
+        game.ComeBack();
+        EXPECT_EQ(game.OfferedDay(), offeredDay) << dayInMay;
+    }
+}
+
 TEST(DailyBonus, WaitsForTheMapAndSparesANewPlayer)
 {
     for (const int levelIndex : {14, 15}) {

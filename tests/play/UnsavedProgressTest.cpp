@@ -1,0 +1,51 @@
+// What the player hears when the disk takes no saves.
+#include "StartingGame.h"
+#include "core/save/KESSaveLoadChain.h"
+#include "support/ExpectedErrors.h"
+
+namespace vorpex
+{
+namespace
+{
+
+struct UnsavedProgress : StartingGame {
+    /// Of the message box that opens; empty when none does.
+    std::string MessageAfterASave()
+    {
+        KESAppManager::instance->SaveApplicationStateInBackground(true);
+        Frames(60);
+        return ui().IsViewDisplayed() ? ShownText(TopView(), "Message") : "";
+    }
+};
+
+TEST_F(UnsavedProgress, IsToldOnceInARun)
+{
+    Start();
+    EXPECT_EQ(MessageAfterASave(), "");
+    AllowAnyErrors();
+    const char* const files[] = {KESFileSaveLoad::FILENAME_A, KESFileSaveLoad::FILENAME_B,
+                                 "preferences.json"};
+    for (const char* file : files) {
+        std::filesystem::remove(saves / file);
+        std::filesystem::create_directories(saves / file / "in the way"); // stops root, too
+    }
+    EXPECT_THAT(MessageAfterASave(), testing::StartsWith("Your progress can't be saved right now."));
+    RunningGame::KeepPicture("progress not saved");
+    Answer("Button1");
+    EXPECT_EQ(MessageAfterASave(), "");
+    for (const char* file : files)
+        std::filesystem::remove_all(saves / file);
+}
+
+TEST_F(UnsavedProgress, IsToldWhenAnotherCopyHasPlayedOn)
+{
+    Start();
+    KESPlayerPrefs other(DataFolder().string());
+    other.LoadPrefs();
+    other.SetInt("HighestLevelIndex", 6);
+    other.SavePrefs();
+    EXPECT_THAT(MessageAfterASave(), testing::StartsWith("You've played on in another window"));
+}
+
+} // namespace
+} // namespace vorpex
