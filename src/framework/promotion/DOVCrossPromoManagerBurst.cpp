@@ -102,6 +102,7 @@ bool DOVCrossPromoManager::DisplayBurstPromo(const DOVCrossPromoGetXData& argOff
         .button2Text = BurstButtonText(argOffer.getButtonLabel, LocKey::DOV_PLAY_NOW),
         .button2Color = {0, 0, 1, 1},
         .button2Action = {*this, accept},
+        .cancelAction = {*this, decline},
         .dismissCompleteAction = [image] { image->Unload(); },
     });
     burstImpression.Trigger(argOffer);

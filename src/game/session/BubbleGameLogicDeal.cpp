@@ -28,6 +28,13 @@
 namespace vorpex
 {
 
+void BubbleGameLogic::BeginLevel(int argLevelIndex)
+{
+    if (isGameInProgress)
+        GiveUpLevel();
+    Screens().MakeWayForLevel(argLevelIndex, {*this, [this, argLevelIndex] { DealGame(argLevelIndex); }});
+}
+
 void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
 {
     constexpr int NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY = 10;
@@ -44,9 +51,8 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, argLevelIndex);
 
     const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(levelIndex + 1);
-    const Ref<BubbleGoalsManager> goals = BubbleGoalsManager::gameInstance();
-    if (goals && (!plays || plays->numAttempts == 0))
-        goals->UnlockGoalsIfDue();
+    if (!plays || plays->numAttempts == 0)
+        UnlockGoalsIfDue();
 
     const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance();
     if (argIsSkipToPrizeBox || !ads || !CanShowInterstitialAds() ||
@@ -59,6 +65,12 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     const Listener<> onFinished(*this, [this] { DealWithPauseAfterAd(0.25f); });
     const Listener<> onNoAdShown(*this, [this] { DealWithPauseAfterAd(0.1f); });
     ads->DisplayAd(onShowStarted, onFinished, onNoAdShown);
+}
+
+void BubbleGameLogic::UnlockGoalsIfDue()
+{
+    if (const Ref<BubbleGoalsManager> goals = BubbleGoalsManager::gameInstance())
+        goals->UnlockGoalsIfDue();
 }
 
 void BubbleGameLogic::DealWithPauseAfterAd(float argSeconds)
@@ -131,7 +143,6 @@ void BubbleGameLogic::ResetForNewGame()
     currentReplayEasingShots = GetLevelEasingBulletCount();
     numBasicShotsUsed = 0;
     currentBulletModel = secondBulletModel = thirdBulletModel = prevLoadedBulletModel = nullptr;
-    isWinUnsaved = false;
     if (const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance())
         ads->ResetVideosWatchedInGame();
 }
@@ -174,18 +185,11 @@ void BubbleGameLogic::OnIntroPopupsDismissed()
 
 void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
 {
-    // Who hasn't won the highest level yet gets it once more.
-    const int first = argIsDebugDeal ? levelIndex + 1 : std::min(levelIndex + 1, highestUnlockedLevelIndex);
+    const int first = argIsDebugDeal ? levelIndex + 1 : highestUnlockedLevelIndex;
     // Indices go on past the library's last level, where its levels repeat.
-    for (int next = first; next < first + GetNumLevels(); ++next) {
-        if (GetGameLevelData(next).empty())
-            continue;
-        levelIndex = next;
-        highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex);
-        ResetReplayCount();
-        DealGame();
-        return;
-    }
+    for (int next = first; next < first + GetNumLevels(); ++next)
+        if (!GetGameLevelData(next).empty())
+            return BeginLevel(next);
 }
 
 void BubbleGameLogic::ResumeGame()

@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
+#include "framework/promotion/views/DOVCrossPromoTrayController.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
@@ -24,6 +25,7 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleBackgroundBlurDimmer.h"
+#include "platform/device/Input.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
@@ -117,6 +119,17 @@ bool BubbleUIManager::CanDisplayToast()
     return DOVStandardUIManager::CanDisplayToast() && !BubbleGameLogic::instance->HasAdTimer() &&
            !screens.IsAnimatingScreenTransition() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
+}
+
+void BubbleUIManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    DOVStandardUIManager::DoUpdate(timeVals);
+    if (crossPromoTray)
+        crossPromoTray->DoUpdate(timeVals);
+    if (isBannerWaiting)
+        TryToShowGameplayScreenBannerAd();
+    if (HasRoomToAsk())
+        asking.OpenNext();
 }
 
 // The header.
@@ -236,6 +249,9 @@ static Ref<BubbleBannerAdController> GameplayBanner()
 void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 {
     if (DOVLoadingScreenController::isLoadingScreenVisible)
+        return;
+    isBannerWaiting = !Input::Touches().empty(); // its layout would move the shooter under an aiming finger
+    if (isBannerWaiting)
         return;
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
     const BubbleScreenController& screens = *BubbleScreenController::Instance();

@@ -87,6 +87,7 @@ public:
     void OnNewGameDealt(Listener<> argOnDealComplete) override;
     void OnGameResumed() override {}
     void PerformGameLostTransition() override {}
+    void MakeWayForLevel(int, Listener<> argDeal) override { argDeal(); }
 };
 
 class NoPlayfield : public SessionPlayfield
@@ -97,11 +98,13 @@ public:
     bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
     bool ShouldShowMovesLeftWarning(int) const override { return false; }
     void StartMovesLeftWarningSequence() override {}
+    void StopMovesLeftWarningSequence() override {}
 };
 
 class NoPopups : public SessionPopups
 {
 public:
+    void Ask(Asking, Listener<> argOpen) override { argOpen(); }
     void ReopenLevelStartPopup() override {}
     bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
     void ShowContinueLevelScreen(const BubbleBoard&, bool) override {}

@@ -72,7 +72,7 @@ void BoardPaintingTool::FollowPointer()
             return;
         boardStateWhenMouseWasPressedDown = gameBoard.Clone();
         lastStrokePoint = point;
-        lastPlacementPosition = RowCol::INVALID;
+        lastCellReached = cellMissedSince = lastPlacementPosition = RowCol::INVALID;
     }
     if (isHeld)
         strokeKeys = pointer;
@@ -116,10 +116,32 @@ void BoardPaintingTool::ContinueStrokeTo(Vector2 screenPoint)
     const Vector3 way = viewport->ScreenToWorld(screenPoint) - viewport->ScreenToWorld(lastStrokePoint);
     const int numPoints = std::max(ToInt(std::hypot(way.x, way.y) / BUBBLE_DIAMETER() * pointsPerBubble), 1);
     for (int i = 1; i <= numPoints; ++i)
-        OnStrokeHeld(
+        HoldStrokeAt(
             PointAt(Lerp(lastStrokePoint, screenPoint, static_cast<float>(i) / static_cast<float>(numPoints)),
                     strokeKeys));
     lastStrokePoint = screenPoint;
+}
+
+void BoardPaintingTool::HoldStrokeAt(const BoardPointer& pointer)
+{
+    if (pointer.nearestCell == RowCol::INVALID) {
+        lastCellReached = RowCol::INVALID;
+    } else if (pointer.cell == RowCol::INVALID) {
+        if (cellMissedSince == RowCol::INVALID && pointer.nearestCell != lastCellReached)
+            cellMissedSince = pointer.nearestCell;
+    } else {
+        // Along the edge between two cells a stroke reaches neither, and would tear there.
+        const bool isTorn =
+            lastCellReached != RowCol::INVALID && RowCol::PathDistance(lastCellReached, pointer.cell) > 1;
+        if (isTorn && cellMissedSince != RowCol::INVALID) {
+            BoardPointer between = pointer;
+            between.nearestCell = between.cell = cellMissedSince;
+            OnStrokeHeld(between);
+        }
+        lastCellReached = pointer.cell;
+        cellMissedSince = RowCol::INVALID;
+    }
+    OnStrokeHeld(pointer);
 }
 
 bool BoardPaintingTool::StrokeEnters(RowCol cell)

@@ -58,6 +58,7 @@ private:
     /// Adds the cells at a point of the screen.
     BoardPointer PointAt(Vector2 screenPoint, BoardPointer keys) const;
     void ContinueStrokeTo(Vector2 screenPoint);
+    void HoldStrokeAt(const BoardPointer& pointer);
     void EndStroke(const BoardPointer& pointer);
     void MoveBoard(std::string_view phaseKey);
 
@@ -70,6 +71,8 @@ private:
     std::optional<BubbleBoard> boardStateWhenMouseWasPressedDown; // only during a stroke
     Vector2 lastStrokePoint;                                      // on the screen
     BoardPointer strokeKeys;                                      // as they were last held
+    RowCol lastCellReached;                                       // by the stroke
+    RowCol cellMissedSince;                                       // the first one
     RowCol lastPlacementPosition;
     std::deque<BubbleBoard> undoHistory; // newest first
 };

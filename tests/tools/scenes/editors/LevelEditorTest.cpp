@@ -36,13 +36,15 @@ TEST_F(LevelEditor, TheBrushHasASizeAndAMirrorImage)
 
 TEST_F(LevelEditor, AQuickStrokeHasNoGaps)
 {
-    Press(PixelsOf({0, 0}));
-    Release(PixelsOf({0, 10}));
+    // The second runs along the edges between cells.
+    for (const RowCol end : {RowCol(12, 2), {4, 6}, {7, 9}, {0, 10}}) {
+        tool().ResetLevel();
+        Press(PixelsOf({0, 0}));
+        Release(PixelsOf(end));
+        EXPECT_TRUE(tool().gameBoard.HasBubbleAt(end));
+        EXPECT_TRUE(tool().gameBoard.bubbleGrid.GetAllDisconnectedEntries().empty()) << Board();
+    }
     EXPECT_EQ(Board(), Tidy("R R R R R R R R R R R"));
-    Press(PixelsOf({1, 9}));
-    Release(PixelsOf({12, 2}));
-    EXPECT_TRUE(tool().gameBoard.HasBubbleAt({12, 2}));
-    EXPECT_TRUE(tool().gameBoard.bubbleGrid.GetAllDisconnectedEntries().empty());
 
     Hover(PixelsOf({0, 10}));
     Input::PostKey("Mouse Right", true);
@@ -50,7 +52,7 @@ TEST_F(LevelEditor, AQuickStrokeHasNoGaps)
     Input::PostPointer(PixelsOf({0, 0}));
     Input::PostKey("Mouse Right", false);
     Frames();
-    EXPECT_EQ(tool().gameBoard.bubbleGrid.GetHighestRow(), 1);
+    EXPECT_EQ(Board(), "");
 }
 
 TEST_F(LevelEditor, EffectorsLieOnBubblesAndCycleOncePerVisit)
