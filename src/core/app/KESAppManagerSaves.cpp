@@ -133,6 +133,9 @@ void KESAppManager::DeleteThirdPartyData()
     }
     if (!services.attribution->IsStopped())
         services.attribution->Stop();
+    services.eventData->Stop();
+    services.sessionAnalytics->Stop();
+    services.crashReports->SetCollecting(false);
 }
 
 } // namespace vorpex

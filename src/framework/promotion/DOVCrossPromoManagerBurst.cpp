@@ -74,10 +74,8 @@ bool DOVCrossPromoManager::DisplayBurstPromotionForDate(DateTime argDate)
 
 bool DOVCrossPromoManager::DisplayBurstPromo(const DOVCrossPromoGetXData& argOffer)
 {
-    const auto image = argOffer.LoadImageTexture();
+    const auto image = argOffer.LoadImageTexture(*crossPromoImageCache);
     if (!image->asset()) {
-        std::error_code ignored; // while the damaged file is there, the cache would download nothing
-        std::filesystem::remove(argOffer.imageCacheFilepath, ignored);
         crossPromoImageCache->CacheImage(argOffer.imageUrl);
         return false;
     }
