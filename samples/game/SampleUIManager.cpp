@@ -65,6 +65,11 @@ void SampleUIManager::SetHUDVisible(bool argIsVisible)
         header->SetStatsContainerVisiblity(true, false);
 }
 
+bool SampleUIManager::OnAndroidBackButtonPressed()
+{
+    return DOVStandardUIManager::OnAndroidBackButtonPressed() || !SampleDeal::instance->IsInProgress();
+}
+
 void SampleUIManager::AddHeaderButton(HeaderButton argButton, const std::shared_ptr<Sprite>& argIcon,
                                       Listener<> argAction)
 {

@@ -23,6 +23,8 @@ public:
                          Listener<> argAction);
     void ShowPlayMenu();
 
+    /// While a deal's ending plays, the back key doesn't leave the game.
+    bool OnAndroidBackButtonPressed() override;
     void DismissPlayMenu() override;
     void SetHUDVisible(bool argIsVisible) override;
     // In SampleWeeklyEvents.cpp.

@@ -1,5 +1,6 @@
 #include "core/ui/widgets/KESHorizontalFill.h"
 #include "framework/audio/DOVAudioManager.h"
+#include "framework/goals/DOVGoalsManager.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "framework/progression/views/bar/DOVProgressionController.h"
 #include "framework/progression/views/bar/DOVProgressionParticles.h"
@@ -153,6 +154,28 @@ TEST_F(SampleExperienceTest, ATapSkipsTheAwardAtAnyMomentAndLosesNothing)
         EXPECT_FALSE(FindShown(bar.Object(), "Particle"));
         game.UntilNextDeal();
         EXPECT_FALSE(Player().PeekProgressionDeltaQueue());
+    }
+}
+
+TEST_F(SampleExperienceTest, ANewDealTakesTheAwardOfTheEndingThatItCutsShort)
+{
+    const std::pair<const char*, std::function<void()>> moments[] = {
+        {"before the award", [&] { game.TapOn("Win"); }},
+        {"during the award, with a level-up to come", [&] { WinUntilBarShows(); }},
+    };
+    for (const auto& [when, winUntil] : moments) {
+        SCOPED_TRACE(when);
+        winUntil();
+        game.Pass(0.5f);
+        game.deal().Deal();
+        game.Pass(0.5f);
+        // Those of goals wait for the goals screen.
+        const auto& goalAwards = DOVGoalsManager::instance->goalsProgressionDeltas;
+        EXPECT_EQ(Player().GetDeltaExpSinceLevel(),
+                  goalAwards.empty() ? Player().exp : goalAwards.front().startingExp);
+        EXPECT_FALSE(FindShown(bar.Object(), "Meter"));
+        RaisePlayerTo(Player().playerLevel + 1);
+        Player().exp = Player().GetExpThresholdForNextPlayerLevel() - 1;
     }
 }
 

@@ -98,6 +98,76 @@ TEST_F(SampleHud, ASideToolbarChangesSides)
     EXPECT_NEAR(BarOnScreen(side).Max().x, SampleStage::phone.width - margin, 0.5f);
 }
 
+TEST(SampleHudOnATurnedScreen, StandsInItsPlaceThoughItWasSliding)
+{
+    for (const Screen::Facts& screen : {SampleStage::phone, SampleStage::tablet}) {
+        SampleStage game("hud turned", screen);
+        const auto places = [&] {
+            std::vector<Vector2> found;
+            for (const char* part : {"Stats", "Left", "Center", "Event"})
+                found.push_back(game.MiddleOf(ShownPart(game.Interface(), part)));
+            return found;
+        };
+        const auto turn = [&] {
+            Screen::Resize(Screen::Height(), Screen::Width());
+            game.Pass(1);
+        };
+        std::map<int, std::vector<Vector2>> atRest; // by the screen's width
+        for (int turns = 0; turns < 2; ++turns) {
+            atRest[Screen::Width()] = places();
+            turn();
+        }
+        for (const bool isShown : {true, false, true, false}) {
+            SCOPED_TRACE(
+                Format("{0}, turned from {1} pixels", isShown ? "comes" : "leaves", Screen::Width()));
+            game.ui().SetHUDVisible(!isShown);
+            game.Pass(1);
+            game.ui().SetHUDVisible(isShown);
+            game.Pass(0.1f);
+            turn();
+            if (!isShown) {
+                game.ui().SetHUDVisible(true);
+                game.Pass(1);
+            }
+            const std::vector<Vector2> now = places();
+            for (std::size_t i = 0; i < now.size(); ++i)
+                EXPECT_LT(Distance(now[i], atRest[Screen::Width()][i]), 1) << i;
+            if (!isShown)
+                turn();
+        }
+    }
+}
+
+TEST(SampleListsOnATablet, AQuickDoneLeadsBackToTheSettings)
+{
+    SampleStage game("lists", SampleStage::tablet);
+    SampleUIManager& ui = game.ui();
+    const auto title = [&] {
+        const auto* list = dynamic_cast<DOVListViewController*>(ui.GetTopDisplayedView());
+        return list ? ShownText(list->Object(), "Title") : "no list";
+    };
+    const std::pair<const char*, std::function<void()>> lists[] = {
+        {"Statistics", [&] { ui.ShowStatisticsMenu(); }},
+        {"Legal", [&] { ui.ShowLegalSettings(); }},
+    };
+    for (const auto& [name, open] : lists) {
+        ui.ShowSettingsMenu();
+        game.UntilViewsRest();
+        for (int hastyTaps = 0; hastyTaps < 3; ++hastyTaps) {
+            open();
+            game.Pass(0.1f);
+            EXPECT_EQ(title(), name);
+            Ref(ui.GetShowingUI<DOVListViewController>())->delOnDoneButtonPressed();
+            game.Pass(0.1f);
+            EXPECT_EQ(title(), "Settings");
+        }
+        game.UntilViewsRest();
+        const SceneObject& settings = ui.GetShowingUI<DOVListViewController>()->Object();
+        EXPECT_EQ(CanvasGroup::AlphaAt(ShownPart(settings, "Title")), 1);
+        ui.DismissAllViewsImmediately();
+    }
+}
+
 TEST_F(SampleHud, ADisabledButtonFlashesOnceItIsEnabled)
 {
     toolbar.SetButtonInteractable(Slot::Center, false);

@@ -3,6 +3,7 @@
 
 #include "core/app/RestoreLinks.h"
 #include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
 #include "core/util/KESUtilData.h"
 #include "platform/base/Numbers.h"
 
@@ -73,8 +74,10 @@ void DOVLeaguesManager::LoadMyData(KESIStorageReader& argReader)
         GenerateNewActiveParticipantsForTierPromotion();
     }
     lastDailyBotProgressDateTime = argReader.GetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, {});
+    // By a clock that may have been ahead.
     scheduledWeeklyGrandMasterBotReplacementDateTime =
-        argReader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {});
+        std::min(argReader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {}),
+                 KESDateTime::Today().AddDays(7));
     numGamesPlayedSinceLastDailyBotProgression =
         argReader.GetCount(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE);
     humanPlayerHighestRatingEarned = argReader.GetCount(LEAGUES_PLAYER_HIGHEST_RATING_EARNED);

@@ -149,10 +149,12 @@ bool DOVListViewController::IsTabletLayout() const
 
 void DOVListViewController::FadeOnTablet(float argFrom, float argTo, TweenEasing argEasing)
 {
-    if (IsTabletLayout())
-        KESCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, RootGroup(),
-                                                   {.duration = TABLET_ALPHA_DURATION, .easing = argEasing})
-            ->Start();
+    RemoveAndForget(fade, false, false); // or the two would take turns
+    if (!IsTabletLayout())
+        return;
+    fade = KESCanvasGroupAlphaTweener::Create(argFrom, argTo, RootGroup(),
+                                              {.duration = TABLET_ALPHA_DURATION, .easing = argEasing});
+    fade->Start();
 }
 
 void DOVListViewController::ViewWillBeShown()

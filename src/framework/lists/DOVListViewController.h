@@ -76,6 +76,7 @@ private:
     bool IsTabletLayout() const;
     void FadeOnTablet(float argFrom, float argTo, TweenEasing argEasing);
 
+    std::shared_ptr<KESTweenerBase> fade;
     bool _onlyDimTablet = true;
     bool viewWasShown = false;
     bool viewWasScrolled = false;

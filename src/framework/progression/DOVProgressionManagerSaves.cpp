@@ -1,6 +1,7 @@
 // Progression in the save, and from a support link.
 #include "core/app/RestoreLinks.h"
 #include "core/managers/KESIStorage.h"
+#include "core/time/KESDateTime.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
@@ -50,7 +51,8 @@ void DOVProgressionManager::LoadMyData(KESIStorageReader& argReader)
             if (const std::optional<int> id = ParseInt(piece))
                 newTitleIds.insert(*id);
     }
-    lastFirstWinOfTheDayTime = argReader.GetDateTime(FIRST_WIN_TIME_KEY, {});
+    // By a clock that may have been ahead.
+    lastFirstWinOfTheDayTime = std::min(argReader.GetDateTime(FIRST_WIN_TIME_KEY, {}), KESDateTime::Now());
     numWinsForCurrentDay = IsFirstWinOfTheDay() ? 0 : argReader.GetCount(WINS_TODAY_KEY);
 }
 

@@ -310,6 +310,7 @@ private:
     void SetHeaderInHud(bool argIsVisible);
     void UpdateProgressionUI(const KESTimeVals& timeVals);
     void SetLoadingIndicatorVisibility(bool argIsVisible);
+    void ShowList(DOVListViewController& argList, Listener<> argOnTweenInComplete = {});
     /// False when there is none, or it is leaving already.
     bool DismissList(const Ref<DOVListViewController>& argList);
 

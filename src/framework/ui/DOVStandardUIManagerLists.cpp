@@ -56,6 +56,13 @@ DOVListViewController* DOVStandardUIManager::CreateAndShowListView(const ListMen
     return list;
 }
 
+void DOVStandardUIManager::ShowList(DOVListViewController& argList, Listener<> argOnTweenInComplete)
+{
+    if (!IsViewDisplayed(argList))
+        DismissViewImmediately(argList); // while it is leaving, the stack wouldn't show it again
+    ShowView(argList, {.onViewTweenComplete = std::move(argOnTweenInComplete)});
+}
+
 bool DOVStandardUIManager::DismissList(const Ref<DOVListViewController>& argList)
 {
     return argList && DismissView(*argList);
@@ -84,7 +91,7 @@ void DOVStandardUIManager::SetUpSettingsMenu()
 
 void DOVStandardUIManager::ShowSettingsMenu(Listener<> argOnTweenInComplete)
 {
-    ShowView(*settingsMenu, {.onViewTweenComplete = std::move(argOnTweenInComplete)});
+    ShowList(*settingsMenu, std::move(argOnTweenInComplete));
 }
 
 void DOVStandardUIManager::DismissSettingsMenu()
@@ -121,7 +128,7 @@ void DOVStandardUIManager::ShowStatisticsMenu()
         return;
     if (ShowsOneListAtATime())
         DismissSettingsMenu();
-    ShowView(*statisticsMenu);
+    ShowList(*statisticsMenu);
 }
 
 void DOVStandardUIManager::DismissStatisticsMenu()

@@ -112,13 +112,15 @@ void DOVStandardUIManager::ShowEndEventPopup()
 {
     using enum LocKey;
     using LocStringExtentions::Format, LocStringExtentions::Get;
-    const DOVWeeklyEventDefinition* event = DOVWeeklyEventsManager::instance->GetPreviousEventDefinition();
+    const DateTime start = DOVWeeklyEventsManager::instance->endedEventStartDate();
+    const DOVWeeklyEventDefinition* event = DOVWeeklyEventsManager::instance->GetEventDefinitionByDate(start);
     ShowWeeklyPrompt(*this, {Weekly::WEEKLY_EVENT_ENDED_PROMPT, Weekly::WEEKLY_EVENT_PROMPT_NOT_NOW},
                      {.titleText = Format(DOV_WEEKLY_EVENTS_ENDED_POPUP_HEADER, LocationNameOf(event)),
                       .mainText = Format(DOV_WEEKLY_EVENTS_ENDED_POPUP_BODY, LocationNameOf(event)),
                       .playButtonText = Get(DOV_PLAY_NOW),
                       .closeButtonText = Get(DOV_WEEKLY_EVENTS_NOT_NOW_BUTTON),
                       .eventDefinition = event,
+                      .eventStart = start,
                       .onPlayButtonPressed =
                           Bind<&DOVStandardUIManager::OnWeeklyEventsNewEventPromptTryNowPressed>(*this)});
 }

@@ -80,6 +80,8 @@ void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool argForceRefreshEvent)
         return;
 
     const bool wasLeftUnfinished = eventStarted && !eventCompleted();
+    if (wasLeftUnfinished)
+        leftEventStartDate = currentEventStartDate();
     shouldShowNewEventPopupForCurrEvent = !wasLeftUnfinished;
     shouldShowEndEventPopupForCurrEvent = wasLeftUnfinished;
     hasShownEndingSoonPopupForCurrentEvent = false;
@@ -114,12 +116,23 @@ DateTime DOVWeeklyEventsManager::GetNextRefreshDate(DateTime argDate) const
     return KESUtil::FindNextDayAfterDate(argDate, WEEKLY_EVENT_REFRESH_DAY_OF_WEEK()).Date();
 }
 
+DateTime DOVWeeklyEventsManager::GetNextUnblockTime()
+{
+    return KESDateTime::Today().AddDays(1);
+}
+
 int DOVWeeklyEventsManager::GetWeekIndexForDate(DateTime argDate)
 {
     constexpr auto RULE = CalendarWeekRule::FirstFullWeek;
     constexpr auto FIRST_DAY = DateTime::Weekday::Sunday;
     return (KESUtil::GetWeekOfYear(argDate, RULE, FIRST_DAY) - 1) %
            KESUtil::GetTotalNumberOfWeeksInYear(argDate.Year(), RULE, FIRST_DAY);
+}
+
+DateTime DOVWeeklyEventsManager::endedEventStartDate() const
+{
+    return leftEventStartDate != DateTime() ? leftEventStartDate
+                                            : currentEventStartDate().AddDays(-NUM_DAYS_IN_WEEK);
 }
 
 bool DOVWeeklyEventsManager::ShouldWeeklyEventsBeDelayed() const
@@ -229,6 +242,13 @@ DOVWeeklyEventBadgeStatus DOVWeeklyEventsManager::GetCurrentBadgeStatus() const
 {
     const DOVWeeklyEventsWeekArchive* week = archives.GetArchiveForWeek(currentEventStartDate());
     return week ? week->badgeEarnedStatus : DOVWeeklyEventBadgeStatus::NONE;
+}
+
+bool DOVWeeklyEventsManager::CanEarnAnotherBadge() const
+{
+    return std::ranges::any_of(dealsToBadgeStatus, [this](int deals) {
+        return deals > dealsCompleted && deals <= dealsInCurrentEvent;
+    });
 }
 
 void DOVWeeklyEventsManager::RecordPaceOfCurrentEvent()

@@ -63,6 +63,8 @@ public:
     const std::vector<int>& GetBadgeLevelsForCurrentEvent() const { return dealsToBadgeStatus; }
     DOVWeeklyEventBadgeStatus GetBadgeStatusForLevel(int argDealsComplete) const;
     DOVWeeklyEventBadgeStatus GetCurrentBadgeStatus() const;
+    /// False once the player has won all that this event's deals can bring.
+    bool CanEarnAnotherBadge() const;
     DOVWeeklyEventsArchives archives;
     DateTime eventChangedStartDate; // weeks that ended before show the older badges
 
@@ -70,10 +72,13 @@ public:
 
     DateTime nextEventRefreshTime; // the midnight that ends the current event
     DateTime currentEventStartDate() const { return nextEventRefreshTime.AddDays(-NUM_DAYS_IN_WEEK); }
+    /// Of the event that the player last left unfinished; without one, of the previous event.
+    DateTime endedEventStartDate() const;
     virtual DateTime::Weekday WEEKLY_EVENT_REFRESH_DAY_OF_WEEK() const { return DateTime::Weekday::Sunday; }
     DateTime GetNextRefreshDate() const { return GetNextRefreshDate(latestDateTimeEver); }
     DateTime GetNextRefreshDate(DateTime argDate) const;
-    DateTime GetNextUnblockTime() const { return latestDateTimeEver.Date().AddDays(1); }
+    /// When the map's blocker opens by itself: at the device's next midnight, wherever its clock has been.
+    static DateTime GetNextUnblockTime();
     /// 0 to 52; week 0 begins on a year's first Sunday.
     static int GetWeekIndexForDate(DateTime argDate);
     static int GetEventDefinitionIdForDate(DateTime argDate) { return GetWeekIndexForDate(argDate); }
@@ -316,6 +321,7 @@ private:
     DateTime tutorialEndDate;  // the zero date until the first deal
     DateTime sessionStartDate; // of the last load or refresh
     DateTime latestDateTimeEver;
+    DateTime leftEventStartDate; // the zero date: none
     bool delayedStartHasPassed = false;
     bool shouldShowNewEventPopupForCurrEvent = false;
     bool shouldShowEndEventPopupForCurrEvent = false;

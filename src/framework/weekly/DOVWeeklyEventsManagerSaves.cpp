@@ -34,6 +34,12 @@ constexpr std::string_view DELAYED_START_KEY = "DelayStartDateForNewUsers";
 constexpr std::string_view OBJECTIVE_TYPE_KEY = "ActiveEventObjectiveType";
 constexpr std::string_view DELAY_PASSED_KEY = "DelayStartHasPassed";
 constexpr std::string_view EVENT_CHANGED_KEY = "EventChangedStartDate";
+constexpr std::string_view LEFT_EVENT_KEY = "LeftEventStartDate";
+
+/// A device's clock may have been ahead, but one that was further ahead than this is a damaged save.
+constexpr int LONGEST_DAYS_AHEAD = 366;
+/// For a new player, from the installation to the first event.
+constexpr int LONGEST_DAYS_OF_DELAY = 8;
 
 std::string JoinLevels(const std::vector<int>& levels)
 {
@@ -101,6 +107,7 @@ void DOVWeeklyEventsManager::SaveMyData(KESIStorageWriter& argWriter)
     if (KESISaveable* map = SavedPartOfMap())
         map->SaveMyData(argWriter);
     argWriter.SetDateTime(EVENT_CHANGED_KEY, eventChangedStartDate);
+    argWriter.SetDateTime(LEFT_EVENT_KEY, leftEventStartDate);
 }
 
 void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
@@ -113,7 +120,12 @@ void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
     }
     eventStarted = argReader.GetBool(EVENT_STARTED_KEY, false);
     latestDateTimeEver = argReader.GetDateTime(LATEST_TIME_KEY, now);
-    delayedStartDate = argReader.GetDateTime(DELAYED_START_KEY, KESAppSessionInfo::freshInstallDateTime);
+    if (latestDateTimeEver > now.AddDays(LONGEST_DAYS_AHEAD))
+        latestDateTimeEver = now;
+    // The clock may have been ahead at the installation.
+    delayedStartDate =
+        std::min(argReader.GetDateTime(DELAYED_START_KEY, KESAppSessionInfo::freshInstallDateTime),
+                 now.AddDays(LONGEST_DAYS_OF_DELAY));
     UpdateLatestDateTimeEver();
     sessionStartDate = latestDateTimeEver;
     nextEventRefreshTime = LoadRefreshTime(argReader);
@@ -143,6 +155,7 @@ void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
     if (KESISaveable* map = SavedPartOfMap())
         map->LoadMyData(argReader);
     eventChangedStartDate = argReader.GetDateTime(EVENT_CHANGED_KEY, currentEventStartDate());
+    leftEventStartDate = argReader.GetDateTime(LEFT_EVENT_KEY, {});
 }
 
 DateTime DOVWeeklyEventsManager::LoadRefreshTime(KESIStorageReader& argReader) const

@@ -137,7 +137,8 @@ bool DOVWeeklyEventsManager::AttemptToShowEndEventPrompt()
 bool DOVWeeklyEventsManager::AttemptToShowWeeklyEventsEndingSoonPopup()
 {
     UpdateApproxSecondsToRefreshTime();
-    if (ShouldWeeklyEventsBeDelayed() || approxSecondsToRefreshTime >= endingSoonPopupSecondsLeft ||
+    if (ShouldWeeklyEventsBeDelayed() || !CanEarnAnotherBadge() ||
+        approxSecondsToRefreshTime >= endingSoonPopupSecondsLeft ||
         std::exchange(hasShownEndingSoonPopupForCurrentEvent, true))
         return false;
     ShowEventPrompt(&DOVStandardUIManager::ShowWeeklyEventsEndingSoonPopup);

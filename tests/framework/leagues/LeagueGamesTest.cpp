@@ -171,6 +171,8 @@ TEST_F(LeagueGames, TheLastBotOfTheTopTierIsReplacedFromEachSundayOnUnlessItPlay
     EXPECT_FALSE(isReplacedAfter(1, 20)) << "Sunday, as the next opponent";
     EXPECT_TRUE(isReplacedAfter(1)) << "Monday";
     EXPECT_TRUE(isReplacedAfter(7) && isReplacedAfter(7)) << "fresh bots have run out";
+    EXPECT_FALSE(isReplacedAfter(-28)) << "the clock is set back";
+    EXPECT_TRUE(isReplacedAfter(7));
 }
 
 TEST_F(LeagueGames, TenThousandKeepEveryTierSoundAndLeadToTheTop)

@@ -160,6 +160,13 @@ TEST_F(Progression, IsSavedWithTheWinsOfTheDay)
     Clock::Advance(TimeSpan::FromSeconds(3600));
     player.LoadMyData(save);
     EXPECT_EQ(player.numWinsForCurrentDay, 0);
+
+    // The clock was a month ahead: the next day begins at the device's midnight.
+    Clock::Advance(TimeSpan::FromDays(-30));
+    player.LoadMyData(save);
+    EXPECT_FALSE(player.AddExpForGameWon(false).HasExtraBonus());
+    Clock::Advance(TimeSpan::FromDays(1));
+    EXPECT_TRUE(player.AddExpForGameWon(false).HasExtraBonus());
 }
 
 TEST_F(Progression, IsRestoredOnlyByGenuineLinks)

@@ -115,6 +115,31 @@ TEST_F(WeekCycle, OnlyAnEventLeftUnfinishedIsSaidToHaveEnded)
     }
 }
 
+TEST_F(WeekCycle, TheLastDaysAreAnnouncedWhileABadgeCanBeEarned)
+{
+    const struct {
+        const char* why;
+        std::vector<int> badgeLevels;
+        int deals;
+        bool isAnnounced;
+    } examples[] = {
+        {"the last deal has the last badge", {3, 6, 10}, 9, true},
+        {"all are earned", {3, 6, 10}, 10, false},
+        {"all are earned, with deals to spare", {3, 6}, 6, false},
+        {"the next is beyond this event", {5, 25, 50}, 5, false},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        save.DeleteAll();
+        configure = [&](TestWeeklyEventsManager& manager) {
+            manager.dealsToBadgeStatus = example.badgeLevels;
+        };
+        StartAt({2024, 5, 11, 12});
+        events->WinDeals(example.deals);
+        EXPECT_EQ(events->AttemptToShowWeeklyEventsEndingSoonPopup(), example.isAnnounced);
+    }
+}
+
 TEST_F(WeekCycle, TheNextEventIsAsLongAsThePlayerIsFast)
 {
     StartAt({2024, 5, 7, 12}); // four whole days left
@@ -166,6 +191,17 @@ TEST_F(WeekCycle, NewPlayersWait)
         RestartAt(example.installed);
         EXPECT_FALSE(events->ShouldWeeklyEventsBeDelayed());
     }
+
+    // The clock was a month ahead at the installation.
+    save.DeleteAll();
+    KESAppSessionInfo::isFreshInstall = true;
+    KESAppSessionInfo::freshInstallDateTime = {2024, 6, 10};
+    StartAt({2024, 6, 10});
+    KESAppSessionInfo::isFreshInstall = false;
+    for (const int day : {10, 13, 16})
+        RestartAt({2024, 5, day});
+    RestartAt({2024, 5, 18});
+    EXPECT_FALSE(events->ShouldWeeklyEventsBeDelayed());
 }
 
 TEST_F(WeekCycle, TellsTheTimeThatIsLeft)
@@ -208,6 +244,10 @@ TEST_F(WeekCycle, MendsOldAndDamagedSaves)
     EXPECT_EQ(events->GetBadgeStatusForLevel(6), BadgeStatus::FifthBadge);
 
     save.SetLong("WeeklyEventRefresh", std::numeric_limits<std::int64_t>::max());
+    StartAt({2024, 5, 8});
+    EXPECT_EQ(events->nextEventRefreshTime, DateTime(2024, 5, 12));
+
+    save.SetDateTime("WeeklyEventsLatestDateTimeEver", {2424, 5, 8});
     StartAt({2024, 5, 8});
     EXPECT_EQ(events->nextEventRefreshTime, DateTime(2024, 5, 12));
 }

@@ -131,6 +131,39 @@ TEST_F(DailyScreens, DaysStandUnderTheirWeekdaysAndCanBePickedUpToToday)
     EXPECT_FALSE(game.Day(TopView(), 15).IsCurrentDay());
 }
 
+TEST_F(DailyScreens, ACalendarThatStaysOpenFollowsTheDay)
+{
+    const struct {
+        const char* why;
+        DateTime opened, picked, later, expected;
+        const char* details;
+    } examples[] = {
+        {"midnight", {2024, 3, 15}, {2024, 3, 15}, {2024, 3, 16}, {2024, 3, 16}, "Today, Mar 16"},
+        {"another day was picked", {2024, 3, 15}, {2024, 3, 5}, {2024, 3, 16}, {2024, 3, 5}, "Mar 5"},
+        {"a new month", {2024, 3, 31}, {2024, 3, 31}, {2024, 4, 1}, {2024, 4, 1}, "Today, Apr 1"},
+        {"February has closed", {2024, 3, 31}, {2024, 2, 7}, {2024, 4, 1}, {2024, 4, 1}, "Today, Apr 1"},
+        {"the clock is set back", {2024, 3, 15}, {2024, 3, 14}, {2024, 3, 9}, {2024, 3, 9}, "Today, Mar 9"},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        Clock::Set((example.opened + TimeSpan::FromSeconds(86'390)).ToUniversalTime());
+        DOVDailyChallengeController& calendar = game.OpenCalendar();
+        if (example.picked.Month() != example.opened.Month())
+            game.TapOn("Previous");
+        TapDay(example.picked.Day());
+        ASSERT_EQ(calendar.selectedDay(), example.picked);
+
+        Clock::Set((example.later + TimeSpan::FromSeconds(10)).ToUniversalTime());
+        game.Pass(0.1f);
+        EXPECT_EQ(Details(), std::string(example.details) + ", Not solved yet, Play");
+        EXPECT_TRUE(game.Day(TopView(), example.later.Day()).IsCurrentDay());
+        EXPECT_TRUE(game.Day(TopView(), example.later.Day()).IsInteractable());
+        game.TapAndRest("Play");
+        EXPECT_TRUE(game.daily().IsDailyChallengeInProgress(example.expected));
+        game.deal().Deal();
+    }
+}
+
 TEST_F(DailyScreens, DaysAheadAreTintedAndPlayableWhereTheGameAllowsThem)
 {
     game.daily().doesSupportFutureDays = true;
@@ -250,6 +283,10 @@ TEST_F(DailyScreens, TheTrophyRoomPagesThroughThePlayersYears)
     EXPECT_EQ(Text("Outlook"), "No trophy this month");
     game.TapOn("Next");
     EXPECT_EQ(Text("Date"), "March 2024");
+
+    Clock::Set(DateTime(2024, 4, 1).ToUniversalTime()); // while the room is open
+    game.Pass(0.1f);
+    EXPECT_THAT(Tiles(), ElementsAre("April 0/30*", "March 0/31", "February 15/29", "January 0/31"));
 }
 
 TEST_F(DailyScreens, EveryMonthHasItsTrophyInThreeMetalsAndItsLandscape)

@@ -42,6 +42,7 @@ TEST_P(DailyJourney, LeadsFromAPickedDayToTheTrophyRoom)
     };
     game.Do(
         "crown", [] {}, 0.8f);
+    EXPECT_TRUE(game.ui().OnAndroidBackButtonPressed()) << "else the game leaves for the background";
     EXPECT_EQ(banner.CrownImage().GetSprite()->AssetName(), "crown");
     game.Until([&] { return FindShown(shown, "Grid"); });
     EXPECT_FALSE(HasCrown(game.Day(shown, 12)));

@@ -11,13 +11,18 @@ namespace
 {
 using NodeState = EventMapStage::NodeState;
 
-TEST(EventMapScrolling, OpensWithTheCurrentLevelInViewOnEveryScreen)
+std::vector<Screen::Facts> EveryScreen()
 {
     Screen::Facts sideways = SampleStage::phone;
     std::swap(sideways.width, sideways.height);
     Screen::Facts upright = SampleStage::tablet;
     std::swap(upright.width, upright.height);
-    for (const Screen::Facts& screen : {SampleStage::phone, sideways, SampleStage::tablet, upright}) {
+    return {SampleStage::phone, sideways, SampleStage::tablet, upright};
+}
+
+TEST(EventMapScrolling, OpensWithTheCurrentLevelInViewOnEveryScreen)
+{
+    for (const Screen::Facts& screen : EveryScreen()) {
         EventMapStage game(1, 30, "event map", screen);
         Screen::Set(screen); // a phone starts upright
         game.Frames(3);
@@ -50,6 +55,25 @@ TEST(EventMapScrolling, EndsAtTheFirstAndTheLastLevel)
         EXPECT_TRUE(game.IsMarkerOn(1));
         EXPECT_NEAR(game.Only<DOVSagaMapBlocker>().GetTransform().Position().y,
                     game.Node(4).GetTransform().Position().y, 0.01f);
+    }
+}
+
+TEST(EventMapScrolling, EndsWithTheLastLevelInViewOnEveryScreen)
+{
+    for (const Screen::Facts& screen : EveryScreen()) {
+        EventMapStage game(1, 9, "event map", screen);
+        Screen::Set(screen); // a phone starts upright
+        game.Frames(3);
+        // The last element is empty for seven levels, and almost full for nine.
+        for (const auto& [level, levels] : {std::pair(3, 7), {2, 9}}) {
+            SCOPED_TRACE(Format("level {0} of {1}, {2} wide", level, levels, screen.width));
+            game.SkipTo(level, levels);
+            game.Open();
+            game.FlingToTheEnd(+1);
+            EXPECT_TRUE(game.IsInView(levels));
+            game.ui().DismissAllViewsImmediately();
+            game.Pass(0.1f);
+        }
     }
 }
 

@@ -182,6 +182,28 @@ TEST(EventMapBlocker, HoldsThePlayerUpOverARestartAndOpensAtMidnight)
     EXPECT_FALSE(FindShown(game.ui().SagaMapScreen()->Object(), "Video"));
 }
 
+TEST(EventMapBlocker, OpensAtTheNextMidnightThoughTheClockWasOnceAhead)
+{
+    for (const bool isWonWhileAhead : {false, true}) {
+        SCOPED_TRACE(isWonWhileAhead);
+        EventMapStage game(1);
+        const DateTime now = Clock::UtcNow();
+        game.BeginWeek(now.AddDays(30));
+        game.SkipTo(3, 30);
+        if (!isWonWhileAhead)
+            Clock::Set(now);
+        game.Win();
+        game.UntilUnlocked();
+        game.Restart([&] { Clock::Set(now); });
+        game.Open();
+        EXPECT_TRUE(game.map().IsLevelBlocked(4));
+        EXPECT_EQ(BlockerTime(), "12:00:00");
+        Clock::Advance(TimeSpan::FromSeconds(12 * 3600));
+        game.Pass(2);
+        EXPECT_EQ(game.map().GetBlockerLevel(), 7);
+    }
+}
+
 TEST(EventMapBlocker, ThatOpensWhileTheMarkerTravelsDoesNotHideIt)
 {
     EventMapStage game(1);

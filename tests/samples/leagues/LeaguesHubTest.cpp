@@ -382,8 +382,10 @@ TEST_F(LeaguesHub, TheTopTierHasTwentyRowsAndAFullBadgeAndOpensOnThePlayer)
     EXPECT_EQ(ShownText(PlayersRow(), "Name"), "Ada");
 }
 
-struct LeaguesTurnedDevice : testing::WithParamInterface<bool>, LeaguesHub {
-    LeaguesTurnedDevice() : LeaguesHub(SampleStage::tablet) {}
+struct LeaguesTurnedHub : LeaguesHub {
+    LeaguesTurnedHub() : LeaguesHub(SampleStage::tablet) {}
+};
+struct LeaguesTurnedDevice : testing::WithParamInterface<bool>, LeaguesTurnedHub {
 };
 
 /// During the badge's wait and flight, the landing, the climb, the fade, the pause and the reveal.
@@ -421,6 +423,42 @@ TEST_P(LeaguesTurnedDevice, EndsTheAnimationAtAnyStepAndPromotesExactlyOnce)
                 Screen::Resize(Screen::Height(), Screen::Width());
             game.Pass(0.1f);
         }
+        game.ui().DismissAllViewsImmediately();
+    }
+}
+
+/// A turn gives the buttons back, while the promotion waits for its moment.
+TEST_F(LeaguesTurnedHub, APromotionThatWaitsIsCheckedAgainBeforeItIsGiven)
+{
+    const struct {
+        const char* meanwhile;
+        std::function<void()> act;
+        int promotions;
+    } examples[] = {
+        {"nothing happens", [] {}, 1},
+        {"the next game begins", [&] { game.TapOn("Play"); }, 0},
+        {"the hub is opened again, which promotes at once",
+         [&] {
+             game.ui().DismissAllViewsImmediately();
+             League().uiManager->ShowLeaguesHubUI();
+         },
+         1},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.meanwhile);
+        KESDictionaryStorage newPlayer;
+        League().LoadMyData(newPlayer);
+        SkipHowToPlay();
+        ArrangeLeague(32);
+        PlayLeagueGame("Win");
+        game.Pass(2.5f);
+        LoggedEvents events;
+        Screen::Resize(Screen::Height(), Screen::Width());
+        game.Pass(0.1f);
+        example.act();
+        game.Pass(3);
+        EXPECT_EQ(std::ranges::count(events.Names(), "LeaguesLevelUpShown"), example.promotions);
+        EXPECT_EQ(League().GetCurrentLeagueTierId(), example.promotions);
         game.ui().DismissAllViewsImmediately();
     }
 }

@@ -337,6 +337,17 @@ TEST(SampleWeeklyEvents, TheEndOfTheWeekClosesTheMap)
     EXPECT_TRUE(stage.ShowsText("Mother's Day") && stage.ShowsText("Play level 1"));
 }
 
+TEST(SampleWeeklyEvents, AfterMonthsAwayTheEventThatWasPlayedIsSaidToHaveEnded)
+{
+    EventStage stage("event left long ago");
+    stage.BeginDeal();
+    Settings::Shared().Set("sample.announcesEvents", true);
+    stage.Restart([] { Clock::Advance(TimeSpan::FromDays(35 * 7)); });
+    stage.UntilShown<Prompt>();
+    EXPECT_TRUE(stage.ShowsText("Bird week: the end"));
+    EXPECT_TRUE(stage.ShowsText("2024")) << "on its badge";
+}
+
 TEST(SampleWeeklyEvents, TheButtonFollowsHandAndToolbar)
 {
     EventStage stage("event button");

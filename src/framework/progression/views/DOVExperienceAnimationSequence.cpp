@@ -17,6 +17,13 @@ DOVExperienceAnimationSequence::DOVExperienceAnimationSequence(DOVExperienceAnim
 {
 }
 
+/// A queue that is cancelled drops its waiting steps without a word.
+DOVExperienceAnimationSequence::~DOVExperienceAnimationSequence()
+{
+    if (!isStopping && DOVProgressionManager::instance)
+        DOVProgressionManager::instance->DequeueProgressionDeltaQueue();
+}
+
 void DOVExperienceAnimationSequence::StartSequence(Listener<> argOnComplete)
 {
     onSequenceComplete = std::move(argOnComplete);

@@ -19,13 +19,14 @@ struct ShownExperience {
     std::optional<DOVGameWonExpResult> result;
 };
 
-/// Lasts as long as the header's clip. However it ends, it takes the oldest award from the progression
-/// manager's queue, once.
+/// Lasts as long as the header's clip. However it ends, also when its turn never comes, it takes the oldest
+/// award from the progression manager's queue, once.
 class DOVExperienceAnimationSequence : public KESISequence, public Referable
 {
 public:
     DOVExperienceAnimationSequence(DOVExperienceAnimation& argHeader, DOVProgressionController& argBar,
                                    ShownExperience argShown, KESIntTuple argFontSizes);
+    ~DOVExperienceAnimationSequence() override;
 
     bool canBeSkipped() const override { return true; }
     bool canBeAutoSkipped() const override { return false; }

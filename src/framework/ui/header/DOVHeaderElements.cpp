@@ -188,6 +188,8 @@ bool DOVHeaderElements::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& 
 void DOVHeaderElements::HandleLayoutChanged(const KESLayout&)
 {
     KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRectTransform());
+    if (headerToggleContainer) // a slide would end at the old screen's place
+        headerToggleContainer->SetVisibility(isBarShown, false);
     UpdateBannerAdVisibility();
     UpdateBannerSpacer();
     SetStatsVisible(toggleStatsVisible, false);

@@ -49,6 +49,8 @@ bool DOVWeeklyEventsPlayfieldButtonElements::IsPortrait() const
 
 void DOVWeeklyEventsPlayfieldButtonElements::UpdateLayout()
 {
+    if (toggleAnimation) // it would end at the old layout's height
+        toggleAnimation->EndTween(false, false);
     if (IsPortrait()) {
         const Ref<DOVToolbarController>& toolbar = DOVStandardUIManager::dovInstance()->Toolbar();
         groupContainer->SetAnchoredPosition(
@@ -71,7 +73,7 @@ float DOVWeeklyEventsPlayfieldButtonElements::GetTargetHeightWithToolbar(bool ar
 
 void DOVWeeklyEventsPlayfieldButtonElements::AnimateToolbarToggled(bool argIsToolbarShowing)
 {
-    if (toggleAnimation && toggleAnimation->TweenRunning())
+    if (toggleAnimation)
         toggleAnimation->EndTween(false, false);
     toggleAnimation = KESAnchoredPositionTweener::Create(
         groupContainer->AnchoredPosition(), {0, GetTargetHeightWithToolbar(argIsToolbarShowing)},

@@ -38,6 +38,7 @@ public:
     {
         Init(argCurrentLayout, argSupportedLayouts, nullptr, nullptr);
     }
+    void DoUpdate(const KESTimeVals&) override { ForEachLayout(&Elements::FollowClock); }
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWasDismissed() override;

@@ -81,6 +81,22 @@ void DOVDailyChallengeElements::Refresh()
     }
 }
 
+void DOVDailyChallengeElements::FollowClock()
+{
+    if (!timeProvider)
+        return;
+    const DateTime today = timeProvider->currentTime().Date();
+    const DateTime before = calendar->builtOn();
+    if (today == before)
+        return;
+    const DateTime picked = selectedDay().Date();
+    calendar->Populate();
+    if (picked == before || !DOVDailyChallengeManager::instance->IsDateAvailableForPlay(picked))
+        SelectMonth(today);
+    else
+        SelectDay(picked);
+}
+
 void DOVDailyChallengeElements::UnloadResources()
 {
     if (themedElements)

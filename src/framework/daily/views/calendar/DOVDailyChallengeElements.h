@@ -29,6 +29,9 @@ public:
     void Init(const KESITimeProvider* argTimeProvider, const DOVDailyChallengeArchives* argArchives,
               const Actions& argActions);
     void Refresh();
+    /// While it is shown: midnight may pass, and the player may set the clock. Who had picked today goes on
+    /// to the new day, as does who had picked a day that is now closed.
+    void FollowClock();
     void UnloadResources();
 
     DateTime selectedDay() const;

@@ -77,8 +77,8 @@ void DOVDailyChallengesCalendarView::Populate()
     if (!timeProvider)
         throw std::logic_error("A calendar needs its Init before a day is selected.");
     Clear();
-    const DateTime now = timeProvider->currentTime();
-    const DateTime today = (now.Year() > 1 ? now : _selectedDay).Date();
+    _builtOn = timeProvider->currentTime().Date();
+    const DateTime today = _builtOn.Year() > 1 ? _builtOn : _selectedDay.Date();
     const DateTime firstDay = KESUtil::GetFirstDayOfMonth(_selectedDay);
     for (int i = 0; i < static_cast<int>(firstDay.DayOfWeek()); ++i)
         AddToGrid(*activeSpacers.emplace_back(spacerPool.Fetch()));

@@ -32,6 +32,8 @@ public:
     virtual void SelectDay(DateTime argDate);
     /// Builds the selected day's month.
     void Populate();
+    /// By the clock, when the month was last built.
+    DateTime builtOn() const { return _builtOn; }
     /// Reads the shown days' records again.
     void Refresh();
     void Clear();
@@ -56,6 +58,7 @@ private:
     const DOVDailyChallengeArchives* dailyChallengeArchives = nullptr;
     Listener<DateTime> newDaySelectedCallback;
     DateTime _selectedDay;
+    DateTime _builtOn;
     KESPool<DayIcon> calendarDayPool;
     std::vector<DayIcon> activeCalendarDays; // from the first of the month
     KESPool<Ref<SceneObject>> spacerPool;

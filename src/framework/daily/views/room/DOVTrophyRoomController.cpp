@@ -2,6 +2,7 @@
 
 #include "core/time/KESDateTime.h"
 #include "core/time/KESITimeProvider.h"
+#include "core/time/KESUtilCalendar.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/daily/views/room/DOVTrophyRoomMonthButton.h"
 
@@ -39,6 +40,12 @@ void DOVTrophyRoomController::Init(const KESLayout& argCurrentLayout, const KESL
         tile->SetSelectedCallback(Bind<&DOVTrophyRoomController::SelectMonth>(*this));
     }
     ResetTrophyRoom();
+}
+
+void DOVTrophyRoomController::DoUpdate(const KESTimeVals&)
+{
+    if (KESUtil::GetMonthDifference(GetServerDateTime(), currDateTime) != 0)
+        Init(KESUIManager::currentLayout, KESUIManager::instance->supportedLayouts);
 }
 
 DateTime DOVTrophyRoomController::GetServerDateTime() const

@@ -32,6 +32,8 @@ public:
     DateTime GetServerDateTime() const;
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
+    /// Begins anew when the month does.
+    void DoUpdate(const KESTimeVals& timeVals) override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void ViewWasDismissed() override { Object().Destroy(); }
     bool HandleBackButtonPressed() override;

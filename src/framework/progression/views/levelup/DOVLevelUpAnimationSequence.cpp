@@ -19,8 +19,15 @@ static void HandleLevelUpDonePressed(std::uint32_t newLevel, const Listener<>& o
         onComplete();
 }
 
+DOVLevelUpAnimationSequence::~DOVLevelUpAnimationSequence()
+{
+    if (const auto ui = DOVStandardUIManager::dovInstance(); ui && !hasStarted)
+        ui->HideProgressionUI();
+}
+
 void DOVLevelUpAnimationSequence::StartSequence(Listener<> argOnComplete)
 {
+    hasStarted = true;
     const DOVProgressionManager& player = *DOVProgressionManager::instance;
     DOVStandardUIManager& ui = *DOVStandardUIManager::dovInstance();
     // The popup outlives a step that is cancelled, and must still take the bar with it.

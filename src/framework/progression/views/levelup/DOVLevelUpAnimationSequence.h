@@ -9,16 +9,19 @@ namespace vorpex
 {
 
 /// The level-up popup, above which the experience bar offers its titles; then, when the new title is the
-/// player's first with two wordings, the question which one they want. Only the player ends it.
+/// player's first with two wordings, the question which one they want. Only the player ends it. The bar
+/// leaves with it, also when its turn never comes.
 class DOVLevelUpAnimationSequence : public PlayerEndedSequence
 {
 public:
     explicit DOVLevelUpAnimationSequence(std::uint32_t argNewLevel) : newLevel(argNewLevel) {}
+    ~DOVLevelUpAnimationSequence() override;
 
     void StartSequence(Listener<> argOnComplete) override;
 
 private:
     std::uint32_t newLevel;
+    bool hasStarted = false;
 };
 
 } // namespace vorpex

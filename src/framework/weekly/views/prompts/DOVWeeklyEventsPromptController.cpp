@@ -11,7 +11,9 @@ VORPEX_COMPONENT(DOVWeeklyEventsPromptController);
 void DOVWeeklyEventsPromptController::Configure(const WeeklyEventsPromptContent& argContent)
 {
     if (argContent.image.empty()) {
-        ShowBadgeOf(argContent.eventDefinition);
+        ShowBadgeOf(
+            argContent.eventDefinition,
+            argContent.eventStart.value_or(DOVWeeklyEventsManager::instance->currentEventStartDate()));
     } else {
         const auto picture =
             KESResourcesAssetLoader::LoadAsset<Texture>("Resources/Images/" + argContent.image, true);
@@ -45,7 +47,8 @@ void DOVWeeklyEventsPromptController::ViewWillBeDismissed()
 
 void DOVWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo()
 {
-    ShowBadgeOf(DOVWeeklyEventsManager::instance->GetCurrentEventDefinition());
+    const DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
+    ShowBadgeOf(events.GetCurrentEventDefinition(), events.currentEventStartDate());
     AnnounceCurrentEvent();
 }
 

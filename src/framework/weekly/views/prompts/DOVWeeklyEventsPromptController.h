@@ -14,6 +14,7 @@ struct WeeklyEventsPromptContent {
     std::string image; // a name below "Images"; empty: the event's badge
     bool showTimer = false;
     const DOVWeeklyEventDefinition* eventDefinition = nullptr;
+    std::optional<DateTime> eventStart; // for the badge's year; empty: the current event's
     Listener<> onPlayButtonPressed;
     Listener<> onCloseButtonPressed;
     Listener<> viewWasShown;

@@ -15,10 +15,9 @@ void WeeklyEventsPromptBase::AnnounceCurrentEvent()
     ForEachLayout(&Elements::SetMainText, Format(LocKey::DOV_NEW_EVENT_PROMPT_BODY, name));
 }
 
-void WeeklyEventsPromptBase::ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent)
+void WeeklyEventsPromptBase::ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent, DateTime argStart)
 {
-    const int year = DOVWeeklyEventsManager::instance->currentEventStartDate().Year();
-    ForEachLayout(&Elements::SetBadgeEvent, BadgeTextureOf(argEvent), std::to_string(year));
+    ForEachLayout(&Elements::SetBadgeEvent, BadgeTextureOf(argEvent), std::to_string(argStart.Year()));
 }
 
 void WeeklyEventsPromptBase::UpdateCountdown()

@@ -19,7 +19,7 @@ public:
 protected:
     /// Title and main text.
     void AnnounceCurrentEvent();
-    void ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent);
+    void ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent, DateTime argStart);
 
     bool showTimer = true;
 

@@ -90,7 +90,16 @@ float DOVSagaMapProceduralVerticalScroller::TopBound() const
     constexpr int FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE = 2;
     const int step = KESAppScreenManager::instance->isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT
                                                                  : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
-    return VerticalScroller::TopBound() - static_cast<float>(step * (std::min(CurrentLevelRow(), 1) + 1));
+    return VerticalScroller::TopBound() - static_cast<float>(step * (std::min(CurrentLevelRow(), 1) + 1)) +
+           HeightAboveTheLastLevel();
+}
+
+float DOVSagaMapProceduralVerticalScroller::HeightAboveTheLastLevel() const
+{
+    const int last = column->LastElement().value_or(0);
+    const ScrollerElementShape& shape = column->ShapeOf(last);
+    const int emptyRows = column->FirstItemOf(last) + shape.itemCount - maxNodeCount;
+    return static_cast<float>(emptyRows) * shape.distanceToNext / static_cast<float>(shape.itemCount);
 }
 
 const VerticalScroller::Margins& DOVSagaMapProceduralVerticalScroller::DeviceMargins() const

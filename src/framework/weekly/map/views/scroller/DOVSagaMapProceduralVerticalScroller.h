@@ -79,6 +79,8 @@ private:
     void OnElementsPlaced() override;
     const Margins& DeviceMargins() const override;
     float TopBound() const override;
+    /// Within the last element, which may be empty.
+    float HeightAboveTheLastLevel() const;
     /// The current level's place among the three of its element, from 0.
     int CurrentLevelRow() const;
     Placement AnchorFor(int elementIndex) const;
