@@ -197,6 +197,7 @@ TEST_F(LoadingScreen, ShowsTheTipsOfTheAdParamsInTurnFromTheNextStartOn)
         game->PassLoadingScreen();
     }
 
+    EXPECT_NEAR(SecondsOfLoading(), shortestSeconds + 2, 0.15f) << "long enough to read a tip";
     KeyValueStore::Shared().SetFloat("MinimumLoadingScreenTimeOverride", 3);
     EXPECT_NEAR(SecondsOfLoading(), shortestSeconds + 3, 0.15f);
 }

@@ -1,6 +1,8 @@
 #include "game/board/BulletBubbleView.h"
 #include "game/hud/ButtonPowerUp.h"
+#include "game/shooter/BubbleFingerSwipeHintEffect.h"
 #include "game/shooter/BubbleGuidedTutorialGuideLine.h"
+#include "game/shooter/BubbleSwapTutorialController.h"
 #include "game/shooter/GuideDotView.h"
 #include "game/shooter/GuideLineView.h"
 #include "game/shooter/WorldSpaceButton2D.h"
@@ -129,14 +131,23 @@ TEST(ShooterScene, StandsOnEveryScreen)
     }
 }
 
-/// The names of the tutorials whose dotted line shows.
-std::string ShownTutorials()
+/// The name of the tutorial's dotted line that shows. A line that ends in a cell does so in a free one.
+std::string ShownGuide()
 {
     std::string names;
     for (const SceneObject* root : World::Current().Roots())
-        for (const auto* line : root->GetComponentsInChildren<BubbleGuidedTutorialGuideLine>())
-            if (line->IsShowing())
-                names += line->Object().Parent()->Name();
+        for (const auto* line : root->GetComponentsInChildren<BubbleGuidedTutorialGuideLine>()) {
+            if (!line->IsShowing())
+                continue;
+            names += line->Object().Name();
+            if (!line->Object().FindChild("End/Marker")->IsSwitchedOn())
+                continue;
+            const Vector3 end = line->GetPointAtTimeOnPath(1);
+            const RowCol cell = BubbleBoardView::ConvertWorldPointToGridPos(end);
+            EXPECT_LT(Distance(end.XY(), BubbleBoardView::GetWorldPositionForGridCoordinates(cell).XY()),
+                      0.01f);
+            EXPECT_FALSE(Scene::session().ActiveBoardModel()->GetBubbleAt(cell));
+        }
     return names;
 }
 
@@ -146,11 +157,11 @@ TEST(ShooterScene, GuidesThroughTutorials)
         const char* lesson;
         int levelIndex;
         BulletBubbleType powerUp;
-        const char* tutorial;
+        const char* line;
     } examples[] = {
-        {"Bounce off the wall", 3, BulletBubbleType::Basic, "BounceTutorial"},
-        {"Fire a bomb", 7, BulletBubbleType::Radius, "BombTutorial"},
-        {"Fire a laser", 12, BulletBubbleType::Laser, "LaserTutorial"},
+        {"Bounce off the wall", 3, BulletBubbleType::Basic, "OffTheLeftWall"},
+        {"Fire a bomb", 7, BulletBubbleType::Radius, "StraightUp"},
+        {"Fire a laser", 12, BulletBubbleType::Laser, "Row12"},
     };
     for (const auto& example : examples) {
         Scene scene(example.levelIndex, "tutorial", Screen::Facts{.width = 540, .height = 1080});
@@ -161,8 +172,48 @@ TEST(ShooterScene, GuidesThroughTutorials)
                     Scene::session().OnPowerUpToggled(true, example.powerUp);
             },
             1);
-        EXPECT_EQ(ShownTutorials(), example.tutorial);
+        EXPECT_EQ(ShownGuide(), example.line);
     }
+}
+
+TEST(ShooterScene, AdvisesOnlyShotsThatHelpAndStepsBackFromAFinger)
+{
+    Scene scene(3, "advice", Screen::Facts{.width = 540, .height = 1080});
+    const auto missWith = [&scene](float angle) {
+        scene.Press(Scene::Towards(angle));
+        scene.Frames(6);
+        EXPECT_EQ(ShownGuide(), "") << "while a finger aims";
+        scene.Release(Scene::Towards(angle));
+        scene.UntilShotIsOver();
+        scene.Frames(2);
+    };
+    scene.Seconds(8);
+    EXPECT_FALSE(Scene::shooter().FingerSwipeHintEffect()->IsAnimating()) << "two lessons at once";
+    EXPECT_EQ(ShownGuide(), "OffTheLeftWall");
+    Scene::session().SwapBullets({});
+    scene.UntilShotIsOver();
+    scene.Frames(2);
+    EXPECT_EQ(ShownGuide(), "OffTheRightWall") << "for the other colour";
+
+    Scene::Show("R  B  B  B  B  B  B  B  B  B  R");
+    scene.Frames(2);
+    EXPECT_EQ(ShownGuide(), "") << "neither wall leads to three of a colour";
+    missWith(-90);
+    EXPECT_EQ(ShownGuide(), "");
+}
+
+TEST(ShooterScene, InvitesToSwapOnlyWhatCanBeSwapped)
+{
+    Scene scene(7, "swap", Screen::Facts{.width = 540, .height = 1080});
+    const auto invites = [&scene] {
+        scene.Seconds(1);
+        return Scene::shooter().Object().GetComponentInChildren<BubbleSwapTutorialController>() != nullptr;
+    };
+    EXPECT_TRUE(invites());
+    Scene::session().OnPowerUpToggled(true, BulletBubbleType::Radius);
+    EXPECT_FALSE(invites());
+    Scene::session().OnPowerUpToggled(false, BulletBubbleType::Radius);
+    EXPECT_TRUE(invites());
 }
 
 /// Follows the shots on the wheel from frame to frame.

@@ -65,8 +65,10 @@ void BubbleGameplayScreen::DoUpdate(const KESTimeVals& timeVals)
     gameBoardView->DoUpdate(timeVals);
     shootingWidgetView->DoUpdate(timeVals);
     GameScreenFooterController()->DoUpdate(timeVals);
-    if (guidedTutorialController)
+    if (guidedTutorialController) {
+        UpdateTutorialGuidesForTurn();
         guidedTutorialController->DoUpdate(timeVals);
+    }
 }
 
 void BubbleGameplayScreen::Toggle(bool argIsShown)

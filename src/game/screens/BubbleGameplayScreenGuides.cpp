@@ -4,6 +4,7 @@
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleInputProcessor.h"
 #include "game/shooter/BubbleGuidedTutorialController.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "platform/scene/Template.h"
@@ -34,6 +35,8 @@ void BubbleGameplayScreen::CreateTutorialGuidesForCurrentLevel()
 
 bool BubbleGameplayScreen::ShouldShowTutorialGuides() const
 {
+    if (!guidedShot)
+        return false;
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BulletBubblePtr& bullet = session.CurrentBulletModel();
     const auto isLoaded = [&bullet](BulletBubbleType type) {
@@ -58,8 +61,18 @@ void BubbleGameplayScreen::ShowTutorialGuidesForCurrentLevel()
         if (ShouldShowTutorialGuides())
             guidedTutorialController->ShowCurrentGuideLine(true);
     }
-    if (BubbleGameLogic::instance->ShouldShowSwapTutorial())
+    UpdateSwapTutorialGuide();
+}
+
+/// A loaded power-up can't be swapped.
+void BubbleGameplayScreen::UpdateSwapTutorialGuide()
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const BulletBubblePtr& bullet = session.CurrentBulletModel();
+    if (session.IsGameInProgress() && session.ShouldShowSwapTutorial() && bullet && !bullet->IsPowerUp())
         shootingWidgetView->ShowSwapTutorialGuides(true);
+    else
+        shootingWidgetView->HideSwapTutorialGuides(true);
 }
 
 void BubbleGameplayScreen::UpdateTutorialGuides()
@@ -68,8 +81,17 @@ void BubbleGameplayScreen::UpdateTutorialGuides()
         return;
     if (ShouldShowTutorialGuides())
         guidedTutorialController->ShowCurrentGuideLine(true);
-    else
-        guidedTutorialController->HideAllGuideLines(true);
+    else // the player's own line takes its place at once
+        guidedTutorialController->HideAllGuideLines(!BubbleInputProcessor::isPerformingValidTouch);
+}
+
+void BubbleGameplayScreen::UpdateTutorialGuidesForTurn()
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const bool isTurn = session.CanShoot() && !BubbleInputProcessor::isPerformingValidTouch;
+    const BulletBubble* shot = isTurn ? session.CurrentBulletModel().get() : nullptr;
+    if (std::exchange(guidedShot, shot) != shot)
+        UpdateTutorialGuides();
 }
 
 void BubbleGameplayScreen::HideAllTutorialGuides(bool argAnimate)
@@ -110,6 +132,7 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForShotCompleted()
     if (!footer.HasJustBecomeCharged(BulletBubbleType::Radius) &&
         !footer.HasJustBecomeCharged(BulletBubbleType::Laser))
         UpdateTutorialGuides();
+    UpdateSwapTutorialGuide();
     footer.TryShowPowerupTutorialGuides(true);
 }
 
@@ -127,11 +150,13 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpSelected(BulletBubbleTy
 {
     GameScreenFooterController()->HidePowerUpTutorialGuideForType(argType, true);
     UpdateTutorialGuides();
+    UpdateSwapTutorialGuide();
 }
 
 void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpDeselected()
 {
     UpdateTutorialGuides();
+    UpdateSwapTutorialGuide();
 }
 
 } // namespace vorpex

@@ -19,6 +19,7 @@ void BubbleInputProcessor::Init()
     const Ref<KESInputManager> input = KESInputManager::instance;
     if (!input || input->onTouchStarted.Contains(Bind<&BubbleInputProcessor::OnTouchStarted>()))
         return;
+    isTouching = isPerformingValidTouch = false; // what another scene's touch has left
     input->onTouchStarted += Bind<&BubbleInputProcessor::OnTouchStarted>();
     input->onTouchHappening += Bind<&BubbleInputProcessor::OnTouchHappening>();
     input->onTouchEnded += Bind<&BubbleInputProcessor::OnTouchEnded>();

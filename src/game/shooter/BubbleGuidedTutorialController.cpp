@@ -39,8 +39,9 @@ void BubbleGuidedTutorialController::DoUpdate(const KESTimeVals& timeVals)
 void BubbleGuidedTutorialController::ShowCurrentGuideLine(bool argAnimate)
 {
     const int row = LowestOccupiedRow();
-    const auto current = std::find_if(guideLines.begin(), guideLines.end(),
-                                      [row](const auto& line) { return row >= line->GuideRowLimit(); });
+    const auto current = std::find_if(guideLines.begin(), guideLines.end(), [row](const auto& line) {
+        return row >= line->GuideRowLimit() && line->FollowLoadedShot();
+    });
     for (auto line = guideLines.begin(); line != guideLines.end(); ++line) {
         if (line != current) {
             (*line)->Hide(argAnimate);

@@ -1,6 +1,11 @@
 #include "game/shooter/BubbleGuidedTutorialGuideLine.h"
 
 #include "core/tween/ValueTweeners.h"
+#include "engine/actions/BoardActions.h"
+#include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BubbleBoard.h"
+#include "game/board/BubbleBoardView.h"
+#include "game/session/BubbleGameLogic.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
@@ -37,6 +42,34 @@ Vector3 BubbleGuidedTutorialGuideLine::GetPointAtTimeOnPath(float argNormalizedT
         left -= length;
     }
     return pathNodes.back()->Position();
+}
+
+bool BubbleGuidedTutorialGuideLine::FollowLoadedShot()
+{
+    constexpr float firstDot = 1; // beyond the shot in the shooter
+    if (shotAngle == 0)
+        return true;
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    if (!session.ActiveBoardModel() || !session.CurrentBulletModel())
+        return false;
+    BubbleBoard board = session.ActiveBoardModel()->Clone();
+    const BoardActionList& actions = board.ExecuteBoardAction(
+        std::make_shared<BoardActionBubbleLaunch>(session.CurrentBulletModel()->Clone(), shotAngle),
+        MoveMode::Fire);
+    const auto flight = actions.FindFirstOfType<BoardActionBulletBubblePath>();
+    const auto landing = actions.FindFirstOfType<BoardActionBubbleLand>();
+    if (!flight || !landing || !actions.ContainsType<BoardActionBubblePop>() ||
+        flight->path.size() != pathNodes.size())
+        return false;
+
+    std::vector<Vector2> corners = flight->path;
+    corners.front() += (corners[1] - corners[0]).Normalized() * firstDot;
+    corners.back() = ConvertGridPositionToBubbleSpace(landing->position);
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const Vector2 place = BubbleBoardView::ConvertBubbleSpaceToWorldPos(corners[i]).XY();
+        pathNodes[i]->SetPosition({place, pathNodes[i]->Position().z});
+    }
+    return true;
 }
 
 float BubbleGuidedTutorialGuideLine::RestOf(std::size_t dot) const
@@ -129,8 +162,8 @@ void BubbleGuidedTutorialGuideLine::DoUpdate(const KESTimeVals&)
 void BubbleGuidedTutorialGuideLine::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, guideRowLimit, guideDotRef, numGuideDots, pathNodes, cycleDuration, fadeCurve,
-                  endCapObject, shouldFlash, flashSpeed);
+    VORPEX_FIELDS(fields, guideRowLimit, shotAngle, guideDotRef, numGuideDots, pathNodes, cycleDuration,
+                  fadeCurve, endCapObject, shouldFlash, flashSpeed);
 }
 
 } // namespace vorpex

@@ -24,6 +24,9 @@ public:
 
     /// It helps as long as the board reaches this row.
     int GuideRowLimit() const { return guideRowLimit; }
+    /// Lays a line that shows a shot along its flight. False when the loaded shot, fired so, would bounce
+    /// otherwise or pop nothing.
+    bool FollowLoadedShot();
     /// World place at a part (0..1) of the path's length.
     Vector3 GetPointAtTimeOnPath(float argNormalizedTime) const;
     float GetTotalDistance() const;
@@ -40,6 +43,7 @@ private:
     float RestOf(std::size_t dot) const;
 
     int guideRowLimit = 0;
+    float shotAngle = 0; // degrees on the screen, as in the shooter; 0: the path stays where it was drawn
     Ref<SpriteRenderer> guideDotRef;
     int numGuideDots = 13;
     std::vector<Ref<Transform>> pathNodes;

@@ -311,7 +311,8 @@ void ShootingWidgetView::HideSwapTutorialGuides(bool argAnimate)
 void ShootingWidgetView::TryShowFingerSwipeHint()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    bool isOtherTutorialDue = session.ShouldShowSwapTutorial();
+    bool isOtherTutorialDue =
+        session.ShouldShowSwapTutorial() || session.LevelIndex() == TutorialProgress::BOUNCE_FTUE_LEVEL_INDEX;
     for (const EnumName& type : EnumNames<BulletBubbleType>::rows)
         isOtherTutorialDue |=
             session.ShouldShowTutorialArrowForPowerUpType(static_cast<BulletBubbleType>(type.value));

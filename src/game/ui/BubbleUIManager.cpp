@@ -116,7 +116,9 @@ DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
 bool BubbleUIManager::CanDisplayToast()
 {
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    return DOVStandardUIManager::CanDisplayToast() && !BubbleGameLogic::instance->HasAdTimer() &&
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const bool isBeforeFirstShot = session.IsGameInProgress() && session.TotalNumShotsUsed() == 0;
+    return DOVStandardUIManager::CanDisplayToast() && !session.HasAdTimer() && !isBeforeFirstShot &&
            !screens.IsAnimatingScreenTransition() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
 }

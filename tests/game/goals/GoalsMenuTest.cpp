@@ -47,6 +47,13 @@ struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
         return toasts.GetState() == DOVToastSystem::ToastState::Showing &&
                dynamic_cast<const Config*>(toasts.CurrentConfig().get());
     }
+    /// A level's first toast waits for it.
+    void FireFirstShot()
+    {
+        Press(Towards(-90));
+        Release(Towards(-90));
+        UntilShotIsOver();
+    }
     static bool IsMenuAtRest()
     {
         return ui().IsGoalsUIShowing() && !ui().IsViewAnimating() && FindShown(TopView(), "Info") &&
@@ -87,6 +94,7 @@ struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
 TEST(GoalsMenu, GoalsUnlockInPlayWithAToastAndExplainThemselvesOnce)
 {
     GoalsMenuGame game("goals unlock");
+    game.FireFirstShot();
     game.WaitUntil("the toast", &GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>, 10);
 
     game.Click(game.ui().GameScreenHeader()->Object(), "Goals");
@@ -110,6 +118,7 @@ TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
         return game.ui().GameScreenHeader()->Object().GetComponentInChildren<KESBadge>();
     };
     const auto isGone = [&] { return !game.ui().ToastSystem()->CurrentConfig(); };
+    game.FireFirstShot();
     game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
     game.Until(isBadged);
     EXPECT_TRUE(game.IsToastShown<DOVNewGoalsToastConfig>()) << "the flight badges it, not the toast's end";
@@ -132,20 +141,24 @@ TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
 TEST(GoalsMenu, AToastLetsThePlayerShootAndOnlyItsSignOpensTheGoals)
 {
     GoalsMenuGame game("goals toast is tapped");
+    game.Seconds(3);
+    EXPECT_FALSE(game.ui().ToastSystem()->CurrentConfig()) << "the level's lesson comes first";
+    game.FireFirstShot();
     game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
     game.Click(game.ui().ToastSystem()->Object(), "Background");
     EXPECT_FALSE(game.ui().IsViewDisplayed());
-    EXPECT_EQ(game.session().TotalNumShotsUsed(), 1);
+    EXPECT_EQ(game.session().TotalNumShotsUsed(), 2);
 
     game.UntilShotIsOver();
     game.Click(game.ui().ToastSystem()->Object(), "Check");
     EXPECT_TRUE(game.ui().IsGoalsUIShowing());
-    EXPECT_EQ(game.session().TotalNumShotsUsed(), 1);
+    EXPECT_EQ(game.session().TotalNumShotsUsed(), 2);
 }
 
 TEST(GoalsMenu, AToastTakesTouchesOnlyWhileItRests)
 {
     GoalsMenuGame game("goals toast on its way");
+    game.FireFirstShot();
     const DOVToastSystem& toasts = *game.ui().ToastSystem();
     game.Until([&] { return toasts.CurrentConfig() != nullptr; });
     const SceneObject& body = toasts.Object().GetComponentInChildren<DOVToastElements>()->Object();
@@ -166,6 +179,7 @@ TEST(GoalsMenu, AToastTakesTouchesOnlyWhileItRests)
 TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)
 {
     GoalsMenuGame game("goals toast turns", smallTablet);
+    game.FireFirstShot();
     game.goals().DismissGoalToasts();
     game.Goal(0).onlyEvaluateOnGameOver = false;
     game.Goal(0).SetCurrentGoalState(Achieved);
@@ -202,6 +216,7 @@ TEST(GoalsMenu, TheTutorialGoesOnWheneverTheTabletTurns)
 TEST(GoalsMenu, ReachedGoalsToastAndAreCollectedWithTheirBonus)
 {
     GoalsMenuGame game("goals are collected");
+    game.FireFirstShot();
     game.goals().DismissGoalToasts();
     game.Goal(0).onlyEvaluateOnGameOver = false;
     game.Goal(0).SetCurrentGoalState(Achieved);

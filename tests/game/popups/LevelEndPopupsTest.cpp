@@ -220,7 +220,7 @@ TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
     int completions = 0;
     game.ui().ShowResultsScreen(*game.session().ActiveBoardModel(), [&completions] { ++completions; });
     game.UntilShown<BubbleResultsScreenController>();
-    EXPECT_EQ(game.TextOf("Coins"), "0");
+    EXPECT_FALSE(game.Part("Prize").IsActiveInScene());
     EXPECT_FALSE(game.Part("Right/Filled").IsActiveInScene());
 
     Screen::Resize(1024, 768);

@@ -82,6 +82,34 @@ TEST(InstructionPopup, ExplainsAndIllustratesEveryType)
     DrawnWorld::Keep(pictures.Join(), "instructions");
 }
 
+TEST(InstructionPopup, PlaysTheEffectOfANewPieceOnceAndIsThenAsBefore)
+{
+    LevelPopupGame<> game(0);
+    const auto picture = [&game] {
+        std::string bubbles;
+        for (const Image* bubble : game.Part("Scene").GetComponentsInChildren<Image>())
+            if (bubble->color.a > 0)
+                bubbles += Format("{0} {1} {2}\n", bubble->GetSprite()->AssetPath(),
+                                  bubble->GetRectTransform().AnchoredPosition().x,
+                                  bubble->GetRectTransform().AnchoredPosition().y);
+        return bubbles;
+    };
+    for (int number = 1; number <= static_cast<int>(InstructionPopupType::PowerUpFireball); ++number) {
+        const auto type = static_cast<InstructionPopupType>(number);
+        SCOPED_TRACE(NameOf(type));
+        ASSERT_TRUE(game.ui().ShowInstructionPopup(type, {}));
+        game.Seconds(1);
+        const std::string before = picture();
+        game.Seconds(1.6f);
+        EXPECT_NE(picture(), before);
+        for (const float seconds : {3.0f, 3.0f}) {
+            game.Seconds(seconds);
+            EXPECT_EQ(picture(), before);
+        }
+        game.ui().DismissAllViewsImmediately();
+    }
+}
+
 TEST(LevelIntroBox, PassesBetweenShooterAndBubblesAndStartsTheMusic)
 {
     LevelPopupGame<WatchableScene> game(1, "level intro", Screen::Facts{.width = 360, .height = 720});

@@ -11,12 +11,12 @@ namespace vorpex
 namespace
 {
 
-/// The bomb tutorial has lines for boards that reach down to row 6, 4, 2 and 0.
+/// The laser tutorial has lines for boards that reach down to row 12, 11, 10 and 0.
 struct GuidedTutorialTest : testing::Test {
     SessionFixture game;
     KESTweenManager& tweens = SceneObject::Create("Tweens").AddComponent<KESTweenManager>();
     BubbleGuidedTutorialController& guides = *AssetLibrary::Shared()
-                                                  .Load<Template>("game/shooter/BombTutorial")
+                                                  .Load<Template>("game/shooter/LaserTutorial")
                                                   ->Instantiate<BubbleGuidedTutorialController>();
     std::vector<BubbleGuidedTutorialGuideLine*> lines =
         guides.Object().GetComponentsInChildren<BubbleGuidedTutorialGuideLine>();
@@ -49,21 +49,21 @@ struct GuidedTutorialTest : testing::Test {
 
 TEST_F(GuidedTutorialTest, ShowsTheLineThatTheBoardReaches)
 {
-    ReachDownTo(5);
+    ReachDownTo(11);
     guides.ShowCurrentGuideLine(false);
-    EXPECT_EQ(Showing(), "4 ");
-    ReachDownTo(3);
+    EXPECT_EQ(Showing(), "11 ");
+    ReachDownTo(10);
     guides.HideCurrentGuideLineIfNecessary(false);
     EXPECT_EQ(Showing(), "") << "the next one waits for the shot's end";
     guides.ShowCurrentGuideLine(true);
-    EXPECT_EQ(Showing(), "2 ");
+    EXPECT_EQ(Showing(), "10 ");
     guides.HideAllGuideLines(true);
     EXPECT_EQ(Showing(), "");
 }
 
 TEST_F(GuidedTutorialTest, StaysWhenItIsShownAgainWhileItFades)
 {
-    ReachDownTo(6);
+    ReachDownTo(12);
     guides.ShowCurrentGuideLine(false);
     guides.HideAllGuideLines(true);
     tweens.DoUpdate({0.2f, 0.2f});
@@ -76,7 +76,7 @@ TEST_F(GuidedTutorialTest, StaysWhenItIsShownAgainWhileItFades)
 TEST_F(GuidedTutorialTest, LetsDotsFlowToTheTarget)
 {
     EXPECT_EQ(HighestDot(), -100) << "hidden at first";
-    ReachDownTo(6);
+    ReachDownTo(12);
     guides.ShowCurrentGuideLine(false);
     for (int i = 0; i < 3; ++i) {
         World::Current().Step(0.1f);

@@ -22,52 +22,77 @@ const InstructionSketches::Sign* InstructionSketches::FindSign(char argCharacter
 
 std::vector<std::string> InstructionSketches::FindMistakes() const
 {
-    const auto isKnown = [this](char sign) { return sign == ' ' || sign == NEW_PIECE || FindSign(sign); };
+    const auto isKnown = [this](char sign) {
+        return sign == ' ' || sign == NEW_PIECE || sign == LANDING || FindSign(sign);
+    };
     std::vector<std::string> mistakes;
-    for (const Sketch& sketch : sketches)
+    for (const Sketch& sketch : sketches) {
+        if (!std::ranges::all_of(sketch.into, isKnown))
+            mistakes.push_back(
+                Format("{0} turns into \"{1}\", which the legend lacks", NameOf(sketch.type), sketch.into));
         for (const std::string& row : sketch.rows)
             if (!std::ranges::all_of(row, isKnown))
                 mistakes.push_back(
                     Format("{0}: \"{1}\" has a sign that the legend lacks", NameOf(sketch.type), row));
+    }
     return mistakes;
 }
 
 void InstructionIllustration::Show(InstructionPopupType argType)
 {
+    const auto found = std::ranges::find(sketches->sketches, argType, &InstructionSketches::Sketch::type);
+    sketch = found != sketches->sketches.end() ? &*found : nullptr;
+    LayOut();
+    if (sketch && sketch->effect != SketchedEffect::None)
+        PlayEffect();
+}
+
+void InstructionIllustration::LayOut()
+{
     bubbles->Object().DestroyChildren();
+    affected.clear();
+    landing.reset();
     newPiece->SetAnchoredPosition({});
-    const auto sketch = std::ranges::find(sketches->sketches, argType, &InstructionSketches::Sketch::type);
-    if (sketch == sketches->sketches.end())
+    if (!sketch)
         return;
     const std::vector<std::string>& rows = sketch->rows;
     const auto width = static_cast<float>(std::ranges::max(rows, {}, &std::string::size).size());
     const Vector2 middle{(width - 1) / 2, static_cast<float>(rows.size() - 1) / 2};
     const Vector2 step = Vector2{1, -std::numbers::sqrt3_v<float>} * (bubbleSize / 2);
     for (std::size_t y = 0; y < rows.size(); ++y)
-        for (std::size_t x = 0; x < rows[y].size(); ++x)
-            Place(rows[y][x], (Vector2{static_cast<float>(x), static_cast<float>(y)} - middle) * step);
+        for (std::size_t x = 0; x < rows[y].size(); ++x) {
+            const char sign = rows[y][x];
+            const Vector2 place = (Vector2{static_cast<float>(x), static_cast<float>(y)} - middle) * step;
+            if (sign == InstructionSketches::NEW_PIECE)
+                newPiece->SetAnchoredPosition(place);
+            else if (sign == InstructionSketches::LANDING)
+                landing = place;
+            else
+                Place(sign, place);
+        }
 }
 
-void InstructionIllustration::Place(char argCharacter, Vector2 argPosition)
+SceneObject* InstructionIllustration::Place(char argSign, Vector2 argPosition)
 {
-    if (argCharacter == InstructionSketches::NEW_PIECE)
-        newPiece->SetAnchoredPosition(argPosition);
-    const InstructionSketches::Sign* sign = sketches->FindSign(argCharacter);
+    const InstructionSketches::Sign* sign = sketches->FindSign(argSign);
     if (!sign)
-        return;
-    const bool isAffected = std::isupper(static_cast<unsigned char>(argCharacter));
-    SceneObject& cell = (isAffected ? affectedPrefab : bystanderPrefab)->Instantiate(&bubbles->Object());
+        return nullptr;
+    const bool isAffected = std::isupper(static_cast<unsigned char>(argSign));
+    SceneObject& bubble = (isAffected ? affectedPrefab : bystanderPrefab)->Instantiate(&bubbles->Object());
     const bool showsSymbol = sign->spriteWithSymbol && BubbleUserSettings::instance().areBubbleSymbolsEnabled;
-    cell.GetComponentInChildren<Image>(SceneObject::Inactive::Include)
+    bubble.GetComponentInChildren<Image>(SceneObject::Inactive::Include)
         ->SetSprite(showsSymbol ? sign->spriteWithSymbol : sign->sprite);
-    cell.GetRectTransform()->SetSizeDelta(Vector2{bubbleSize, bubbleSize} * sign->scale);
-    cell.GetRectTransform()->SetAnchoredPosition(argPosition);
+    bubble.GetRectTransform()->SetSizeDelta(Vector2{bubbleSize, bubbleSize} * sign->scale);
+    bubble.GetRectTransform()->SetAnchoredPosition(argPosition);
+    if (isAffected)
+        affected.push_back({argSign, argPosition, bubble});
+    return &bubble;
 }
 
 void InstructionIllustration::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, sketches, bubbles, newPiece, bystanderPrefab, affectedPrefab);
+    VORPEX_REQUIRED_FIELDS(fields, sketches, scene, bubbles, newPiece, bystanderPrefab, affectedPrefab);
     VORPEX_FIELDS(fields, bubbleSize);
 }
 

@@ -1,10 +1,13 @@
 // A small patch of a board that shows what a new piece does.
 #pragma once
 
+#include "core/tween/Forward.h"
 #include "engine/level/InstructionPopupType.h"
 #include "platform/scene/DataAsset.h"
 #include "platform/scene/Template.h"
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,11 +15,25 @@ namespace vorpex
 {
 class Sprite;
 
+/// What a shot does to the new piece of a sketch and to the affected bubbles.
+enum class SketchedEffect {
+    None,
+    Pops,    // all of them
+    Falls,   // the bubbles pop, and the piece falls
+    Turns,   // the bubbles pop, and the piece turns into another one
+    Paints,  // the piece pops, and the bubbles turn into others
+    Frees,   // the shot's colour pops with the piece, out of which something flies to the rest
+    Pierces, // the piece is the shot, and flies through the bubbles
+    Swallows // the piece takes the shot in
+};
+VORPEX_ENUM_NAMES(SketchedEffect, None, Pops, Falls, Turns, Paints, Frees, Pierces, Swallows);
+
 /// `assets/data/game/ui/Illustrations.json`. Each character of a row is half a bubble wide.
 class InstructionSketches : public DataAsset
 {
 public:
     static constexpr char NEW_PIECE = '@';
+    static constexpr char LANDING = '*'; // of the shot, which is the sketch's lowest piece
 
     struct Sign {
         std::string sign; // one character; as a capital it stands for a piece that is affected
@@ -32,7 +49,13 @@ public:
     struct Sketch {
         InstructionPopupType type = InstructionPopupType::None;
         std::vector<std::string> rows;
-        void Describe(FieldVisitor& fields) { VORPEX_REQUIRED_FIELDS(fields, type, rows); }
+        SketchedEffect effect = SketchedEffect::None;
+        std::string into; // the sign of what is made, if the effect makes something
+        void Describe(FieldVisitor& fields)
+        {
+            VORPEX_REQUIRED_FIELDS(fields, type, rows);
+            VORPEX_FIELDS(fields, effect, into);
+        }
     };
     std::vector<Sign> legend;
     std::vector<Sketch> sketches;
@@ -40,24 +63,43 @@ public:
     /// Null for a character without a picture.
     const Sign* FindSign(char argCharacter) const;
     std::vector<std::string> FindMistakes() const override;
-    void Describe(FieldVisitor& fields) override
-    {
-        VORPEX_FIELDS(fields, legend);
-        VORPEX_REQUIRED_FIELDS(fields, sketches);
-    }
+    void Describe(FieldVisitor& fields) override { VORPEX_FIELDS(fields, legend, sketches); }
 };
 
 class InstructionIllustration : public Component
 {
 public:
-    /// Lays the bubbles out and moves the new piece to its place. Without a sketch the piece stands alone.
+    /// Lays the bubbles out, with the new piece in its place. A moment later the effect plays, once; then all
+    /// is as before. Without a sketch the piece stands alone.
     void Show(InstructionPopupType argType);
     void Describe(FieldVisitor& fields) override;
 
 private:
-    void Place(char argCharacter, Vector2 argPosition);
+    struct Bubble {
+        char sign;
+        Vector2 place;
+        Ref<SceneObject> object;
+    };
+
+    void LayOut();
+    /// Null for a sign that the legend lacks.
+    SceneObject* Place(char argSign, Vector2 argPosition);
+
+    // InstructionIllustrationEffect.cpp. Times are seconds after Show.
+    void PlayEffect();
+    /// The last moment at which something happens.
+    float PlayHit(float argSecond, const Bubble* argShot);
+    void At(float argSecond, std::function<void()> argAction);
+    void Fly(RectTransform& argWho, Vector2 argFrom, Vector2 argTo, float argSecond, float argDuration);
+    float PopAround(Vector2 argPlace, float argSecond, const std::function<bool(const Bubble&)>& argFilter);
+
+    const InstructionSketches::Sketch* sketch = nullptr; // the one that shows
+    std::vector<Bubble> affected;                        // from top to bottom
+    std::optional<Vector2> landing;
+    std::shared_ptr<KESTweenSequencer> effect;
 
     std::shared_ptr<InstructionSketches> sketches;
+    Ref<CanvasGroup> scene; // holds the next two
     Ref<RectTransform> bubbles;
     Ref<RectTransform> newPiece;
     std::shared_ptr<Template> bystanderPrefab;

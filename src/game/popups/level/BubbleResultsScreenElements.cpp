@@ -40,6 +40,7 @@ void BubbleResultsScreenElements::SetScore(int argScore)
 void BubbleResultsScreenElements::SetCoinsEarned(int argCoins)
 {
     coinsEarned->SetText(GroupedNumber(argCoins));
+    prize->SetActive(argCoins > 0);
 }
 
 void BubbleResultsScreenElements::SetFilledStarAmount(int argCount)
@@ -122,7 +123,7 @@ bool BubbleResultsScreenElements::IsResultsAnimationRunning() const
 void BubbleResultsScreenElements::Describe(FieldVisitor& fields)
 {
     BubbleLevelPopupElements::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, headerLabel, subHeaderLabel, scoreLabel, coinsEarned,
+    VORPEX_REQUIRED_FIELDS(fields, headerLabel, subHeaderLabel, scoreLabel, prize, coinsEarned,
                            coinRewardSourceImage, containerStarImages, filledStarImages, containerStarSprite,
                            filledStarSprite, replayButton, nextButton, buttons, buttonsClip,
                            animationComponent, starResultAnimationClips, raysEffect, glowEffect,

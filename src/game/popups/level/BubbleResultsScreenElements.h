@@ -21,6 +21,7 @@ public:
     void SetHeaderText(const std::string& argText);
     void SetSubHeaderText(const std::string& argText);
     void SetScore(int argScore);
+    /// Without any, no prize shows.
     void SetCoinsEarned(int argCoins);
     void SetFilledStarAmount(int argCount);
     void SetReplayButtonCallback(const Listener<>& argCallback);
@@ -44,6 +45,7 @@ private:
     Ref<TextLabel> headerLabel;
     Ref<TextLabel> subHeaderLabel;
     Ref<TextLabel> scoreLabel;
+    Ref<SceneObject> prize; // holds the next two
     Ref<TextLabel> coinsEarned;
     Ref<Image> coinRewardSourceImage;
     std::vector<Ref<Image>> containerStarImages;

@@ -1,0 +1,142 @@
+// The effect of a new piece, played with the pieces of its sketch.
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/TransformTweeners.h"
+#include "core/tween/ValueTweeners.h"
+#include "game/popups/intros/InstructionIllustration.h"
+#include "platform/scene/Clip.h"
+#include "platform/ui/CanvasGroup.h"
+
+#include <algorithm>
+
+namespace vorpex
+{
+
+static void PlayClip(SceneObject& object, std::string_view name)
+{
+    object.GetComponent<ClipPlayer>()->Play(name);
+}
+
+void InstructionIllustration::At(float argSecond, std::function<void()> argAction)
+{
+    effect->AddTweener(KESGenericTweener::CreateDelay(argSecond, {*this, std::move(argAction)}));
+}
+
+void InstructionIllustration::Fly(RectTransform& argWho, Vector2 argFrom, Vector2 argTo, float argSecond,
+                                  float argDuration)
+{
+    effect->AddTweener(KESAnchoredPositionTweener::Create(argFrom, argTo, argWho,
+                                                          {.duration = argDuration, .delay = argSecond}));
+}
+
+/// Nearer ones first.
+float InstructionIllustration::PopAround(Vector2 argPlace, float argSecond,
+                                         const std::function<bool(const Bubble&)>& argFilter)
+{
+    constexpr float secondsPerBubble = 0.07f;
+    float last = argSecond;
+    for (const Bubble& bubble : affected) {
+        if (!argFilter(bubble))
+            continue;
+        const float second = argSecond + secondsPerBubble * Distance(bubble.place, argPlace) / bubbleSize;
+        At(second, [object = bubble.object] { PlayClip(*object, "Pops"); });
+        last = std::max(last, second);
+    }
+    return last;
+}
+
+void InstructionIllustration::PlayEffect()
+{
+    constexpr float firstSecond = 1.4f; // the popup has come in, and the picture was seen
+    constexpr float flightSeconds = 0.3f;
+    constexpr float restSeconds = 1.3f;
+    constexpr float fadeSeconds = 0.25f;
+    effect = std::make_shared<KESTweenSequencer>();
+
+    float hit = firstSecond;
+    const Vector2 piece = newPiece->AnchoredPosition();
+    const bool isPieceTheShot = affected.empty() || piece.y < affected.back().place.y;
+    const Bubble* shot = isPieceTheShot ? nullptr : &affected.back();
+    if (landing) {
+        Fly(shot ? *shot->object->GetRectTransform() : *newPiece, shot ? shot->place : piece, *landing, hit,
+            flightSeconds);
+        hit += flightSeconds;
+    }
+    const float end = PlayHit(hit, shot) + restSeconds;
+
+    for (const auto& [from, to, second] : {std::tuple{1.0f, 0.0f, end}, {0.0f, 1.0f, end + fadeSeconds}})
+        effect->AddTweener(
+            KESCanvasGroupAlphaTweener::Create(from, to, scene, {.duration = fadeSeconds, .delay = second}));
+    At(end + fadeSeconds, [this] {
+        LayOut();
+        PlayClip(newPiece->Object(), "");
+    });
+    effect->StartSequence();
+}
+
+float InstructionIllustration::PlayHit(float argSecond, const Bubble* argShot)
+{
+    const Vector2 piece = newPiece->AnchoredPosition();
+    const auto playPiece = [&](const char* clip, float second) {
+        At(second, [this, clip] { PlayClip(newPiece->Object(), clip); });
+    };
+    const auto all = [](const Bubble&) { return true; };
+    const auto hasShotsColor = [&](const Bubble& bubble) { return argShot && bubble.sign == argShot->sign; };
+    const auto isOther = [&](const Bubble& bubble) { return !hasShotsColor(bubble); };
+    switch (sketch->effect) {
+    case SketchedEffect::None:
+        break;
+    case SketchedEffect::Pops:
+        playPiece("Pops", argSecond);
+        return PopAround(argShot ? piece : landing.value_or(piece), argSecond, all);
+    case SketchedEffect::Falls: {
+        const float last = PopAround(piece, argSecond, all);
+        playPiece("Falls", last);
+        return last + 0.4f;
+    }
+    case SketchedEffect::Turns: {
+        const float last = PopAround(piece, argSecond, all);
+        playPiece("Pops", last);
+        At(last, [this, piece] { Place(sketch->into[0], piece); });
+        return last;
+    }
+    case SketchedEffect::Paints:
+        playPiece("Pops", argSecond);
+        for (const Bubble& bubble : affected)
+            if (&bubble != argShot)
+                At(argSecond + 0.15f, [this, place = bubble.place] { Place(sketch->into[0], place); });
+        return PopAround(piece, argSecond + 0.1f, all);
+    case SketchedEffect::Frees: {
+        constexpr float flightSeconds = 0.8f;
+        PopAround(piece, argSecond, hasShotsColor);
+        playPiece("Pops", argSecond);
+        const auto target = std::ranges::find_if(affected, isOther);
+        if (target == affected.end())
+            break;
+        At(argSecond, [=, this, to = target->place] {
+            SceneObject* freed = Place(sketch->into[0], piece);
+            if (!freed)
+                return;
+            const auto flight = KESAnchoredPositionTweener::Create(piece, to, *freed->GetRectTransform(),
+                                                                   {.duration = flightSeconds});
+            flight->onTweenCompleted += Listener<>(*freed, [freed] { PlayClip(*freed, "Pops"); });
+            flight->Start();
+        });
+        return PopAround(target->place, argSecond + flightSeconds, isOther);
+    }
+    case SketchedEffect::Pierces: {
+        const Vector2 end = piece + (affected.front().place - piece) * 1.5f;
+        constexpr float secondsPerBubble = 0.07f;
+        Fly(*newPiece, piece, end, argSecond, secondsPerBubble * Distance(piece, end) / bubbleSize);
+        return PopAround(piece, argSecond, all);
+    }
+    case SketchedEffect::Swallows:
+        if (!argShot)
+            break;
+        Fly(*argShot->object->GetRectTransform(), argShot->place, piece, argSecond, 0.35f);
+        At(argSecond + 0.15f, [shot = argShot->object] { PlayClip(*shot, "Shrinks"); });
+        return argSecond + 0.35f;
+    }
+    return argSecond;
+}
+
+} // namespace vorpex
