@@ -18,10 +18,14 @@ int Fail(const std::string& problem)
 }
 
 /// Orders the levels from `first` to `last`, and loads those that stay as they are.
-bool Prepare(LibraryWork& work, const std::vector<LevelOrder>& plan, int first, int last,
+bool Prepare(LibraryWork& work, std::vector<LevelOrder> plan, int first, int last, bool onlyStars,
              std::string& problem)
 {
-    for (const LevelOrder& order : plan) {
+    for (LevelOrder& order : plan) {
+        if (onlyStars) {
+            order.job.reset();
+            order.keepsShots = true;
+        }
         const bool isOrdered = first <= order.number && order.number <= last;
         if (isOrdered)
             work.orders.push_back(order);
@@ -47,6 +51,11 @@ int main(int argc, char** argv)
         return Fail(problem);
 
     const int numLevels = static_cast<int>(plan->size());
+    const bool onlyStars = argc > 1 && argv[1] == std::string("--stars");
+    if (onlyStars) {
+        --argc;
+        ++argv;
+    }
     const auto argument = [&](int place, int fallback) {
         return argc > place ? std::atoi(argv[place]) : fallback;
     };
@@ -55,8 +64,8 @@ int main(int argc, char** argv)
     LibraryWork work{.scoring = *scoring,
                      .numThreads = argument(3, static_cast<int>(std::thread::hardware_concurrency()))};
     if (argc > 4 || first < 1 || last < first || last > numLevels)
-        return Fail("Usage: levelmaker [FIRST LEVEL [LAST LEVEL [THREADS]]]");
-    if (!Prepare(work, *plan, first, last, problem))
+        return Fail("Usage: levelmaker [--stars] [FIRST LEVEL [LAST LEVEL [THREADS]]]");
+    if (!Prepare(work, *plan, first, last, onlyStars, problem))
         return Fail(problem);
 
     work.onProgress = [&](int numDone) {

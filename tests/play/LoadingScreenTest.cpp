@@ -203,5 +203,31 @@ TEST_F(LoadingScreen, DeletingThePlayersDataAlsoStopsServicesThatHaveNotStartedY
     EXPECT_THAT(ReadServiceLog(), testing::Not(HasSubstr("attribution: start")));
 }
 
+TEST_F(LoadingScreen, TapsOnItFireNothingInTheLevelBelow)
+{
+    const auto tap = [this](Vector2 place) {
+        for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Stationary, TouchPhase::Ended}) {
+            Input::PostTouch(0, phase, place);
+            game->Frame();
+        }
+    };
+    Launch();
+    Frames(10);
+    const Vector2 accept = MiddleOnScreen(ShownPart(Cover(), "Accept"));
+    tap(accept);
+    Frames(6);
+    tap(accept); // a double tap
+    game->WaitUntil([] { return !DOVLoadingScreenController::instance; });
+    Frames(60);
+    EXPECT_EQ(RunningGame::Session().TotalNumShotsUsed(), 0) << "a new player's";
+
+    Launch();
+    game->LoadMainScene();
+    while (DOVLoadingScreenController::isLoadingScreenVisible)
+        tap({540, 1300});
+    Frames(60);
+    EXPECT_EQ(RunningGame::Session().TotalNumShotsUsed(), 0) << "a returning player's";
+}
+
 } // namespace
 } // namespace vorpex

@@ -18,6 +18,7 @@ struct Prompts : StartingGame {
         settings->Set("services.adParameters", nullptr); // or the new ones would be added to the old
         settings->Set("services.adParameters", std::move(adParams));
         Start();
+        Frames(30); // the prompt takes its turn, and comes to rest
     }
     static std::string Message()
     {

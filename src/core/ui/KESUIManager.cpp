@@ -154,11 +154,16 @@ void KESUIManager::DismissViewImmediately(KESIPresentableUIView& argView, bool a
     RemoveAnimationOf(argView, StopAt::End);
 }
 
-void KESUIManager::DismissAllViewsImmediately()
+void KESUIManager::DismissStandingViews()
 {
     for (const View& view : std::vector(displayedViews))
         if (view)
             DismissView(*view, {.addTweenIfMissing = false});
+}
+
+void KESUIManager::DismissAllViewsImmediately()
+{
+    DismissStandingViews();
     FinishCurrOutTweener();
 }
 

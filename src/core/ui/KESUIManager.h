@@ -55,6 +55,8 @@ public:
     bool DismissView(KESIPresentableUIView& argView, const ViewTransition& argTransition = {});
     void DismissViewImmediately(KESIPresentableUIView& argView, bool argPlayDefaultSound = true);
     virtual void DismissAllViewsImmediately();
+    /// The same, but views that are leaving already may end their animation.
+    void DismissStandingViews();
     /// Ends all running dismiss animations.
     void FinishCurrOutTweener();
 
@@ -74,7 +76,8 @@ public:
     }
     template <class T> bool IsShowingUI() const { return GetShowingUI<T>() != nullptr; }
     bool WillAnyViewBeShowing() const;
-    bool IsViewAnimating() const; // any
+    /// Some view comes or leaves; none takes touches or keys yet.
+    virtual bool IsViewAnimating() const;
     bool IsViewAnimating(const KESIPresentableUIView& argView) const;
     int GetDisplayedViewIndex(const KESIPresentableUIView& argView) const; // -1: not there
     const std::vector<Ref<KESIPresentableUIView>>& DisplayedViews() const { return displayedViews; }

@@ -42,7 +42,7 @@ public:
     std::optional<DOVAdParamAndroidComeBackNotificationProvider> adParamAndroidComeBackNotificationProvider;
 
     /// Shows the first prompt that is due. Called during the first update, it waits for the next frame.
-    void AttemptToShowStartupPrompts();
+    virtual void AttemptToShowStartupPrompts();
     /// A game with weekly events calls it among its own. True when one was shown.
     virtual bool AttemptToShowWeeklyEventStartupPrompts();
 

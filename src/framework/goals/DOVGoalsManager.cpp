@@ -136,6 +136,7 @@ void DOVGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals)
     if (!IsGoalsEnabled() || !(isDayOver || wasClockSetBack || argForceRefreshGoals))
         return;
 
+    ProcessCompletedGoals(); // the level in which they were reached may still run
     DismissGoalToasts();
     if (hasOldGoals())
         ClearOldGoals();

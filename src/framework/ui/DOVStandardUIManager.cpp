@@ -6,20 +6,20 @@
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonController.h"
+#include "platform/device/Input.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESIBannerAdDisplayer.h"
 
 namespace vorpex
 {
-namespace
+
+bool DOVStandardUIManager::IsAnAdShowing()
 {
-bool IsAnAdShowing()
-{
-    return KESAdManager::instance && KESAdManager::instance->isShowingAd;
+    return KESAdManager::instance && KESAdManager::instance->ShouldIgnoreInputBelowAd();
 }
-} // namespace
 
 void DOVStandardUIManager::DoFirstUpdate()
 {
@@ -51,6 +51,7 @@ void DOVStandardUIManager::DoFirstUpdate()
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     KESUIManager::DoUpdate(timeVals);
+    touchShield.DoUpdate(*this, timeVals);
     UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
@@ -63,6 +64,9 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     KESUIManager::HandlePushedView(argView);
+    const bool isAnswer = EventSystem::IsTellingHandlers() || Input::WentDown("Escape");
+    touchShield.Raise(argView, isAnswer ? TouchShield::OpenedBy::Player : TouchShield::OpenedBy::Itself,
+                      uiRootCanvas.canvas->Object());
     CheckIfNeedToShowBannerAd(&argView);
     if (!WillAnyViewBeShowing())
         HandleFirstViewPushed();
@@ -98,6 +102,11 @@ void DOVStandardUIManager::UpdateDisplayedUILayout(const KESLayout& argLayout)
     KESUIManager::UpdateDisplayedUILayout(argLayout);
     if (IsViewDisplayed())
         CheckIfNeedToShowBannerAd(GetTopmostUI());
+}
+
+bool DOVStandardUIManager::OnAndroidBackButtonPressed()
+{
+    return IsAnAdShowing() || KESUIManager::OnAndroidBackButtonPressed();
 }
 
 // The banner of views.

@@ -5,6 +5,7 @@
 #include "core/localization/LocKey.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVToastSystem.h"
+#include "framework/ui/TouchShield.h"
 #include "framework/ui/header/DOVHeaderController.h"
 #include "framework/weekly/Forward.h"
 
@@ -220,6 +221,12 @@ public:
     bool CanEnqueueToast(const DOVToastBaseConfig& argConfig) override;
     bool CanDisplayToast() override;
     bool PerUpdateCanDismissToast() override;
+    static bool IsAnAdShowing();
+
+    using KESUIManager::IsViewAnimating;
+    /// Also while a new view is still shielded.
+    bool IsViewAnimating() const override { return KESUIManager::IsViewAnimating() || touchShield.IsUp(); }
+    bool OnAndroidBackButtonPressed() override;
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -317,6 +324,7 @@ private:
     Ref<DOVWeeklyEventsBadgesScreenController> weeklyEventsBadgesScreenController;
     Ref<DOVListViewController> legalSettings;
     Ref<DOVListViewController> userDataRightsSettings;
+    TouchShield touchShield;
     bool isVictoryUIInitialized = false;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;

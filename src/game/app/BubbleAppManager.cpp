@@ -178,6 +178,11 @@ void BubbleAppManager::StartPerformanceMonitor()
     performanceMonitor->OnDevicePerformanceLow += Bind<&OnDevicePerformanceLow>();
 }
 
+void BubbleAppManager::AttemptToShowStartupPrompts()
+{
+    BubbleUIManager::gameInstance()->Ask(Asking::Startup, {*this, [this] { ShowStartupPrompts(); }});
+}
+
 bool BubbleAppManager::ShowStartupPrompts()
 {
     if (DOVStandardAppManager::ShowStartupPrompts() || KESAppSessionInfo::isFreshInstall)

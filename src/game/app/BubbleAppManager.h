@@ -34,6 +34,8 @@ public:
     void HideLoading();
     /// Phones stay upright, tablets turn.
     void LockOrientationAsNeeded();
+    /// They take their turn among everything else that the start brings.
+    void AttemptToShowStartupPrompts() override;
 
     bool IsRightHandedMode() const override { return true; }
     std::string GetAppTitle() const override { return "Vorpex!"; }

@@ -1,9 +1,10 @@
 #include "game/goals/BubbleGoalsManager.h"
 
 #include "core/managers/KESIStorage.h"
+#include "game/economy/BubbleInventoryManager.h"
 #include "game/goals/BubbleDailyGoalsNotificationPrompt.h"
+#include "game/goals/BubbleLevelToDeal.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/stage/SessionFooter.h"
 #include "game/ui/BubbleUIManager.h"
 
 namespace vorpex
@@ -89,16 +90,20 @@ void BubbleGoalsManager::NewGoalReceived(DOVGoal& argGoal)
         argGoal.numGamesStartedWhileInProgress = 0;
 }
 
-void BubbleGoalsManager::DealGameForDealDescription(const DOVDealDescription*)
+bool BubbleGoalsManager::IsCurrentGameValidForDealDescription(const DOVDealDescription* argDescription) const
 {
-    BubbleGameLogic& session = *BubbleGameLogic::instance;
-    if (session.IsGameInProgress()) { // lost like any other, or its progress towards the goals would be
-        session.Footer().TurnPowerUpsOff(false);
-        session.OnGameLost();
-    }
-    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
-    if (!ui || ui->MakeWayForGoalGame())
-        session.DealNextGame(false);
+    const auto* level = dynamic_cast<const BubbleLevelToDeal*>(argDescription);
+    return !level || level->levelIndex == BubbleGameLogic::instance->LevelIndex();
+}
+
+void BubbleGoalsManager::DealGameForDealDescription(const DOVDealDescription* argDescription)
+{
+    // What the player has chosen in a level's start popup was meant for that level.
+    BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
+    if (const auto* level = dynamic_cast<const BubbleLevelToDeal*>(argDescription))
+        BubbleGameLogic::instance->BeginLevel(level->levelIndex);
+    else
+        BubbleGameLogic::instance->DealNextGame(false);
 }
 
 // The interface.

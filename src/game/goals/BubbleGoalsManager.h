@@ -49,8 +49,7 @@ protected:
     void OnCreated() override;
     /// The number of the highest unlocked level.
     int GetNumberOfGamesWon() const override;
-    /// Any level counts for any goal.
-    bool IsCurrentGameValidForDealDescription(const DOVDealDescription*) const override { return true; }
+    bool IsCurrentGameValidForDealDescription(const DOVDealDescription* argDescription) const override;
     void DealGameForDealDescription(const DOVDealDescription* argDescription) override;
     std::vector<int> GetNotificationRequestCodes() const override { return {200, 201, 202, 203, 204}; }
     std::unique_ptr<DOVDailyGoalsNotificationPrompt>

@@ -57,6 +57,7 @@ static void DrawOnceUnseen(BubbleScreenBase& screen)
 
 void BubbleScreenController::DoFirstUpdate()
 {
+    currentScreen = nullptr; // of a first update that failed
     KESAppScreenManager& screen = *KESAppScreenManager::instance;
     if (screen.isTablet()) {
         portraitPositioner =

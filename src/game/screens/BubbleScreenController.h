@@ -73,6 +73,7 @@ public:
     /// To the map, where stars, path and prize box lead to the popup of the highest unlocked level.
     void PerformGameWonTransition();
     void PerformGameLostTransition() override;
+    void MakeWayForLevel(int argLevelIndex, Listener<> argDeal) override;
     void ShowGameplayScreenImmediately();
     void ShowSagaMapScreenImmediately();
 

@@ -207,9 +207,23 @@ void BubbleScreenController::PerformGameWonTransition()
 void BubbleScreenController::OfferNextLevel()
 {
     SettleOnSagaMap();
-    BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(
-        BubbleGameLogic::instance->HighestUnlockedLevelIndex(),
-        {*this, [this] { isPerformingPostScreenTransitionSequences = false; }});
+    const Listener<> onShown(*this, [this] { isPerformingPostScreenTransitionSequences = false; });
+    const Listener<> offer(*this, [onShown] {
+        BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(
+            BubbleGameLogic::instance->HighestUnlockedLevelIndex(), onShown);
+    });
+    BubbleUIManager::gameInstance()->Ask(Asking::LevelStart, offer);
+}
+
+void BubbleScreenController::MakeWayForLevel(int argLevelIndex, Listener<> argDeal)
+{
+    isPerformingPostScreenTransitionSequences = false;
+    BubbleUIManager::gameInstance()->DismissStandingViews();
+    if (!IsSagaMapCurrent()) { // from which every level comes in
+        SagaMap()->SetSagaMapToLevel(argLevelIndex);
+        TransitionToSagaMapScreen(false, true);
+    }
+    AttemptToAwardPrizeBoxForSagaMapProgress(argLevelIndex, argDeal);
 }
 
 // Prize boxes.
@@ -217,14 +231,16 @@ void BubbleScreenController::OfferNextLevel()
 void BubbleScreenController::AttemptToAwardPrizeBoxForSagaMapProgress(int argNextLevelIndex,
                                                                       const Listener<>& argOnComplete)
 {
-    const BubbleGameLogic& session = *BubbleGameLogic::instance;
     if (highestPrizeBoxAwardedLevelIndex >= argNextLevelIndex ||
-        !session.ShouldAwardPrizeBoxAtLevelIndex(argNextLevelIndex))
-        argOnComplete();
-    else if (session.IsPrizeBoxVisibleAtLevelIndex(argNextLevelIndex))
-        PerformAwardPrizeBoxFromSagaMapNodeAnimation(argNextLevelIndex, argOnComplete);
-    else
-        ShowPrizeBox(argNextLevelIndex, argOnComplete);
+        !BubbleGameLogic::instance->ShouldAwardPrizeBoxAtLevelIndex(argNextLevelIndex))
+        return argOnComplete();
+    const Listener<> award(*this, [this, argNextLevelIndex, argOnComplete] {
+        if (BubbleGameLogic::instance->IsPrizeBoxVisibleAtLevelIndex(argNextLevelIndex))
+            PerformAwardPrizeBoxFromSagaMapNodeAnimation(argNextLevelIndex, argOnComplete);
+        else
+            ShowPrizeBox(argNextLevelIndex, argOnComplete);
+    });
+    BubbleUIManager::gameInstance()->Ask(Asking::PrizeBox, award);
 }
 
 void BubbleScreenController::PerformAwardPrizeBoxFromSagaMapNodeAnimation(int argNodeLevelIndex,

@@ -144,11 +144,14 @@ public:
 
     // Deals.
 
+    /// The way into every level but a new player's first: ends the one in play, clears the screen, gives the
+    /// prize box that would be passed over, and deals.
+    void BeginLevel(int argLevelIndex);
     void DealGame(int argLevelIndex, bool argIsSkipToPrizeBox = false);
     void DealGame();
     /// When the timer is over.
     void StartGameDealAnimation(KESTimerBase&) { DealGame(); }
-    /// Players get no further than the highest level that they have unlocked; testers do.
+    /// The highest level that the player has unlocked; for testers the one after the present.
     void DealNextGame(bool argIsDebugDeal);
     void ResumeGame();
     int GetLevelEasingBulletCount() const;
@@ -236,7 +239,7 @@ private:
     bool IsThirdBubbleActive() const;
 
     void OnGameWon();
-    void SaveWin();
+    void GiveUpLevel();
     void OnResultsScreenShown();
     void DisplayEndGamePrompt();
     void ShowNotificationPromptIfNeeded();
@@ -283,7 +286,6 @@ private:
     int currentMaxTimesCanWatchRVToContinue = 1; // for one attempt
     bool hasAdTimer = false;
     std::shared_ptr<KESCountdownTimer> adDelayTimer;
-    bool isWinUnsaved = false;
 
     // The player's progress.
     BubbleLevelSagaData levelSagaData;

@@ -28,6 +28,13 @@
 namespace vorpex
 {
 
+void BubbleGameLogic::BeginLevel(int argLevelIndex)
+{
+    if (isGameInProgress)
+        GiveUpLevel();
+    Screens().MakeWayForLevel(argLevelIndex, {*this, [this, argLevelIndex] { DealGame(argLevelIndex); }});
+}
+
 void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
 {
     constexpr int NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY = 10;
@@ -131,7 +138,6 @@ void BubbleGameLogic::ResetForNewGame()
     currentReplayEasingShots = GetLevelEasingBulletCount();
     numBasicShotsUsed = 0;
     currentBulletModel = secondBulletModel = thirdBulletModel = prevLoadedBulletModel = nullptr;
-    isWinUnsaved = false;
     if (const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance())
         ads->ResetVideosWatchedInGame();
 }
@@ -174,18 +180,11 @@ void BubbleGameLogic::OnIntroPopupsDismissed()
 
 void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
 {
-    // Who hasn't won the highest level yet gets it once more.
-    const int first = argIsDebugDeal ? levelIndex + 1 : std::min(levelIndex + 1, highestUnlockedLevelIndex);
+    const int first = argIsDebugDeal ? levelIndex + 1 : highestUnlockedLevelIndex;
     // Indices go on past the library's last level, where its levels repeat.
-    for (int next = first; next < first + GetNumLevels(); ++next) {
-        if (GetGameLevelData(next).empty())
-            continue;
-        levelIndex = next;
-        highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex);
-        ResetReplayCount();
-        DealGame();
-        return;
-    }
+    for (int next = first; next < first + GetNumLevels(); ++next)
+        if (!GetGameLevelData(next).empty())
+            return BeginLevel(next);
 }
 
 void BubbleGameLogic::ResumeGame()

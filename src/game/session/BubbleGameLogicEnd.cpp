@@ -35,10 +35,11 @@
 namespace vorpex
 {
 
-static void SaveProgress()
+/// A program that is killed gets no other chance. After a shot it may wait for a second.
+static void SaveProgress(bool argMayWait)
 {
     if (KESAppManager::instance)
-        KESAppManager::instance->SaveApplicationStateInBackground(false);
+        KESAppManager::instance->SaveApplicationStateInBackground(!argMayWait);
 }
 
 void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
@@ -47,8 +48,8 @@ void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
     Header().UpdateBubblesRemainingValue();
     EvaluateGameState();
     Gameplay().UpdateTutorialGuidesForShotCompleted();
-    if (!isWinUnsaved)  // which waits for the cleared board
-        SaveProgress(); // a program that is killed gets no other chance
+    if (isGameInProgress)
+        SaveProgress(true);
     if (isGameInProgress && !argWasPowerUpShot &&
         Playfield().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
         Playfield().StartMovesLeftWarningSequence();
@@ -67,8 +68,7 @@ void BubbleGameLogic::EvaluateGameState()
         return;
     if (IsBoardCompleted()) {
         OnGameWon();
-        Board().PerformClearBoardAnimationSequence({*this, [this] { SaveWin(); }});
-        return;
+        return Board().PerformClearBoardAnimationSequence([] { SaveProgress(true); });
     }
     if (currentNumOfBullets > 0)
         return;
@@ -105,7 +105,6 @@ void BubbleGameLogic::OnGameWon()
     const bool hasDifficulty = _dynamicDifficultyEnabled && difficulty;
     inventory.LoadRemoteConfigDataForGameWon();
     isGameInProgress = false;
-    isWinUnsaved = true;
     if (gameplayTimer)
         gameplayTimer->Stop();
     StopLevel();
@@ -145,28 +144,24 @@ void BubbleGameLogic::OnGameWon()
         inventory.AddCoins(coins);
         LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(coins, "CompletedLevel"));
     }
-}
-
-void BubbleGameLogic::SaveWin()
-{
-    if (!std::exchange(isWinUnsaved, false))
-        return;
-    SaveProgress();
+    SaveProgress(false);
 }
 
 void BubbleGameLogic::OnClearBoardAnimationCompleted()
 {
-    SaveWin(); // in case the animation was cancelled before it came to this
     Popups().ShowResultsScreen(*activeBoardModel, {*this, [this] { OnResultsScreenShown(); }});
 }
 
 void BubbleGameLogic::OnResultsScreenShown()
 {
-    if (DOVGoalsManager::instance && DOVGoalsManager::instance->IsAnyGoalAwarded())
-        Popups().ShowGoals();
-    else
-        DisplayEndGamePrompt();
-    ShowNotificationPromptIfNeeded();
+    const Listener<> showGoalsOrPrompt(*this, [this] {
+        if (DOVGoalsManager::instance && DOVGoalsManager::instance->IsAnyGoalAwarded())
+            Popups().ShowGoals();
+        else
+            DisplayEndGamePrompt();
+    });
+    Popups().Ask(Asking::LevelEnd, showGoalsOrPrompt);
+    Popups().Ask(Asking::Notifications, {*this, [this] { ShowNotificationPromptIfNeeded(); }});
 }
 
 void BubbleGameLogic::DisplayEndGamePrompt()
@@ -237,6 +232,7 @@ void BubbleGameLogic::OnGameLost()
     StopLevel();
     ResetBoostersAfterGameResult();
     ReportFailedLevelToDynamicDifficultyManager();
+    SaveProgress(false);
 }
 
 void BubbleGameLogic::ReportFailedLevelToDynamicDifficultyManager()
@@ -251,13 +247,18 @@ void BubbleGameLogic::ReportFailedLevelToDynamicDifficultyManager()
                                static_cast<float>(cleared) / static_cast<float>(total));
 }
 
+void BubbleGameLogic::GiveUpLevel()
+{
+    Footer().TurnPowerUpsOff(false);
+    SendGameLostEvent(true);
+    OnGameLost();
+}
+
 void BubbleGameLogic::AbandonGame()
 {
     if (!isGameInProgress)
         return;
-    Footer().TurnPowerUpsOff(false);
-    SendGameLostEvent(true);
-    OnGameLost();
+    GiveUpLevel();
     Screens().PerformGameLostTransition();
     Shooter().StopSwapCircleAnim();
     BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
@@ -268,7 +269,7 @@ void BubbleGameLogic::ReplayGame()
     Footer().TurnPowerUpsOff(false);
     Board().ClearBoardImmediately();
     RaiseGoalTrigger(BubbleGameLostTrigger());
-    DealGame(levelIndex, false);
+    BeginLevel(levelIndex);
 }
 
 // Rewarded videos for other features.

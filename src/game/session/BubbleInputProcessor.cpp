@@ -3,11 +3,13 @@
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESInputManager.h"
 #include "core/ui/KESUIManager.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionShooter.h"
 #include "platform/device/Input.h"
 #include "platform/scene/World.h"
+#include "services/ads/KESAdManager.h"
 
 namespace vorpex
 {
@@ -22,12 +24,18 @@ void BubbleInputProcessor::Init()
     input->onTouchEnded += Bind<&BubbleInputProcessor::OnTouchEnded>();
 }
 
+bool BubbleInputProcessor::IsBoardCovered()
+{
+    const Ref<KESUIManager> views = KESUIManager::instance;
+    const Ref<KESAdManager> ads = KESAdManager::instance;
+    return (views && views->IsViewDisplayed()) || (ads && ads->ShouldIgnoreInputBelowAd()) ||
+           DOVLoadingScreenController::isLoadingScreenVisible;
+}
+
 bool BubbleInputProcessor::CanProcessTouches()
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
-    const Ref<KESUIManager> views = KESUIManager::instance;
-    return session && !(views && views->IsViewDisplayed()) && session->CanShoot() &&
-           World::Current().HasFocus();
+    return session && !IsBoardCovered() && session->CanShoot() && World::Current().HasFocus();
 }
 
 bool BubbleInputProcessor::IsScreenPositionBlocked(Vector2 argPoint)
@@ -45,8 +53,8 @@ void BubbleInputProcessor::OnTouchStarted(Vector2 argPoint)
     if (!BubbleGameLogic::instance)
         return;
     isTouching = true;
-    screenPositionWasBlocked = IsScreenPositionBlocked(argPoint);
-    if (screenPositionWasBlocked || !CanProcessTouches())
+    beganOnPlayfield = !IsBoardCovered() && !IsScreenPositionBlocked(argPoint);
+    if (!beganOnPlayfield || !CanProcessTouches())
         return;
     isPerformingValidTouch = true;
     lastValidTouchPosition = argPoint;
@@ -58,7 +66,7 @@ void BubbleInputProcessor::OnTouchHappening(Vector2 argPoint)
         return;
     isTouching = true;
     BubbleGameLogic& session = *BubbleGameLogic::instance;
-    isPerformingValidTouch = !screenPositionWasBlocked && CanProcessTouches() &&
+    isPerformingValidTouch = beganOnPlayfield && CanProcessTouches() &&
                              session.Playfield().IsScreenPointWithinPlayfieldInputArea(argPoint) &&
                              !session.Shooter().IsScreenPointBlockedBySwapCircle(argPoint);
     if (isPerformingValidTouch)
@@ -79,7 +87,7 @@ void BubbleInputProcessor::OnTouchEnded(Vector2 argPoint)
         if (isPerformingValidTouch && !WasTouchTakenAway())
             BubbleGameLogic::instance->TryLaunchBullet();
     }
-    screenPositionWasBlocked = false;
+    beganOnPlayfield = false;
     isPerformingValidTouch = false;
 }
 

@@ -24,7 +24,9 @@ private:
     static void OnTouchStarted(Vector2 argPoint);
     static void OnTouchHappening(Vector2 argPoint);
     static void OnTouchEnded(Vector2 argPoint);
-    static inline bool screenPositionWasBlocked = false; // where the touch began
+    /// A popup, an ad or the loading screen lies over the board.
+    static bool IsBoardCovered();
+    static inline bool beganOnPlayfield = false; // the present touch did, and saw the board there
 };
 
 } // namespace vorpex

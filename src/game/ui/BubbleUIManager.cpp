@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
+#include "framework/promotion/views/DOVCrossPromoTrayController.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
@@ -117,6 +118,15 @@ bool BubbleUIManager::CanDisplayToast()
     return DOVStandardUIManager::CanDisplayToast() && !BubbleGameLogic::instance->HasAdTimer() &&
            !screens.IsAnimatingScreenTransition() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
+}
+
+void BubbleUIManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    DOVStandardUIManager::DoUpdate(timeVals);
+    if (crossPromoTray)
+        crossPromoTray->DoUpdate(timeVals);
+    if (HasRoomToAsk())
+        asking.OpenNext();
 }
 
 // The header.

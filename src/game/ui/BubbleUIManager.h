@@ -8,6 +8,7 @@
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionShop.h"
+#include "game/ui/AskingQueue.h"
 #include "platform/text/SpriteSet.h"
 
 #include <memory>
@@ -114,6 +115,9 @@ public:
     /// Also tells analytics that the popup of this name was shown.
     void ShowView(KESIPresentableUIView& argView, std::string_view argPopupName,
                   const ViewTransition& argTransition = {});
+    /// Opens a popup that the player didn't ask for, when its turn comes: see AskingQueue. It is dropped if
+    /// the screen that it belongs to has gone by then.
+    void Ask(Asking argWhat, Listener<> argOpen) override;
     void ShowNotEnoughCurrencyPopup();
     void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
@@ -133,9 +137,6 @@ public:
     RectTransform* GetGoalsCheckmark() const;
     void SetGoalsButtonBadged(bool argShow);
     void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
-    /// Leaves the results, which may lie beneath the goals screen, for a level that is dealt next. False when
-    /// a prize box comes first: the map then offers the level.
-    bool MakeWayForGoalGame();
 
     // Questions after a won level, in BubbleUIManagerPrompts.cpp.
 
@@ -187,12 +188,10 @@ public:
     void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete) override;
     /// Until the results are on top and have come to rest.
     bool IsResultsScreenInputBlocked() const;
-    /// Deals the current level again.
-    static void ReplayLevel();
     Ref<BubbleLevelIntroPopupBox> LevelIntroPopupBox() const { return levelIntroPopupBox; }
     Ref<BubbleBoosterIntroPopup> BoosterIntroPopup() const { return boosterIntroPopup; }
 
-    // The popup before a level that was open at the last save.
+    // The popup before a level that was open at the last save, until its turn comes.
     bool levelStartScreenShouldShowOnStartup = false;
     int levelStartScreenOnStartupLevelIndex = 0;
     void SaveMyData(KESIStorageWriter& argWriter) override;
@@ -256,6 +255,8 @@ private:
     void SetUpInventoryHeader();
     void CreateCrossPromoTrays();
     bool IsCrossPromoTrayReady() const;
+    bool IsPlaceFor(Asking argWhat) const;
+    bool HasRoomToAsk() const;
     void HandleCrossPromoTrayReady();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
@@ -284,6 +285,7 @@ private:
     Ref<SceneObject> debugFPSLabel;
     Ref<SceneObject> debugToolReturnButton;
 
+    AskingQueue asking;
     Ref<DOVCrossPromoTrayController> crossPromoTray;
     Ref<LevelStartController> levelStartScreenController;
     Ref<BubbleContinueScreenController> continueLevelScreenController;

@@ -192,9 +192,8 @@ bool BubbleUIManager::IsDailyBonusUIShowing() const
 bool BubbleUIManager::HasRoomForDailyBonus() const
 {
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    return screens.IsSagaMapCurrent() && !screens.IsAnimatingScreenTransition() &&
-           !screens.IsPerformingPostScreenTransitionSequences() && !screens.IsAwardingPrizeBox() &&
-           !IsViewDisplayed();
+    return HasRoomToAsk() && asking.IsEmpty() && screens.IsSagaMapCurrent() &&
+           !screens.IsPerformingPostScreenTransitionSequences();
 }
 
 } // namespace vorpex

@@ -84,19 +84,15 @@ bool BubbleUIManager::ShowInstructionPopup(InstructionPopupType argType, const L
     return true;
 }
 
-void BubbleUIManager::ReplayLevel()
-{
-    // By way of the map, so that the level comes in like a new one.
-    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
-    BubbleGameLogic::instance->ReplayGame();
-}
-
 void BubbleUIManager::SaveMyData(KESIStorageWriter& argWriter)
 {
     DOVStandardUIManager::SaveMyData(argWriter);
     const auto* popup = GetShowingUI<LevelStartController>();
-    argWriter.SetBool(LEVEL_START_SCREEN_SHOWING_KEY, popup != nullptr);
-    argWriter.SetInt(LEVEL_START_SCREEN_CURR_LEVEL_KEY, popup ? popup->LevelIndex() : 0);
+    const bool isStillToCome = levelStartScreenShouldShowOnStartup && asking.IsWaiting(Asking::LevelStart);
+    argWriter.SetBool(LEVEL_START_SCREEN_SHOWING_KEY, popup || isStillToCome);
+    argWriter.SetInt(LEVEL_START_SCREEN_CURR_LEVEL_KEY, popup           ? popup->LevelIndex()
+                                                        : isStillToCome ? levelStartScreenOnStartupLevelIndex
+                                                                        : 0);
 }
 
 void BubbleUIManager::LoadMyData(KESIStorageReader& argReader)
@@ -125,7 +121,8 @@ void BubbleUIManager::ShowLevelFailedScreen(const BubbleBoard& argBoard)
         return;
     const auto toMap =
         Bind<&BubbleScreenController::PerformGameLostTransition>(*BubbleScreenController::Instance());
-    levelFailedScreenController->SetupButtonActions(toMap, toMap, Bind<&BubbleUIManager::ReplayLevel>());
+    levelFailedScreenController->SetupButtonActions(
+        toMap, toMap, Bind<&BubbleGameLogic::ReplayGame>(*BubbleGameLogic::instance));
     ShowView(*levelFailedScreenController, LevelFailedScreenController::POPUP_NAME);
 }
 

@@ -40,9 +40,13 @@ void BubbleUIManager::ShowLevelSelectPopupOverMap(int argLevelIndex, const Liste
 
 void BubbleUIManager::ReopenLevelStartPopup()
 {
-    if (std::exchange(levelStartScreenShouldShowOnStartup, false) &&
-        levelStartScreenOnStartupLevelIndex <= BubbleGameLogic::instance->HighestUnlockedLevelIndex())
-        ShowLevelSelectPopupOverMap(levelStartScreenOnStartupLevelIndex);
+    if (levelStartScreenShouldShowOnStartup)
+        Ask(Asking::LevelStart, {*this, [this] {
+                                     levelStartScreenShouldShowOnStartup = false;
+                                     if (levelStartScreenOnStartupLevelIndex <=
+                                         BubbleGameLogic::instance->HighestUnlockedLevelIndex())
+                                         ShowLevelSelectPopupOverMap(levelStartScreenOnStartupLevelIndex);
+                                 }});
 }
 
 } // namespace vorpex

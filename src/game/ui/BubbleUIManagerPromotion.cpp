@@ -31,13 +31,6 @@ void BubbleUIManager::CreateCrossPromoTrays()
         Bind<&BubbleUIManager::HandleCrossPromoTrayReady>(*this));
 }
 
-void BubbleUIManager::DoUpdate(const KESTimeVals& timeVals)
-{
-    DOVStandardUIManager::DoUpdate(timeVals);
-    if (crossPromoTray)
-        crossPromoTray->DoUpdate(timeVals);
-}
-
 // The map's tray.
 
 bool BubbleUIManager::IsCrossPromoTrayReady() const

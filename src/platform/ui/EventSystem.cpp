@@ -198,6 +198,13 @@ void EventSystem::ProcessFrame()
 {
     if (Current() != this)
         return;
+    isTellingHandlers = true; // exceptions of handlers end in Send
+    ProcessTouches();
+    isTellingHandlers = false;
+}
+
+void EventSystem::ProcessTouches()
+{
     if (Input::WentDown(backKey) && HandleBackKey())
         Input::Take(backKey);
     FollowArrowKeys();

@@ -72,8 +72,9 @@ public:
     int NumShots() const { return static_cast<int>(record.moves.size()); }
     bool IsWon() const { return board.GetNumBubblesWithColor() == 0; }
 
-    void Fire(GameRecord::Move move)
+    void Fire(GameRecord::Move move, const ScoringValues& scoring)
     {
+        pointsBeforeLastShot = counts.GetScoreValue(scoring);
         std::swap(chance, EngineHost::Current().random);
         counts.CountShot(Shoot(board, move.color, move.angle, MoveMode::Fire));
         std::swap(chance, EngineHost::Current().random);
@@ -83,13 +84,15 @@ public:
     PlayedGame End(const ScoringValues& scoring)
     {
         counts.CountBoardClear(0, board.GetAllBubbles());
-        return {IsWon() ? NumShots() : PlayedGame::MAX_SHOTS, counts.GetScoreValue(scoring), record};
+        return {IsWon() ? NumShots() : PlayedGame::MAX_SHOTS, counts.GetScoreValue(scoring),
+                pointsBeforeLastShot, record};
     }
 
 private:
     Random chance;
     GameRecord record;
     ScoreCounts counts;
+    int pointsBeforeLastShot = 0;
 };
 
 } // namespace
@@ -124,7 +127,7 @@ PlayedGame Replay(const BubbleBoard& level, const ScoringValues& scoring, const 
 {
     GameUnderWay game(level, record.luck);
     for (const GameRecord::Move& move : record.moves)
-        game.Fire(move);
+        game.Fire(move, scoring);
     return game.End(scoring);
 }
 
@@ -151,7 +154,7 @@ PlayedGame SimulatedPlayer::Play(const BubbleBoard& level, const ScoringValues& 
                 }
             }
         }
-        game.Fire(best);
+        game.Fire(best, scoring);
         hand.erase(std::ranges::find(hand, best.color));
     }
     return game.End(scoring);

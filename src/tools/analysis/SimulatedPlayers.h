@@ -29,8 +29,9 @@ struct GameRecord {
 struct PlayedGame {
     static constexpr int MAX_SHOTS = 80;
 
-    int shots = 0;  // that cleared the board; MAX_SHOTS for a game that was given up
-    int points = 0; // without those for saved shots
+    int shots = 0;                // that cleared the board; MAX_SHOTS for a game that was given up
+    int points = 0;               // without those for saved shots
+    int pointsBeforeLastShot = 0; // what the score meter showed during play
     GameRecord record;
 
     int Score(int shotsDealt, const ScoringValues& scoring) const

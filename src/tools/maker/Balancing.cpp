@@ -60,20 +60,33 @@ std::vector<int> WinningScores(Games games, int shotsDealt, const ScoringValues&
     return scores;
 }
 
-/// Any win earns one star, the casual player's usual win two, the careful player's three. On the meter the
-/// second stands between 45 and 75 % of the third.
+/// Any win earns one star. Of the casual player's wins the middle half earns two and the best quarter three,
+/// as do at least three quarters of the careful player's.
 StarThresholds ChooseStars(const BubbleBoard& level, Games casual, Games careful, int shotsDealt,
                            const ScoringValues& scoring)
 {
-    const auto medianOf = [&](Games games) {
+    constexpr int MAX_SECOND = 75; // percent of the third, or their stars touch on the meter
+    const auto quartileOf = [&](Games games, int quartile) {
         const std::vector<int> scores = WinningScores(games, shotsDealt, scoring);
-        return scores.empty() ? 0 : scores[scores.size() / 2];
+        return scores.empty() ? 0 : scores[scores.size() * quartile / 4];
     };
     const auto inHundreds = [](int points) { return std::max(100, points / 100 * 100); };
-    const int third = inHundreds(medianOf(careful));
-    const int second = std::clamp(medianOf(casual), third * 45 / 100, third * 75 / 100);
     const int first = level.GetNumBubbles() * scoring.basicBubblePoppedValue * 4 / 5;
+    const int third = inHundreds(std::min(quartileOf(casual, 3), quartileOf(careful, 1)));
+    const int second = std::min(quartileOf(casual, 1), third * MAX_SECOND / 100);
     return {inHundreds(first), inHundreds(second), third};
+}
+
+std::vector<PlayedGame> CasualGames(const BubbleBoard& level, const LevelOrder& order,
+                                    const ScoringValues& scoring)
+{
+    return casualPlayer.PlayGames(level, scoring, 2 * order.numGames, order.number);
+}
+
+std::vector<PlayedGame> CarefulGames(const BubbleBoard& level, const LevelOrder& order,
+                                     const ScoringValues& scoring)
+{
+    return carefulPlayer.PlayGames(level, scoring, order.numGames, order.number);
 }
 
 } // namespace
@@ -89,13 +102,13 @@ void Balance::ApplyTo(BubbleBoard& level) const
 std::optional<Balance> FindBalance(const BubbleBoard& level, const LevelOrder& order,
                                    const ScoringValues& scoring, std::string& problem)
 {
-    const auto casual = casualPlayer.PlayGames(level, scoring, 2 * order.numGames, order.number);
+    const auto casual = CasualGames(level, order, scoring);
     if (!ChooseShots(casual, {}, order)) { // the careful player's games take far longer
         problem = Format("the casual player needs {0:F1} shots, and no number near that wins {1} to {2} %",
                          AverageShots(casual), order.winRate.lowest, order.winRate.highest);
         return std::nullopt;
     }
-    const auto careful = carefulPlayer.PlayGames(level, scoring, order.numGames, order.number);
+    const auto careful = CarefulGames(level, order, scoring);
     std::optional<Balance> balance = ChooseShots(casual, careful, order);
     if (!balance || MostShots(careful) > MAX_CAREFUL_SHOTS) {
         problem = Format("the careful player needs up to {0} shots, which is too many", MostShots(careful));
@@ -109,6 +122,12 @@ std::optional<Balance> FindBalance(const BubbleBoard& level, const LevelOrder& o
     };
     balance->solution = std::ranges::max(careful, {}, scoreOf).record;
     return balance;
+}
+
+StarThresholds FindStars(const BubbleBoard& level, const LevelOrder& order, const ScoringValues& scoring)
+{
+    return ChooseStars(level, CasualGames(level, order, scoring), CarefulGames(level, order, scoring),
+                       level.totalBulletsAllowed, scoring);
 }
 
 } // namespace vorpex

@@ -25,4 +25,7 @@ struct Balance {
 std::optional<Balance> FindBalance(const BubbleBoard& level, const LevelOrder& order,
                                    const ScoringValues& scoring, std::string& problem);
 
+/// For a level that keeps its shots: what FindBalance gives it, from the same games.
+StarThresholds FindStars(const BubbleBoard& level, const LevelOrder& order, const ScoringValues& scoring);
+
 } // namespace vorpex

@@ -26,7 +26,7 @@ std::vector<std::string> ReadLines(const Path& file, int count)
     return lines;
 }
 
-/// Keeps the designer's layout and letters.
+/// Keeps all else in the file as it is, to the letter.
 bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
 {
     const Path file = LevelPath(level.order.number);
@@ -41,9 +41,11 @@ bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
             else
                 text.replace(place, text.find_first_of(",\n}", place) - place, label + value);
         };
-        set("numBullets", std::to_string(balance.shotsDealt));
         for (std::size_t star = 0; star < balance.stars.size(); ++star)
             set(Format("star{0}Override", star + 1), std::to_string(balance.stars[star]));
+        if (level.order.keepsShots)
+            return text;
+        set("numBullets", std::to_string(balance.shotsDealt));
         if (level.order.isChallenge || text.find("isChallengeLevel") != std::string::npos)
             set("isChallengeLevel", Json(level.order.isChallenge).Write());
         return text;
@@ -87,6 +89,8 @@ bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, st
         if (!(order.job ? DesignFiles::SaveLevel(LevelPath(order.number), level.board, "", problem)
                         : SaveNumbersOf(level, problem)))
             return false;
+        if (order.keepsShots)
+            continue;
         const Balance& balance = level.balance;
         averages[order.number - 1] = Format("{0:F1}", balance.averageShots);
         solutions[order.number - 1] = balance.solution.ToText();

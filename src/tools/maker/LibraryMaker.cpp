@@ -79,6 +79,10 @@ private:
 
     bool Adopt(BubbleBoard board, MadeLevel& level) const
     {
+        if (level.order.keepsShots) {
+            level.balance.stars = FindStars(board, level.order, work.scoring);
+            return true;
+        }
         const auto balance = FindBalance(board, level.order, work.scoring, level.problem);
         if (!balance)
             return false;

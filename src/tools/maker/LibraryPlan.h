@@ -27,6 +27,7 @@ struct LevelOrder {
     int spareShots = 0;
     /// Nothing for a level made by hand.
     std::optional<GenerationJob> job;
+    bool keepsShots = false; // and its board: only the stars are set anew
     /// The special bubbles and obstacles that the job's board must hold.
     std::set<BubbleType> kinds;
 };

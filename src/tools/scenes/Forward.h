@@ -14,6 +14,7 @@ class BubbleToolsControllerBase;
 class BubbleToolsDefinitions;
 class PaletteButton;
 class ToolDialog;
+class ToolDiscardDialog;
 class ToolFileDialog;
 class ToolsBubbleView;
 class ToolWindow;

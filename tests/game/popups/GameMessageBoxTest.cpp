@@ -25,7 +25,7 @@ struct GameMessageBox : testing::Test, GameStage<Stage> {
     /// By "Back", "Dimmer" or the name of a button, each twice. Answers what was written meanwhile.
     std::string Leave(std::string_view way)
     {
-        Frames(30);
+        Until([this] { return !ui.IsViewAnimating(); });
         const Vector2 place =
             way == "Back" || way == "Dimmer" ? Vector2{20, 60} : MiddleOf(ShownPart(Box(), way));
         for (int i = 0; i < 2; ++i)
@@ -90,7 +90,7 @@ TEST_F(GameMessageBox, AsksForARating)
         DOVStandardAppRaterUIProvider().ShowInGameAppRaterPrompt([this](bool wasRated, bool isNever) {
             diary += std::string(wasRated ? "rated, " : "later, ") + (isNever ? "never" : "ask again");
         });
-        Frames(30);
+        Until([this] { return !ui.IsViewAnimating(); });
         if (example.ticksBox)
             Tap(ShownPart(Box(), "CheckBox"));
         EXPECT_EQ(Leave(example.way), example.answer);

@@ -260,7 +260,7 @@ TEST(LevelSession, DealsTheNextLevelOnlyAsFarAsThePlayerHasCome)
         bool isTester;
         int dealt;
     } examples[] = {
-        {"the next one", 2, false, 3},
+        {"from a replay back to the highest", 2, false, 5},
         {"the highest isn't won yet", 5, false, 5},
         {"testers go on", 5, true, 6},
         {"past the library's last level, too", 599, true, 600},

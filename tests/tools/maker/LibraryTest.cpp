@@ -1,6 +1,7 @@
 // The checked-in levels, and the making of them.
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
+#include "support/TemporaryDesignRoot.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/maker/LibraryFiles.h"
 #include "tools/maker/Outline.h"
@@ -56,6 +57,48 @@ TEST(Library, EveryLevelIsWonWithinItsShotsAndWithThreeStars)
         EXPECT_LE(game.shots, level.totalBulletsAllowed);
         EXPECT_GE(game.Score(level.totalBulletsAllowed, scoring), level.starScore3Override);
     }
+}
+
+TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
+{
+    std::string problem;
+    const ScoringValues scoring = DesignFiles::LoadScoringValues(problem).value();
+    for (const int number : {5, 301}) {
+        SCOPED_TRACE(number);
+        const BubbleBoard level = ShippedLevel(number);
+        ScoreCounts counts;
+        counts.SetupForNewGame(level);
+        const auto usualStars = [&](const SimulatedPlayer& player, int numGames) {
+            std::vector<int> stars;
+            for (const PlayedGame& game : player.PlayGames(level, scoring, numGames, 1)) {
+                if (game.shots > level.totalBulletsAllowed)
+                    continue;
+                stars.push_back(
+                    counts.GetStarCountForScore(game.Score(level.totalBulletsAllowed, scoring), scoring));
+                EXPECT_GE(counts.GetStarCountForScore(game.pointsBeforeLastShot, scoring), 1);
+            }
+            std::ranges::sort(stars);
+            return stars.at(stars.size() / 2);
+        };
+        EXPECT_EQ(usualStars(casualPlayer, 25), 2);
+        EXPECT_EQ(usualStars(carefulPlayer, 3), 3);
+    }
+}
+
+TEST(Library, GetsNewStarsWithoutAnyOtherChange)
+{
+    LevelOrder order = ShippedPlan().at(3);
+    order.keepsShots = true;
+    const std::string shipped = ReadFile(LibraryFiles::LevelPath(order.number)).value();
+    std::string problem;
+    LibraryWork work{.orders = {order}, .scoring = DesignFiles::LoadScoringValues(problem).value()};
+    work.standingLevels.emplace(order.number, ShippedLevel(order.number));
+
+    const TemporaryDesignRoot root;
+    const Path file = TemporaryDesignRoot::Put(
+        DesignFolder::Levels, "level-004", ReplaceAll(shipped, "star3Override\": ", "star3Override\": 9"));
+    ASSERT_TRUE(LibraryFiles::SaveLevels(MakeLevels(work), 4, problem)) << problem;
+    EXPECT_EQ(ReadFile(file), shipped);
 }
 
 TEST(Library, IsTheSameOnAnyNumberOfThreadsAndRefusesTwins)

@@ -1,6 +1,7 @@
 #include "game/goals/stats/GoalStatCompleteLevel.h"
 
 #include "core/localization/GroupedNumber.h"
+#include "game/goals/BubbleLevelToDeal.h"
 #include "game/goals/GoalIcons.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/GoalTriggers.h"
@@ -83,23 +84,41 @@ int GoalStatCompleteLevel::AmountFor(const DOVGoalTrigger& argTrigger)
         lastBulletTypeShot = shot->bulletType();
     }
     const auto* win = TriggerAs<BubbleGameWonTrigger>(&argTrigger);
-    return win && IsRequiredLevel(*win) && IsGoodEnough(*win) && IsFinalShotAsRequired() ? 1 : 0;
+    return win && IsRequiredLevel(win->levelNum, win->currBoardState.isChallengeLevel, win->levelPlayData) &&
+                   IsGoodEnough(*win) && IsFinalShotAsRequired()
+               ? 1
+               : 0;
 }
 
-bool GoalStatCompleteLevel::IsRequiredLevel(const BubbleGameWonTrigger& argWin) const
+bool GoalStatCompleteLevel::IsRequiredLevel(int argLevelNum, bool argIsChallengeLevel,
+                                            const BubbleLevelPlayData& argPlays) const
 {
-    if (requireChallengeLevel && !argWin.currBoardState.isChallengeLevel)
+    if (requireChallengeLevel && !argIsChallengeLevel)
         return false;
-    if (requireLevelNumEndingInSpecificDigit && argWin.levelNum % 10 != requiredLevelNumEndingDigit)
+    if (requireLevelNumEndingInSpecificDigit && argLevelNum % 10 != requiredLevelNumEndingDigit)
         return false;
-    if (requireLevelCompletedPreviously && !argWin.levelPlayData.bestPlayResults.HasBeenWon())
+    if (requireLevelCompletedPreviously && !argPlays.bestPlayResults.HasBeenWon())
         return false;
     if (requireLevelCompletedPreviously && requireSpecificLevelCompletedPreviously &&
-        argWin.levelNum != requiredReplayLevelNum)
+        argLevelNum != requiredReplayLevelNum)
         return false;
-    if (requireLevelNeverPlayed && argWin.levelPlayData.numAttemptsPlayed > 1)
+    if (requireLevelNeverPlayed && argPlays.numAttemptsPlayed > 1)
         return false;
-    return !requireSpecificLevelNumToReach || argWin.levelNum + 1 >= requiredLevelNumToReach;
+    return !requireSpecificLevelNumToReach || argLevelNum + 1 >= requiredLevelNumToReach;
+}
+
+DOVDealDescriptionPtr GoalStatCompleteLevel::GetRequiredDealDescription() const
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const int highest = session.HighestUnlockedLevelIndex();
+    for (int index = highest; index >= 0; --index) {
+        const BubbleLevelPlayData* earlier = session.LevelSagaData().GetPlayDataForLevel(index + 1);
+        BubbleLevelPlayData plays = earlier ? *earlier : BubbleLevelPlayData();
+        plays.IncrementAttemptsPlayed(); // by the one that this deal begins
+        if (IsRequiredLevel(index + 1, session.IsChallengeLevel(index), plays))
+            return index == highest ? nullptr : std::make_shared<BubbleLevelToDeal>(index);
+    }
+    return nullptr; // the way there leads over the next level
 }
 
 bool GoalStatCompleteLevel::IsGoodEnough(const BubbleGameWonTrigger& argWin) const

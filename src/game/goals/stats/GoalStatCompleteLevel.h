@@ -7,6 +7,7 @@
 namespace vorpex
 {
 struct BubbleGameWonTrigger;
+struct BubbleLevelPlayData;
 
 enum class BubbleGoalFinalShotRequirement { None, PopXBubbles, DropXBubbles, UsePowerup };
 VORPEX_ENUM_NAMES(BubbleGoalFinalShotRequirement, None, PopXBubbles, DropXBubbles, UsePowerup);
@@ -40,6 +41,8 @@ public:
     BulletBubbleType finalShotRequiredBulletType = BulletBubbleType::Basic;
 
     bool RequirementsForAllowingGoalMet() const override;
+    /// The nearest level that can meet it, unless that is the highest unlocked one.
+    DOVDealDescriptionPtr GetRequiredDealDescription() const override;
     int GetGoalStatCurrentProgress() const override;
     int GetGoalStatMaxProgress() const override;
     std::string GetBackingLogicalOpName() const override { return "Num Levels Required"; }
@@ -58,7 +61,8 @@ protected:
 private:
     /// Its number; 0 when there is none.
     static int GetClosest1StarredLevelToReplay(bool argIsChallengeLevel);
-    bool IsRequiredLevel(const BubbleGameWonTrigger& argWin) const;
+    bool IsRequiredLevel(int argLevelNum, bool argIsChallengeLevel,
+                         const BubbleLevelPlayData& argPlays) const;
     bool IsGoodEnough(const BubbleGameWonTrigger& argWin) const;
     bool IsFinalShotAsRequired() const;
 

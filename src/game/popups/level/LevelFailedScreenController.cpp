@@ -67,11 +67,11 @@ void LevelFailedScreenController::Leave(const Listener<>& argAction, KESAudioHoo
 {
     if (!BeginLeaving())
         return;
-    argAction();
     argSound.Play();
     LogPopupClicked(POPUP_NAME, argOption);
     BubbleAudioHooks::instance().PlayLevelFailedPopupDismissSound(IsChallengeLevel());
     Dismiss();
+    argAction();
 }
 
 } // namespace vorpex

@@ -127,18 +127,13 @@ void LevelStartController::ViewWasShown()
     if (IsLeaving())
         return; // tapped away while it came in
     BubbleLevelPopup::ViewWasShown();
-    OfferDailyBonus();
-    HandlePreLevelBoosterFTUE();
-}
-
-void LevelStartController::OfferDailyBonus()
-{
     BubbleDailyBonusManager& bonus = *BubbleDailyBonusManager::instance;
     if (!bonus.ShouldShowDailyBonusReward())
-        return;
+        return HandlePreLevelBoosterFTUE();
     const Listener<> goOn(*this, [this] {
         SetCanvasGroupInteractable(true);
         ForEachLayout(&Elements::UpdateButtonCounts); // the bonus may have been a booster
+        HandlePreLevelBoosterFTUE();
     });
     SetCanvasGroupInteractable(false);
     bonus.ShowDailyBonusMenu(goOn);
@@ -181,9 +176,9 @@ void LevelStartController::OnPlayButtonPressed()
     LogPopupClicked(PopupName(), "Play");
     DismissToPlay();
     if (isInGameReplay)
-        BubbleUIManager::ReplayLevel();
+        BubbleGameLogic::instance->ReplayGame();
     else
-        BubbleGameLogic::instance->DealGame(levelIndex);
+        BubbleGameLogic::instance->BeginLevel(levelIndex);
 }
 
 void LevelStartController::OnExitButtonPressed()

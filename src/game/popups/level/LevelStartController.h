@@ -52,7 +52,6 @@ private:
     void InitializeLevelPreview(std::shared_ptr<const BubbleBoard> argBoard);
     void InitializeRenderTextureRig(int argLowestRow);
     void FreezeLevelPreview();
-    void OfferDailyBonus();
     void HandlePreLevelBoosterFTUE();
     void DismissToExit();
     void DismissToPlay();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Forward.h"
+#include "game/session/stage/Asking.h"
 #include "platform/base/Listener.h"
 
 namespace vorpex
@@ -14,6 +15,8 @@ public:
 
     virtual ~SessionPopups() = default;
 
+    /// `argOpen` runs when it is this popup's turn to ask the player.
+    virtual void Ask(Asking argWhat, Listener<> argOpen) = 0;
     /// At the start, over the map: the popup before a level, if one was open at the last save.
     virtual void ReopenLevelStartPopup() = 0;
     /// True when the level has a popup. `argOnDismiss` also runs when it has none.

@@ -20,6 +20,8 @@ public:
     virtual void OnNewGameDealt(Listener<> argOnDealComplete) = 0;
     virtual void OnGameResumed() = 0;
     virtual void PerformGameLostTransition() = 0;
+    /// Before a deal: to the map without any popup, and on to the prize box that the level would pass over.
+    virtual void MakeWayForLevel(int argLevelIndex, Listener<> argDeal) = 0;
 };
 
 } // namespace vorpex

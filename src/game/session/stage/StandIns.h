@@ -87,6 +87,7 @@ public:
     void OnNewGameDealt(Listener<> argOnDealComplete) override;
     void OnGameResumed() override {}
     void PerformGameLostTransition() override {}
+    void MakeWayForLevel(int, Listener<> argDeal) override { argDeal(); }
 };
 
 class NoPlayfield : public SessionPlayfield
@@ -102,6 +103,7 @@ public:
 class NoPopups : public SessionPopups
 {
 public:
+    void Ask(Asking, Listener<> argOpen) override { argOpen(); }
     void ReopenLevelStartPopup() override {}
     bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
     void ShowContinueLevelScreen(const BubbleBoard&, bool) override {}

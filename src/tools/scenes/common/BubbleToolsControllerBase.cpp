@@ -3,9 +3,13 @@
 #include "core/tween/TweenEasing.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/device/KeyValueStore.h"
+#include "platform/scene/World.h"
 #include "tools/library/DesignRootSetting.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
+#include "tools/scenes/common/UnsavedWork.h"
+#include "tools/scenes/widgets/ToolDiscardDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 
 #include <cmath>
@@ -20,6 +24,8 @@ void BubbleToolsControllerBase::Describe(FieldVisitor& fields)
 
 void BubbleToolsControllerBase::OnCreated()
 {
+    window->tool = *this;
+    timeLastKept = World::Current().Time().sinceStart;
     UseDesignRootFromSettings();
     definitions = BubbleToolsDefinitions::instance();
     gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
@@ -29,17 +35,80 @@ void BubbleToolsControllerBase::OnCreated()
 
 void BubbleToolsControllerBase::OnFrame(float)
 {
-    if (firstUpdateFinished)
-        return;
-    DoFirstUpdate();
-    firstUpdateFinished = true;
+    constexpr double secondsAtRisk = 30; // of work that a crash may cost
+
+    if (!firstUpdateFinished) {
+        DoFirstUpdate();
+        firstUpdateFinished = true;
+    }
+    if (World::Current().Time().sinceStart - timeLastKept >= secondsAtRisk)
+        KeepWork();
 }
 
 void BubbleToolsControllerBase::OnPause(bool isNowPaused)
 {
     if (isNowPaused && !isPaused)
-        SaveData();
+        KeepWork();
     isPaused = isNowPaused;
+}
+
+// The designer's work.
+
+void BubbleToolsControllerBase::KeepWork()
+{
+    timeLastKept = World::Current().Time().sinceStart;
+    SaveData();
+    NoteWork();
+    if (const FileResult lastTime = KeyValueStore::Shared().EndFlush(); !lastTime)
+        window->ShowProblem("A crash would cost you unsaved work. " + lastTime.message);
+    KeyValueStore::Shared().BeginFlush(writer);
+}
+
+void BubbleToolsControllerBase::NoteWork() const
+{
+    UnsavedWork::Note(window->scene, WorkText());
+}
+
+bool BubbleToolsControllerBase::HasUnsavedWork() const
+{
+    NoteWork();
+    return UnsavedWork::WouldBeLost(window->scene, window->scene);
+}
+
+void BubbleToolsControllerBase::NoteSavedWork()
+{
+    NoteWork();
+    UnsavedWork::NoteSaved(window->scene);
+}
+
+void BubbleToolsControllerBase::ReplaceWork(Listener<> replace)
+{
+    const auto replaceAndNote = [this, replace] {
+        replace();
+        NoteWork();
+        UnsavedWork::NoteFresh(window->scene);
+    };
+    AskBeforeLosing(window->scene, {*this, replaceAndNote});
+}
+
+void BubbleToolsControllerBase::HandWorkTo(std::string_view tool, Listener<> open)
+{
+    const auto handOver = [this, tool, open] {
+        UnsavedWork::NoteHandedOver(window->scene, tool);
+        Leave(open);
+    };
+    AskBeforeLosing(tool, {*this, handOver});
+}
+
+void BubbleToolsControllerBase::AskBeforeLosing(std::string_view tool, Listener<> action)
+{
+    NoteWork();
+    if (UnsavedWork::WouldBeLost(tool, window->scene))
+        window->discardDialog->Ask(
+            Format("The tool \"{0}\" holds work that is in no file.", window->CaptionOf(tool)),
+            std::move(action));
+    else
+        action();
 }
 
 // Editing the board.

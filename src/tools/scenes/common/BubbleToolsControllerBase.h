@@ -2,6 +2,8 @@
 #pragma once
 
 #include "engine/level/BubbleBoard.h"
+#include "platform/base/Listener.h"
+#include "platform/device/WorkerThread.h"
 #include "platform/scene/Template.h"
 #include "tools/scenes/Forward.h"
 
@@ -26,8 +28,19 @@ public:
 
     /// When the tool is created.
     virtual void LoadData() {}
-    /// When the program pauses or quits, and before another tool opens.
+    /// When the program pauses or quits, before another tool opens, and twice a minute.
     virtual void SaveData() {}
+
+    // The designer's work; UnsavedWork.h tells when it would be lost.
+
+    /// Changes with the work, and is empty when there is nothing to lose.
+    virtual std::string WorkText() const { return {}; }
+    /// Saves the data and begins to write it to the disk, so that it outlives the program.
+    void KeepWork();
+    /// Opens another tool, which gets this one's work. Asks first if that would lose unsaved work there.
+    void HandWorkTo(std::string_view tool, Listener<> open);
+    /// Opens another tool, while this one's work waits on the disk.
+    virtual void Leave(Listener<> open) { open(); }
 
     // Editing the board together with its views.
 
@@ -62,12 +75,21 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
+    /// Runs the action at once, or if a tool's work would be lost by it, once the designer has agreed.
+    void AskBeforeLosing(std::string_view tool, Listener<> action);
+    /// The same for an action that puts a file's content or a fresh start in this tool's work's place.
+    void ReplaceWork(Listener<> replace);
+    /// Call it when a file has been written.
+    void NoteSavedWork();
+    void NoteWork() const;
+    bool HasUnsavedWork() const;
+
     virtual void DoFirstUpdate() { ResyncLevelViewsWithGameBoard(); }
     // An override calls these first.
     void OnCreated() override;
     void OnFrame(float seconds) override;
     void OnPause(bool isNowPaused) override;
-    void OnQuit() override { SaveData(); }
+    void OnQuit() override { KeepWork(); }
 
     Ref<ToolWindow> window;
     Ref<SceneObject> bubbleContainer;
@@ -78,6 +100,8 @@ private:
     std::map<RowCol, Ref<ToolsBubbleView>> bubbles;
     std::vector<Ref<ToolsBubbleView>> bubbleViewPool;
     bool isPaused = false;
+    double timeLastKept = 0; // in seconds since the start
+    WorkerThread writer;
 };
 
 } // namespace vorpex

@@ -10,14 +10,30 @@
 namespace vorpex::BubbleToolsUtil
 {
 
+namespace
+{
+
+using Handover = std::vector<std::pair<std::string_view, std::string>>;
+
+void HandLevelTo(std::string_view receiver, BubbleToolsControllerBase& tool, Handover texts)
+{
+    const auto open = [receiver, texts = std::move(texts)] {
+        for (const auto& [key, text] : texts)
+            KeyValueStore::Shared().SetText(key, text);
+        OpenScene(receiver);
+    };
+    tool.HandWorkTo(receiver, {tool, open});
+}
+
+} // namespace
+
 bool OpenScene(std::string_view pathToScene)
 {
     World& world = World::Current();
     const std::vector<SceneObject*> leaving = world.Roots();
     for (const SceneObject* root : leaving)
         if (auto* tool = root->GetComponentInChildren<BubbleToolsControllerBase>())
-            tool->SaveData();
-    KeyValueStore::Shared().Flush();
+            tool->KeepWork();
     if (!world.LoadScene(pathToScene))
         return false;
     for (SceneObject* root : leaving)
@@ -25,21 +41,30 @@ bool OpenScene(std::string_view pathToScene)
     return true;
 }
 
-bool OpenInGenerator(const BubbleBoard& board, std::string_view generatorData, const Path& file)
+void OpenInGenerator(BubbleToolsControllerBase& tool, std::string_view generatorData, const Path& file)
 {
-    KeyValueStore& store = KeyValueStore::Shared();
-    store.SetText(LEVEL_PENDING_FOR_GENERATOR, SaveDataToJson(board));
-    store.SetText(GENERATOR_DATA_PENDING_FOR_GENERATOR, generatorData);
-    store.SetText(GENERATOR_CURR_FILE_PATH_LOADED_KEY, file.string());
-    return OpenScene(GENERATOR_SCENE_PATH);
+    HandLevelTo(GENERATOR_SCENE_PATH, tool,
+                {{LEVEL_PENDING_FOR_GENERATOR, SaveDataToJson(tool.gameBoard)},
+                 {GENERATOR_DATA_PENDING_FOR_GENERATOR, std::string(generatorData)},
+                 {GENERATOR_CURR_FILE_PATH_LOADED_KEY, file.string()}});
 }
 
-bool OpenInLevelEditor(const BubbleBoard& board, const Path& file)
+void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generatorData, const Path& file)
+{
+    HandLevelTo(LEVEL_EDITOR_SCENE_PATH, tool,
+                {{LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY, SaveDataToJson(tool.gameBoard)},
+                 {GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY, std::string(generatorData)},
+                 {LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY, file.string()}});
+}
+
+void TakeFileFromOtherTools(const Path& file)
 {
     KeyValueStore& store = KeyValueStore::Shared();
-    store.SetText(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY, SaveDataToJson(board));
-    store.SetText(LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY, file.string());
-    return OpenScene(LEVEL_EDITOR_SCENE_PATH);
+    // The open tool writes its own key anew whenever it saves its data.
+    for (const std::string_view key :
+         {GENERATOR_CURR_FILE_PATH_LOADED_KEY, LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY})
+        if (store.GetText(key) == file.string())
+            store.SetText(key, {});
 }
 
 void HandCollectionToLevelPicker(const Path& file)

@@ -3,6 +3,7 @@
 
 #include "engine/Forward.h"
 #include "platform/base/Files.h"
+#include "tools/scenes/Forward.h"
 
 namespace vorpex::BubbleToolsUtil
 {
@@ -24,14 +25,21 @@ inline constexpr std::string_view GENERATOR_DATA_PENDING_FOR_GENERATOR =
     "GENERATOR_DATA_PENDING_FOR_GENERATOR";
 inline constexpr std::string_view GENERATOR_CURR_FILE_PATH_LOADED_KEY = "GENERATOR_CURR_FILE_PATH_LOADED_KEY";
 inline constexpr std::string_view LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY = "LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY";
+inline constexpr std::string_view GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY =
+    "GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY";
 inline constexpr std::string_view LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY =
     "LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY";
 inline constexpr std::string_view LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY =
     "LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY";
 
-// `file` is where the level came from; empty when it has none.
-bool OpenInGenerator(const BubbleBoard& board, std::string_view generatorData, const Path& file);
-bool OpenInLevelEditor(const BubbleBoard& board, const Path& file);
+// These open another tool with this one's level, unless the designer prefers to keep the work that lies
+// there. `generatorData` is the recipe that made the level, and `file` where "Save" shall put it; either may
+// be empty.
+void OpenInGenerator(BubbleToolsControllerBase& tool, std::string_view generatorData, const Path& file);
+void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generatorData, const Path& file);
+/// Call it when a level's file has been written. Another tool that holds an older state of it asks for a name
+/// when it saves next.
+void TakeFileFromOtherTools(const Path& file);
 /// The picker shows this collection when it next opens.
 void HandCollectionToLevelPicker(const Path& file);
 

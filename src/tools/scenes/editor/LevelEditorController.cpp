@@ -50,7 +50,7 @@ void LevelEditorController::ConnectButtons()
                                       Bind<&LevelEditorController::LoadBoardFromFile>(*this));
     };
     const auto openInGenerator = [this] {
-        BubbleToolsUtil::OpenInGenerator(gameBoard, ReadGeneratorData(), currFilePathLoaded);
+        BubbleToolsUtil::OpenInGenerator(*this, generatorData, currFilePathLoaded);
     };
     loadButton->onClick += {*this, askToLoad};
     saveButton->onClick += Bind<&LevelEditorController::Save>(*this);
@@ -108,14 +108,17 @@ void LevelEditorController::ShowBoard(BubbleBoard board)
 
 void LevelEditorController::Clear()
 {
-    ShowBoard(BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST()));
-    currFilePathLoaded.clear();
+    const auto clear = [this] {
+        ShowBoard(BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST()));
+        currFilePathLoaded.clear();
+        generatorData.clear();
+    };
+    ReplaceWork({*this, clear});
 }
 
 void LevelEditorController::Undo()
 {
     BoardPaintingTool::Undo();
-    ResyncBulletUIWithGameBoard();
     UpdateCurrAnalysis(false);
 }
 

@@ -21,6 +21,7 @@ public:
 
     void LoadData() override;
     void SaveData() override;
+    std::string WorkText() const override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -56,11 +57,10 @@ private:
     // Files and other tools.
 
     void LoadBoardFromFile(const Path& file);
+    /// Asks for a name when there is no file yet.
     void Save();
     void SaveAs();
     void SaveGameBoardToFile(const Path& saveFilePath);
-    /// The phases that made the loaded file's level; empty for one drawn by hand.
-    std::string ReadGeneratorData() const;
     /// True when a level was handed in.
     bool LoadPendingLevelIfAvailable();
 
@@ -80,7 +80,8 @@ private:
     Ref<Button> loadButton, saveButton, saveAsButton, clearButton, openInGeneratorButton;
     Ref<TryOutBar> tryOutBar;
 
-    Path currFilePathLoaded; // empty for a level without a file
+    Path currFilePathLoaded;   // empty for a level without a file
+    std::string generatorData; // the recipe that made the level; empty for one drawn by hand
 };
 
 } // namespace vorpex

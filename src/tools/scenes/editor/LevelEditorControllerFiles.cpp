@@ -13,6 +13,7 @@ namespace vorpex
 {
 
 static constexpr std::string_view EDITOR_LEVEL_DATA_KEY = "EDITOR_LEVEL_DATA";
+static constexpr std::string_view EDITOR_GENERATOR_DATA_KEY = "EDITOR_GENERATOR_DATA";
 static constexpr std::string_view VERT_SYMMETRY_TOGGLE_KEY = "VERT_SYMMETRY_TOGGLE_KEY";
 
 bool LevelEditorController::LoadBoardFromStringData(std::string_view levelData)
@@ -39,14 +40,20 @@ void LevelEditorController::LoadBoardFromFile(const Path& file)
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
-    window->ShowLoaded(file);
-    if (LoadBoardFromStringData(SaveDataToJson(level->board)))
+    const auto show = [this, file, board = SaveDataToJson(level->board), phases = level->generatorData] {
+        window->ShowLoaded(file);
+        LoadBoardFromStringData(board);
         currFilePathLoaded = file;
+        generatorData = phases;
+    };
+    ReplaceWork({*this, show});
 }
 
 void LevelEditorController::Save()
 {
-    if (!currFilePathLoaded.empty())
+    if (currFilePathLoaded.empty())
+        SaveAs();
+    else
         SaveGameBoardToFile(currFilePathLoaded);
 }
 
@@ -58,22 +65,16 @@ void LevelEditorController::SaveAs()
 
 void LevelEditorController::SaveGameBoardToFile(const Path& saveFilePath)
 {
-    if (std::string problem; !DesignFiles::SaveLevel(saveFilePath, gameBoard, ReadGeneratorData(), problem))
+    if (std::string problem; !DesignFiles::SaveLevel(saveFilePath, gameBoard, generatorData, problem))
         return window->ShowProblem(problem);
     window->ShowSaved(saveFilePath);
     currFilePathLoaded = saveFilePath;
+    BubbleToolsUtil::TakeFileFromOtherTools(saveFilePath);
+    NoteSavedWork();
 }
 
-std::string LevelEditorController::ReadGeneratorData() const
-{
-    if (currFilePathLoaded.empty())
-        return {};
-    std::string problem; // a file that has gone must not keep the level from being saved
-    const std::optional<LevelFile> level = DesignFiles::LoadLevel(currFilePathLoaded, problem);
-    return level ? level->generatorData : std::string();
-}
-
-// The key-value store. Its path counts only together with its level: "Save" must not put another board there.
+// The key-value store. Its path and phases count only together with its level: "Save" must not put another
+// board there.
 
 bool LevelEditorController::LoadPendingLevelIfAvailable()
 {
@@ -82,27 +83,40 @@ bool LevelEditorController::LoadPendingLevelIfAvailable()
     if (!store.HasKey(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY))
         return false;
     const bool isLoaded = LoadBoardFromStringData(store.GetText(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY));
-    store.DeleteKey(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY);
-    if (isLoaded)
+    if (isLoaded) {
         currFilePathLoaded = store.GetText(LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
-    else
+        generatorData = store.GetText(GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY);
+        NoteWork();
+    } else {
         store.DeleteKey(LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
+    }
+    store.DeleteKey(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY);
+    store.DeleteKey(GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY);
     return isLoaded;
 }
 
 void LevelEditorController::LoadData()
 {
     const KeyValueStore& store = KeyValueStore::Shared();
-    if (!LoadPendingLevelIfAvailable() && LoadBoardFromStringData(store.GetText(EDITOR_LEVEL_DATA_KEY)))
+    if (!LoadPendingLevelIfAvailable() && LoadBoardFromStringData(store.GetText(EDITOR_LEVEL_DATA_KEY))) {
         currFilePathLoaded = store.GetText(BubbleToolsUtil::LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
+        generatorData = store.GetText(EDITOR_GENERATOR_DATA_KEY);
+    }
     vertSymmetryToggle->SetIsOnSilently(store.GetInt(VERT_SYMMETRY_TOGGLE_KEY) == 1);
     tryOutBar->LoadData();
+}
+
+std::string LevelEditorController::WorkText() const
+{
+    // The clone lacks the analysis, which comes by itself.
+    return gameBoard.GetNumBubbles() == 0 ? "" : SaveDataToJson(gameBoard.Clone()) + generatorData;
 }
 
 void LevelEditorController::SaveData()
 {
     KeyValueStore& store = KeyValueStore::Shared();
     store.SetText(EDITOR_LEVEL_DATA_KEY, SaveDataToJson(gameBoard));
+    store.SetText(EDITOR_GENERATOR_DATA_KEY, generatorData);
     store.SetInt(VERT_SYMMETRY_TOGGLE_KEY, vertSymmetryToggle->IsOn() ? 1 : 0);
     store.SetText(BubbleToolsUtil::LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded.string());
     tryOutBar->SaveData();

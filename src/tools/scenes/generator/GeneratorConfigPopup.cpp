@@ -4,6 +4,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
 #include "platform/device/Input.h"
+#include "platform/device/KeyValueStore.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/TextLabel.h"
@@ -14,6 +15,7 @@
 #include "tools/scenes/common/ToolScenes.h"
 #include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/widgets/ToolDialog.h"
+#include "tools/scenes/widgets/ToolDiscardDialog.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
 
@@ -23,6 +25,11 @@ namespace vorpex
 {
 
 VORPEX_COMPONENT(GeneratorConfigPopup);
+
+static std::string RangeKey(std::size_t index)
+{
+    return Format("GENERATOR_EXPORT_RANGE_{0}", index);
+}
 
 void GeneratorConfigPopup::Describe(FieldVisitor& fields)
 {
@@ -58,6 +65,26 @@ void GeneratorConfigPopup::OnFrame(float)
         ShowProgress();
     else
         EndGeneration();
+}
+
+void GeneratorConfigPopup::LoadData()
+{
+    SetExportDefaults();
+    for (std::size_t index = 0; index < rangeInputs.size(); ++index)
+        rangeInputs[index]->SetText(
+            KeyValueStore::Shared().GetText(RangeKey(index), rangeInputs[index]->Text()));
+}
+
+void GeneratorConfigPopup::SaveData()
+{
+    for (std::size_t index = 0; index < rangeInputs.size(); ++index)
+        KeyValueStore::Shared().SetText(RangeKey(index), rangeInputs[index]->Text());
+    if (!generation)
+        return;
+    levelCollection.candidateLevels = generation->GetLevels();
+    std::string problem; // shown at the end of the run, when it lasts
+    if (!levelCollection.candidateLevels.empty())
+        SaveCollection(problem);
 }
 
 void GeneratorConfigPopup::OnQuit()
@@ -153,8 +180,11 @@ void GeneratorConfigPopup::OnCancelButtonClicked()
 {
     if (generation)
         EndGeneration();
-    else
+    else if (levelCollection.candidateLevels.empty())
         Close();
+    else // they couldn't be saved
+        window->discardDialog->Ask("The generated levels are in no file.",
+                                   Bind<&GeneratorConfigPopup::Close>(*this));
 }
 
 void GeneratorConfigPopup::StartGeneration()
@@ -196,15 +226,22 @@ void GeneratorConfigPopup::EndGeneration()
     SaveAndClose();
 }
 
+bool GeneratorConfigPopup::SaveCollection(std::string& problem)
+{
+    if (!CollectionFiles::SaveLevelCollection(saveFile, levelCollection, problem))
+        return false;
+    BubbleToolsUtil::HandCollectionToLevelPicker(saveFile);
+    return true;
+}
+
 void GeneratorConfigPopup::SaveAndClose()
 {
     if (levelCollection.candidateLevels.empty()) {
         window->ShowProblem("No level was generated, so nothing is saved.");
         return Close();
     }
-    if (std::string problem; !CollectionFiles::SaveLevelCollection(saveFile, levelCollection, problem))
+    if (std::string problem; !SaveCollection(problem))
         return ShowNotice(problem, "Save");
-    BubbleToolsUtil::HandCollectionToLevelPicker(saveFile);
     window->ShowStatus(Format("Saved {0} for the picker. Candidates: {1}",
                               BubbleToolsUtil::GetPathRelativeToProjectRoot(saveFile),
                               levelCollection.candidateLevels.size()));

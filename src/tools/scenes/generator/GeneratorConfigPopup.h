@@ -22,6 +22,10 @@ public:
     /// A field without a number counts as 0.
     GeneratorExportParams GetExportParams() const;
 
+    // The ranges. Saving also writes what a run has found so far.
+    void LoadData();
+    void SaveData();
+
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -39,6 +43,7 @@ private:
     void StartGeneration();
     void ShowProgress();
     void EndGeneration();
+    bool SaveCollection(std::string& problem);
     void SaveAndClose();
     void Close();
     void ShowNotice(std::string notice, std::string verb);
@@ -59,7 +64,7 @@ private:
 
     std::unique_ptr<BatchGeneration> generation; // while it runs
     int numLevelsWanted = 0;
-    BubbleLevelCollection levelCollection; // holds candidates only until they are saved
+    BubbleLevelCollection levelCollection; // of the last run
     Path saveFile;
     Path fileToReplace; // the designer has been asked about this one
 };

@@ -3,6 +3,7 @@
 
 #include "platform/device/Input.h"
 #include "platform/draw/Camera.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/generator/GeneratorPhases.h"
@@ -41,7 +42,7 @@ void GeneratorController::OnCreated()
     GeneratorPhases::SetupAllPhases(true);
     startVertDistanceBetweenShooterAndCamera =
         mainCamera->GetTransform().Position().y - shooter->Position().y;
-    configPopup->SetExportDefaults();
+    configPopup->LoadData();
     LoadGeneratorParamsData();
     ConnectButtons();
     ConnectFileButtons();
@@ -75,7 +76,7 @@ void GeneratorController::DoFirstUpdate()
 void GeneratorController::OnFrame(float seconds)
 {
     BubbleToolsControllerBase::OnFrame(seconds);
-    if (!std::exchange(firstFrameAfterSave, false) && !AnyPopupsShowing() && window->AreHotKeysAllowed())
+    if (!std::exchange(firstFrameAfterSave, false) && !AnyPopupsShowing())
         HandleKeys();
     LoadPendingFileIfAvailable();
     UpdateAnalysisThreadWaiting();
@@ -84,15 +85,19 @@ void GeneratorController::OnFrame(float seconds)
 
 void GeneratorController::HandleKeys()
 {
-    if (Input::WentUp("C"))
+    if (window->WasHotKeyPressed("C"))
         ClearAll();
-    if (Input::WentUp("R"))
+    if (window->WasHotKeyPressed("R"))
         ReRandomizeLevelWithCurrPhases();
-    if (Input::WentUp("U"))
+    if (window->WasHotKeyPressed("U"))
         OnRemoveLastPhaseButtonClicked();
-    if (Input::WentUp("F5") && !currFilePathLoaded.empty())
+    const bool saves = Input::WentUp("F5");
+    const bool savesAs = Input::WentUp("F6");
+    if (saves || savesAs)
+        EventSystem::Current()->Select(nullptr); // the parameters take what is typed when its field is left
+    if (saves)
         OnSaveLevelButtonClicked();
-    if (Input::WentUp("F6"))
+    if (savesAs)
         OnSaveLevelAsButtonClicked(DesignFolder::Levels);
 }
 

@@ -31,6 +31,7 @@ public:
     /// Runs the whole list on an empty board. Does nothing while phases are being selected.
     void ReRandomizeLevelWithCurrPhases();
     void OnRemoveLastPhaseButtonClicked();
+    /// Begins a new level. Colours and heights stay.
     void ClearAll();
     void UpdateCurrAnalysis();
 
@@ -43,6 +44,7 @@ public:
     bool LoadSerializedData(std::string_view serializedLevelData, std::string_view serializedGeneratorData);
     void LoadData() override;
     void SaveData() override;
+    std::string WorkText() const override;
 
     bool AnyPopupsShowing() const;
 
@@ -82,9 +84,11 @@ private:
     void ConnectFileButtons();
     void ToggleFileMenu();
     void DismissFileMenu();
+    /// Asks for a name when there is no file yet.
     void OnSaveLevelButtonClicked();
     void OnSaveLevelAsButtonClicked(DesignFolder folder);
     void OnLoadLevelButtonClicked(DesignFolder folder);
+    void OnEditLevelButtonClicked();
     void SaveLevelToPath(const Path& file);
     void LoadLevelFromPath(const Path& file);
     void LoadPendingFileIfAvailable();

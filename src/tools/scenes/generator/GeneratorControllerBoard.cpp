@@ -8,6 +8,7 @@
 #include "tools/generator/LevelGeneration.h"
 #include "tools/scenes/common/AnimationController.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
+#include "tools/scenes/common/UnsavedWork.h"
 #include "tools/scenes/generator/GeneratorConfigPopup.h"
 #include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
@@ -41,6 +42,7 @@ void GeneratorController::ReRandomizeLevelWithCurrPhases()
 {
     if (phaseListView->IsSelecting())
         return;
+    UnsavedWork::NoteRemade(window->scene);
     RunPhases([this] { LevelGeneration::RegenerateBoard(gameBoard, parameters.phasesList, SourceName()); });
     ShowChangedBoard(secondsToFrameChange);
 }
@@ -56,10 +58,15 @@ void GeneratorController::OnRemoveLastPhaseButtonClicked()
 
 void GeneratorController::ClearAll()
 {
-    SetCurrFilePathLoaded({});
-    parameters.phasesList.clear();
-    phaseListView->UpdatePhaseList(ScrollToEnd::Yes);
-    ReRandomizeLevelWithCurrPhases();
+    const auto clear = [this] {
+        SetCurrFilePathLoaded({});
+        // Emptying the board would leave the old level's shots, stars and instruction popup.
+        gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
+        parameters.phasesList.clear();
+        phaseListView->UpdatePhaseList(ScrollToEnd::Yes);
+        ReRandomizeLevelWithCurrPhases();
+    };
+    ReplaceWork({*this, clear});
 }
 
 void GeneratorController::RebuildStackOnly()

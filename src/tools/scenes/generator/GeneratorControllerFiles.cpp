@@ -7,6 +7,7 @@
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/generator/GeneratorConfigPopup.h"
 #include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/GeneratorParameterPanel.h"
 #include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
@@ -41,8 +42,7 @@ void GeneratorController::ConnectFileButtons()
     connect(*loadButton, &GeneratorController::OnLoadLevelButtonClicked, DesignFolder::Levels);
     connect(*loadFromSegmentCatalogButton, &GeneratorController::OnLoadLevelButtonClicked,
             DesignFolder::Segments);
-    editLevelButton->onClick +=
-        {*this, [this] { BubbleToolsUtil::OpenInLevelEditor(gameBoard, currFilePathLoaded); }};
+    editLevelButton->onClick += Bind<&GeneratorController::OnEditLevelButtonClicked>(*this);
     fileMenuButton->onClick += Bind<&GeneratorController::ToggleFileMenu>(*this);
     menuInputCatcher->onClick += Bind<&GeneratorController::DismissFileMenu>(*this);
 }
@@ -59,7 +59,10 @@ void GeneratorController::DismissFileMenu()
 
 void GeneratorController::OnSaveLevelButtonClicked()
 {
-    SaveLevelToPath(currFilePathLoaded);
+    if (currFilePathLoaded.empty())
+        OnSaveLevelAsButtonClicked(DesignFolder::Levels);
+    else
+        SaveLevelToPath(currFilePathLoaded);
 }
 
 void GeneratorController::OnSaveLevelAsButtonClicked(DesignFolder folder)
@@ -75,6 +78,14 @@ void GeneratorController::OnLoadLevelButtonClicked(DesignFolder folder)
                                   folder, Bind<&GeneratorController::LoadLevelFromPath>(*this));
 }
 
+void GeneratorController::OnEditLevelButtonClicked()
+{
+    // What comes of a segment by hand is a level of its own.
+    const bool isSegment = currFilePathLoaded.parent_path() == DesignFolders::PathOf(DesignFolder::Segments);
+    BubbleToolsUtil::OpenInLevelEditor(*this, SaveDataToJson(parameters),
+                                       isSegment ? Path() : currFilePathLoaded);
+}
+
 // Files.
 
 void GeneratorController::SaveLevelToPath(const Path& file)
@@ -84,6 +95,8 @@ void GeneratorController::SaveLevelToPath(const Path& file)
         return window->ShowProblem(problem);
     window->ShowSaved(file);
     SetCurrFilePathLoaded(file);
+    BubbleToolsUtil::TakeFileFromOtherTools(file);
+    NoteSavedWork();
 }
 
 void GeneratorController::LoadLevelFromPath(const Path& file)
@@ -92,9 +105,13 @@ void GeneratorController::LoadLevelFromPath(const Path& file)
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
-    window->ShowLoaded(file);
-    if (LoadSerializedData(SaveDataToJson(level->board), level->generatorData))
-        SetCurrFilePathLoaded(file);
+    const auto show = [this, file, board = SaveDataToJson(level->board),
+                       generatorData = level->generatorData] {
+        window->ShowLoaded(file);
+        if (LoadSerializedData(board, generatorData))
+            SetCurrFilePathLoaded(file);
+    };
+    ReplaceWork({*this, show});
 }
 
 void GeneratorController::SetCurrFilePathLoaded(Path path)
@@ -170,6 +187,7 @@ void GeneratorController::LoadPendingFileIfAvailable()
     store.DeleteKey(GENERATOR_DATA_PENDING_FOR_GENERATOR);
     // After a failure, "Save" must not put the old board into the other level's file.
     SetCurrFilePathLoaded(isLoaded ? store.GetText(GENERATOR_CURR_FILE_PATH_LOADED_KEY) : "");
+    NoteWork();
 }
 
 void GeneratorController::LoadData()
@@ -199,6 +217,16 @@ void GeneratorController::LoadGeneratorParamsData()
     RebuildStackOnly();
 }
 
+std::string GeneratorController::WorkText() const
+{
+    // The analysis comes by itself, and sets the shots.
+    BubbleBoard board = gameBoard.Clone();
+    board.totalBulletsAllowed = -1;
+    if (parameters.phasesList.empty() && board.GetNumBubbles() == 0)
+        return {};
+    return SaveDataToJson(board) + SaveDataToJson(parameters);
+}
+
 void GeneratorController::SaveData()
 {
     KeyValueStore& store = KeyValueStore::Shared();
@@ -208,6 +236,7 @@ void GeneratorController::SaveData()
     store.SetInt(SHOW_TOOLTIPS_KEY, showTooltipsToggle->IsOn() ? 1 : 0);
     store.SetText(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded.string());
     tryOutBar->SaveData();
+    configPopup->SaveData();
 }
 
 } // namespace vorpex

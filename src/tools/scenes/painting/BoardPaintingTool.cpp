@@ -1,6 +1,7 @@
 #include "tools/scenes/painting/BoardPaintingTool.h"
 
 #include "engine/level/BoardEdits.h"
+#include "platform/base/Numbers.h"
 #include "platform/device/Input.h"
 #include "platform/ui/controls/Button.h"
 #include "tools/generator/GeneratorPhases.h"
@@ -64,31 +65,40 @@ void BoardPaintingTool::FollowPointer()
     if (!isPressed && !boardStateWhenMouseWasPressedDown)
         return;
 
-    const BoardPointer pointer = ReadPointer();
+    const Vector2 point = Input::PointerPosition();
+    const BoardPointer pointer = PointAt(point, ReadKeys());
     if (!boardStateWhenMouseWasPressedDown) {
         if (pointer.nearestCell == RowCol::INVALID)
             return;
         boardStateWhenMouseWasPressedDown = gameBoard.Clone();
-        lastPlacementPosition = RowCol::INVALID;
+        lastStrokePoint = point;
+        lastCellReached = cellMissedSince = lastPlacementPosition = RowCol::INVALID;
     }
     if (isHeld)
-        OnStrokeHeld(pointer);
-    else
+        strokeKeys = pointer;
+    ContinueStrokeTo(point);
+    if (!isHeld)
         EndStroke(pointer);
 }
 
-BoardPaintingTool::BoardPointer BoardPaintingTool::ReadPointer() const
+BoardPaintingTool::BoardPointer BoardPaintingTool::ReadKeys()
+{
+    BoardPointer keys;
+    keys.isRightButtonHeld = Input::IsDown("Mouse Right") || Input::WentDown("Mouse Right");
+    keys.isShiftHeld = Input::IsDown("Left Shift") || Input::IsDown("Right Shift");
+    keys.isControlHeld = Input::IsDown("Left Ctrl") || Input::IsDown("Right Ctrl");
+    return keys;
+}
+
+BoardPaintingTool::BoardPointer BoardPaintingTool::PointAt(Vector2 screenPoint, BoardPointer keys) const
 {
     constexpr float cellReach = 0.45f; // diameters from its centre
 
-    BoardPointer pointer;
-    pointer.isRightButtonHeld = Input::IsDown("Mouse Right") || Input::WentDown("Mouse Right");
-    pointer.isShiftHeld = Input::IsDown("Left Shift") || Input::IsDown("Right Shift");
-    pointer.isControlHeld = Input::IsDown("Left Ctrl") || Input::IsDown("Right Ctrl");
-    if (!viewport->IsUnderPointer())
+    BoardPointer pointer = keys;
+    pointer.nearestCell = pointer.cell = RowCol::INVALID;
+    if (!viewport->IsAt(screenPoint))
         return pointer;
-
-    const Vector2 point = ConvertWorldPosToBubbleSpace(viewport->ScreenToWorld(Input::PointerPosition()));
+    const Vector2 point = ConvertWorldPosToBubbleSpace(viewport->ScreenToWorld(screenPoint));
     const RowCol nearest = ConvertBubbleSpaceToGridPosition(point);
     if (!gameBoard.IsValid(nearest) || nearest.row >= numGridRows)
         return pointer;
@@ -97,6 +107,41 @@ BoardPaintingTool::BoardPointer BoardPaintingTool::ReadPointer() const
     if (std::hypot(offset.x, offset.y) <= cellReach)
         pointer.cell = nearest;
     return pointer;
+}
+
+void BoardPaintingTool::ContinueStrokeTo(Vector2 screenPoint)
+{
+    constexpr float pointsPerBubble = 5;
+
+    const Vector3 way = viewport->ScreenToWorld(screenPoint) - viewport->ScreenToWorld(lastStrokePoint);
+    const int numPoints = std::max(ToInt(std::hypot(way.x, way.y) / BUBBLE_DIAMETER() * pointsPerBubble), 1);
+    for (int i = 1; i <= numPoints; ++i)
+        HoldStrokeAt(
+            PointAt(Lerp(lastStrokePoint, screenPoint, static_cast<float>(i) / static_cast<float>(numPoints)),
+                    strokeKeys));
+    lastStrokePoint = screenPoint;
+}
+
+void BoardPaintingTool::HoldStrokeAt(const BoardPointer& pointer)
+{
+    if (pointer.nearestCell == RowCol::INVALID) {
+        lastCellReached = RowCol::INVALID;
+    } else if (pointer.cell == RowCol::INVALID) {
+        if (cellMissedSince == RowCol::INVALID && pointer.nearestCell != lastCellReached)
+            cellMissedSince = pointer.nearestCell;
+    } else {
+        // Along the edge between two cells a stroke reaches neither, and would tear there.
+        const bool isTorn =
+            lastCellReached != RowCol::INVALID && RowCol::PathDistance(lastCellReached, pointer.cell) > 1;
+        if (isTorn && cellMissedSince != RowCol::INVALID) {
+            BoardPointer between = pointer;
+            between.nearestCell = between.cell = cellMissedSince;
+            OnStrokeHeld(between);
+        }
+        lastCellReached = pointer.cell;
+        cellMissedSince = RowCol::INVALID;
+    }
+    OnStrokeHeld(pointer);
 }
 
 bool BoardPaintingTool::StrokeEnters(RowCol cell)
@@ -146,9 +191,7 @@ void BoardPaintingTool::Undo()
 {
     if (undoHistory.empty())
         return;
-    // A clone doesn't carry these.
-    undoHistory.front().generatorSegmentsUsed = gameBoard.generatorSegmentsUsed;
-    gameBoard = std::move(undoHistory.front());
+    gameBoard.bubbleGrid = std::move(undoHistory.front().bubbleGrid); // the shots and settings are no strokes
     undoHistory.pop_front();
     ResyncLevelViewsWithGameBoard();
     OnBoardEdited();

@@ -31,7 +31,7 @@ protected:
         bool isControlHeld = false;
     };
 
-    /// In each frame of a stroke but that of its release.
+    /// For points along the whole stroke, so closely that it has no gaps.
     virtual void OnStrokeHeld(const BoardPointer& pointer) = 0;
     /// What this changes still belongs to the stroke.
     virtual void OnStrokeReleased(const BoardPointer&) {}
@@ -54,7 +54,11 @@ protected:
 
 private:
     void FollowPointer();
-    BoardPointer ReadPointer() const;
+    static BoardPointer ReadKeys();
+    /// Adds the cells at a point of the screen.
+    BoardPointer PointAt(Vector2 screenPoint, BoardPointer keys) const;
+    void ContinueStrokeTo(Vector2 screenPoint);
+    void HoldStrokeAt(const BoardPointer& pointer);
     void EndStroke(const BoardPointer& pointer);
     void MoveBoard(std::string_view phaseKey);
 
@@ -65,6 +69,10 @@ private:
 
     int numGridRows = 0;
     std::optional<BubbleBoard> boardStateWhenMouseWasPressedDown; // only during a stroke
+    Vector2 lastStrokePoint;                                      // on the screen
+    BoardPointer strokeKeys;                                      // as they were last held
+    RowCol lastCellReached;                                       // by the stroke
+    RowCol cellMissedSince;                                       // the first one
     RowCol lastPlacementPosition;
     std::deque<BubbleBoard> undoHistory; // newest first
 };

@@ -29,7 +29,8 @@ protected:
     void OnFrame(float) override
     {
         if (Input::WheelDelta() != 0 && viewport->IsUnderPointer())
-            cameraScrollbar->SetValue(cameraScrollbar->Value() - Input::WheelDelta() * wheelStep);
+            cameraScrollbar->SetValue(cameraScrollbar->Value() -
+                                      Input::WheelDelta() * wheelStep / cameraScrollHeight);
     }
 
 private:
@@ -42,7 +43,7 @@ private:
     Ref<BoardViewport> viewport;
     Ref<Scrollbar> cameraScrollbar;
     float cameraScrollHeight = 60; // world units
-    float wheelStep = 0.005f;      // as a share of that
+    float wheelStep = 1.55f;       // a row
     Vector3 cameraStartPos;
 };
 

@@ -4,7 +4,6 @@
 #include "engine/solver/BubbleBoardAnalysis.h"
 #include "game/data/BubbleLevelCollections.h"
 #include "platform/base/Format.h"
-#include "platform/device/Input.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
@@ -65,8 +64,7 @@ void LevelPickerController::DoFirstUpdate()
 void LevelPickerController::OnFrame(float seconds)
 {
     BubbleToolsControllerBase::OnFrame(seconds);
-    if (window->AreHotKeysAllowed())
-        HandleKeys();
+    HandleKeys();
     UpdateAnalysisThreadWaiting();
 
     for (const Ref<Button>& button : {analyzeButton, saveLevelButton, replaceLevelButton, editLevelButton})
@@ -78,15 +76,16 @@ void LevelPickerController::OnFrame(float seconds)
 
 void LevelPickerController::HandleKeys()
 {
-    if (Input::WentUp("A") || Input::WentUp("Up"))
+    const auto wasPressed = [this](const char* key) { return window->WasHotKeyPressed(key); };
+    if (wasPressed("A") || wasPressed("Up"))
         OnAcceptButtonClicked();
-    if (Input::WentUp("R") || Input::WentUp("Down"))
+    if (wasPressed("R") || wasPressed("Down"))
         OnRejectButtonClicked();
-    if (Input::WentUp("B") || Input::WentUp("Left"))
+    if (wasPressed("B") || wasPressed("Left"))
         OnBackButtonClicked(1);
-    if (Input::WentUp("S") || Input::WentUp("Right"))
+    if (wasPressed("S") || wasPressed("Right"))
         OnSkipButtonClicked(1);
-    if (Input::WentUp("Tab"))
+    if (wasPressed("Tab"))
         SwitchToLevelGroup(
             LevelCollectionGroup((static_cast<int>(currLevelCollectionGroup) + 1) % NUM_GROUPS));
 }

@@ -32,6 +32,9 @@ public:
 
     void LoadData() override;
     void SaveData() override;
+    std::string WorkText() const override;
+    /// A collection that couldn't be saved ends with the tool.
+    void Leave(Listener<> open) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -70,8 +73,8 @@ private:
 
     void ConnectFileButtons();
     void OpenRememberedCollection();
-    /// False, a message and no change when the file is damaged.
-    bool LoadLevelCollection(const Path& fileToLoad);
+    /// A message and no change when the file is damaged.
+    void LoadLevelCollection(const Path& fileToLoad, Listener<> onLoaded);
     /// Loads it, and shows its first level.
     void OpenLevelCollection(const Path& file);
     /// Saves the collection.
@@ -95,6 +98,7 @@ private:
     Ref<TryOutBar> tryOutBar;
 
     std::shared_ptr<BubbleLevelCollection> levelCollection; // may be null
+    bool isCollectionSaved = true;                          // false when its file couldn't be written
     Path lastFilePathLoaded;
     LevelCollectionGroup currLevelCollectionGroup = LevelCollectionGroup::Candidates;
     std::array<int, NUM_GROUPS> groupIndices{};

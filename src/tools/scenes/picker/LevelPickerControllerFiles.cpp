@@ -42,41 +42,46 @@ void LevelPickerController::ConnectFileButtons()
     exportAcceptedLevelsButton->onClick += {*this, askToExport};
     saveLevelButton->onClick += {*this, askToSave};
     replaceLevelButton->onClick += {*this, askToReplace};
-    editLevelButton->onClick += {*this, [this] { BubbleToolsUtil::OpenInLevelEditor(gameBoard, {}); }};
+    editLevelButton->onClick += {*this, [this] { BubbleToolsUtil::OpenInLevelEditor(*this, {}, {}); }};
 }
 
 // The collection.
 
-bool LevelPickerController::LoadLevelCollection(const Path& fileToLoad)
+void LevelPickerController::LoadLevelCollection(const Path& fileToLoad, Listener<> onLoaded)
 {
     KeepCurrLevel();
     std::string problem;
-    std::shared_ptr<BubbleLevelCollection> loaded = CollectionFiles::LoadLevelCollection(fileToLoad, problem);
-    if (!loaded) {
-        window->ShowProblem(problem);
-        return false;
-    }
-    window->ShowLoaded(fileToLoad);
-    levelCollection = std::move(loaded);
-    lastFilePathLoaded = fileToLoad;
-    isLevelShown = false;
-    fileNameText->SetText(lastFilePathLoaded.stem().string());
-    return true;
+    const std::shared_ptr<BubbleLevelCollection> loaded =
+        CollectionFiles::LoadLevelCollection(fileToLoad, problem);
+    if (!loaded)
+        return window->ShowProblem(problem);
+    const auto show = [this, fileToLoad, loaded, onLoaded] {
+        window->ShowLoaded(fileToLoad);
+        levelCollection = loaded;
+        isCollectionSaved = true;
+        lastFilePathLoaded = fileToLoad;
+        isLevelShown = false;
+        fileNameText->SetText(lastFilePathLoaded.stem().string());
+        onLoaded();
+    };
+    ReplaceWork({*this, show});
 }
 
 void LevelPickerController::OpenLevelCollection(const Path& file)
 {
-    if (!LoadLevelCollection(file))
-        return;
-    groupIndices = {};
-    SwitchToFirstNonEmptyLevelGroup();
+    const auto showFirstLevel = [this] {
+        groupIndices = {};
+        SwitchToFirstNonEmptyLevelGroup();
+    };
+    LoadLevelCollection(file, {*this, showFirstLevel});
 }
 
 void LevelPickerController::OnLevelCollectionModified()
 {
     UpdateLevelCollectionInfoText();
-    if (std::string problem;
-        !CollectionFiles::SaveLevelCollection(lastFilePathLoaded, *levelCollection, problem))
+    std::string problem;
+    isCollectionSaved = CollectionFiles::SaveLevelCollection(lastFilePathLoaded, *levelCollection, problem);
+    if (!isCollectionSaved)
         window->ShowProblem(problem);
 }
 
@@ -120,7 +125,7 @@ void LevelPickerController::OpenRememberedCollection()
     if (levelCollection)
         return;
     if (!lastFilePathLoaded.empty())
-        LoadLevelCollection(lastFilePathLoaded);
+        LoadLevelCollection(lastFilePathLoaded, {});
     SwitchToLevelGroup(currLevelCollectionGroup);
 }
 
@@ -136,9 +141,22 @@ void LevelPickerController::LoadData()
     autoRunAnalysisToggle->SetIsOnSilently(store.GetInt(PICKER_AUTO_RUN_KEY) == 1);
 }
 
+std::string LevelPickerController::WorkText() const
+{
+    return isCollectionSaved ? "" : "the collection";
+}
+
+void LevelPickerController::Leave(Listener<> open)
+{
+    SaveData();
+    AskBeforeLosing(window->scene, std::move(open));
+}
+
 void LevelPickerController::SaveData()
 {
     KeepCurrLevel();
+    if (!isCollectionSaved)
+        OnLevelCollectionModified(); // the disk may have room again
     KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->SaveData();
     if (!lastFilePathLoaded.empty())

@@ -79,7 +79,8 @@ void PlacementEditorController::DoFirstUpdate()
 {
     ResetPatternList();
     // Without its file, "Save" must not put the empty pattern there.
-    if (!currFilePathLoaded.empty() && !LoadPlacementDefinitionFromFile(currFilePathLoaded))
+    if (!LoadUnsavedDefinition() && !currFilePathLoaded.empty() &&
+        !LoadPlacementDefinitionFromFile(currFilePathLoaded))
         currFilePathLoaded.clear();
     if (!currGeneratorFilePathLoaded.empty() && !LoadNewPhaseListFromFile(currGeneratorFilePathLoaded))
         currGeneratorFilePathLoaded.clear();

@@ -27,6 +27,7 @@ public:
     ToolsBubbleView* PutLevelBubble(RowCol cell, const BubblePtr& bubble) override;
     void LoadData() override;
     void SaveData() override;
+    std::string WorkText() const override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -66,6 +67,7 @@ private:
     void SelectPattern(std::size_t index);
     void CreateNewPattern();
     void DeleteCurrPattern();
+    void RemoveCurrPattern();
     void OnClearClicked();
 
     // The preview.
@@ -78,6 +80,9 @@ private:
 
     void ConnectFileButtons();
     bool LoadPlacementDefinitionFromFile(const Path& file);
+    void ShowDefinition(BubblePlacementDefinition definition);
+    /// What was being drawn when the tool was last open.
+    bool LoadUnsavedDefinition();
     bool LoadNewPhaseListFromFile(const Path& file);
     void OnSaveClicked();
     void OnSaveAsClicked();

@@ -13,6 +13,7 @@ namespace vorpex
 {
 
 static constexpr std::string_view CURR_FILE_PATH_LOADED_KEY = "PLACEMENT_EDITOR_CURR_FILE_PATH_LOADED_KEY";
+static constexpr std::string_view UNSAVED_DEFINITION_KEY = "PLACEMENT_EDITOR_UNSAVED_DEFINITION";
 static constexpr std::string_view GENERATOR_FILE_PATH_LOADED_KEY =
     "PLACEMENT_EDITOR_CURR_GENERATOR_FILE_PATH_LOADED_KEY";
 
@@ -42,15 +43,24 @@ bool PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file
         window->ShowProblem(problem);
         return false;
     }
-    window->ShowLoaded(file);
-    activeDefinition = std::move(*definition);
-    currFilePathLoaded = file;
-    isStateDirty = false;
+    const auto show = [this, file,
+                       loaded = std::make_shared<BubblePlacementDefinition>(std::move(*definition))] {
+        window->ShowLoaded(file);
+        currFilePathLoaded = file;
+        isStateDirty = false;
+        ShowDefinition(std::move(*loaded));
+    };
+    ReplaceWork({*this, show});
+    return true;
+}
+
+void PlacementEditorController::ShowDefinition(BubblePlacementDefinition definition)
+{
+    activeDefinition = std::move(definition);
     ResyncPatternListsWithCurrDefinition();
     ResyncOtherOptionsWithCurrDefinition();
     SelectPattern(0);
     ResyncGeneratorPreview();
-    return true;
 }
 
 bool PlacementEditorController::LoadNewPhaseListFromFile(const Path& file)
@@ -78,7 +88,9 @@ bool PlacementEditorController::LoadNewPhaseListFromFile(const Path& file)
 
 void PlacementEditorController::OnSaveClicked()
 {
-    if (!currFilePathLoaded.empty())
+    if (currFilePathLoaded.empty())
+        OnSaveAsClicked();
+    else
         SaveCurrDefinitionAs(currFilePathLoaded);
 }
 
@@ -96,6 +108,7 @@ void PlacementEditorController::SaveCurrDefinitionAs(const Path& file)
     window->ShowSaved(file);
     currFilePathLoaded = file;
     isStateDirty = false;
+    NoteSavedWork();
 }
 
 void PlacementEditorController::OpenHelp()
@@ -114,8 +127,28 @@ void PlacementEditorController::LoadData()
     currGeneratorFilePathLoaded = KeyValueStore::Shared().GetText(GENERATOR_FILE_PATH_LOADED_KEY);
 }
 
+bool PlacementEditorController::LoadUnsavedDefinition()
+{
+    const std::string text = KeyValueStore::Shared().GetText(UNSAVED_DEFINITION_KEY);
+    BubblePlacementDefinition definition;
+    if (text.empty() || !LoadDataFromJson(definition, text) || definition.patterns.empty())
+        return false;
+    ShowDefinition(std::move(definition));
+    isStateDirty = true;
+    return true;
+}
+
+std::string PlacementEditorController::WorkText() const
+{
+    const auto isEmpty = [](const BubblePlacementPattern& pattern) {
+        return pattern.board.GetNumBubbles() == 0;
+    };
+    return std::ranges::all_of(activeDefinition.patterns, isEmpty) ? "" : SaveDataToJson(activeDefinition);
+}
+
 void PlacementEditorController::SaveData()
 {
+    KeyValueStore::Shared().SetText(UNSAVED_DEFINITION_KEY, HasUnsavedWork() ? WorkText() : "");
     KeyValueStore::Shared().SetText(CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded.string());
     KeyValueStore::Shared().SetText(GENERATOR_FILE_PATH_LOADED_KEY, currGeneratorFilePathLoaded.string());
 }

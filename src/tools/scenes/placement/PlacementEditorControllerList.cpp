@@ -1,8 +1,11 @@
 // The list of patterns.
+#include "platform/base/Format.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/scenes/placement/PatternLineItem.h"
 #include "tools/scenes/placement/PlacementEditorController.h"
+#include "tools/scenes/widgets/ToolDiscardDialog.h"
+#include "tools/scenes/widgets/ToolWindow.h"
 
 namespace vorpex
 {
@@ -59,9 +62,18 @@ void PlacementEditorController::CreateNewPattern()
 
 void PlacementEditorController::DeleteCurrPattern()
 {
-    std::vector<BubblePlacementPattern>& patterns = activeDefinition.patterns;
-    if (patterns.size() < 2)
+    if (activeDefinition.patterns.size() < 2)
         return;
+    if (GetCurrPattern().board.GetNumBubbles() > 0 && HasUnsavedWork())
+        window->discardDialog->Ask(Format("This deletes pattern {0}.", currPatternIndex + 1),
+                                   Bind<&PlacementEditorController::RemoveCurrPattern>(*this));
+    else
+        RemoveCurrPattern();
+}
+
+void PlacementEditorController::RemoveCurrPattern()
+{
+    std::vector<BubblePlacementPattern>& patterns = activeDefinition.patterns;
     patterns.erase(patterns.begin() + static_cast<std::ptrdiff_t>(currPatternIndex));
     ResyncPatternListsWithCurrDefinition();
     SelectPattern(currPatternIndex > 0 ? currPatternIndex - 1 : 0);
@@ -70,10 +82,13 @@ void PlacementEditorController::DeleteCurrPattern()
 
 void PlacementEditorController::OnClearClicked()
 {
-    currFilePathLoaded.clear();
-    ResetPatternList();
-    ResyncGeneratorPreview();
-    isStateDirty = true;
+    const auto clear = [this] {
+        currFilePathLoaded.clear();
+        ResetPatternList();
+        ResyncGeneratorPreview();
+        isStateDirty = true;
+    };
+    ReplaceWork({*this, clear});
 }
 
 } // namespace vorpex

@@ -62,7 +62,7 @@ void ValidatorController::ConnectButtons()
     copyResultToAfterButton->onClick +=
         {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Actual)); }};
     clearCurrStateButton->onClick += Bind<&ValidatorController::ClearCurrState>(*this);
-    clearAllButton->onClick += {*this, [this] { SetTest({}, {}); }};
+    clearAllButton->onClick += {*this, [this] { ReplaceWork({*this, [this] { SetTest({}, {}); }}); }};
 }
 
 void ValidatorController::DoFirstUpdate()
@@ -70,7 +70,7 @@ void ValidatorController::DoFirstUpdate()
     SetTest({}, {});
     UpdateFileDropDownItems();
     const auto numTests = std::ssize(fileDropDown->Options());
-    if (numTests > 0)
+    if (!LoadUnsavedTest() && numTests > 0)
         LoadTest(lastTestIndexLoaded >= 0 && lastTestIndexLoaded < numTests ? lastTestIndexLoaded : 0);
     SwitchToValidatorState(ValidatorState::Before);
 }
@@ -78,27 +78,26 @@ void ValidatorController::DoFirstUpdate()
 void ValidatorController::OnFrame(float seconds)
 {
     BoardPaintingTool::OnFrame(seconds);
-    if (window->AreHotKeysAllowed())
-        HandleKeys();
+    HandleKeys();
 }
 
 void ValidatorController::HandleKeys()
 {
-    if (Input::WentDown("Down"))
+    if (window->WasHotKeyPressed("Down"))
         fileDropDown->SetValue(fileDropDown->Value() + 1);
-    if (Input::WentDown("Up"))
+    if (window->WasHotKeyPressed("Up"))
         fileDropDown->SetValue(fileDropDown->Value() - 1);
-    if (Input::WentDown("Right"))
+    if (window->WasHotKeyPressed("Right"))
         CycleValidatorState(true);
-    if (Input::WentDown("Left"))
+    if (window->WasHotKeyPressed("Left"))
         CycleValidatorState(false);
-    if (Input::WentDown("Tab"))
+    if (window->WasHotKeyPressed("Tab"))
         CycleValidatorState(!Input::IsDown("Left Shift"));
-    if (Input::WentDown("R"))
+    if (window->WasHotKeyPressed("R"))
         CheckValidity();
-    if (Input::WentDown("A"))
+    if (window->WasHotKeyPressed("A"))
         CheckAllValidity();
-    if (Input::WentDown("U"))
+    if (window->WasHotKeyPressed("U"))
         Undo();
 }
 
@@ -157,6 +156,7 @@ void ValidatorController::LoadBoardFromValidatorObject()
 void ValidatorController::SetTest(BoardLogicValidator test, std::string_view name)
 {
     logicValidator = std::move(test);
+    nameOfTestFile = name;
     filenameInputField->SetText(name);
     commentsInputField->SetText(logicValidator.comments);
     TakeShotFromTest();
@@ -174,6 +174,7 @@ void ValidatorController::SetExpectedBoard(BubbleBoard board)
 
 void ValidatorController::ClearCurrState()
 {
+    AddNewHistoryState(gameBoard.Clone());
     ResetLevel();
     OnBoardEdited();
     shotView->PlaceShooter(0);

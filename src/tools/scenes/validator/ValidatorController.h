@@ -28,6 +28,7 @@ public:
 
     void LoadData() override;
     void SaveData() override;
+    std::string WorkText() const override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
@@ -70,6 +71,9 @@ private:
     void ConnectFileControls();
     void UpdateFileDropDownItems();
     void LoadTest(int testIndex);
+    /// What was being made when the tool was last open.
+    bool LoadUnsavedTest();
+    /// Another test's file must be confirmed with a second click.
     void SaveCurrValidator();
     void LoadLevelAsBefore(const Path& file);
     void CheckValidity();
@@ -97,6 +101,7 @@ private:
     int nextBubbleColor = 0;
     float currShotAngle = -90; // degrees; the sum of both sliders
     int lastTestIndexLoaded = 0;
+    std::string nameOfTestFile; // "Save" may replace this one; empty for a new test
 };
 
 } // namespace vorpex

@@ -17,6 +17,8 @@ namespace vorpex
 {
 
 static constexpr std::string_view LAST_TEST_INDEX_LOADED_KEY = "LAST_TEST_INDEX_LOADED_KEY";
+static constexpr std::string_view UNSAVED_TEST_KEY = "VALIDATOR_UNSAVED_TEST";
+static constexpr std::string_view UNSAVED_TEST_NAME_KEY = "VALIDATOR_UNSAVED_TEST_NAME";
 
 static std::optional<BoardLogicValidator> LoadNamedTest(const std::string& name, std::string& problem)
 {
@@ -37,6 +39,8 @@ void ValidatorController::ConnectFileControls()
                                       Bind<&ValidatorController::LoadLevelAsBefore>(*this));
     };
     fileDropDown->onValueChanged += Bind<&ValidatorController::LoadTest>(*this);
+    commentsInputField->onValueChanged +=
+        {*this, [this](const std::string& text) { logicValidator.comments = text; }};
     saveButton->onClick += Bind<&ValidatorController::SaveCurrValidator>(*this);
     loadLevelButton->onClick += {*this, askForLevel};
     checkValidityButton->onClick += Bind<&ValidatorController::CheckValidity>(*this);
@@ -51,31 +55,47 @@ void ValidatorController::UpdateFileDropDownItems()
 
 void ValidatorController::LoadTest(int testIndex)
 {
-    lastTestIndexLoaded = testIndex;
-    fileDropDown->SetValueSilently(testIndex);
     const std::string& name = fileDropDown->Options()[testIndex];
     std::string problem;
     std::optional<BoardLogicValidator> test = LoadNamedTest(name, problem);
-    if (!test)
+    if (!test) {
+        lastTestIndexLoaded = testIndex; // the arrow keys must get past it
+        fileDropDown->SetValueSilently(testIndex);
         return window->ShowProblem(problem);
-    window->ShowStatus({});
-    SetTest(std::move(*test), name);
+    }
+    const auto show = [this, testIndex, name,
+                       loaded = std::make_shared<BoardLogicValidator>(std::move(*test))] {
+        lastTestIndexLoaded = testIndex;
+        fileDropDown->SetValueSilently(testIndex);
+        window->ShowStatus({});
+        SetTest(std::move(*loaded), name);
+    };
+    fileDropDown->SetValueSilently(lastTestIndexLoaded); // the designer may prefer to keep the present test
+    ReplaceWork({*this, show});
 }
 
 void ValidatorController::SaveCurrValidator()
 {
     if (filenameInputField->Text().empty())
         return window->ShowProblem("Must enter a valid filename");
-    logicValidator.comments = commentsInputField->Text();
     std::string problem;
     const std::optional<Path> file =
         DesignFolders::FileFor(DesignFolder::LogicTests, filenameInputField->Text(), problem);
-    if (!file || !DesignFiles::SaveLogicTest(*file, logicValidator, problem))
+    if (!file)
+        return window->ShowProblem(problem);
+    const std::string name = file->stem().string();
+    if (std::error_code unreadable; name != nameOfTestFile && std::filesystem::exists(*file, unreadable)) {
+        nameOfTestFile = name;
+        return window->ShowProblem(
+            Format("There is a test \"{0}\" already. Save again to replace it.", name));
+    }
+    if (!DesignFiles::SaveLogicTest(*file, logicValidator, problem))
         return window->ShowProblem(problem);
 
+    NoteSavedWork();
     UpdateFileDropDownItems();
     const std::vector<std::string>& names = fileDropDown->Options();
-    if (const auto saved = std::ranges::find(names, file->stem().string()); saved != names.end())
+    if (const auto saved = std::ranges::find(names, name); saved != names.end())
         LoadTest(static_cast<int>(saved - names.begin()));
     window->ShowStatus("Saved validator: " + BubbleToolsUtil::GetPathRelativeToProjectRoot(*file));
 }
@@ -114,10 +134,13 @@ void ValidatorController::LoadLevelAsBefore(const Path& file)
     if (!level)
         return window->ShowProblem(problem);
     // Only the bubbles: a verdict compares the boards' settings too, and these can't be painted.
-    BoardLogicValidator test;
-    CopyBubblesFrom(test.boardBefore, level->board);
-    SetTest(std::move(test), {});
-    SwitchToValidatorState(ValidatorState::Before);
+    const auto test = std::make_shared<BoardLogicValidator>();
+    CopyBubblesFrom(test->boardBefore, level->board);
+    const auto show = [this, test] {
+        SetTest(std::move(*test), {});
+        SwitchToValidatorState(ValidatorState::Before);
+    };
+    ReplaceWork({*this, show});
 }
 
 void ValidatorController::PlayInGame()
@@ -132,8 +155,30 @@ void ValidatorController::LoadData()
     lastTestIndexLoaded = KeyValueStore::Shared().GetInt(LAST_TEST_INDEX_LOADED_KEY);
 }
 
+bool ValidatorController::LoadUnsavedTest()
+{
+    const KeyValueStore& store = KeyValueStore::Shared();
+    const std::string text = store.GetText(UNSAVED_TEST_KEY);
+    BoardLogicValidator test;
+    if (text.empty() || !LoadDataFromJson(test, text))
+        return false;
+    fileDropDown->SetValueSilently(lastTestIndexLoaded);
+    SetTest(std::move(test), store.GetText(UNSAVED_TEST_NAME_KEY));
+    nameOfTestFile.clear(); // the name may have been typed only
+    return true;
+}
+
+std::string ValidatorController::WorkText() const
+{
+    const bool isBlank =
+        logicValidator.boardBefore.GetNumBubbles() + logicValidator.boardAfter.GetNumBubbles() == 0;
+    return isBlank ? "" : SaveDataToJson(logicValidator);
+}
+
 void ValidatorController::SaveData()
 {
+    KeyValueStore::Shared().SetText(UNSAVED_TEST_KEY, HasUnsavedWork() ? WorkText() : "");
+    KeyValueStore::Shared().SetText(UNSAVED_TEST_NAME_KEY, filenameInputField->Text());
     KeyValueStore::Shared().SetInt(LAST_TEST_INDEX_LOADED_KEY, lastTestIndexLoaded);
 }
 

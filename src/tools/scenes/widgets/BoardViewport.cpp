@@ -40,9 +40,14 @@ Vector2 BoardViewport::WorldToScreen(Vector3 world) const
     return pixels.Min() + Vector2{share.x * pixels.width, share.y * pixels.height};
 }
 
+bool BoardViewport::IsAt(Vector2 screenPoint) const
+{
+    return EventSystem::ObjectAt(screenPoint) == &Object();
+}
+
 bool BoardViewport::IsUnderPointer() const
 {
-    return EventSystem::ObjectAt(Input::PointerPosition()) == &Object();
+    return IsAt(Input::PointerPosition());
 }
 
 Rect BoardViewport::Pixels() const

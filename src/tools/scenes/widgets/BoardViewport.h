@@ -16,6 +16,7 @@ public:
     Vector3 ScreenToWorld(Vector2 screenPoint) const;
     Vector2 WorldToScreen(Vector3 world) const;
     /// False when anything covers it there, such as a dialog.
+    bool IsAt(Vector2 screenPoint) const;
     bool IsUnderPointer() const;
 
     void Describe(FieldVisitor& fields) override;

@@ -1,5 +1,6 @@
 #include "tools/scenes/widgets/ToolWindow.h"
 
+#include "platform/device/Input.h"
 #include "platform/scene/Describe.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
@@ -7,6 +8,7 @@
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/DropDown.h"
 #include "platform/ui/controls/InputField.h"
+#include "tools/scenes/common/BubbleToolsControllerBase.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
 #include "tools/scenes/widgets/ToolColors.h"
@@ -21,7 +23,7 @@ VORPEX_COMPONENT(ToolTab);
 
 void ToolWindow::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, scene, fileDialog, statusText);
+    VORPEX_REQUIRED_FIELDS(fields, scene, fileDialog, discardDialog, statusText);
 }
 
 void ToolWindow::ShowStatus(std::string text)
@@ -46,6 +48,14 @@ void ToolWindow::ShowSaved(const Path& file)
     ShowStatus("Saved " + BubbleToolsUtil::GetPathRelativeToProjectRoot(file));
 }
 
+std::string ToolWindow::CaptionOf(std::string_view tool) const
+{
+    for (const ToolTab* tab : Object().GetComponentsInChildren<ToolTab>())
+        if (tab->scene == tool)
+            return tab->Object().GetComponentInChildren<TextLabel>()->Text();
+    return std::string(tool);
+}
+
 bool ToolWindow::IsDialogShown() const
 {
     return !Object().GetComponentsInChildren<ToolDialog>().empty();
@@ -58,6 +68,13 @@ bool ToolWindow::AreHotKeysAllowed() const
     const auto* field = dynamic_cast<const InputField*>(selected);
     const auto* list = dynamic_cast<const DropDown*>(selected);
     return !(field && field->IsEditing()) && !(list && list->IsOpen()) && !IsDialogShown();
+}
+
+bool ToolWindow::WasHotKeyPressed(std::string_view key) const
+{
+    constexpr const char* modifiers[] = {"Left Ctrl", "Right Ctrl", "Left Alt",
+                                         "Right Alt", "Left GUI",   "Right GUI"};
+    return Input::WentDown(key) && std::ranges::none_of(modifiers, &Input::IsDown) && AreHotKeysAllowed();
 }
 
 void ToolTab::Describe(FieldVisitor& fields)
@@ -76,7 +93,7 @@ void ToolTab::OnCreated()
         if (!BubbleToolsUtil::OpenScene(scene))
             window->ShowProblem("That tool can't be opened; the log tells why.");
     };
-    Object().GetComponent<Button>()->onClick += {*window, open};
+    Object().GetComponent<Button>()->onClick += {*window, [window, open] { window->tool->Leave(open); }};
 }
 
 } // namespace vorpex

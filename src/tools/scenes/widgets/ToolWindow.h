@@ -7,12 +7,14 @@
 namespace vorpex
 {
 
-/// The frame around every tool (the template "tools/Window"): tabs, a status line and the file dialog.
+/// The frame around every tool (the template "tools/Window"): tabs, a status line and two dialogs.
 class ToolWindow : public Component
 {
 public:
     std::string scene; // its own, as "tools/Generator"
     Ref<ToolFileDialog> fileDialog;
+    Ref<ToolDiscardDialog> discardDialog;
+    Ref<BubbleToolsControllerBase> tool; // sets itself
 
     /// Each stays in the status line until the next.
     void ShowStatus(std::string text);
@@ -20,9 +22,14 @@ public:
     void ShowLoaded(const Path& file);
     void ShowSaved(const Path& file);
 
+    /// The name on a tool's tab.
+    std::string CaptionOf(std::string_view tool) const;
+
     bool IsDialogShown() const;
     /// False while keys belong to a text field, an open list or a dialog.
     bool AreHotKeysAllowed() const;
+    /// The same for one key that has just been pressed, alone or with Shift: Ctrl+C is no C.
+    bool WasHotKeyPressed(std::string_view key) const;
 
     void Describe(FieldVisitor& fields) override;
 
@@ -34,13 +41,12 @@ private:
 class ToolTab : public Component
 {
 public:
+    std::string scene;
+
     void Describe(FieldVisitor& fields) override;
 
 protected:
     void OnCreated() override;
-
-private:
-    std::string scene;
 };
 
 } // namespace vorpex

@@ -2,6 +2,7 @@
 #include "game/popups/coins/BubbleCollectEffects.h"
 #include "game/popups/coins/CoinGame.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
+#include "game/popups/level/LevelStartController.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 
@@ -118,7 +119,7 @@ TEST(CoinCounter, TakesInALevelsCoinsAboveTheResultsStaysForTheMapAndLeavesForTh
     game.Until([&results] {
         return !results && !BubbleScreenController::Instance()->IsAnimatingScreenTransition();
     });
-    game.Frames(40);
+    game.UntilShown<LevelStartController>();
     EXPECT_TRUE(counter.IsActiveInScene());
     EXPECT_EQ(CanvasGroup::AlphaAt(counter), 1);
     EXPECT_FALSE(game.IsCounterAboveDimmer());

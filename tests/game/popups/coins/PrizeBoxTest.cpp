@@ -39,7 +39,7 @@ struct OpenedBox : CoinGame {
     }
     void UntilButtonsWork()
     {
-        Until([this] { return CanvasGroup::IsInteractableAt(Part("Claim")); });
+        Until([this] { return CanvasGroup::IsInteractableAt(Part("Claim")) && !ui().IsViewAnimating(); });
     }
     void ExpectGranted(int times) const
     {
@@ -82,7 +82,7 @@ TEST(PrizeBoxPopup, GrantsOnceAtTheClaimAndLeavesNothingBehind)
          }},
         {"the back key before the box has opened",
          [](Game& game) {
-             game.Frames(15);
+             game.Until([&game] { return !game.ui().IsViewAnimating(); });
              game.Key("Escape");
              EXPECT_THAT(game.ShownAmounts(), ElementsAre("50", "1", "2", "15:00"));
          }},
@@ -122,7 +122,7 @@ TEST(PrizeBoxPopup, IsDoubledByAWholeVideoOnly)
     game.UntilButtonsWork();
     game.TapOn("Double");
     game.Until([&game] { return game.ui().GetTopDisplayedView() != game.popup.Get(); });
-    game.Frames(30);
+    game.Until([&game] { return !game.ui().IsViewAnimating(); });
     game.Key("Escape");
     game.UntilShown<PrizePopup>();
     game.ExpectGranted(0);

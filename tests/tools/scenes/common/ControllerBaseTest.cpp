@@ -6,6 +6,7 @@
 #include "tools/scenes/common/BubbleToolsControllerBase.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
+#include "tools/scenes/widgets/ToolWindow.h"
 
 #include <gmock/gmock.h>
 
@@ -19,6 +20,7 @@ using testing::ElementsAre;
 struct PlainTool : BubbleToolsControllerBase {
     PlainTool()
     {
+        window = SceneObject::Create("Window").AddComponent<ToolWindow>();
         bubbleContainer = SceneObject::Create("Bubbles");
         bubbleTemplate = AssetLibrary::Shared().Load<Template>("tools/BubbleView");
     }

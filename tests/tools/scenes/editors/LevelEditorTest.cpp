@@ -20,15 +20,39 @@ struct LevelEditor : testing::Test, PaintingStage {
 TEST_F(LevelEditor, TheBrushHasASizeAndAMirrorImage)
 {
     Click("Symmetry");
-    Paint({{0, 0}, {0, 5}, {1, 0}});
+    PaintAt(0, 0);
+    PaintAt(0, 5);
+    PaintAt(1, 0);
     EXPECT_EQ(Board(), Tidy("R . . . . R . . . . R\n R . . . . . . . . R"));
     Erase({0, 10});
     EXPECT_EQ(Board(), Tidy(". . . . . R\n R . . . . . . . . R"));
 
     Click("ClearAll");
+    Discard();
     Get<Slider>("BrushSize").SetValue(3);
     PaintAt(4, 5);
     EXPECT_EQ(NumBubbles(), 19);
+}
+
+TEST_F(LevelEditor, AQuickStrokeHasNoGaps)
+{
+    // The second runs along the edges between cells.
+    for (const RowCol end : {RowCol(12, 2), {4, 6}, {7, 9}, {0, 10}}) {
+        tool().ResetLevel();
+        Press(PixelsOf({0, 0}));
+        Release(PixelsOf(end));
+        EXPECT_TRUE(tool().gameBoard.HasBubbleAt(end));
+        EXPECT_TRUE(tool().gameBoard.bubbleGrid.GetAllDisconnectedEntries().empty()) << Board();
+    }
+    EXPECT_EQ(Board(), Tidy("R R R R R R R R R R R"));
+
+    Hover(PixelsOf({0, 10}));
+    Input::PostKey("Mouse Right", true);
+    Frames();
+    Input::PostPointer(PixelsOf({0, 0}));
+    Input::PostKey("Mouse Right", false);
+    Frames();
+    EXPECT_EQ(Board(), "");
 }
 
 TEST_F(LevelEditor, EffectorsLieOnBubblesAndCycleOncePerVisit)
@@ -100,10 +124,23 @@ TEST_F(LevelEditor, UndoKeepsTheNewestTwentyChanges)
     EXPECT_EQ(Board(), Tidy("R\n R R R R R"));
 }
 
+TEST_F(LevelEditor, UndoLeavesTheLevelsSettingsAlone)
+{
+    PaintAt(0, 0);
+    Fill("Shots", "17");
+    Tap(Part("BulletColours").Child(2));
+    Click("Undo");
+    EXPECT_EQ(Board(), "");
+    EXPECT_EQ(TextOf("Shots"), "17");
+    EXPECT_EQ(tool().gameBoard.startingBullets.size(), 1u);
+}
+
 TEST_F(LevelEditor, TheWheelScrollsAndADialogShieldsTheBoard)
 {
     const Vector2 before = PixelsOf({5, 5});
     Hover(before);
+    Wheel(-1);
+    EXPECT_NEAR(PixelsOf({6, 5}).y, before.y, 1); // by a row
     Wheel(-100);
     PaintAt(40, 5);
     EXPECT_TRUE(tool().gameBoard.HasBubbleAt({40, 5}));
@@ -116,6 +153,7 @@ TEST_F(LevelEditor, AnAnalysisBelongsToItsBubbles)
 {
     Given("R B G Y R B G Y R B G\n Y R B G Y R B G Y R");
     Click("ClearAll");
+    Discard();
     EXPECT_FALSE(Get<AnalysisPanel>("AnalysisPanel").IsWaiting());
     EXPECT_FALSE(tool().gameBoard.cachedAnalysis);
 

@@ -46,6 +46,21 @@ TEST_F(LevelPicker, KeysWalkAndSortTheCollection)
     }
 }
 
+TEST_F(LevelPicker, OnlyPlainKeysAreVerdicts)
+{
+    for (const char* modifier : {"Left Ctrl", "Right Alt", "Left GUI"}) {
+        Input::PostKey(modifier, true);
+        Frames();
+        Input::PostKey("A", true);
+        Frames();
+        Input::PostKey(modifier, false); // first, as it happens in a hurry
+        Frames();
+        Input::PostKey("A", false);
+        Frames();
+    }
+    EXPECT_EQ(Place(), "1 of 3: 300");
+}
+
 TEST_F(LevelPicker, ChangesAndThePlaceOutliveTheTool)
 {
     Fill("Shots", "9");
@@ -99,6 +114,24 @@ TEST_F(LevelPicker, SingleLevelsGoToFilesAndComeFromThem)
     Open(BubbleToolsUtil::LEVEL_PICKER_SCENE_PATH);
     EXPECT_EQ(Place(), "2 of 3: 300");
     EXPECT_EQ(Board(), Tidy("R R"));
+}
+
+TEST_F(LevelPicker, VerdictsThatCantBeSavedAreNotLeftBehind)
+{
+    std::filesystem::remove_all(designRoot / "design");
+    ASSERT_TRUE(WriteFileAtomically(designRoot / "design", "a file where the folder belongs"));
+    Key("A");
+    for (const char* wayOut : {"LevelEditorTab", "EditLevel"}) {
+        Click(wayOut);
+        EXPECT_TRUE(Shows("DiscardDialog")) << wayOut;
+        Key("Return");
+        EXPECT_EQ(Place(), "1 of 2: 210");
+    }
+
+    std::filesystem::remove(designRoot / "design");
+    Click("LevelEditorTab");
+    Click("LevelPickerTab");
+    EXPECT_EQ(Place(), "1 of 2: 210");
 }
 
 TEST_F(LevelPicker, DamagedFilesAndStalePlacesHarmNothing)

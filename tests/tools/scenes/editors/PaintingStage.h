@@ -30,6 +30,14 @@ struct PaintingStage : ToolStage {
         throw std::runtime_error("No tool is open.");
     }
     std::string Board() const { return PictureOf(tool().gameBoard); }
+    /// Also of the kinds and colours that have no sign in a picture.
+    std::string Bubbles() const
+    {
+        std::string bubbles;
+        tool().gameBoard.ForEachBubble(
+            [&](const BubblePtr& bubble) { bubbles += bubble->ToString() + "\n"; });
+        return bubbles;
+    }
     int NumBubbles() const { return tool().gameBoard.GetNumBubbles(); }
     bool IsUsable(std::string_view button) const { return Get<Button>(button).IsInteractable(); }
 
@@ -37,7 +45,7 @@ struct PaintingStage : ToolStage {
     {
         return Get<BoardViewport>("BoardViewport").WorldToScreen(tool().GetPositionForGridCoordinates(cell));
     }
-    /// One stroke with the left button, which rests a frame on each cell.
+    /// One stroke with the left button, which rests a frame on each cell and paints those between them.
     void Paint(const std::vector<RowCol>& cells)
     {
         Hover(PixelsOf(cells.front()));
@@ -59,6 +67,8 @@ struct PaintingStage : ToolStage {
         Hover(PixelsOf(cell));
         Key("Mouse Right");
     }
+
+    void Discard() { Click("DiscardDialog/Apply"); }
 
     LevelFile SavedLevel(const std::string& name) const
     {

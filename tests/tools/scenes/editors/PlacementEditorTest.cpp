@@ -43,7 +43,8 @@ TEST_F(PlacementEditor, BrushesPaintThePatternsElevenRows)
 
 TEST_F(PlacementEditor, EachPatternKeepsItsWholeBoardAndItsOptions)
 {
-    Paint({{2, 2}, {2, 3}, {5, 5}});
+    Paint({{2, 2}, {2, 3}});
+    PaintAt(5, 5);
     Click("MirrorVert");
     Click("Copy");
     Click("NewPattern");
@@ -62,8 +63,10 @@ TEST_F(PlacementEditor, EachPatternKeepsItsWholeBoardAndItsOptions)
     Key("Up");
     EXPECT_TRUE(Get<Toggle>("MirrorVert").IsOn());
     Click("DeletePattern");
+    Discard();
     EXPECT_EQ(NumBubbles(), 1);
     Click("DeletePattern");
+    Discard();
     Click("DeletePattern");
     EXPECT_THAT(Sizes(), testing::ElementsAre(3));
 }

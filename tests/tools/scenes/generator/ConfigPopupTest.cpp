@@ -61,6 +61,8 @@ TEST_F(CollectionPopup, CancellingKeepsWhatWasFound)
 {
     Generate("1000000");
     Until([this] { return TextOf("Progress/Count") != "0/1000000"; });
+    Frames(60, 1);
+    EXPECT_GT(NumCandidates(), 0u); // should the program die
     Click("ConfigPopup/Cancel");
     EXPECT_FALSE(Shows("ConfigPopup"));
     EXPECT_GT(NumCandidates(), 0u);
@@ -86,6 +88,9 @@ TEST_F(CollectionPopup, LevelsOutliveASaveThatFails)
     ASSERT_TRUE(WriteFileAtomically(designRoot / "design", "a file where the folder belongs"));
     Generate("2");
     Until([this] { return TextOf("ConfigPopup/Apply") == "Save"; });
+    Click("ConfigPopup/Cancel");
+    EXPECT_TRUE(Shows("DiscardDialog"));
+    Key("Return");
     std::filesystem::remove(designRoot / "design");
     Click("ConfigPopup/Apply");
     EXPECT_EQ(NumCandidates(), 2u);
@@ -107,6 +112,19 @@ TEST_F(CollectionPopup, TabLeadsThroughTheRanges)
     EXPECT_EQ(ranges.maxAvgGroupSize, 7.5f);
     EXPECT_EQ(ranges.minSolutionLength, 0);
     EXPECT_EQ(ranges.maxSolutionLength, 35);
+}
+
+TEST_F(CollectionPopup, RangesOutliveALookAtThePicker)
+{
+    Fill("NumColors/Max", "5");
+    Click("ConfigPopup/Cancel");
+    Click("LevelPickerTab");
+    Click("GeneratorTab");
+    Click("Generate");
+    const GeneratorExportParams ranges = Get<GeneratorConfigPopup>("ConfigPopup").GetExportParams();
+    EXPECT_EQ(ranges.maxNumColors, 5);
+    EXPECT_EQ(ranges.minNumColors, -1);
+    EXPECT_EQ(ranges.maxLevelHeight, 100);
 }
 
 } // namespace

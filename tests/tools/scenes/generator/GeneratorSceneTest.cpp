@@ -77,6 +77,17 @@ TEST_F(GeneratorWindow, KeysEditTheLevelUnlessTheyAreTyped)
     Click("Generate");
     Key("R");
     Key("Escape");
+    Click("Bucket");
+    Input::PostKey("C", true);
+    Frames();
+    Key("Return"); // before the letter is released
+    Input::PostKey("C", false);
+    Frames();
+    Input::PostKey("Left Ctrl", true);
+    Key("C");
+    Input::PostKey("Left Ctrl", false);
+    Frames();
+    EXPECT_FALSE(Shows("DiscardDialog"));
     EXPECT_EQ(Board(), Cells("I"));
 
     Key("R");
@@ -84,6 +95,7 @@ TEST_F(GeneratorWindow, KeysEditTheLevelUnlessTheyAreTyped)
     Key("U");
     EXPECT_EQ(Lines(), "0. Do Nothing x1, 1. Line Vertical x1");
     Key("C");
+    Click("DiscardDialog/Apply");
     EXPECT_EQ(Lines() + ShownBoard(), Cells(""));
 }
 

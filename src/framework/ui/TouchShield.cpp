@@ -1,0 +1,36 @@
+#include "framework/ui/TouchShield.h"
+
+#include "core/ui/KESUIManager.h"
+#include "core/ui/widgets/TouchTargets.h"
+
+namespace vorpex
+{
+
+void TouchShield::Raise(KESIPresentableUIView& argView, OpenedBy argOpenedBy, SceneObject& argCanvas)
+{
+    constexpr float DOUBLE_TAP_SECONDS = 0.3f;
+    constexpr float SECONDS_OF_REST = 0.5f;
+    if (!shield) {
+        shield = SceneObject::Create("TouchShield", &argCanvas, SceneObject::Space::Interface);
+        shield->GetRectTransform()->Stretch();
+        shield->AddComponent<KESNonDrawableGraphic>();
+    }
+    shield->SetActive(true);
+    shield->MoveInFrontOfSiblings();
+    view = argView;
+    waitsForRest = argOpenedBy == OpenedBy::Itself;
+    secondsLeft = waitsForRest ? SECONDS_OF_REST : DOUBLE_TAP_SECONDS;
+}
+
+void TouchShield::DoUpdate(const KESUIManager& argViews, const KESTimeVals& timeVals)
+{
+    if (!IsUp())
+        return;
+    if (!view || argViews.GetTopDisplayedView() != view.Get())
+        secondsLeft = 0; // it has left already
+    else if (!waitsForRest || !argViews.IsViewAnimating(*view))
+        secondsLeft -= timeVals.deltaRealTime;
+    shield->SetActive(IsUp());
+}
+
+} // namespace vorpex

@@ -1,0 +1,15 @@
+#pragma once
+
+namespace vorpex
+{
+
+/// What opens without having been asked for, in the order in which it opens (game/ui/AskingQueue.h).
+enum class Asking {
+    Startup,       // the terms, an update, an offer, or the goals whose reminder was tapped
+    PrizeBox,      // on the map
+    LevelStart,    // on the map; the daily bonus and new boosters open over it
+    LevelEnd,      // over the results: the goals, or else an offer, a survey or a request to rate the game
+    Notifications, // over the results
+};
+
+} // namespace vorpex

@@ -1,0 +1,33 @@
+// One thing at a time asks the player.
+#pragma once
+
+#include "game/session/stage/Asking.h"
+#include "platform/base/Listener.h"
+
+#include <map>
+
+namespace vorpex
+{
+
+/// Popups that come by themselves wait here until nothing else stands or moves. What the player opens with a
+/// tap doesn't wait, and neither does what belongs to an open popup.
+class AskingQueue
+{
+public:
+    /// `argOpen` opens the popup, unless it is no longer due when its turn comes. A newer one of the same
+    /// kind takes the place of one that still waits.
+    void Add(Asking argWhat, Listener<> argOpen) { waiting.insert_or_assign(argWhat, std::move(argOpen)); }
+    bool IsEmpty() const { return waiting.empty(); }
+    bool IsWaiting(Asking argWhat) const { return waiting.contains(argWhat); }
+
+    void OpenNext()
+    {
+        if (!waiting.empty())
+            waiting.extract(waiting.begin()).mapped()();
+    }
+
+private:
+    std::map<Asking, Listener<>> waiting;
+};
+
+} // namespace vorpex

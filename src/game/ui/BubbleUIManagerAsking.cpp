@@ -1,0 +1,46 @@
+// Which popup may open by itself, and when.
+#include "core/ui/KESUIManager.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
+#include "game/popups/level/BubbleResultsScreenController.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/device/Input.h"
+
+namespace vorpex
+{
+
+void BubbleUIManager::Ask(Asking argWhat, Listener<> argOpen)
+{
+    asking.Add(argWhat, {*this, [this, argWhat, argOpen] {
+                             if (IsPlaceFor(argWhat))
+                                 argOpen();
+                         }});
+}
+
+bool BubbleUIManager::IsPlaceFor(Asking argWhat) const
+{
+    switch (argWhat) {
+    case Asking::Startup:
+        return true;
+    case Asking::PrizeBox:
+    case Asking::LevelStart:
+        return BubbleScreenController::Instance()->IsSagaMapCurrent();
+    case Asking::LevelEnd:
+    case Asking::Notifications:
+        return IsShowingUI<BubbleResultsScreenController>();
+    }
+    return false;
+}
+
+bool BubbleUIManager::HasRoomToAsk() const
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    const bool isStackFree = !IsViewDisplayed() || !IsResultsScreenInputBlocked();
+    return isStackFree && !screens.IsAnimatingScreenTransition() && !screens.IsAwardingPrizeBox() &&
+           (session.CanShoot() || !session.IsGameInProgress()) && !session.HasAdTimer() && !IsAnAdShowing() &&
+           !DOVLoadingScreenController::isLoadingScreenVisible && Input::Touches().empty();
+}
+
+} // namespace vorpex
