@@ -1,20 +1,26 @@
 // The restless player in the whole game.
-//     RestlessPlayer [cases] [first case] [--trace]
+//     RestlessPlayer [cases] [first case] [--trace] [--all]
 //
 // After each burst an orderly player must reach the map, enter a level and shoot, with every bubble shown
 // where the board has it and nothing left of the map. Coins and items must agree with the ledger in every
-// frame. Build it with the sanitizers (the debug preset); 400 cases are two million events.
+// frame. --all also reports the complaints in restless/KnownComplaints.h. Build it with the sanitizers (the
+// debug preset); 400 cases are two million events.
 #include "restless/RestlessPlayer.h"
 #include "engine/EngineHost.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
+#include "game/app/BubbleAppManager.h"
 #include "game/app/SelfPlayer.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleView.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/session/BubbleUserSettings.h"
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Text.h"
 #include "platform/ui/controls/Button.h"
-#include "restless/Ledger.h"
+#include "restless/KnownComplaints.h"
+#include "restless/game/GameWatchers.h"
+#include "restless/game/Ledger.h"
 #include "support/MapStage.h"
 
 namespace vorpex
@@ -22,26 +28,46 @@ namespace vorpex
 namespace
 {
 
+/// Its first update may fail once, as when memory is short.
+struct StumblingAppManager : BubbleAppManager {
+    static inline bool willStumble = false;
+    void DoFirstUpdate() override
+    {
+        BubbleAppManager::DoFirstUpdate();
+        if (std::exchange(willStumble, false))
+            throw std::runtime_error(Surroundings::STUMBLE);
+    }
+};
+VORPEX_COMPONENT(StumblingAppManager);
+
 class RestlessGamePlayer : public RestlessPlayer
 {
 public:
     explicit RestlessGamePlayer(RestlessRun& run)
         : RestlessPlayer(run, "Loading"), ledger(run.diary["ledger"])
     {
+        const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
+        assets.Write("scenes/Main.json",
+                     ReplaceAll(scene, "\"BubbleAppManager\"", "\"StumblingAppManager\""));
+        StumblingAppManager::willStumble = chance.OneIn(15) && !KnownComplaints::Have("StumblesArePassed");
         EngineHost::Current().random.Seed(chance.Next());
+        for (const auto make : {&MakeLevelWatchers, &MakeTouchWatchers, &MakeShownWatchers,
+                                &MakeBoardWatchers, &MakeProgressWatchers})
+            std::ranges::move(make(), std::back_inserter(gameWatchers));
     }
 
 private:
     using Game = MapStage<Stage>;
     static BubbleGameLogic& session() { return Game::session(); }
 
-    static bool IsLoaded()
+    static bool IsGameLoaded()
     {
         return BubbleGameLogic::IsInitialized() && !DOVLoadingScreenController::instance;
     }
+    bool IsLoaded() const override { return IsGameLoaded(); }
     static bool IsUncovered()
     {
-        return IsLoaded() && !Game::ui().IsViewDisplayed() &&
+        return IsGameLoaded() && !Game::ui().IsViewDisplayed() &&
                !Game::screens().IsAnimatingScreenTransition() && !session().HasAdTimer();
     }
     static bool IsOnMap() { return IsUncovered() && Game::screens().IsSagaMapCurrent(); }
@@ -98,7 +124,7 @@ private:
         GoToMap();
         CheckMap();
         if (chance.OneIn(2))
-            SkipLevels();
+            FollowLink();
         PlayUntil("a level", CanShoot);
         const int shots = session().TotalNumShotsUsed();
         PlayUntil("a shot", [shots] { return session().TotalNumShotsUsed() > shots; });
@@ -153,12 +179,15 @@ private:
         });
     }
 
-    /// Mostly a few, so that the levels with tutorials and gifts are met; sometimes beyond the last.
-    void SkipLevels()
+    /// From the support desk, for a player who has lost the progress. Mostly of a few levels, so that those
+    /// with tutorials and gifts are met; sometimes beyond the last.
+    std::string LinkToFollow() override
     {
-        const int level = session().HighestUnlockedLevelIndex() + chance.Range(1, chance.OneIn(8) ? 700 : 15);
-        Game::Restore(level);
+        const int level = ledger.HighestLevel() + chance.Range(1, chance.OneIn(8) ? 700 : 15);
         ledger.SkipToLevel(level);
+        Settings::Shared().Set("restore.levelSalt", "test");
+        return Format("vorpex://launch?prgrst={0}&prgrsth={1}", level,
+                      Md5Hex(std::to_string(level) + "test"));
     }
 
     static std::string DifferencesOfViews()
@@ -200,6 +229,7 @@ private:
         return faults;
     }
 
+    AssetFolder assets{AssetFolder::Others::Visible};
     Ledger ledger;
 };
 

@@ -1,5 +1,6 @@
 #include "Cases.h"
 
+#include "KnownComplaints.h"
 #include "RestlessPlayer.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
@@ -60,8 +61,9 @@ std::optional<Json> PlayCase(int number, bool isTraced, const MakePlayer& makePl
 
 void AddCounts(Counts& sums, const Json& counts)
 {
-    for (const auto& [name, count] : *counts.AsObject())
-        sums[name] += count.LongOr(0);
+    if (const JsonObject* entries = counts.AsObject())
+        for (const auto& [name, count] : *entries)
+            sums[name] += count.LongOr(0);
 }
 
 void PrintCounts(const char* title, const Counts& counts)
@@ -83,30 +85,38 @@ int PlayRestlessCases(int argumentCount, char** arguments, const MakePlayer& mak
 {
     std::vector<std::string> words(arguments + 1, arguments + argumentCount);
     const bool isTraced = std::erase(words, "--trace") > 0;
+    KnownComplaints::areReported = std::erase(words, "--all") > 0;
     const std::optional<int> cases = words.size() > 0 ? ParseInt(words[0]) : 100;
     const std::optional<int> first = words.size() > 1 ? ParseInt(words[1]) : 0;
     if (!cases || !first || words.size() > 2) {
-        std::fprintf(stderr, "Usage: %s [cases] [first case] [--trace]\n", arguments[0]);
+        std::fprintf(stderr, "Usage: %s [cases] [first case] [--trace] [--all]\n", arguments[0]);
         return 2;
     }
     std::setvbuf(stdout, nullptr, _IOLBF, 0); // a child must not inherit unprinted text
 
-    int failures = 0;
-    Counts events, places;
+    int passed = 0, unhappy = 0, failures = 0;
+    Counts events, places, complaints, knownComplaints;
     for (int number = *first; number < *first + *cases; ++number) {
         const std::optional<Json> diary = PlayCase(number, isTraced, makePlayer);
-        failures += !diary;
-        if (!diary)
+        if (!diary) {
+            ++failures;
             continue;
-        std::printf("case %d passed\n", number);
+        }
+        const bool isContent = (*diary)["complaints"].IsNull();
+        ++(isContent ? passed : unhappy);
+        std::printf("case %d %s\n", number, isContent ? "passed" : "had complaints");
         AddCounts(events, (*diary)["events"]);
         AddCounts(places, (*diary)["places"]);
+        AddCounts(complaints, (*diary)["complaints"]);
+        AddCounts(knownComplaints, (*diary)["known complaints"]);
     }
     PrintCounts("Events", events);
     PrintCounts("Where they fell", places);
-    std::printf("%d of %d cases failed; the others had %d events\n", failures, *cases,
-                (*cases - failures) * RestlessPlayer::EVENTS_IN_CASE);
-    return failures == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
+    PrintCounts("Known complaints", knownComplaints);
+    PrintCounts("Complaints", complaints);
+    std::printf("%d cases passed, %d had complaints, %d failed; %d events\n", passed, unhappy, failures,
+                (passed + unhappy) * RestlessPlayer::EVENTS_IN_CASE);
+    return passed == *cases ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
 } // namespace vorpex

@@ -1,19 +1,23 @@
 #include "RestlessPlayer.h"
 
+#include "KnownComplaints.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/device/DataFolder.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/services/Services.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Selectable.h"
 #include "support/DrawnWorld.h"
 
+#include <cxxabi.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -26,6 +30,16 @@ namespace vorpex
 {
 
 static std::atomic<int> faultCount; // in the log, which outlives the player
+
+/// Without its namespaces.
+static std::string NameOf(const Watcher& watcher)
+{
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(
+        abi::__cxa_demangle(typeid(watcher).name(), nullptr, nullptr, &status), std::free);
+    const std::string text = name.get();
+    return text.substr(text.rfind(':') + 1);
+}
 
 RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
     : run(run), chance(run.caseNumber * 1000ull + run.startNumber), firstScene(std::move(firstScene)),
@@ -40,7 +54,7 @@ RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
     for (int changes = chance.Range(0, 5); changes > 0; --changes)
         ChangeService();
     SetLogSink([isTraced = run.isTraced](LogLevel level, std::string_view text) {
-        const bool isFault = level == LogLevel::Error && !Surroundings::IsReportOfFailingService(text);
+        const bool isFault = level == LogLevel::Error && !Surroundings::IsExpectedError(text);
         faultCount += isFault;
         if (isTraced || isFault)
             std::printf("%s\n", std::string(text).c_str());
@@ -50,6 +64,10 @@ RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
 bool RestlessPlayer::Play()
 {
     try {
+        for (const auto* watchers : {&commonWatchers, &gameWatchers})
+            for (const auto& watcher : *watchers)
+                watcher->Recall(run.diary["memories"][NameOf(*watcher)]);
+        ChooseWayIn();
         if (!world.LoadScene(firstScene))
             throw std::runtime_error("the first scene can't be read");
         PlayBursts();
@@ -59,6 +77,21 @@ bool RestlessPlayer::Play()
         return false;
     }
     return faultCount == 0;
+}
+
+void RestlessPlayer::ChooseWayIn()
+{
+    DeviceFacts& device = DeviceFacts::Current();
+    if (chance.OneIn(6)) {
+        device.launchData = R"({"isNewGoalsReminder": true})";
+        const auto reminders = Services::Current().notifications->Scheduled();
+        if (!reminders.empty() && chance.OneIn(2))
+            device.launchData = chance.OneOf(reminders).userData;
+        Trace("comes by a reminder, " + device.launchData);
+    } else if (chance.OneIn(10)) {
+        device.launchUrl = LinkToFollow();
+        Trace("comes by the link " + device.launchUrl);
+    }
 }
 
 void RestlessPlayer::PlayBursts()
@@ -76,8 +109,25 @@ void RestlessPlayer::PlayBursts()
     }
 }
 
+bool RestlessPlayer::IsTimeToLeave()
+{
+    constexpr int EVENTS_ON_A_NEW_POPUP = 40;
+    if (!TopView() || senses.views.back().opened == senses.now)
+        return false;
+    const std::string& popup = TopView()->Name();
+    const int times = run.diary["left from"][popup].IntOr(0);
+    if (!chance.OneIn(EVENTS_ON_A_NEW_POPUP * (1 + times * times * times)))
+        return false;
+    Count("left from", popup);
+    return true;
+}
+
 void RestlessPlayer::PlayEvent()
 {
+    if (IsTimeToLeave()) {
+        Trace("leaves from a popup");
+        return chance.OneIn(2) ? Kill() : Quit();
+    }
     const Event& event = ChooseEvent();
     ++eventCount;
     Count("events", event.name);
@@ -93,6 +143,11 @@ void RestlessPlayer::End(Ending ending)
     NoteEnding(ending);
     run.diary["clock"] = Clock::UtcNow().Ticks();
     run.diary["eventCount"] = eventCount;
+    JsonObject memories;
+    for (const auto* watchers : {&commonWatchers, &gameWatchers})
+        for (const auto& watcher : *watchers)
+            memories[NameOf(*watcher)] = watcher->Remember();
+    run.diary["memories"] = memories;
     run.KeepDiary();
 }
 
@@ -128,7 +183,19 @@ void RestlessPlayer::Frames(int count, float seconds)
             throw std::runtime_error("an error was logged");
         CheckThatNoViewStandsTwice();
         CheckFrame();
+        senses.Take(ScreenName(), surroundings.TakeOpenedPages());
+        TraceSenses();
+        LetWatch(commonWatchers);
+        if (IsLoaded())
+            LetWatch(gameWatchers);
     }
+}
+
+void RestlessPlayer::LetWatch(const Watchers& watchers)
+{
+    for (const auto& watcher : watchers)
+        if (const std::string sentence = watcher->Watch(senses); !sentence.empty())
+            Complain(Format("{0}: {1}", NameOf(*watcher), sentence));
 }
 
 void RestlessPlayer::Until(std::string_view what, const std::function<bool()>& condition,
@@ -208,12 +275,44 @@ std::string RestlessPlayer::DescribeViews() const
     return text;
 }
 
-void RestlessPlayer::Trace(const std::string& text) const
+void RestlessPlayer::Trace(const std::string& text)
 {
+    constexpr std::size_t TRACES_BEFORE_A_COMPLAINT = 14;
+    lastTraces.push_back(Format("{0} at {1:0.00} s, {2}: {3}", eventCount, world.Time().gameSinceStart,
+                                DescribeViews(), text));
+    if (lastTraces.size() > TRACES_BEFORE_A_COMPLAINT)
+        lastTraces.pop_front();
     if (run.isTraced)
-        std::puts(
-            Format("{0} at {1:0.00} s, {2}: {3}", eventCount, world.Time().sinceStart, DescribeViews(), text)
-                .c_str());
+        std::puts(lastTraces.back().c_str());
+}
+
+void RestlessPlayer::TraceSenses()
+{
+    for (const Senses::View& view : senses.views)
+        if (view.opened == senses.now)
+            Trace(Format("  {0} opens {1:0.00} s after a press", view.name, view.secondsAfterPress));
+    for (const Senses::Event& event : senses.events) {
+        std::vector<std::string> values;
+        for (const auto& [key, value] : event.parameters)
+            values.push_back(value);
+        Trace(Format("  logs {0} {1}", event.name, Join(values, ", ")));
+    }
+    for (const std::string& page : senses.openedPages)
+        Trace("  opens " + page);
+}
+
+void RestlessPlayer::Complain(const std::string& complaint)
+{
+    constexpr int REPORTS_OF_ONE_KIND = 3;
+    const bool isKnown = KnownComplaints::Have(complaint);
+    const char* table = isKnown ? "known complaints" : "complaints";
+    const std::string name = complaint.substr(0, complaint.find(':'));
+    Count(table, name);
+    if (!run.isTraced && (isKnown || run.diary[table][name].IntOr(0) > REPORTS_OF_ONE_KIND))
+        return;
+    std::puts(Format("case {0}, start {1}: {2}", run.caseNumber, run.startNumber, complaint).c_str());
+    for (const std::string& trace : run.isTraced ? std::deque<std::string>() : lastTraces)
+        std::puts(("    " + trace).c_str());
 }
 
 void RestlessPlayer::Report(const std::string& fault) const

@@ -4,15 +4,18 @@
 
 #include "Cases.h"
 #include "Surroundings.h"
-#include "platform/device/Input.h"
+#include "Watcher.h"
 #include "platform/scene/Forward.h"
 #include "platform/scene/World.h"
+
+#include <deque>
 
 namespace vorpex
 {
 
 /// Events come in bursts. After each burst the game's own subclass proves that the game can still be played.
-/// An error in the log is a fault, and so is any exception.
+/// An error in the log is a fault, and so is any exception. What the watchers complain about is told with the
+/// last events before it, and the case goes on.
 class RestlessPlayer
 {
 public:
@@ -30,12 +33,16 @@ protected:
     /// Does what takes the game further, so that the events meet all its screens.
     virtual void MakeProgress() = 0;
     virtual void CheckFrame() = 0;
+    /// The watchers of the game look on from then on.
+    virtual bool IsLoaded() const = 0;
     virtual void CheckThatItCanBePlayed() = 0;
     enum class Ending { Quit, Kill };
     /// Writes into the diary what the next start may find.
     virtual void NoteEnding(Ending ending) = 0;
     /// What shows when no view does.
     virtual std::string ScreenName() const = 0;
+    /// One that the game understands; empty without any.
+    virtual std::string LinkToFollow() { return {}; }
 
     static constexpr float QUICK_FRAME_SECONDS = 1.0f / 60;
     static constexpr float SLOW_FRAME_SECONDS = 1.0f / 20; // while waiting, to save time
@@ -46,6 +53,7 @@ protected:
         const std::function<void()>& step = [] {}, float seconds = 90);
     void Tap(Vector2 place);
     void PressBackKey();
+    void FollowLink();
     /// Mostly of the top view; also one that is covered, coming or leaving.
     Vector2 AnyControl();
     static Vector2 MiddleOf(const SceneObject& control);
@@ -54,15 +62,24 @@ protected:
 
     RestlessRun& run;
     Chance chance;
+    Watchers gameWatchers;
 
 private:
     /// Pictures and sound take half the time, so only every fourth case has them.
     bool IsSeenAndHeard() const { return run.caseNumber % 4 == 0; }
+    /// By its icon, by one of its reminders or by a link.
+    void ChooseWayIn();
     void PlayBursts();
     void PlayEvent();
+    /// So that the game is closed and started again from every popup.
+    bool IsTimeToLeave();
     static void CheckThatNoViewStandsTwice();
+    void LetWatch(const Watchers& watchers);
+    void Complain(const std::string& complaint);
     void Count(const char* table, const std::string& name);
-    void Trace(const std::string& text) const;
+    /// Kept for the next complaint, and printed when the run is traced.
+    void Trace(const std::string& text);
+    void TraceSenses();
     std::string DescribeViews() const;
     void Report(const std::string& fault) const;
     void End(Ending ending);
@@ -89,6 +106,7 @@ private:
     void Turn();
     void Resize();
     void Pause();
+    void LeaveAlone();
     void ChangeDay();
     void ChangeService();
     void Quit();
@@ -104,6 +122,9 @@ private:
     std::string firstScene;
     Surroundings surroundings;
     World world;
+    Senses senses{world};
+    Watchers commonWatchers = MakeCommonWatchers();
+    std::deque<std::string> lastTraces;
     std::optional<Vector2> fingers[3]; // where those are that are down
     int eventCount = 0;                // in the whole case
     bool hasQuit = false;

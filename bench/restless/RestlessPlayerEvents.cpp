@@ -2,7 +2,9 @@
 #include "RestlessPlayer.h"
 
 #include "platform/base/Format.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/device/Screen.h"
+#include "platform/program/FrameLoop.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
 
@@ -29,6 +31,8 @@ const RestlessPlayer::Event& RestlessPlayer::ChooseEvent()
         {"turn", 60, &Self::Turn},
         {"resize", 30, &Self::Resize},
         {"pause", 60, &Self::Pause},
+        {"leave alone", 9, &Self::LeaveAlone},
+        {"link", 3, &Self::FollowLink},
         {"day change", 18, &Self::ChangeDay},
         {"service change", 45, &Self::ChangeService},
         {"progress", 480, &Self::MakeProgress},
@@ -213,6 +217,25 @@ void RestlessPlayer::StayAway(TimeSpan span)
 void RestlessPlayer::Pause()
 {
     StayAway(TimeSpan::FromSeconds(chance.OneOf({0, 5, 60, 3600})));
+}
+
+void RestlessPlayer::LeaveAlone()
+{
+    LiftFingers();
+    constexpr float SECONDS = 16;
+    Frames(static_cast<int>(SECONDS / SLOW_FRAME_SECONDS), SLOW_FRAME_SECONDS);
+}
+
+void RestlessPlayer::FollowLink()
+{
+    const std::string link = LinkToFollow();
+    if (link.empty())
+        return;
+    Trace("  " + link);
+    DeviceFacts::Current().launchUrl = link;
+    StayAway(TimeSpan::FromSeconds(5));
+    FrameLoop::onLinkOpened(link);
+    Frames();
 }
 
 void RestlessPlayer::ChangeDay()

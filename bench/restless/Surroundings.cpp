@@ -1,11 +1,24 @@
 #include "Surroundings.h"
 
+#include "KnownComplaints.h"
 #include "platform/base/Format.h"
+#include "platform/services/Services.h"
 
 namespace vorpex
 {
 
-Surroundings::Surroundings(int caseNumber)
+namespace
+{
+FickleAds& ReplaceAds()
+{
+    auto ads = std::make_unique<FickleAds>();
+    FickleAds& fickle = *ads;
+    Services::Current().ads = std::move(ads);
+    return fickle;
+}
+} // namespace
+
+Surroundings::Surroundings(int caseNumber) : ads(ReplaceAds())
 {
     constexpr Screen::Facts screens[] = {
         {.width = 1080, .height = 2160, .dotsPerInch = 420},
@@ -18,7 +31,7 @@ Surroundings::Surroundings(int caseNumber)
     DeviceFacts& device = DeviceFacts::Current();
     Screen::Set(device.screen = chance.OneOf(screens));
     device.country = chance.OneOf({"DE", "US"}); // each has privacy rules of its own
-    device.language = chance.OneOf({"English", "German", "Japanese"});
+    device.language = chance.OneOf({"en", "de", "ja"});
     device.sdkLevel = chance.OneOf({29, 33});
 
     Settings& settings = Settings::Shared();
@@ -28,22 +41,35 @@ Surroundings::Surroundings(int caseNumber)
     settings.Set("services.ads.seconds", chance.OneOf({0.0, 0.5, 0.5, 2.0}));
     settings.Set("services.notifications.areAllowed", chance.OneIn(2));
     settings.Set("services.supportDesk.unreadCount", chance.Range(0, 2));
-    if (caseNumber % 5 == 4)
+    settings.Set("services.supportDesk.page", "https://help.example/");
+    JsonObject adParameters;
+    if (chance.OneIn(2)) // a newer version is in the store
+        adParameters["UpdatePromptVersionNumber"] = 2;
+    if (chance.OneIn(2))
+        adParameters["surveyUrl"] = "https://survey.example/";
+    if (caseNumber % 5 == 4) {
         StartServers();
+        adParameters["CpxEndpointUrl"] = servers->peer.Url("/config");
+        adParameters["CpxTrayResults"] = true;
+    }
+    settings.Set("services.adParameters", adParameters);
 }
 
 void Surroundings::StartServers()
 {
     servers.emplace();
     servers->Serve({servers->App("Solitaire"), servers->App("Sudoku"), servers->App("Words")});
-    Settings::Shared().Set(
-        "services.adParameters",
-        JsonObject{{"CpxEndpointUrl", servers->peer.Url("/config")}, {"CpxTrayResults", true}});
 }
 
-bool Surroundings::IsReportOfFailingService(std::string_view error)
+std::vector<std::string> Surroundings::TakeOpenedPages()
 {
-    return error == "Could not resolve all Firebase dependencies: Unavailable" ||
+    return servers ? servers->opened.Take() : addresses.Take();
+}
+
+bool Surroundings::IsExpectedError(std::string_view error)
+{
+    return error.find(STUMBLE) != error.npos ||
+           error == "Could not resolve all Firebase dependencies: Unavailable" ||
            (error.starts_with("[Firebase]") && error.ends_with("The server can't be reached."));
 }
 
@@ -58,6 +84,19 @@ std::string Surroundings::ChangeService(Chance& chance)
         const bool fails = chance.OneIn(2);
         servers->peer.Answer(path, fails ? std::optional(WebPeer::Reply{.status = 503}) : std::nullopt);
         return Format("{0} {1}", path, fails ? "fails" : "works");
+    }
+    if (chance.OneIn(3)) {
+        Settings::Shared().Set("services.answerSeconds", chance.OneOf({0.0, 0.0, 0.3, 2.0, 15.0}));
+        Settings::Shared().Set("services.answersTwice", chance.OneIn(3));
+        return Format("answers take {0} s{1}", Settings::Shared().Float("services.answerSeconds"),
+                      Settings::Shared().Bool("services.answersTwice") ? " and come twice" : "");
+    }
+    if (chance.OneIn(4)) {
+        using enum FickleAds::Mood;
+        ads.mood = chance.OneOf({Ready, Ready, Slow, Slow, Endless});
+        if (ads.mood == Endless && KnownComplaints::Have("EndlessAdsPass"))
+            ads.mood = Ready;
+        return Format("ads are {0}", NameOf(ads.mood));
     }
     struct Service {
         const char* setting;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Chance.h"
+#include "FickleAds.h"
 #include "support/MadeUpApps.h"
 
 namespace vorpex
@@ -16,12 +17,16 @@ public:
 
     /// Lets one service, or the network, begin or cease to fail. Answers what has changed.
     std::string ChangeService(Chance& chance);
-    /// The two errors that the game must log when the back end fails.
-    static bool IsReportOfFailingService(std::string_view error);
+    /// The web pages that the game has opened since the last call.
+    std::vector<std::string> TakeOpenedPages();
+    /// Errors that the game must log: two when the back end fails, and that of a start that fails once.
+    static bool IsExpectedError(std::string_view error);
+    static constexpr const char* STUMBLE = "The first update stumbled.";
 
 private:
     void StartServers();
 
+    FickleAds& ads;
     std::optional<MadeUpApps> servers;
     OpenedAddresses addresses; // no browser opens
 };

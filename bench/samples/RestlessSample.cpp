@@ -34,13 +34,14 @@ public:
 
 private:
     static SampleDeal& deal() { return *SampleDeal::instance; }
-    static bool IsLoaded()
+    static bool IsGameLoaded()
     {
         return KESAppManager::instance && KESAppManager::instance->FirstUpdatePerformed();
     }
+    bool IsLoaded() const override { return IsGameLoaded(); }
     static bool IsAtTable()
     {
-        return IsLoaded() && deal().IsInProgress() && !SampleUIManager::Get().IsViewDisplayed();
+        return IsGameLoaded() && deal().IsInProgress() && !SampleUIManager::Get().IsViewDisplayed();
     }
 
     std::string ScreenName() const override

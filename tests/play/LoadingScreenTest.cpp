@@ -1,6 +1,8 @@
 // From the program's first frame to the game.
 #include "StartingGame.h"
+#include "core/device/AndroidServices.h"
 #include "core/device/KESUserDeviceInfo.h"
+#include "core/localization/KESLocalization.h"
 #include "core/managers/KESSocialManager.h"
 #include "core/remote/KESAdParams.h"
 #include "framework/ui/loading/DOVTextHintsLoader.h"
@@ -11,6 +13,7 @@
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "support/AssetFolder.h"
+#include "support/EnvironmentVariable.h"
 #include "support/ExpectedErrors.h"
 #include "support/WebPeer.h"
 
@@ -72,6 +75,55 @@ TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt
         game.reset();
         SetDataFolder(saves);
     }
+}
+
+TEST_F(LoadingScreen, SpeaksTheSystemsLanguageAndAppliesItsCountrysPrivacyRules)
+{
+    constexpr const char* europe = "GdprConsent";
+    constexpr const char* elsewhere = "CcpaNotice";
+    const struct {
+        const char* language; // the variable LANG
+        const char* formats;  // LC_MONETARY
+        const char* consent;
+        const char* firstWords;
+        const char* reportedLanguage;
+    } systems[] = {
+        {"en_US.UTF-8", "", elsewhere, "Loading…", "en"},
+        {"de_DE.UTF-8", "", europe, "Wird geladen …", "de"},
+        {"es_MX.UTF-8", "", elsewhere, "Cargando…", "es"},
+        {"fr_FR@euro", "", europe, "Chargement…", "fr"},
+        {"it_IT", "", europe, "Caricamento…", "it"},
+        {"pt_PT.UTF-8", "", europe, "Carregando…", "pt"},
+        {"ru_RU.UTF-8", "", elsewhere, "Загрузка…", "ru"},
+        {"ko_KR.UTF-8", "", elsewhere, "불러오는 중…", "ko"},
+        {"ja_JP.UTF-8", "", elsewhere, "読み込み中…", "ja"},
+        {"zh_CN.UTF-8", "", elsewhere, "加载中…", "zh"},
+        {"zh_TW.UTF-8", "", elsewhere, "載入中…", "zh"},
+        {"zh_HK.UTF-8", "", elsewhere, "載入中…", "zh"},
+        {"pl_PL.UTF-8", "", europe, "Loading…", "pl"}, // no texts in Polish
+        {"en_US.UTF-8", "de_DE.UTF-8", europe, "Loading…", "en"},
+        {"de", "", europe, "Wird geladen …", "de"}, // the country is unknown from here on
+        {"C", "", europe, "Loading…", "en"},
+        {"C.UTF-8", "", europe, "Loading…", "en"},
+        {"", "", europe, "Loading…", "en"},
+    };
+    for (const auto& system : systems) {
+        SCOPED_TRACE(Format("LANG={0} LC_MONETARY={1}", system.language, system.formats));
+        const EnvironmentVariable all("LC_ALL", ""), language("LANG", system.language),
+            formats("LC_MONETARY", system.formats);
+        DeviceFacts::Current() = DeviceFacts::FromSettings(Settings::Shared());
+        KESLocalization::Restart();
+        const TemporaryFolder installation;
+        game.emplace(installation, RunningGame::Until::Launch);
+        Frames(15);
+        ASSERT_TRUE(FindShown(Cover(), system.consent));
+        TapOn(Cover(), "Accept");
+        EXPECT_EQ(ShownText(Cover(), "Words"), system.firstWords);
+        EXPECT_EQ(AndroidServices::Current().LocaleLanguage(), system.reportedLanguage);
+        game.reset();
+        SetDataFolder(saves);
+    }
+    KESLocalization::Restart();
 }
 
 TEST_F(LoadingScreen, TheConsentSoundsUnlessThePlayerHasSwitchedSoundsOff)

@@ -19,7 +19,7 @@ struct StartingGame : testing::Test, ChangeableDevice {
     {
         Clock::Set(DateTime(2024, 5, 17, 12, 0, 0));
         device->country = "DE";
-        device->language = "English";
+        device->language = "en";
         settings->Set("services.assumeNetwork", true);
     }
     ~StartingGame() override

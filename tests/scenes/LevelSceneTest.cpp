@@ -72,6 +72,7 @@ TEST(LevelScene, IsLost)
     scene.UntilShotIsOver();
     shootUntilLeft(0);
     scene.Film("ends", wholeScreen, 45, 15);
+    scene.Until([] { return !Scene::session().IsGameInProgress(); }); // the last shot may fly for longer
     SelfPlayer player;
     scene.WaitUntil("It begins anew", [&player] {
         player.Act();

@@ -2,10 +2,9 @@
 // October.
 #pragma once
 
-#include <cstdlib>
+#include "support/EnvironmentVariable.h"
+
 #include <ctime>
-#include <optional>
-#include <string>
 
 namespace vorpex
 {
@@ -13,22 +12,16 @@ namespace vorpex
 class CentralEuropeanTime
 {
 public:
-    CentralEuropeanTime()
-    {
-        if (const char* zone = std::getenv("TZ"))
-            previous = zone;
-        setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-        tzset();
-    }
+    CentralEuropeanTime() { tzset(); }
     ~CentralEuropeanTime()
     {
-        previous ? setenv("TZ", previous->c_str(), 1) : unsetenv("TZ");
+        zone.reset();
         tzset();
     }
     CentralEuropeanTime(const CentralEuropeanTime&) = delete;
 
 private:
-    std::optional<std::string> previous;
+    std::optional<EnvironmentVariable> zone{std::in_place, "TZ", "CET-1CEST,M3.5.0,M10.5.0/3"};
 };
 
 } // namespace vorpex

@@ -1,5 +1,6 @@
 #include "support/ProgramRun.h"
 
+#include "support/BecomesTrue.h"
 #include "support/Folders.h"
 
 #include <fcntl.h>
@@ -7,23 +8,16 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <csignal>
 #include <stdexcept>
-#include <thread>
 
 namespace vorpex
 {
 
 static void WaitUntil(const ProgramRun& run, const auto& condition)
 {
-    using namespace std::chrono_literals;
-    const auto deadline = std::chrono::steady_clock::now() + 2min;
-    while (!condition()) {
-        if (std::chrono::steady_clock::now() > deadline)
-            throw std::runtime_error("The program takes too long. Its log:\n" + run.Log());
-        std::this_thread::sleep_for(10ms);
-    }
+    if (!BecomesTrue(condition))
+        throw std::runtime_error("The program takes too long. Its log:\n" + run.Log());
 }
 
 ProgramRun::ProgramRun(const std::vector<std::string>& arguments, const std::vector<std::string>& environment)

@@ -6,6 +6,7 @@
 #include "platform/ui/controls/DropDown.h"
 #include "platform/ui/controls/InputField.h"
 #include "platform/ui/controls/ScrollView.h"
+#include "support/BecomesTrue.h"
 #include "support/DrawnWorld.h"
 #include "support/ShownParts.h"
 #include "tools/scenes/common/ToolScenes.h"
@@ -13,8 +14,6 @@
 #include "tools/scenes/widgets/ToolWindow.h"
 
 #include <algorithm>
-#include <chrono>
-#include <thread>
 
 namespace vorpex
 {
@@ -151,14 +150,8 @@ void ToolStage::AnswerFileDialog(std::string_view name)
 
 void ToolStage::Until(const std::function<bool()>& condition)
 {
-    using namespace std::chrono;
-    const auto end = steady_clock::now() + 1min;
-    while (!condition()) {
-        if (steady_clock::now() > end)
-            throw std::runtime_error("The tool didn't get there in time.");
-        std::this_thread::sleep_for(2ms);
-        Frames();
-    }
+    if (!BecomesTrue(condition, [this] { Frames(); }))
+        throw std::runtime_error("The tool didn't get there in time.");
 }
 
 void ToolStage::UntilAnalysed()

@@ -3,15 +3,13 @@
 #include "platform/device/Crypto.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
+#include "support/BecomesTrue.h"
 #include "support/Folders.h"
 
 #include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
-
-#include <chrono>
-#include <thread>
 
 namespace vorpex
 {
@@ -103,16 +101,13 @@ std::vector<WebPeer::Request> WebPeer::RequestsFor(std::string_view path)
 
 void WebPeer::WaitUntil(const std::function<bool()>& condition, const std::function<void()>& step)
 {
-    using namespace std::chrono_literals;
-    const auto deadline = std::chrono::steady_clock::now() + 20s;
-    while (!condition()) {
-        if (std::chrono::steady_clock::now() > deadline)
-            throw std::runtime_error("The awaited reply didn't come.");
-        std::this_thread::sleep_for(1ms);
+    const auto handOver = [&step] {
         MainThread::RunPosted();
         if (step)
             step();
-    }
+    };
+    if (!BecomesTrue(condition, handOver))
+        throw std::runtime_error("The awaited reply didn't come.");
 }
 
 } // namespace vorpex

@@ -52,7 +52,7 @@ public:
     std::vector<Request> Requests();
     std::vector<Request> RequestsFor(std::string_view path);
 
-    /// Hands over replies until the condition holds; throws after 20 seconds. `step` runs meanwhile, for
+    /// Hands over replies until the condition holds; throws after two minutes. `step` runs meanwhile, for
     /// tests that need frames.
     static void WaitUntil(const std::function<bool()>& condition, const std::function<void()>& step = {});
 

@@ -68,8 +68,10 @@ void KESAppManager::SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, boo
 
 void KESAppManager::SaveApplicationStateInBackground(bool ignoreMinTimeBetweenSavesRule)
 {
-    if (!CollectSave(ignoreMinTimeBetweenSavesRule, false))
+    if (!CollectSave(ignoreMinTimeBetweenSavesRule, false)) {
+        isSaveDue |= savingIsAllowed && !hasDoFirstUpdateBeenCalled; // asked for during the first update
         return;
+    }
     const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
     Storage().WriteStorageValuesInBackground(KESUtil::GetPersistentDataPath());
 }
@@ -131,6 +133,9 @@ void KESAppManager::DeleteThirdPartyData()
     }
     if (!services.attribution->IsStopped())
         services.attribution->Stop();
+    services.eventData->Stop();
+    services.sessionAnalytics->Stop();
+    services.crashReports->SetCollecting(false);
 }
 
 } // namespace vorpex

@@ -3,6 +3,7 @@
 
 #include "core/app/KESIAppRaterUIProvider.h"
 #include "core/managers/KESISaveable.h"
+#include "core/ui/Forward.h"
 #include "platform/base/DateTime.h"
 #include "platform/services/StoreReviewService.h"
 
@@ -58,6 +59,7 @@ private:
     void HandleReviewPrepared(ReviewResult argResult);
     void ShowStoreReview();
     void LaunchPreparedReview();
+    bool IsPlayerStillThere() const;
     void HandleReviewClosed(ReviewResult argResult);
 
     std::string appStoreID;
@@ -74,6 +76,8 @@ private:
 
     bool isPreparingReview = false;
     bool isPromptWaitingForReview = false;
+    /// Over which the store's window was wanted, if any stood.
+    std::optional<Ref<KESIPresentableUIView>> viewBelow;
     std::optional<ReviewResult> googlePlayReviewRequestFlowResult; // serves one prompt
     DateTime googlePlayReviewRequestTime;                          // UTC
 };

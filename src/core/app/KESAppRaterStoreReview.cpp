@@ -4,6 +4,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
+#include "core/ui/KESUIManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/services/Services.h"
 
@@ -36,12 +37,21 @@ void KESAppRater::HandleReviewPrepared(ReviewResult argResult)
 {
     googlePlayReviewRequestFlowResult = argResult;
     isPreparingReview = false;
-    if (std::exchange(isPromptWaitingForReview, false))
-        LaunchPreparedReview();
+    if (std::exchange(isPromptWaitingForReview, false) && IsPlayerStillThere())
+        LaunchPreparedReview(); // else it serves the next prompt
+}
+
+/// The store may answer when the next level has long begun.
+bool KESAppRater::IsPlayerStillThere() const
+{
+    return !viewBelow || (*viewBelow && *viewBelow == KESUIManager::instance->GetTopDisplayedView());
 }
 
 void KESAppRater::ShowStoreReview()
 {
+    viewBelow.reset();
+    if (KESUIManager::instance && KESUIManager::instance->IsViewDisplayed())
+        viewBelow = KESUIManager::instance->GetTopDisplayedView();
     PreloadGooglePlayReviewIfNeeded();
     isPromptWaitingForReview = isPreparingReview;
     if (!isPromptWaitingForReview)
@@ -66,7 +76,8 @@ void KESAppRater::HandleReviewClosed(ReviewResult argResult)
     if (argResult == ReviewResult::Done)
         return;
     KESLogger::LogErrorFormat("Unable to Launch Google In-App Rater: {0}. Running fallback.", argResult);
-    ShowInGamePrompt();
+    if (IsPlayerStillThere())
+        ShowInGamePrompt();
 }
 
 } // namespace vorpex

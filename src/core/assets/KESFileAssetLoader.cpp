@@ -10,6 +10,8 @@ namespace vorpex
 namespace
 {
 
+constexpr int LARGEST_SIDE = 1024; // takes a fraction of a frame to decode
+
 struct FileAssetRefCounter : KESAssetReferenceBase {
     std::shared_ptr<Texture> asset;
 };
@@ -44,7 +46,7 @@ std::shared_ptr<KESFileLoadAsset> KESFileAssetLoader::LoadTexture(const std::str
     const auto bytes = ReadFile(filePath, &result);
     if (!bytes)
         LogError(result.message);
-    PixelImage image = bytes ? DecodeImage(*bytes, filePath) : PixelImage();
+    PixelImage image = bytes ? DecodeImage(*bytes, filePath, LARGEST_SIDE) : PixelImage();
     if (image.pixels.empty())
         return std::make_shared<KESFileLoadAsset>(nullptr, "");
     const auto reference = std::make_shared<FileAssetRefCounter>();

@@ -12,7 +12,8 @@ class KESFileLoadAsset;
 class KESFileAssetLoader
 {
 public:
-    /// A missing or damaged file gives a handle without a texture. A file that was replaced since is read
+    /// A missing or damaged file gives a handle without a texture, and so does one of more than 1024 pixels a
+    /// side, which would hold up the game while it is decoded. A file that was replaced since is read
     /// anew.
     static std::shared_ptr<KESFileLoadAsset> LoadTexture(const std::string& filePath,
                                                          Texture::Wrap wrapMode = Texture::Wrap::Clamp);

@@ -75,22 +75,7 @@ public:
     std::string CountryCode(bool) override { return Facts().country; }
     std::string LocaleLanguage() override
     {
-        constexpr std::pair<std::string_view, std::string_view> codes[] = {{"Chinese", "zh"},
-                                                                           {"ChineseSimplified", "zh"},
-                                                                           {"ChineseTraditional", "zh"},
-                                                                           {"English", "en"},
-                                                                           {"French", "fr"},
-                                                                           {"German", "de"},
-                                                                           {"Italian", "it"},
-                                                                           {"Japanese", "ja"},
-                                                                           {"Korean", "ko"},
-                                                                           {"Portuguese", "pt"},
-                                                                           {"Russian", "ru"},
-                                                                           {"Spanish", "es"}};
-        for (const auto& [language, code] : codes)
-            if (language == Facts().language)
-                return std::string(code);
-        return "en";
+        return Facts().language.substr(0, Facts().language.find('-')); // Chinese without its script
     }
     std::string UserAgent() override { return Facts().userAgent; }
     bool IsDontKeepActivitiesOn() override { return Facts().dontKeepActivities; }

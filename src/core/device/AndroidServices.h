@@ -60,7 +60,7 @@ public:
     /// Two letters, sometimes with more behind a dash; may be empty. With `useLocaleOnly` the network isn't
     /// asked.
     virtual std::string CountryCode(bool useLocaleOnly) = 0;
-    /// Two letters in lower case: "en".
+    /// "en"; for Chinese of either script "zh".
     virtual std::string LocaleLanguage() = 0;
     virtual std::string UserAgent() = 0;
     virtual bool IsDontKeepActivitiesOn() = 0;

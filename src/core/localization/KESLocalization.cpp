@@ -38,28 +38,13 @@ constexpr LanguageRow languages[] = {
     {KESLocalization::CHINESE_TRADITIONAL_LANGUAGE_CODE, "Chinese Traditional ({0})"},
 };
 
-struct SystemLanguageRow {
-    std::string_view systemLanguage;
-    std::string_view code;
-};
-constexpr SystemLanguageRow systemLanguages[] = {
-    {"Chinese", KESLocalization::CHINESE_SIMPLIFIED_LANGUAGE_CODE},
-    {"ChineseSimplified", KESLocalization::CHINESE_SIMPLIFIED_LANGUAGE_CODE},
-    {"ChineseTraditional", KESLocalization::CHINESE_TRADITIONAL_LANGUAGE_CODE},
-    {"French", KESLocalization::FRENCH_LANGUAGE_CODE},
-    {"German", KESLocalization::GERMAN_LANGUAGE_CODE},
-    {"Italian", KESLocalization::ITALIAN_LANGUAGE_CODE},
-    {"Japanese", KESLocalization::JAPANESE_LANGUAGE_CODE},
-    {"Korean", KESLocalization::KOREAN_LANGUAGE_CODE},
-    {"Portuguese", KESLocalization::PORTUGUESE_LANGUAGE_CODE},
-    {"Russian", KESLocalization::RUSSIAN_LANGUAGE_CODE},
-    {"Spanish", KESLocalization::SPANISH_LANGUAGE_CODE},
-};
-
+/// "de" gives "DE", and "pt" the one Portuguese that the game has.
 std::string_view CodeOf(SystemLanguage language)
 {
-    for (const SystemLanguageRow& row : systemLanguages)
-        if (row.systemLanguage == language.name)
+    const std::size_t length = language.name.size();
+    for (const LanguageRow& row : languages)
+        if (EqualsIgnoringCase(row.code.substr(0, length), language.name) &&
+            (row.code.size() == length || row.code[length] == '-'))
             return row.code;
     return KESLocalization::ENGLISH_LANGUAGE_CODE;
 }

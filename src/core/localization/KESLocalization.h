@@ -38,7 +38,7 @@ private:
     std::string _language;
 };
 
-/// The device's language by its English name: "German", "ChineseTraditional".
+/// The device's language as DeviceFacts names it: "de", "zh-Hant".
 struct SystemLanguage {
     std::string_view name;
 };

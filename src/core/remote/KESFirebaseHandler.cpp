@@ -1,6 +1,7 @@
 #include "core/remote/KESFirebaseHandler.h"
 
 #include "core/containers/KESLogger.h"
+#include "platform/base/Occasion.h"
 #include "platform/scene/World.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
@@ -17,7 +18,7 @@ namespace
 
 std::atomic<bool> isBackEndReady = false;
 std::vector<Listener<>> onFirebaseInitialized;
-std::unique_ptr<Referable> currentRun = std::make_unique<Referable>(); // owns the answer that is on its way
+Occasion currentRun;
 
 void HandleBackEndStarted(const std::string& error)
 {
@@ -33,7 +34,7 @@ void HandleBackEndStarted(const std::string& error)
 void KESFirebaseHandler::Initialize()
 {
     // The answer comes on a thread of the library; flag and listeners belong to the main one.
-    const Listener<const std::string&> onStarted(*currentRun, &HandleBackEndStarted);
+    const Listener<const std::string&> onStarted(currentRun.Present(), &HandleBackEndStarted);
     Services::Current().crashReports->Start(
         [onStarted](const std::string& error) { AnswerLater(onStarted, error); });
 }
@@ -50,7 +51,7 @@ void KESFirebaseHandler::AddOnFirebaseInitializedListener(Listener<> argListener
 
 void KESFirebaseHandler::Reset()
 {
-    currentRun = std::make_unique<Referable>();
+    currentRun.Renew();
     isBackEndReady = false;
     onFirebaseInitialized.clear();
 }

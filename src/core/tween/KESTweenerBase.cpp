@@ -18,7 +18,8 @@ void KESTweenerBase::Init(const TweenSettings& argSettings, float argRuntime)
     runtimeLimit = argRuntime;
     SetOnTweenCompleted(argSettings.onComplete);
 
-    blockFrameRateLimiter = true;
+    // What goes on for ever would hold the top frame rate for ever.
+    blockFrameRateLimiter = style == PlayStyle::Once || style == PlayStyle::PingPongOnce;
     speedTimeScale = 1;
     tweenStarted = false;
     tweenCompleted = false;

@@ -76,7 +76,7 @@ public:
     float duration = 1;                           // seconds; a change counts at once
     float runtimeLimit = endless;                 // seconds after which Loop and PingPong end
     std::function<float(float)> customEaseMethod; // in place of the easing
-    /// The frame rate stays at its highest while this runs.
+    /// The frame rate stays at its highest while this runs. Off for what repeats without end.
     bool blockFrameRateLimiter = true;
 
     CallbackList<> onTweenBegan;

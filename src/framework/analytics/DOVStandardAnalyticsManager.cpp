@@ -124,6 +124,8 @@ void DOVStandardAnalyticsManager::InitializeProviders(Listener<> argOnInitialize
 
 void DOVStandardAnalyticsManager::HandleAdvertisingId(const std::string&)
 {
+    if (HasStopped())
+        return;
     ApplyTreasureDataSwitch();
     ranProviderInit = true;
     CompleteInitializationIfReady();
@@ -154,6 +156,8 @@ void DOVStandardAnalyticsManager::FireDueDailyEvent()
 
 void DOVStandardAnalyticsManager::HandleAdParamsReady()
 {
+    if (HasStopped())
+        return;
     appsFlyerEnabled = KESAdParams::GetBool("appsflyer", true);
     const bool wasTreasureDataEnabled =
         std::exchange(treasureDataEnabled, KESAdParams::GetBool("treasuredata", true));
@@ -175,11 +179,18 @@ void DOVStandardAnalyticsManager::HandleAdParamsReady()
     CompleteInitializationIfReady();
 }
 
-void DOVStandardAnalyticsManager::StopThirdPartyProviders()
+void DOVStandardAnalyticsManager::Stop()
 {
+    KESAnalyticsManager::Stop();
     if (appsFlyerProvider)
         appsFlyerProvider->DisableAnalytics();
     KESFirebaseAnalyticsProvider::DisableAnalytics();
+    KESTreasureDataAnalyticsProvider::AnalyticsDisabled();
+    // Each may still hold events, a session, or a start that is pending.
+    appsFlyerProvider = nullptr;
+    firebaseAnalyticsProvider = nullptr;
+    flurryDataProvider = nullptr;
+    treasureDataProvider = nullptr;
 }
 
 void DOVStandardAnalyticsManager::ApplyFlurrySwitch()

@@ -43,8 +43,7 @@ public:
     void OnAppResume();
     /// Applies the kill switches.
     void HandleAdParamsReady();
-    /// For the rest of this run, also where their start is still pending.
-    void StopThirdPartyProviders();
+    void Stop() override;
 
     void PopulateAllTreasureDataParameters(JsonObject& argParams) override;
     void DoFirstUpdate() override;

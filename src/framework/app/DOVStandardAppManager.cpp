@@ -134,14 +134,19 @@ bool DOVStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold()
 void DOVStandardAppManager::DeleteLocalData(bool argAllowSavingAfter)
 {
     KESAppManager::DeleteLocalData(argAllowSavingAfter);
-    if (KESNotificationManager::instance)
+    if (!KESNotificationManager::instance)
+        return;
+    if (argAllowSavingAfter)
         KESNotificationManager::instance->ClearAllLocalNotifications();
+    else
+        KESNotificationManager::instance->Stop();
 }
 
 void DOVStandardAppManager::DeleteThirdPartyData()
 {
-    if (const auto analytics = DOVStandardAnalyticsManager::dovInstance())
-        analytics->StopThirdPartyProviders();
+    if (KESAnalyticsManager::instance)
+        KESAnalyticsManager::instance->Stop();
+    KESFirebaseCrashlytics::Stop();
     KESAppManager::DeleteThirdPartyData();
 }
 

@@ -68,6 +68,7 @@ void DOVUpdateAppPrompt::Show()
         .button2Text = Get(LocKey::DOV_UPDATE_APP_PROMPT_YES_BUTTON),
         .button2Color = {0, 1, 0, 1},
         .button2Action = Bind<&DOVUpdateAppPrompt::Accept>(*this),
+        .cancelAction = Bind<&DOVUpdateAppPrompt::Decline>(*this),
     });
     onPromptShown.Trigger();
 }

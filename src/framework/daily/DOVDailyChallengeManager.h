@@ -9,6 +9,7 @@
 #include "framework/daily/prompts/DOVDailyChallengeMonthExpirationNotification.h"
 #include "framework/daily/prompts/DOVDailyChallengeNotificationPrompt.h"
 #include "framework/daily/prompts/DOVDailyChallengesIntroPrompter.h"
+#include "platform/base/Occasion.h"
 
 #include <array>
 
@@ -177,6 +178,7 @@ private:
     mutable std::unique_ptr<DOVDailyChallengeArchives> dailyChallengeArchives;
     DateTime lastTimeDailyChallengePlayed;
     DateTime notificationsScheduledDate;
+    Occasion latestReminderChoice;
     bool hasBeenInitialized = false;
 };
 

@@ -30,8 +30,10 @@ void DOVDailyChallengeManager::EnableNotifications(Listener<bool> argNotificatio
                                                    std::string argAnalyticEnableSource,
                                                    bool argAskOsForNotificationPermission)
 {
+    // The player may switch them off again before the device answers.
+    const Ref<const Referable> choice = latestReminderChoice.Renew();
     const auto onAnswer = [=, this](bool isAllowed) {
-        if (isAllowed && !notificationsEnabled) {
+        if (choice && isAllowed && !notificationsEnabled) {
             notificationsEnabled = true;
             if (!argAnalyticEnableSource.empty())
                 onEnabledLocalNotifications.Trigger(argAnalyticEnableSource);
@@ -49,6 +51,7 @@ void DOVDailyChallengeManager::EnableNotifications(Listener<bool> argNotificatio
 
 void DOVDailyChallengeManager::DisableNotifications()
 {
+    latestReminderChoice.Renew();
     if (std::exchange(notificationsEnabled, false))
         RefreshNotifications();
 }

@@ -6,6 +6,7 @@
 #include "framework/goals/DOVGoal.h"
 #include "framework/progression/DOVProgressionDelta.h"
 #include "platform/base/DateTime.h"
+#include "platform/base/Occasion.h"
 
 #include <deque>
 #include <optional>
@@ -148,7 +149,7 @@ public:
     bool goalNotificationsEnabled = false;
     DOVDailyGoalsNotificationPrompt& notificationPrompt() const { return *_notificationPrompt; }
     /// The player's switch: asks the device for permission first.
-    void SetGoalNotificationsEnabled(bool argIsEnabled);
+    void SetGoalNotificationsEnabled(bool argIsEnabled, const Listener<>& argOnSettled = {});
     /// Without asking.
     void DoSetGoalNotificationsEnabled(bool argIsEnabled);
     /// The callback is told whether the device allows notifications now.
@@ -221,6 +222,7 @@ private:
     std::vector<int> slotsToRedraw; // their saved goals are no longer in the library
     std::unique_ptr<DOVStarterGoalsController> starterGoals;
     std::unique_ptr<DOVDailyGoalsNotificationPrompt> _notificationPrompt;
+    Occasion latestReminderChoice;
     std::shared_ptr<KESTimerBase> newGoalsToastTimer;
 
     std::array<int, MAX_NUM_GOAL_SLOTS> numGoalsSkipped{};          // today, by slot

@@ -53,12 +53,13 @@ void DOVGoalsManager::RegisterNotificationChannel()
 
 // The player's setting.
 
-void DOVGoalsManager::SetGoalNotificationsEnabled(bool argIsEnabled)
+void DOVGoalsManager::SetGoalNotificationsEnabled(bool argIsEnabled, const Listener<>& argOnSettled)
 {
+    const Referable& choice = latestReminderChoice.Renew();
     if (argIsEnabled)
-        EnableDailyGoalNotifications({}, true);
-    else
-        DoSetGoalNotificationsEnabled(false);
+        return EnableDailyGoalNotifications({choice, [argOnSettled](bool) { argOnSettled(); }}, true);
+    DoSetGoalNotificationsEnabled(false);
+    argOnSettled();
 }
 
 void DOVGoalsManager::DoSetGoalNotificationsEnabled(bool argIsEnabled)
@@ -71,10 +72,12 @@ void DOVGoalsManager::DoSetGoalNotificationsEnabled(bool argIsEnabled)
 void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestProcessed,
                                                    bool argOnlyEnableIfPermissionGranted)
 {
-    const auto onAnswer = [this, argOnRequestProcessed](bool isAllowed) {
-        if (!goalNotificationsEnabled && isAllowed)
+    // The player may switch them off again before the device answers.
+    const Ref<const Referable> choice = latestReminderChoice.Present();
+    const auto onAnswer = [this, choice, argOnRequestProcessed](bool isAllowed) {
+        if (choice && !goalNotificationsEnabled && isAllowed)
             DoSetGoalNotificationsEnabled(true);
-        else if (!goalNotificationsEnabled)
+        else if (choice && !goalNotificationsEnabled)
             ShowOpenOSNotificationPagePrompt();
         argOnRequestProcessed(isAllowed);
     };

@@ -63,6 +63,7 @@ void VerticalScroller::UpdateScrollSpeed(float seconds)
         const float step =
             referenceCamera->ScreenToWorld(currentInputPosition).y - referenceCamera->ScreenToWorld(before).y;
         motion.Drag(scrollSensitivity * step, scrollMaxSpeed);
+        wasDragged |= step != 0;
     } else {
         motion.Coast(scrollDeceleration * seconds);
     }
@@ -78,7 +79,7 @@ void VerticalScroller::MoveElements(float offset)
         element->UpdateLocalPosition({0, PlacementOf(*element).y + offset});
     const auto nearest = std::ranges::min_element(
         spawnedElements, {}, [](const Ref<Element>& element) { return std::abs(PlacementOf(*element).y); });
-    SetCurrentElement((*nearest)->CurrentIndex(), true);
+    SetCurrentElement((*nearest)->CurrentIndex(), wasDragged);
     RecycleElementOutOfView();
 }
 
@@ -140,6 +141,7 @@ void VerticalScroller::RebuildAround(Placement element)
     Cleanup();
     for (const Placement placement : column->Around(element, std::max(numOfElementsToSpawn, 1)))
         spawnedElements.emplace_back(Place(placement));
+    wasDragged = false;
     SetCurrentElement(element.index, false);
     OnElementsPlaced();
 }

@@ -150,7 +150,7 @@ void WorldSpaceButton::OnPointerClick(const PointerEvent& event)
         if (!cancelButtonClick && !isStillHeld)
             pointerEvents.onPointerClickEvent(event.position);
         FollowInteraction(RestingState()); // a listener may have switched it off
-    } else {
+    } else if (!cancelButtonClick) {
         pointerEvents.onPointerClickWhileNotInteractable();
     }
     cancelButtonClick = false;

@@ -6,6 +6,7 @@
 #include "framework/promotion/DOVCrossPromoGetXData.h"
 #include "framework/promotion/DOVCrossPromoSpotData.h"
 #include "platform/base/Geometry.h"
+#include "platform/base/Occasion.h"
 #include "platform/services/EventParameters.h"
 #include "services/web/KESWebImageCache.h"
 
@@ -115,6 +116,7 @@ private:
     void ParseTrayPromosFromConfig(const Json& argTray);
     void ParseResultPromosFromConfig(const Json& argResults);
     void HandleAllImagesCacheCompleted();
+    void AssignTagsFrom(std::size_t argFirst);
     void AssignVqxAdForTag(const std::string& argTag);
     bool TryToAssign(const std::string& argTag, const Spot& argPromo);
     void AssignFirstFreePromo(const std::string& argTag, const std::vector<Spot>& argPromos);
@@ -144,7 +146,8 @@ private:
     std::string currentTrayBadgeId;
     std::string vqxCrossPromoTrayOpenTracker;
     OrderedMap<std::string, Assignment> vqxAssignedPromos; // by tag
-    std::shared_ptr<KESTimerBase> clickActionLock;         // null: clicks count
+    Occasion latestAssignment;
+    std::shared_ptr<KESTimerBase> clickActionLock; // null: clicks count
 
     std::vector<DOVCrossPromoGetXData> activeGetX;
     bool cpxBurstConfigured = false;

@@ -74,10 +74,8 @@ bool DOVCrossPromoManager::DisplayBurstPromotionForDate(DateTime argDate)
 
 bool DOVCrossPromoManager::DisplayBurstPromo(const DOVCrossPromoGetXData& argOffer)
 {
-    const auto image = argOffer.LoadImageTexture();
+    const auto image = argOffer.LoadImageTexture(*crossPromoImageCache);
     if (!image->asset()) {
-        std::error_code ignored; // while the damaged file is there, the cache would download nothing
-        std::filesystem::remove(argOffer.imageCacheFilepath, ignored);
         crossPromoImageCache->CacheImage(argOffer.imageUrl);
         return false;
     }
@@ -102,6 +100,7 @@ bool DOVCrossPromoManager::DisplayBurstPromo(const DOVCrossPromoGetXData& argOff
         .button2Text = BurstButtonText(argOffer.getButtonLabel, LocKey::DOV_PLAY_NOW),
         .button2Color = {0, 0, 1, 1},
         .button2Action = {*this, accept},
+        .cancelAction = {*this, decline},
         .dismissCompleteAction = [image] { image->Unload(); },
     });
     burstImpression.Trigger(argOffer);

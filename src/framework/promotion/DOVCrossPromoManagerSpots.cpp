@@ -7,6 +7,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/time/KESTimers.h"
 #include "core/ui/KESUIManager.h"
+#include "platform/services/ServiceLog.h"
 
 #include <algorithm>
 
@@ -85,8 +86,17 @@ bool DOVCrossPromoManager::IsPlacementForResults(std::string_view argTag)
 
 void DOVCrossPromoManager::HandleAllImagesCacheCompleted()
 {
-    for (const std::string& tag : crossPromoAdTags)
-        AssignVqxAdForTag(tag);
+    latestAssignment.Renew();
+    AssignTagsFrom(0);
+}
+
+/// One in each frame, since each may decode a picture.
+void DOVCrossPromoManager::AssignTagsFrom(std::size_t argFirst)
+{
+    if (argFirst >= crossPromoAdTags.size())
+        return;
+    AssignVqxAdForTag(crossPromoAdTags[argFirst]);
+    AnswerLater(Listener<>(latestAssignment.Present(), [=, this] { AssignTagsFrom(argFirst + 1); }));
 }
 
 void DOVCrossPromoManager::ReloadCrossPromoAd(const std::string& argTag)
@@ -114,7 +124,7 @@ bool DOVCrossPromoManager::TryToAssign(const std::string& argTag, const Spot& ar
 {
     if (!crossPromoImageCache->IsImageCached(argPromo->imageUrl))
         return false;
-    const auto image = argPromo->LoadImageTexture();
+    const auto image = argPromo->LoadImageTexture(*crossPromoImageCache);
     if (!image->asset())
         return false;
     vqxAssignedPromos[argTag] = {argPromo, image};

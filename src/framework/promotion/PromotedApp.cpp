@@ -87,9 +87,12 @@ void PromotedApp::CacheImage(KESWebImageCache& argCache)
     imageCacheFilepath = argCache.GetFilepathForUrl(imageUrl);
 }
 
-std::shared_ptr<KESFileLoadAsset> PromotedApp::LoadImageTexture() const
+std::shared_ptr<KESFileLoadAsset> PromotedApp::LoadImageTexture(KESWebImageCache& argCache) const
 {
-    return KESFileAssetLoader::LoadTexture(imageCacheFilepath);
+    auto image = KESFileAssetLoader::LoadTexture(imageCacheFilepath);
+    if (!image->asset())
+        argCache.ForgetImage(imageUrl);
+    return image;
 }
 
 } // namespace vorpex

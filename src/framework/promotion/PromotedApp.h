@@ -31,8 +31,9 @@ struct PromotedApp {
     void NavigateToStorePage() const;
     /// Starts the download unless the picture is there.
     void CacheImage(KESWebImageCache& argCache);
-    /// From the cache. The handle has no texture when the file is missing or damaged.
-    std::shared_ptr<KESFileLoadAsset> LoadImageTexture() const;
+    /// From the cache. The handle has no texture when the file is missing or no usable picture; that one is
+    /// forgotten, so that it is downloaded again.
+    std::shared_ptr<KESFileLoadAsset> LoadImageTexture(KESWebImageCache& argCache) const;
 
     // Readers for the configuration's values; empty for anything else.
     static std::string TextIn(const Json& argValue); // also of a whole number

@@ -35,7 +35,8 @@ void BubbleMusicManager::DoFirstUpdate()
     SetMusicVolume(1);
     if (BubbleMusicProvider* provider = bubbleMusicProvider()) {
         provider->Init();
-        provider->SetMusicProvider(GetMusicModeFromGameState());
+        currentMode = GetMusicModeFromGameState();
+        provider->SetMusicProvider(currentMode);
     }
     KESMusicManager::DoFirstUpdate();
 }
@@ -48,6 +49,7 @@ void BubbleMusicManager::PlayGameplayBackgroundMusic()
 void BubbleMusicManager::PlayBackgroundMusic(BubbleMusicMode argMusicMode)
 {
     BubbleMusicProvider* const provider = bubbleMusicProvider();
+    currentMode = argMusicMode;
     if (!BubbleUserSettings::instance().isMusicEnabled || !provider)
         return;
     if (!provider->SetMusicProvider(argMusicMode)) {
@@ -64,8 +66,7 @@ void BubbleMusicManager::PlayBackgroundMusic(BubbleMusicMode argMusicMode)
 
 void BubbleMusicManager::ResumeMusic()
 {
-    if (BubbleUserSettings::instance().isMusicEnabled)
-        PlayMusic();
+    PlayBackgroundMusic(currentMode); // the screen may have changed while the music was off
 }
 
 void BubbleMusicManager::HandleAudioSettingsChanged()

@@ -23,13 +23,16 @@ public:
     void PlaySagaMapBackgroundMusic() { PlayBackgroundMusic(BubbleMusicMode::SagaMap); }
     /// The present song goes on when it suits the mode; else another one begins somewhere within.
     void PlayBackgroundMusic(BubbleMusicMode argMusicMode);
-    /// Goes on with the song that was paused.
+    /// Goes on with the song that was paused, unless another mode was asked for meanwhile.
     void ResumeMusic();
     /// Music that was switched on waits for the next ResumeMusic or PlayBackgroundMusic.
     void HandleAudioSettingsChanged();
     static BubbleMusicMode GetMusicModeFromGameState();
 
     void DoFirstUpdate() override;
+
+private:
+    BubbleMusicMode currentMode = BubbleMusicMode::SagaMap; // also while the music is off
 };
 
 } // namespace vorpex

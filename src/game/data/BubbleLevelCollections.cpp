@@ -116,7 +116,13 @@ std::vector<std::string> BubbleLevelCollectionLibrary::FindMistakes() const
     std::vector<std::string> mistakes;
     if (!GetLibraryItemForLevelIndex(0))
         mistakes.push_back("no collection holds the first level");
+    int nextIndex = 0;
     for (const BubbleLevelCollectionLibraryItem& item : levelCollections) {
+        if (item.startLevelIndex != nextIndex || item.endLevelIndex < item.startLevelIndex)
+            mistakes.push_back(Format("{0} should begin at level index {1}, and holds {2} to {3}",
+                                      item.pathToLevelCollection, nextIndex, item.startLevelIndex,
+                                      item.endLevelIndex));
+        nextIndex = item.endLevelIndex + 1;
         try {
             ReadAssetJson("data/" + item.pathToLevelCollection +
                           ".json"); // its levels load when they are dealt

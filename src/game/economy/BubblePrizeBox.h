@@ -96,6 +96,7 @@ public:
     void LoadRemoteConfigDataForPrizeBoxValidation();
 
     void Describe(FieldVisitor& fields) override;
+    std::vector<std::string> FindMistakes() const override;
 
 private:
     static constexpr int DEFAULT_SCHEDULE_START_LEVEL_INDEX = 73;

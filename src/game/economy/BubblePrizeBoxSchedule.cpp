@@ -3,6 +3,7 @@
 #include "game/session/BubbleGameLogic.h"
 
 #include <algorithm>
+#include <set>
 
 namespace vorpex
 {
@@ -127,6 +128,24 @@ void BubblePrizeBoxSchedule::Describe(FieldVisitor& fields)
     fields("generationSeed", _generationSeed);
     fields("explicitPrizeBoxSchedule", _explicitPrizeBoxSchedule);
     prizeBoxScheduleTable.reset();
+}
+
+std::vector<std::string> BubblePrizeBoxSchedule::FindMistakes() const
+{
+    std::vector<std::string> mistakes;
+    std::set<int> levels;
+    for (const BubblePrizeBoxDataEvent& event : _explicitPrizeBoxSchedule) {
+        if (!levels.insert(event.levelNumber).second)
+            mistakes.push_back(Format("level {0} has two prize boxes", event.levelNumber));
+        const std::vector<BubblePrizeBoxItemData> items = event.prizeBoxData.GetItemDataList();
+        if (items.empty())
+            mistakes.push_back(Format("the prize box of level {0} is empty", event.levelNumber));
+        for (const BubblePrizeBoxItemData& item : items)
+            if (item.itemID < 0 || item.count <= 0)
+                mistakes.push_back(Format("the prize box of level {0} gives {1} of the item {2}",
+                                          event.levelNumber, item.count, item.itemID));
+    }
+    return mistakes;
 }
 
 } // namespace vorpex

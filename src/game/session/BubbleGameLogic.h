@@ -12,6 +12,7 @@
 #include "game/session/stage/SessionStage.h"
 #include "platform/base/Json.h"
 #include "platform/base/Listener.h"
+#include "platform/base/Occasion.h"
 
 #include <map>
 #include <memory>
@@ -219,6 +220,7 @@ private:
     };
     const LevelContents& GetLevelContents(int argLevelIndex);
 
+    static void UnlockGoalsIfDue();
     void DealWithPauseAfterAd(float argSeconds);
     void ApplyBoostersToBoard();
     void ResetForNewGame();
@@ -284,6 +286,7 @@ private:
     int currentReplayEasingCount = 0; // of these, after a real attempt
     int maxReplayEasingLevelIndex = 49;
     int currentMaxTimesCanWatchRVToContinue = 1; // for one attempt
+    Occasion latestDeal;
     bool hasAdTimer = false;
     std::shared_ptr<KESCountdownTimer> adDelayTimer;
 

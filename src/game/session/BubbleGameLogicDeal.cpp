@@ -49,11 +49,12 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     }
     levelIndex = argLevelIndex;
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, argLevelIndex);
+    const Referable& deal = latestDeal.Renew(); // an ad before an earlier one deals nothing any more
+    hasAdTimer = false;
 
     const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(levelIndex + 1);
-    const Ref<BubbleGoalsManager> goals = BubbleGoalsManager::gameInstance();
-    if (goals && (!plays || plays->numAttempts == 0))
-        goals->UnlockGoalsIfDue();
+    if (!plays || plays->numAttempts == 0)
+        UnlockGoalsIfDue();
 
     const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance();
     if (argIsSkipToPrizeBox || !ads || !CanShowInterstitialAds() ||
@@ -62,20 +63,27 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
         return;
     }
     ads->OnAdShownForNewGame();
-    const Listener<> onShowStarted(*this, [this] { hasAdTimer = true; });
-    const Listener<> onFinished(*this, [this] { DealWithPauseAfterAd(0.25f); });
-    const Listener<> onNoAdShown(*this, [this] { DealWithPauseAfterAd(0.1f); });
+    const Listener<> onShowStarted(deal, [this] { hasAdTimer = true; });
+    const Listener<> onFinished(deal, [this] { DealWithPauseAfterAd(0.25f); });
+    const Listener<> onNoAdShown(deal, [this] { DealWithPauseAfterAd(0.1f); });
     ads->DisplayAd(onShowStarted, onFinished, onNoAdShown);
+}
+
+void BubbleGameLogic::UnlockGoalsIfDue()
+{
+    if (const Ref<BubbleGoalsManager> goals = BubbleGoalsManager::gameInstance())
+        goals->UnlockGoalsIfDue();
 }
 
 void BubbleGameLogic::DealWithPauseAfterAd(float argSeconds)
 {
     hasAdTimer = true;
-    adDelayTimer = std::make_shared<KESCountdownTimer>(argSeconds, KESTimerCallback(*this, [this] {
-                                                           DealGame();
-                                                           adDelayTimer = nullptr;
-                                                           hasAdTimer = false;
-                                                       }));
+    const KESTimerCallback deal(latestDeal.Present(), [this] {
+        DealGame();
+        adDelayTimer = nullptr;
+        hasAdTimer = false;
+    });
+    adDelayTimer = std::make_shared<KESCountdownTimer>(argSeconds, deal);
     adDelayTimer->Start();
 }
 

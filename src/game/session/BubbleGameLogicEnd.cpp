@@ -94,6 +94,7 @@ BubbleLevelPlayedResults BubbleGameLogic::GetCurrentLevelPlayedResults() const
 void BubbleGameLogic::StopLevel()
 {
     Shooter().StopSwapCircleAnim();
+    Playfield().StopMovesLeftWarningSequence();
     Gameplay().UpdateTutorialGuidesForGameCompleted();
     Popups().DismissHeaderMenus();
 }
@@ -279,6 +280,8 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
 {
     using AdProblem = SessionPopups::AdProblem;
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
+        if (argOnVideoAdFinished.IsOrphan()) // the popup that offered the video is gone
+            return;
         Popups().ShowAdProblem(problem,
                                {*this, [argOnVideoAdFinished, popupName] {
                                     argOnVideoAdFinished(false);

@@ -1,4 +1,5 @@
 // The session's part of the save, and progress restored from a support link.
+#include "core/app/KESAppManager.h"
 #include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
 #include "core/time/KESTimers.h"
@@ -207,6 +208,9 @@ void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std:
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, *level);
     Map().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
     Map().RefreshSagaMap();
+    UnlockGoalsIfDue();
+    if (KESAppManager::instance)
+        KESAppManager::instance->SaveApplicationStateInBackground(true);
 }
 
 } // namespace vorpex

@@ -52,6 +52,8 @@ void BubbleInputProcessor::OnTouchStarted(Vector2 argPoint)
 {
     if (!BubbleGameLogic::instance)
         return;
+    if (const Ref<KESAdManager> ads = KESAdManager::instance)
+        ads->OnTouchCheckCancelAdShowing(); // an ad that really covers the game would have taken this touch
     isTouching = true;
     beganOnPlayfield = !IsBoardCovered() && !IsScreenPositionBlocked(argPoint);
     if (!beganOnPlayfield || !CanProcessTouches())

@@ -111,8 +111,11 @@ void ShootingWidgetView::UpdateCurrentShootingAngle(float argAngle, const Landin
     }
     currentShootingAngle = stickyAim.Aim(fired.land ? fired.land->position : RowCol::INVALID, argAngle,
                                          frameSeconds, World::Current().Time().gameSinceStart);
+    // While the finger slips off, the aim stays where it was, and with it the cells that will be hit.
     if (IsTrueShotAngleValid())
-        UpdatePowerUpEffectArea(fired.land);
+        UpdatePowerUpEffectArea(currentShootingAngle == argAngle
+                                    ? fired.land
+                                    : GetGuideLineLandingPath(currentShootingAngle).land);
     else
         BubbleBoardView::instance->DisableGuideEffectArea();
 }

@@ -25,6 +25,7 @@
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/ui/BubbleBackgroundBlurDimmer.h"
+#include "platform/device/Input.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
@@ -125,6 +126,8 @@ void BubbleUIManager::DoUpdate(const KESTimeVals& timeVals)
     DOVStandardUIManager::DoUpdate(timeVals);
     if (crossPromoTray)
         crossPromoTray->DoUpdate(timeVals);
+    if (isBannerWaiting)
+        TryToShowGameplayScreenBannerAd();
     if (HasRoomToAsk())
         asking.OpenNext();
 }
@@ -246,6 +249,9 @@ static Ref<BubbleBannerAdController> GameplayBanner()
 void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 {
     if (DOVLoadingScreenController::isLoadingScreenVisible)
+        return;
+    isBannerWaiting = !Input::Touches().empty(); // its layout would move the shooter under an aiming finger
+    if (isBannerWaiting)
         return;
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
     const BubbleScreenController& screens = *BubbleScreenController::Instance();

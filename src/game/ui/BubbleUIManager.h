@@ -173,7 +173,7 @@ public:
 
     bool ShouldShowMovesLeftWarning(int argCurrentBullets) const override;
     void StartMovesLeftWarningSequence() override;
-    void StopMovesLeftWarningSequence();
+    void StopMovesLeftWarningSequence() override;
 
     // The popups before and after a level, in BubbleUIManagerLevelPopups.cpp.
 
@@ -295,8 +295,9 @@ private:
     Ref<DOVGoalsController> goalsController;
     Ref<BubbleMessageBoxController> goalsLockedPopup;
     std::shared_ptr<BubbleMovesLeftAnimationSequence> movesLeftAnimationSequence;
-    bool isSetUp = false;    // the first update may run twice
-    Rect playfieldInputArea; // in the world of the interface's camera
+    bool isSetUp = false;         // the first update may run twice
+    bool isBannerWaiting = false; // for the finger that aims
+    Rect playfieldInputArea;      // in the world of the interface's camera
 };
 
 } // namespace vorpex

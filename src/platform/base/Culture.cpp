@@ -50,20 +50,33 @@ icu::UnicodeString Unicode(std::string_view text)
     return icu::UnicodeString::fromUTF8({text.data(), static_cast<std::int32_t>(text.size())});
 }
 
+std::string PatternOf(const std::unique_ptr<icu::DateFormat>& format)
+{
+    icu::UnicodeString pattern;
+    if (const auto* const simple = dynamic_cast<const icu::SimpleDateFormat*>(format.get()))
+        simple->toPattern(pattern);
+    return Utf8(pattern);
+}
+
 std::string ShortDatePatternOf(const icu::Locale& locale)
 {
-    const std::unique_ptr<icu::DateFormat> format(
-        icu::DateFormat::createDateInstance(icu::DateFormat::kShort, locale));
-    const auto* const simple = dynamic_cast<const icu::SimpleDateFormat*>(format.get());
-    if (!simple)
-        return "yyyy-MM-dd";
-    icu::UnicodeString unicodePattern;
-    simple->toPattern(unicodePattern);
-    std::string pattern = Utf8(unicodePattern);
+    using icu::DateFormat;
+    std::string pattern =
+        PatternOf(std::unique_ptr<DateFormat>(DateFormat::createDateInstance(DateFormat::kShort, locale)));
     // A single y is the whole year there.
     const std::size_t year = pattern.find('y');
     if (year != std::string::npos && pattern.find('y', year + 1) == std::string::npos)
         pattern.replace(year, 1, "yyyy");
+    return pattern;
+}
+
+std::string TimePatternOf(const icu::Locale& locale)
+{
+    using icu::DateFormat;
+    std::string pattern =
+        PatternOf(std::unique_ptr<DateFormat>(DateFormat::createTimeInstance(DateFormat::kMedium, locale)));
+    if (const std::size_t halfDay = pattern.find('a'); halfDay != std::string::npos)
+        pattern.replace(halfDay, 1, "tt");
     return pattern;
 }
 
@@ -220,6 +233,8 @@ std::string Culture::ToTitleCase(std::string_view text) const
 
 std::string Culture::FormatDate(DateTime date, std::string_view pattern) const
 {
+    if (pattern == "T")
+        return FormatDate(date, TimePatternOf(LocaleOf(name)));
     DateNames names(name);
     std::string out;
     while (!pattern.empty()) {

@@ -29,8 +29,8 @@ public:
     std::string ToUpper(std::string_view text) const;
     std::string ToLower(std::string_view text) const;
     std::string ToTitleCase(std::string_view text) const;
-    /// Custom date pattern: d dd M MM MMM MMMM yy yyyy H HH h hh m mm s ss tt, other characters and
-    /// everything in single quotes as they stand.
+    /// Pattern of d dd M MM MMM MMMM yy yyyy H HH h hh m mm s ss tt; other characters and text in single
+    /// quotes stand as they are. "T" alone is the time of day in the culture's own form.
     std::string FormatDate(DateTime date, std::string_view pattern) const;
     std::string ShortDate(DateTime date) const { return FormatDate(date, shortDatePattern); }
 

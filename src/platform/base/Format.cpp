@@ -194,7 +194,7 @@ struct ArgumentText {
     std::string operator()(DateTime date) const
     {
         if (format.empty())
-            return culture.ShortDate(date) + " " + culture.FormatDate(date, "HH:mm:ss");
+            return culture.ShortDate(date) + " " + culture.FormatDate(date, "T");
         if (format == "d")
             return culture.ShortDate(date);
         return culture.FormatDate(date, format);

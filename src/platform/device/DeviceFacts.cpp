@@ -1,15 +1,16 @@
 #include "platform/device/DeviceFacts.h"
 
+#include "platform/base/Culture.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/Ranges.h"
 #include "platform/base/Text.h"
 #include "platform/device/Crypto.h"
 #include "platform/device/Settings.h"
+#include "platform/device/SystemLocale.h"
 
 #include <ifaddrs.h>
 #include <net/if.h>
-#include <unicode/locid.h>
 #include <unistd.h>
 
 namespace vorpex
@@ -39,32 +40,15 @@ std::string DeviceId()
     return Md5Hex("vorpex" + ReadFile("/etc/machine-id").value_or("")).substr(0, 16);
 }
 
-std::string LanguageOf(const icu::Locale& locale)
-{
-    const std::string_view country = locale.getCountry();
-    if (std::string_view(locale.getLanguage()) == "zh") {
-        const bool isTraditional = country == "TW" || country == "HK" || country == "MO";
-        return isTraditional ? "Chinese (Traditional)" : "Chinese (Simplified)";
-    }
-    icu::UnicodeString name;
-    std::string text;
-    locale.getDisplayLanguage(icu::Locale::getEnglish(), name).toUTF8String(text);
-    return text;
-}
-
 DeviceFacts ThisMachine()
 {
-    // The system calls the absence of a language "C"; here that's American English.
-    icu::Locale locale = icu::Locale::getDefault();
-    if (std::string_view(locale.getLanguage()) == "c" || std::string_view(locale.getCountry()) == "POSIX")
-        locale = icu::Locale::getUS();
-
+    const SystemLocale locale = SystemLocale::Read();
     DeviceFacts facts;
     facts.deviceId = DeviceId();
     facts.processorType = ProcessorType();
     facts.memoryMegabytes = MemoryMegabytes();
-    facts.country = locale.getCountry();
-    facts.language = LanguageOf(locale);
+    facts.country = locale.country;
+    facts.language = locale.language;
     return facts;
 }
 
@@ -158,6 +142,8 @@ DeviceFacts DeviceFacts::FromSettings(const Settings& settings)
     read("isChromeOs", facts.isChromeOs);
     read("hasSoftNavigationBar", facts.hasSoftNavigationBar);
     read.Skip("screen");
+    if (!Culture::Exists(facts.language))
+        LogWarning("No language has the code \"" + facts.language + "\"; German has \"de\".");
 
     MemberReader readScreen(settings, "device.screen");
     readScreen("width", facts.screen.width);

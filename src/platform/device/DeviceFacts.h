@@ -31,7 +31,7 @@ struct DeviceFacts {
     int memoryMegabytes = 0;
     std::string graphicsApi = "OpenGL ES 3.0";
     std::string country;  // two letters; empty when unknown
-    std::string language; // in English: "German", "Chinese (Simplified)"
+    std::string language; // its code: "de"; Chinese with its script: "zh-Hans", "zh-Hant"
     std::string userAgent;
     std::string launchUrl;  // the address that started the program
     std::string launchData; // what a tapped notification brought along

@@ -33,6 +33,8 @@ public:
     virtual void AddRecord(const std::string& database, const std::string& table, const JsonObject& record,
                            Listener<const std::string& /*error*/> onDone) = 0;
     virtual void Upload() = 0;
+    /// Takes nothing more, and forgets the records that still wait for their upload.
+    virtual void Stop() = 0;
 };
 
 /// Takes events while a session is active.
@@ -47,6 +49,7 @@ public:
     virtual bool Log(const std::string& event, const EventParameters& parameters) = 0;
     /// Whether the player forbids the sale of personal data.
     virtual void SetSaleOptOut(bool isOptedOut) = 0;
+    virtual void Stop() = 0;
 };
 
 /// Takes events and the player's properties, and can be switched off.

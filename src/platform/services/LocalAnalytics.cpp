@@ -81,6 +81,7 @@ public:
         Answer(onDone, "", "The record was refused.");
     }
     void Upload() override { Write("upload"); }
+    void Stop() override { Write("stop, and forget what waits"); }
 
 private:
     std::string sessionId;
@@ -107,6 +108,11 @@ public:
         return true;
     }
     void SetSaleOptOut(bool isOptedOut) override { Write(isOptedOut ? "forbid sale" : "allow sale"); }
+    void Stop() override
+    {
+        isActive = false;
+        Write("stop");
+    }
 
 private:
     std::atomic<bool> isActive = false;

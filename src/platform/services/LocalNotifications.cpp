@@ -135,7 +135,7 @@ bool LocalNotifications::AreEnabled() const
 void LocalNotifications::RequestPermission(Listener<bool> onAnswer)
 {
     if (DoesAnswer(NotificationsBehaviour()))
-        AnswerLater(onAnswer, !DoNotificationsFail() && AreEnabled());
+        AnswerInTime(onAnswer, !DoNotificationsFail() && AreEnabled());
 }
 
 } // namespace vorpex

@@ -64,7 +64,7 @@ private:
     static void Tell(const Listener<const Answer&>& onAnswer, const std::string& text)
     {
         if (DoesAnswer(Behaviour()))
-            AnswerLater(onAnswer, Fails() ? Answer{"", "The server can't be reached."} : Answer{text, ""});
+            AnswerInTime(onAnswer, Fails() ? Answer{"", "The server can't be reached."} : Answer{text, ""});
     }
     static void Finish(const char* call, const OnDone& onDone)
     {

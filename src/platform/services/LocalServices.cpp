@@ -69,7 +69,7 @@ private:
     static void Refuse(const Listener<Result>& onAnswer)
     {
         if (DoesAnswer(Behaviour()))
-            AnswerLater(onAnswer, Fails() ? Result::Failed : Result::Unsupported);
+            AnswerInTime(onAnswer, Fails() ? Result::Failed : Result::Unsupported);
     }
 };
 

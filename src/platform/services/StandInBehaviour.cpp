@@ -4,6 +4,7 @@
 #include "platform/base/Text.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
+#include "platform/scene/World.h"
 
 #include <future>
 
@@ -21,9 +22,27 @@ StandInBehaviour ReadStandInBehaviour(const std::string& settingKey)
     return StandInBehaviour::Works;
 }
 
+static double Now()
+{
+    return World::Exists() ? World::Current().Time().sinceStart : 0;
+}
+
+static void AnswerAt(double time, const Listener<>& answer)
+{
+    MainThread::Post([time, answer] { Now() < time ? AnswerAt(time, answer) : answer(); });
+}
+
+void AnswerInTime(const Listener<>& answer)
+{
+    const float seconds = Settings::Shared().Float("services.answerSeconds");
+    AnswerAt(Now() + seconds, answer);
+    if (Settings::Shared().Bool("services.answersTwice"))
+        AnswerAt(Now() + 2 * seconds, answer);
+}
+
 void AnswerFromOtherThread(Listener<> answer)
 {
-    MainThread::Post([answer = std::move(answer)] { std::async(std::launch::async, answer).get(); });
+    AnswerInTime(Listener<>([answer = std::move(answer)] { std::async(std::launch::async, answer).get(); }));
 }
 
 } // namespace vorpex

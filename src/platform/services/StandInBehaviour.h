@@ -5,6 +5,7 @@
 #include "platform/base/Listener.h"
 
 #include <string>
+#include <type_traits>
 
 namespace vorpex
 {
@@ -27,8 +28,17 @@ constexpr bool DoesAnswer(StandInBehaviour behaviour)
     return behaviour != StandInBehaviour::Silent && behaviour != StandInBehaviour::Hangs;
 }
 
-/// Like the real libraries: in a later frame, and on another thread. That frame waits for the thread, so that
-/// scripted games repeat exactly.
+/// In a later frame. Answers take the seconds that `services.answerSeconds` says, and come a second time with
+/// `services.answersTwice`, as some real libraries do it.
+void AnswerInTime(const Listener<>& answer);
+template <class... Args>
+void AnswerInTime(const Listener<Args...>& listener, std::type_identity_t<Args>... answer)
+{
+    AnswerInTime(Listener<>([listener, ... answer = std::decay_t<Args>(answer)] { listener(answer...); }));
+}
+
+/// The same on another thread, like the real libraries. That frame waits for the thread, so that scripted
+/// games repeat exactly.
 void AnswerFromOtherThread(Listener<> answer);
 
 } // namespace vorpex

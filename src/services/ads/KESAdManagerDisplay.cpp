@@ -18,6 +18,8 @@ namespace
 constexpr const char* AD_LOADING_LOCATION = "UI_Ad_Loading/KES_UI_Ad_Loading";
 /// How long a video's result may still be on its way when the video is off the screen.
 constexpr float LATE_RESULT_SECONDS = 2;
+/// From then on a library that still claims to show an ad isn't believed.
+constexpr double LONGEST_AD_SECONDS = 40;
 
 bool IsPaidNetwork(std::string_view name)
 {
@@ -165,7 +167,8 @@ void KESAdManager::CheckDisplayAfter(float argSeconds, bool argWasGoneBefore)
 /// Whatever the library does, the game goes on once no ad is on the screen.
 void KESAdManager::CheckDisplay(bool argWasGoneBefore)
 {
-    const bool isGone = !adController || !adController->isAdDisplaying();
+    const bool isGone = !adController || !adController->isAdDisplaying() ||
+                        SteadySeconds() - displayStartSeconds > LONGEST_AD_SECONDS;
     if (isGone && isRewardProcessing && !argWasGoneBefore)
         return CheckDisplayAfter(LATE_RESULT_SECONDS, true);
     StopLoadingScreen();

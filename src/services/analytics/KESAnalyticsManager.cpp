@@ -39,7 +39,7 @@ void KESAnalyticsManager::DoUpdate(const KESTimeVals& timeVals)
 
 void KESAnalyticsManager::LogEvent(const KESAnalyticsEventPtr& argEvent)
 {
-    if (!argEvent)
+    if (!argEvent || hasStopped)
         return;
     if (!isInitialized)
         return queuedEvents.Add(argEvent);
@@ -54,6 +54,13 @@ void KESAnalyticsManager::LogEvent(const KESAnalyticsEventPtr& argEvent)
         KESLogger::LogException(error);
     }
     KESFirebaseCrashlytics::Log("[Analytics]: " + BreadcrumbNameOf(event));
+}
+
+void KESAnalyticsManager::Stop()
+{
+    hasStopped = true;
+    activeProviders.clear();
+    queuedEvents = {};
 }
 
 void KESAnalyticsManager::RegisterCallbackOnInitialization(const Listener<>& argCallback)

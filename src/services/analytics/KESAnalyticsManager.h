@@ -24,6 +24,8 @@ public:
     void RegisterCallbackOnInitialization(const Listener<>& argCallback);
     /// Adds the ids by which the services know this player, for requests about the player's data.
     void RegisterUserIdentifiers(JsonObject& argIdentifiers) const;
+    /// For the rest of this run: nothing more is sent, and the events that wait are dropped.
+    virtual void Stop();
     /// The system's answer to the request of KESUserDeviceInfo.
     void OnDeviceAdvertisingId(const std::string& argAdvertisingId);
 
@@ -42,11 +44,14 @@ protected:
     /// Fills `activeProviders`, and calls back when they are ready.
     virtual void InitializeProviders(Listener<> argOnInitialized) = 0;
 
+    bool HasStopped() const { return hasStopped; }
+
     std::vector<KESIAnalyticsProvider*> activeProviders; // owned by the subclass
 
 private:
     void OnAfterInitialized();
 
+    bool hasStopped = false;
     bool isInitialized = false;
     WaitingQueue<KESAnalyticsEventPtr, QUEUE_LIMIT - 1> queuedEvents;
     std::vector<Listener<>> waitingOnInit;

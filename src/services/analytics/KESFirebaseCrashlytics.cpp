@@ -6,6 +6,7 @@
 #include "platform/base/TypeName.h"
 #include "platform/services/Services.h"
 
+#include <atomic>
 #include <functional>
 #include <mutex>
 #include <utility>
@@ -19,11 +20,14 @@ namespace
 
 using CrashReportCall = std::function<void(CrashReportService&)>;
 
+std::atomic<bool> areReportsStopped = false;
 std::mutex crashReportMutex;
 std::vector<CrashReportCall> waitingForInit;
 
 void CallWhenReady(CrashReportCall call)
 {
+    if (areReportsStopped)
+        return;
     {
         const std::lock_guard lock(crashReportMutex);
         if (!KESFirebaseHandler::isFirebaseInitialized()) {
@@ -61,6 +65,8 @@ void KESFirebaseCrashlytics::Initialize()
 
 void KESFirebaseCrashlytics::OnFirebaseInitialized()
 {
+    if (areReportsStopped)
+        return;
     CrashReportService& service = *Services::Current().crashReports;
     service.SetCollecting(true);
     for (const CrashReportCall& call : TakeWaitingCalls())
@@ -83,11 +89,18 @@ void KESFirebaseCrashlytics::SetCustomKey(const std::string& argKey, const std::
     CallWhenReady([argKey, argValue](CrashReportService& service) { service.SetKey(argKey, argValue); });
 }
 
-void KESFirebaseCrashlytics::Reset()
+void KESFirebaseCrashlytics::Stop()
 {
+    areReportsStopped = true;
     StopListeningToLogger();
     KESUtil::SetBreadcrumbWriter({});
     TakeWaitingCalls();
+}
+
+void KESFirebaseCrashlytics::Reset()
+{
+    Stop();
+    areReportsStopped = false;
 }
 
 } // namespace vorpex

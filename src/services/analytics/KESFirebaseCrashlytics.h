@@ -23,7 +23,9 @@ public:
     /// Attached to all later reports.
     static void SetCustomKey(const std::string& argKey, const std::string& argValue);
 
-    /// Stops listening and drops the waiting calls, for a new run within one process.
+    /// For the rest of this run: nothing more is reported, and the waiting calls are dropped.
+    static void Stop();
+    /// For a new run within one process.
     static void Reset();
 };
 

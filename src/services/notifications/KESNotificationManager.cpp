@@ -26,7 +26,14 @@ void KESNotificationManager::RegisterNotificationChannel(const KESNotificationCh
 
 void KESNotificationManager::ScheduleLocalNotification(const KESNotification& argNotification)
 {
-    localNotificationService().ScheduleLocalNotification(argNotification);
+    if (!hasStopped)
+        localNotificationService().ScheduleLocalNotification(argNotification);
+}
+
+void KESNotificationManager::Stop()
+{
+    hasStopped = true;
+    ClearAllLocalNotifications();
 }
 
 void KESNotificationManager::CancelLocalNotifications(const std::vector<int>& argRequestCodes)

@@ -23,6 +23,8 @@ public:
     void ScheduleLocalNotification(const KESNotification& argNotification);
     void CancelLocalNotifications(const std::vector<int>& argRequestCodes);
     void ClearAllLocalNotifications() { localNotificationService().ClearAllLocalNotifications(); }
+    /// Clears them, and ignores what is scheduled later in this run.
+    void Stop();
     void ScheduleDebugNotification()
     {
         ScheduleLocalNotification({.title = "Test", .body = "This is a test"});
@@ -49,6 +51,7 @@ public:
 
 private:
     std::shared_ptr<KESLocalNotificationServiceBase> service; // made on first use
+    bool hasStopped = false;
 };
 
 } // namespace vorpex

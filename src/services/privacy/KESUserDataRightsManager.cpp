@@ -117,8 +117,9 @@ void KESUserDataRightsManager::DoCheckForGDPRAvailability(const OnDone& argCallb
 
 void KESUserDataRightsManager::DoGrantConsent(const OnDone& argCallback)
 {
-    const auto handle = [this, argCallback](const KESRESTResponse& response) {
-        if (response.IsOK()) {
+    const Ref<const Referable> grant = latestChoice.Renew();
+    const auto handle = [this, grant, argCallback](const KESRESTResponse& response) {
+        if (response.IsOK() && grant) {
             if (!Flags().HasUserConsentBeenAcknowledged())
                 onConsentAcknowledged.Trigger(Flags().didDenyConsentOnInitialPopup);
             Flags().UserConsentAcknowledged();
@@ -133,6 +134,7 @@ void KESUserDataRightsManager::DoGrantConsent(const OnDone& argCallback)
 
 void KESUserDataRightsManager::DoRevokeUserConsent(const OnDone& argCallback)
 {
+    latestChoice.Renew(); // a grant that is still on its way confirms nothing any more
     const auto handle = [argCallback](const KESRESTResponse& response) {
         if (response.IsOK())
             Flags().UserConsentRevoked();

@@ -5,6 +5,7 @@
 #include "core/containers/KESEvent.h"
 #include "core/managers/KESSingletonBehaviour.h"
 #include "platform/base/Json.h"
+#include "platform/base/Occasion.h"
 #include "services/web/KESRESTResponse.h"
 
 namespace vorpex
@@ -30,6 +31,7 @@ public:
     void Initialize(const OnDone& argOnServerResponse = {});
 
     void DoCheckForGDPRAvailability(const OnDone& argCallback);
+    /// Only the reply to the latest grant confirms the consent: an earlier one tells of an earlier choice.
     void DoGrantConsent(const OnDone& argCallback);
     /// The local data is deleted only when the server confirms.
     void DoRevokeUserConsent(const OnDone& argCallback);
@@ -59,6 +61,7 @@ private:
     std::string WithClaimCode(std::string_view argPattern) const;
 
     std::vector<IdentifierProvider> userDataIdentifierProviders;
+    Occasion latestChoice;
     std::string portabilityRequestClaimCode;
     DateTime portabilityRequestDateTime;
 };

@@ -6,6 +6,7 @@
 #include "core/time/KESDateTime.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/ScreenOrientation.h"
+#include "platform/device/SystemLocale.h"
 #include "services/support/KESCustomerServiceManager.h"
 
 #include <algorithm>
@@ -40,7 +41,7 @@ KESCustomerServiceManager::MetaDataList KESCustomerServiceManager::DeviceMetaDat
         {"Screen DPI", [] { return Format("{0:N2}", KESUtil::GetScreenDPI()); }},
         {"Density", [] { return Format("{0:N2}", Screen::DotsPerInch() / DPI_OF_DENSITY_ONE); }},
         {"Screen Size (Inches)", [] { return Format("{0:N2}", KESUtil::GetScreenDiagonal()); }},
-        {"System Language", [] { return DeviceFacts::Current().language; }},
+        {"System Language", [] { return EnglishNameOfLanguage(DeviceFacts::Current().language); }},
         {"System Time", [] { return DateForSupport(KESDateTime::Now()); }},
         {"Country Code", [] { return KESUtil::GetCountryCode(false); }},
         {"Device Model", &KESUtil::GetEngineDeviceModel},

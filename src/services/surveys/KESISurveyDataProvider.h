@@ -41,7 +41,7 @@ public:
     virtual BuildPlatform GetCurrentPlatform() const = 0;
     virtual DateTime GetCurrentTime() const = 0;
     virtual DateTime GetCurrentVersionInstallTime() const = 0;
-    virtual std::string GetCurrentLanguage() const = 0; // of the device, by its English name
+    virtual std::string GetCurrentLanguage() const = 0; // of the device: "en"
     virtual bool IsInternetAccessible() const = 0;
 };
 

@@ -87,7 +87,7 @@ bool KESSurveyPrompter::CanShowSurvey(const std::string& argSurveyUrl)
         currSurveyTimesPrompted = 0;
         currSurveyTaken = false;
     }
-    return !currSurveyTaken && dataProvider->GetCurrentLanguage() == "English" && IsPromptDue() &&
+    return !currSurveyTaken && dataProvider->GetCurrentLanguage() == "en" && IsPromptDue() &&
            IsMeantForThisPlayer();
 }
 

@@ -48,13 +48,27 @@ void KESWebImageCache::CacheImage(const std::string& argUrl)
 
     Forget(name); // what an interrupted run has left
     imagesDownloading.insert(name);
-    KESNetworkingManager::DownloadImageUrlToFile(
-        argUrl, GetFilepathForUrl(argUrl),
-        {*this, [this, name](bool hasSucceeded) { HandleDownloadEnded(name, hasSucceeded); }});
+    waitingUrls.push_back(argUrl);
+    StartNextDownload();
+}
+
+void KESWebImageCache::StartNextDownload()
+{
+    if (waitingUrls.empty() || runningDownloads >= DOWNLOADS_AT_ONCE)
+        return;
+    ++runningDownloads;
+    const std::string url = waitingUrls.front();
+    waitingUrls.pop_front();
+    KESNetworkingManager::DownloadImageUrlToFile(url, GetFilepathForUrl(url),
+                                                 {*this, [this, name = ImageNameOf(url)](bool hasSucceeded) {
+                                                      HandleDownloadEnded(name, hasSucceeded);
+                                                  }});
 }
 
 void KESWebImageCache::HandleDownloadEnded(const std::string& argName, bool argHasSucceeded)
 {
+    --runningDownloads;
+    StartNextDownload();
     imagesDownloading.erase(argName);
     if (argHasSucceeded)
         completedDownloads.insert(argName);
@@ -105,6 +119,12 @@ void KESWebImageCache::DeleteAll()
     for (const std::string& file : GetAllLocalImageFilepaths())
         Forget(Path(file).filename());
     completedDownloads.clear();
+}
+
+void KESWebImageCache::ForgetImage(const std::string& argUrl)
+{
+    if (IsImageCached(argUrl))
+        Forget(ImageNameOf(argUrl));
 }
 
 void KESWebImageCache::Forget(const std::string& argName)

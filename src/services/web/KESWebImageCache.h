@@ -5,6 +5,7 @@
 #include "platform/base/Files.h"
 #include "platform/base/Listener.h"
 
+#include <deque>
 #include <set>
 #include <vector>
 
@@ -19,8 +20,13 @@ public:
     /// Creates the folder. Every file in it belongs to the cache.
     explicit KESWebImageCache(Path argCacheFilepath);
 
-    /// Starts a download unless the picture is there or on its way, and marks it as used in this run.
+    /// More would use up the files that a program may have open, and the save needs one too.
+    static constexpr int DOWNLOADS_AT_ONCE = 3;
+
+    /// Downloads it unless it is there or on its way, and marks it as used in this run.
     void CacheImage(const std::string& argUrl);
+    /// For a file that turned out to be no picture: the next CacheImage downloads it again.
+    void ForgetImage(const std::string& argUrl);
     bool IsImageCached(const std::string& argUrl) const;
     /// Empty for an address that is never cached.
     std::string GetFilepathForUrl(const std::string& argUrl) const;
@@ -36,6 +42,7 @@ public:
     void LoadMyData(KESIStorageReader& argReader) override;
 
 private:
+    void StartNextDownload();
     void HandleDownloadEnded(const std::string& argName, bool argHasSucceeded);
     bool IsPartOfDownload(const std::string& argFileName) const;
     void Forget(const std::string& argName);
@@ -44,7 +51,9 @@ private:
     // All three hold file names.
     std::set<std::string> completedDownloads;
     std::set<std::string> imagesCachedThisSession;
-    std::set<std::string> imagesDownloading;
+    std::set<std::string> imagesDownloading; // also those that still wait
+    std::deque<std::string> waitingUrls;
+    int runningDownloads = 0;
     std::vector<Listener<>> onAllDownloadsCompleted;
 };
 

@@ -6,6 +6,8 @@
 #include "support/AdParams.h"
 #include "support/ExpectedErrors.h"
 #include "support/Restored.h"
+#include "support/TemporaryDataFolder.h"
+#include "support/ViewStage.h"
 
 #include <gmock/gmock.h>
 
@@ -142,6 +144,24 @@ TEST_F(AppRater, UsesTheStoresWindowAndFallsBackToItsOwn)
         MainThread::RunPosted();
         MainThread::RunPosted();
         EXPECT_EQ(std::exchange(story, {}), example.story);
+    }
+}
+
+TEST_F(AppRater, DropsTheStoresWindowWhenThePlayerHasGoneOn)
+{
+    store.isAvailable = true;
+    Clock::Set(installation.AddDays(4));
+    const TemporaryDataFolder data;
+    for (const bool hasGoneOn : {false, true}) {
+        ViewStage<Stage> stage;
+        stage.ui.ShowView(stage.ui.CreateMessageBox());
+        KESAppRater rater = MakeRater();
+        rater.Reset(installation);
+        EXPECT_TRUE(rater.Show());
+        if (hasGoneOn)
+            stage.ui.DismissAllViewsImmediately();
+        MainThread::RunPosted();
+        EXPECT_EQ(std::exchange(story, {}), hasGoneOn ? "prepare " : "prepare launch ");
     }
 }
 

@@ -23,7 +23,7 @@ protected:
     LocalizationTest()
     {
         KESLocalization::SetLocalizationSupported(true);
-        Device().language = "English";
+        Device().language = "en";
         Device().country = "US";
         KESLocalization::Restart();
     }
@@ -58,12 +58,9 @@ TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
         const char* loaded;
         const char* culture;
     } examples[] = {
-        {"German", "AT", "DE", "de-AT"},
-        {"German", "US", "DE", "de-DE"},
-        {"Portuguese", "BR", "PT-BR", "pt-BR"},
-        {"Greek", "US", "EN", "en-US"}, // a language that the game doesn't know
-        {"Korean", "KR", "KO", "ko-KR"},
-        {"ChineseTraditional", "TW", "ZH-HANT", "zh-HK"},
+        {"de", "AT", "DE", "de-AT"},    {"de", "US", "DE", "de-DE"},
+        {"pt", "BR", "PT-BR", "pt-BR"}, {"el", "US", "EN", "en-US"}, // a language that the game doesn't know
+        {"ko", "KR", "KO", "ko-KR"},    {"zh-Hant", "TW", "ZH-HANT", "zh-HK"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.deviceLanguage);
@@ -80,7 +77,7 @@ TEST_F(LocalizationTest, StartsInEnglishWhenTheLanguagesTextsAreMissing)
 {
     AssetFolder assets;
     assets.Write("texts/en.json", R"({"texts": {}})");
-    Device().language = "Korean";
+    Device().language = "ko";
     KESLocalization::Restart();
     EXPECT_EQ(KESLocalization::currentLoadedLanguage(), "EN");
     EXPECT_EQ(KESLocalization::currentCulture().Name(), "en-GB");
@@ -120,7 +117,7 @@ TEST_F(LocalizationTest, FallsBackToEnglishAndThenToAVisiblePlaceholder)
     assets.Write("texts/en.json",
                  R"({"language": "English", "texts": {"DOV_YES": "Yes", "NO_SUCH_KEY": "x"}})");
     assets.Write("texts/de.json", R"({"language": "German", "texts": {"DOV_YES": ""}})");
-    Device().language = "German";
+    Device().language = "de";
     KESLocalization::Restart();
     EXPECT_EQ(LocStringExtentions::Get(LocKey::DOV_YES), "Yes");
     EXPECT_TRUE(log.Contains("en.json: \"NO_SUCH_KEY\""));

@@ -65,6 +65,7 @@ struct GoalReminders : testing::Test,
     {
         const auto* box = ui.GetShowingUI<DOVMessageBoxController>();
         ASSERT_TRUE(box);
+        Frames(30); // until it takes taps
         if (button)
             Tap(ShownPart(box->Object(), button));
         else
@@ -106,6 +107,16 @@ TEST_F(GoalReminders, NeedTheDevicesPermission)
     EXPECT_FALSE(goals->goalNotificationsEnabled) << "the player allowed nothing there";
     Restart();
     EXPECT_THAT(FireTimes(), testing::IsEmpty());
+}
+
+TEST_F(GoalReminders, StayOffWhenThePlayerWasFasterThanTheDevice)
+{
+    int answerCount = 0;
+    goals->SetGoalNotificationsEnabled(true, [&] { ++answerCount; });
+    goals->SetGoalNotificationsEnabled(false, [&] { ++answerCount; });
+    Frames(3);
+    EXPECT_FALSE(goals->goalNotificationsEnabled);
+    EXPECT_EQ(answerCount, 1);
 }
 
 TEST_F(GoalReminders, AreOfferedThreeTimesAWeekApart)

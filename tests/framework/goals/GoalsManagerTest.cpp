@@ -80,7 +80,7 @@ TEST_F(DailyGoals, TurnOverInTheSecondOfLocalMidnight)
     SetLocalTime({2024, 3, 30, 23, 59, 35});
     Start();
     Win(19);
-    goals->Raise(ScoreTrigger(10)); // achieved, but not awarded
+    goals->Raise(ScoreTrigger(10)); // achieved; awarded as the day ends
     int outgoing = -1;
     goals->onGoalsReset += [&](int count) { outgoing = count; };
     const std::vector<int> yesterday = Ids();
@@ -88,7 +88,7 @@ TEST_F(DailyGoals, TurnOverInTheSecondOfLocalMidnight)
     EXPECT_EQ(refreshes, 1);
     Wait(1);
     EXPECT_EQ(refreshes, 2);
-    EXPECT_EQ(outgoing, 1);
+    EXPECT_EQ(outgoing, 2);
     for (int slot = 0; slot < 3; ++slot) {
         EXPECT_EQ(goals->GetOldGoalAtIndex(slot)->goalID, yesterday[slot]);
         EXPECT_NE(goals->IdAt(slot), yesterday[slot]);

@@ -77,7 +77,7 @@ struct FirstStart : ConsentingPlayer, WatchableScene {
 
 TEST(ConsentPopups, InGermanyADeclineOnlyLeadsBack)
 {
-    FirstStart start("consent Germany", "DE", "German");
+    FirstStart start("consent Germany", "DE", "de");
     ASSERT_TRUE(start.isAsked);
     start.Inspect("GdprConsent");
     EXPECT_THAT(ShownText(start.Popup("GdprConsent"), "Body"), testing::StartsWith("Vorpex! is free"));
@@ -105,7 +105,7 @@ TEST(ConsentPopups, InGermanyADeclineOnlyLeadsBack)
 
 TEST(ConsentPopups, InCaliforniaTheLinkLeadsToAnOptOut)
 {
-    FirstStart start("consent California", "US", "English");
+    FirstStart start("consent California", "US", "en");
     start.Inspect("CcpaNotice");
     start.Tap(start.PlaceOfLink("CcpaNotice", "CCPA"));
     start.Inspect("CcpaOptOut");
@@ -124,7 +124,7 @@ TEST(ConsentPopups, InCaliforniaTheLinkLeadsToAnOptOut)
 
 TEST(ConsentPopups, TheNoticeIsTranslatedAndAcceptingItOptsIn)
 {
-    FirstStart start("consent Switzerland", "CH", "German");
+    FirstStart start("consent Switzerland", "CH", "de");
     start.Inspect("CcpaNotice");
     EXPECT_THAT(ShownText(start.Popup("CcpaNotice"), "Body"), testing::StartsWith("Vorpex! ist kostenlos"));
     start.Click("CcpaNotice", "Accept");
@@ -134,7 +134,7 @@ TEST(ConsentPopups, TheNoticeIsTranslatedAndAcceptingItOptsIn)
 
 TEST(ConsentPopups, ALinkThatIsScrolledOutOfViewTakesNoTap)
 {
-    FirstStart start("consent scrolled", "US", "English");
+    FirstStart start("consent scrolled", "US", "en");
     ShownPart(start.Popup("CcpaNotice"), "Window").GetComponent<LayoutElement>()->SetPreferredHeight(500);
     start.Frames(30);
     start.Tap(start.PlaceOfLink("CcpaNotice", "CCPA"));

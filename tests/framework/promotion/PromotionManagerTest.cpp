@@ -3,6 +3,7 @@
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/save/KESDictionaryStorage.h"
 #include "framework/promotion/views/ScrollingPromoTray.h"
+#include "platform/device/MainThread.h"
 #include "services/web/KESNetworkingManager.h"
 #include "support/AdParams.h"
 #include "support/ExpectedErrors.h"
@@ -51,6 +52,8 @@ struct Promotions : testing::Test, MadeUpApps {
     {
         readyCount = 0;
         WebPeer::WaitUntil([this] { return readyCount > 0; });
+        for (std::size_t tag = 0; tag < manager->crossPromoAdTags.size(); ++tag)
+            MainThread::RunPosted(); // one in each frame
     }
     void StartAndDownload()
     {

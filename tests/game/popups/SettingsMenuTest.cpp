@@ -148,6 +148,7 @@ TEST_F(SettingsMenu, SwitchesGoalRemindersOnOnlyWhereTheDeviceAllowsThem)
     EXPECT_THAT(events.Take(), testing::Contains("SettingSelected: DailyGoalNotifications, False"));
     TapPart("Reminders");
     expectReminders(true, "switched on");
+    EXPECT_THAT(events.Take(), testing::Contains("SettingSelected: DailyGoalNotifications, True"));
 
     TapPart("Reminders");
     settings->Set("services.notifications.areAllowed", false);

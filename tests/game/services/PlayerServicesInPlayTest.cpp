@@ -24,7 +24,7 @@ namespace
 struct PlayerServices : testing::Test, ChangeableDevice {
     PlayerServices()
     {
-        device->language = "English";
+        device->language = "en";
         settings->Set("services.assumeNetwork", true);
     }
     /// Returns the title of what shows over the results; empty for nothing.

@@ -62,6 +62,8 @@ TEST(Culture, WritesDatesAndLettersAsTheCountryDoes)
     EXPECT_EQ(Format("{0}", date), "03/09/2024 15:04:05");
     EXPECT_EQ(Culture("de-DE").ShortDate(date), "09.03.24");
     EXPECT_EQ(Culture("en-GB").ShortDate(date), "09/03/2024");
+    EXPECT_EQ(FormatArgument(date).Text("", Culture("en-GB")), "09/03/2024 15:04:05");
+    EXPECT_EQ(FormatArgument(date).Text("", Culture("en-US")), "3/9/24 3:04:05\u202FPM");
     EXPECT_EQ(Culture::Invariant().FormatDate(date, "dddd, d MMMM yyyy 'at' h:mm tt"),
               "Saturday, 9 March 2024 at 3:04 PM");
     EXPECT_EQ(Culture("ru").ToUpper("шар"), "ШАР");

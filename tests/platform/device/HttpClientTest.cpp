@@ -1,12 +1,12 @@
 #include "platform/device/HttpClient.h"
 
 #include "platform/device/MainThread.h"
+#include "support/BecomesTrue.h"
 #include "support/LocalServer.h"
 #include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <optional>
 
 using namespace vorpex;
@@ -44,11 +44,7 @@ struct HttpClientTest : testing::Test {
             ++replyCount;
         });
         EXPECT_FALSE(reply) << "answered inside the call";
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!reply && std::chrono::steady_clock::now() < end) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            MainThread::RunPosted();
-        }
+        EXPECT_TRUE(BecomesTrue([&] { return reply.has_value(); }, &MainThread::RunPosted));
         MainThread::RunPosted();
         EXPECT_EQ(replyCount, 1);
         EXPECT_FALSE(transfer->IsPending());
@@ -139,12 +135,7 @@ TEST_F(HttpClientTest, DownloadsToTheSameFileDontDisturbEachOther)
             ++arrived;
             errors += reply.error;
         });
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (arrived < 8 && std::chrono::steady_clock::now() < end) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        MainThread::RunPosted();
-    }
-    EXPECT_EQ(arrived, 8);
+    EXPECT_TRUE(BecomesTrue([&] { return arrived == 8; }, &MainThread::RunPosted));
     EXPECT_EQ(errors, "");
     EXPECT_EQ(ReadFile(file).value_or(""), std::string(100'000, 'x'));
 }

@@ -44,7 +44,7 @@ TEST(DeviceFacts, ATestCanBeAnyDevice)
 {
     Settings settings;
     for (const char* assignment :
-         {"device.language=German", "device.isOnline=false", "device.memoryMegabytes=1024",
+         {"device.language=de", "device.isOnline=false", "device.memoryMegabytes=1024",
           "device.installedPackages=[\"a.b\", \"c.d\"]", "device.screen.width=1536",
           "device.screen.isTablet=true", "device.contry=DE"})
         EXPECT_TRUE(settings.AddAssignment(assignment)) << assignment;
@@ -52,7 +52,7 @@ TEST(DeviceFacts, ATestCanBeAnyDevice)
     LogCapture log;
     const DeviceFacts facts = DeviceFacts::FromSettings(settings);
     EXPECT_EQ(facts.platform, "Android");
-    EXPECT_EQ(facts.language, "German");
+    EXPECT_EQ(facts.language, "de");
     EXPECT_FALSE(facts.isOnline);
     EXPECT_EQ(facts.memoryMegabytes, 1024);
     EXPECT_EQ(facts.installedPackages, (std::vector<std::string>{"a.b", "c.d"}));

@@ -13,6 +13,7 @@
 #include "platform/ui/RawImage.h"
 #include "platform/ui/controls/Button.h"
 #include "samples/daily/DailyStage.h"
+#include "support/Languages.h"
 #include "support/PopupWalk.h"
 
 #include <gmock/gmock.h>
@@ -169,6 +170,23 @@ TEST_F(DailyScreens, ArrowsAndSwipesTurnToTheMonthsThatCanBeViewed)
     EXPECT_FALSE(FindShown(ShownPart(TopView(), "Silver"), "Glory"));
     game.TapOn("Next");
     EXPECT_THAT(turns, ElementsAre(2, 3));
+}
+
+TEST_F(DailyScreens, AMonthHasACapitalLetterInHeadingsButInADateOnlyWhereItsLanguageWritesOne)
+{
+    const struct {
+        const char* language;
+        const char* heading;
+        const char* date;
+    } examples[] = {{"EN", "March", "Mar 15"}, {"DE", "März", "15. März"}, {"RU", "Март", "15 марта"}};
+    for (const auto& example : examples) {
+        const ChosenLanguage language(example.language);
+        game.Restart();
+        game.OpenCalendar();
+        EXPECT_EQ(Text("MonthName"), example.heading);
+        EXPECT_EQ(Text("Date"), example.date);
+        game.TapAndRest("Back");
+    }
 }
 
 TEST_F(DailyScreens, TheCheckBoxFollowsTheDevicesPermission)

@@ -84,6 +84,11 @@ TEST(Interstitials, EndWhenALongAdIsGoneWithoutAWord)
     stage.library.claimsToShow = false;
     stage.Wait(1.5f);
     EXPECT_EQ(stage.TakeHeard(), "finished");
+
+    stage.AskForInterstitial();
+    stage.library.claimsToShow = true;
+    stage.Wait(45);
+    EXPECT_EQ(stage.TakeHeard(), "started, finished") << "a library that never stops saying so";
 }
 
 TEST(Interstitials, CountAsPaidUnlessTheyAreTheMakersOwn)

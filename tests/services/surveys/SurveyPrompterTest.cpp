@@ -26,7 +26,7 @@ struct PlayerInTests : KESAdParamsSurveyDataProvider {
 struct Survey : testing::Test, ChangeableDevice {
     Survey()
     {
-        device->language = "English";
+        device->language = "en";
         settings->Set("services.assumeNetwork", true);
         Clock::Set(DateTime(2024, 6, 1));
         KESAppSessionInfo::currVersionInstallDateTime = Clock::LocalNow();
@@ -100,7 +100,7 @@ TEST_F(Survey, IsOnlyForThosePlayersThatItNames)
     device->isOnline = false;
     EXPECT_FALSE(ShowsAfter(3));
     device->isOnline = true;
-    device->language = "German";
+    device->language = "de";
     EXPECT_FALSE(ShowsAfter(3));
 }
 

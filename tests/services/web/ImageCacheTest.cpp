@@ -2,6 +2,7 @@
 
 #include "WebStage.h"
 #include "core/save/KESDictionaryStorage.h"
+#include "platform/device/HttpClient.h"
 #include "support/TemporaryFolder.h"
 
 using namespace vorpex;
@@ -69,6 +70,21 @@ TEST_F(ImageCache, FailedDownloadsLeaveNothingAndEndTheWait)
     Cache({"/cut.png", "/missing.png", "/huge.png", "/slow.png"});
     EXPECT_THAT(cache->GetAllLocalImageFilepaths(), ElementsAre(images / "slow.png"));
     EXPECT_FALSE(IsCached("/cut.png"));
+}
+
+TEST_F(ImageCache, DownloadsAFewAtATime)
+{
+    int requestCount = 0;
+    HttpClient::SetResponder([&](const HttpRequest&) {
+        ++requestCount;
+        return HttpReply{.status = 200, .body = "picture"};
+    });
+    for (int i = 0; i < 30; ++i)
+        cache->CacheImage(Format("http://a.example/{0}.png", i));
+    EXPECT_EQ(requestCount, KESWebImageCache::DOWNLOADS_AT_ONCE);
+    Cache({});
+    HttpClient::SetResponder({});
+    EXPECT_EQ(cache->GetAllLocalImageFilepaths().size(), 30u);
 }
 
 TEST_F(ImageCache, RefusesNamesThatAreNoFileNames)

@@ -2,6 +2,7 @@
 
 #include "platform/device/MainThread.h"
 #include "platform/draw/Texture.h"
+#include "support/BecomesTrue.h"
 #include "support/ExpectedErrors.h"
 
 using namespace vorpex;
@@ -110,8 +111,8 @@ TEST_F(RestClient, ACancelledRequestNeverCallsItsHandler)
 {
     const auto request = KESNetworkingManager::ExecuteAsyncRESTRequest(
         KESRESTMethod::GET, peer.Url(), "a", [](const KESRESTResponse&) { ADD_FAILURE(); });
-    while (peer.Requests().empty()) // without frames: the reply is on its way, or waits already
-        continue;
+    // Without frames: the reply is on its way, or waits already.
+    ASSERT_TRUE(BecomesTrue([this] { return !peer.Requests().empty(); }));
     EXPECT_TRUE(request->IsPending());
     request->Cancel();
     EXPECT_FALSE(request->IsPending());

@@ -2,14 +2,13 @@
 #include "engine/bubbles/BulletBubble.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "support/BecomesTrue.h"
 #include "support/BoardPicture.h"
 #include "tools/analysis/AnalysisWorker.h"
 #include "tools/analysis/BubbleBoardAnalyzer.h"
 #include "tools/analysis/BubbleBoardQuickAnalyzer.h"
 
 #include <gmock/gmock.h>
-
-#include <thread>
 
 namespace vorpex
 {
@@ -196,9 +195,9 @@ TEST(Analyzer, GivesTheFirstReasonAgainstAnAnalysis)
 
 AnalysisWorker::Result WaitForResult(AnalysisWorker& worker)
 {
-    for (;; std::this_thread::sleep_for(std::chrono::milliseconds(1)))
-        if (auto result = worker.TakeResult())
-            return *result;
+    std::optional<AnalysisWorker::Result> result;
+    EXPECT_TRUE(BecomesTrue([&] { return (result = worker.TakeResult()).has_value(); }));
+    return result.value();
 }
 
 TEST(AnalysisWorker, HandsOverOnlyTheResultOfItsLatestBoard)
@@ -206,8 +205,7 @@ TEST(AnalysisWorker, HandsOverOnlyTheResultOfItsLatestBoard)
     const LogCapture log;
     AnalysisWorker worker;
     worker.Start(BoardFrom("R R R R R R"), {});
-    while (worker.Progress() < 1)
-        std::this_thread::yield();
+    ASSERT_TRUE(BecomesTrue([&] { return worker.Progress() >= 1; }));
     worker.Abandon();
     EXPECT_FALSE(worker.TakeResult());
 

@@ -1,6 +1,7 @@
 #include "engine/EngineHost.h"
 #include "engine/bubbles/BulletBubble.h"
 #include "engine/solver/BubbleBoardAnalysis.h"
+#include "support/BecomesTrue.h"
 #include "support/BoardPicture.h"
 #include "tools/generator/BatchGeneration.h"
 #include "tools/generator/Recipes.h"
@@ -54,8 +55,9 @@ TEST(BatchGeneration, GoesOnUntilItIsCancelledAndKeepsWhatItFound)
     EXPECT_FALSE(BatchGeneration(SmallJob(), 0, 1, 2).IsExecuting());
 
     BatchGeneration batch(SmallJob(), 1'000'000, 1, 2);
-    while (batch.GetProgress().numLevels == 0 || batch.GetProgress().lastRejectionReason.empty())
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    ASSERT_TRUE(BecomesTrue([&] {
+        return batch.GetProgress().numLevels > 0 && !batch.GetProgress().lastRejectionReason.empty();
+    }));
     EXPECT_TRUE(batch.IsExecuting());
     batch.Cancel();
     EXPECT_FALSE(batch.IsExecuting());
@@ -67,8 +69,7 @@ TEST(BatchGeneration, KeepsNoLevelThatLacksAStepAndTellsWhich)
     GenerationJob job = SmallJob();
     job.parameters.phasesList.push_back(GeneratorPhases::GetPhaseFromKey("ApplySegmentOnly_mislaid"));
     BatchGeneration batch(std::move(job), 1, 1, 1);
-    while (batch.IsExecuting() && batch.GetProgress().numAttempts < 10)
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    ASSERT_TRUE(BecomesTrue([&] { return !batch.IsExecuting() || batch.GetProgress().numAttempts >= 10; }));
     batch.Cancel();
     EXPECT_TRUE(batch.GetLevels().empty());
     EXPECT_THAT(batch.GetProgress().lastRejectionReason, testing::HasSubstr("mislaid"));

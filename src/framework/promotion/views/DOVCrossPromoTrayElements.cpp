@@ -1,7 +1,9 @@
 #include "framework/promotion/views/DOVCrossPromoTrayElements.h"
 
+#include "core/time/KESTimers.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"
+#include "core/ui/widgets/TouchTargets.h"
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "framework/promotion/views/DOVCrossPromoButton.h"
 #include "platform/ui/CanvasGroup.h"
@@ -39,6 +41,7 @@ void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float argDuration)
 {
     if (!IsTrayOpen()) {
         trayContentContainer->SetActive(true);
+        ShieldFromTouches();
         OnTrayWillOpen();
     }
     if (std::exchange(tweening, true)) {
@@ -65,10 +68,27 @@ void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float argDuration)
     trayTweener->Start();
 }
 
+void DOVCrossPromoTrayElements::ShieldFromTouches()
+{
+    if (!touchShield) {
+        touchShield =
+            SceneObject::Create("TouchShield", trayContentContainer.Get(), SceneObject::Space::Interface);
+        touchShield->GetRectTransform()->Stretch();
+        touchShield->AddComponent<KESNonDrawableGraphic>();
+    }
+    touchShield->SetActive(true);
+    touchShield->MoveInFrontOfSiblings();
+}
+
 void DOVCrossPromoTrayElements::TweenFinished()
 {
+    constexpr float SECONDS_OF_REST = 0.5f;
     tweening = false;
     opened = !opened;
+    if (opened && touchShield)
+        std::make_shared<KESCountdownTimer>(
+            SECONDS_OF_REST, KESTimerCallback(*touchShield, [this] { touchShield->SetActive(false); }))
+            ->Start();
     if (!opened) {
         trayContentContainer->SetActive(false);
         OnTrayClose();

@@ -52,6 +52,7 @@ protected:
 
 private:
     void TweenFinished();
+    void ShieldFromTouches();
 
     Vector2 closedPosition;
     Vector2 openedPosition;
@@ -59,6 +60,7 @@ private:
     bool opened = true;                 // where the move began, while tweening
     bool tweening = false;
     std::shared_ptr<KESTweenerBase> trayTweener;
+    Ref<SceneObject> touchShield; // until it has rested: it may have come under a tapping finger
     Listener<> onTrayReady;
     Listener<> onTrayClosed;
 };

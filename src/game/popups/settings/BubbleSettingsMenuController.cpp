@@ -129,10 +129,15 @@ void BubbleSettingsMenuController::OnBubbleSymbolsSettingToggled(bool argIsOn)
 
 void BubbleSettingsMenuController::OnDailyGoalsNotificationSettingToggled(bool argIsOn)
 {
-    DOVGoalsManager& goals = *DOVGoalsManager::instance;
+    static constexpr std::string_view NAME = "DailyGoalNotifications";
     PlaySettingsTap();
-    goals.SetGoalNotificationsEnabled(argIsOn); // stays off until the device allows notifications
-    FinishSwitching("DailyGoalNotifications", "DailyGoalNotifications", goals.goalNotificationsEnabled);
+    LogPopupClicked(popupName, NAME);
+    // They stay off until the device allows notifications.
+    DOVGoalsManager::instance->SetGoalNotificationsEnabled(argIsOn, [] {
+        LogAnalyticsEvent(BubbleAnalyticEvents::SettingSelected(
+            NAME, DOVGoalsManager::instance->goalNotificationsEnabled ? "True" : "False"));
+    });
+    Refresh();
 }
 
 void BubbleSettingsMenuController::FinishSwitching(std::string_view argOption, std::string_view argSetting,

@@ -128,7 +128,8 @@ void BubbleSettingsMenuElements::HelpButtonPressed()
         BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt();
         return;
     }
-    const Listener<bool> openDesk(*desk, [desk](bool isReplyWaiting) {
+    // Opens one page, however often the player taps, and none once the menu is closed.
+    const Listener<bool> openDesk(latestHelpTap.Renew(), [desk](bool isReplyWaiting) {
         if (isReplyWaiting)
             desk->ContactUs();
         else

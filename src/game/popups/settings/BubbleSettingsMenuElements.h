@@ -3,6 +3,7 @@
 
 #include "core/ui/KESMultiLayoutElementBase.h"
 #include "platform/base/Listener.h"
+#include "platform/base/Occasion.h"
 #include "platform/ui/Forward.h"
 
 #include <string>
@@ -43,6 +44,7 @@ private:
     void TarnwickButtonPressed();
 
     std::string popupName;
+    Occasion latestHelpTap;
     Ref<Button> closeButton;
     Ref<SceneObject> footerButtons;
     Ref<Button> mapButton;

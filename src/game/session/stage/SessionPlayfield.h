@@ -17,6 +17,7 @@ public:
     virtual bool IsScreenPointBlockedByButtons(Vector2 argPoint) const = 0;
     virtual bool ShouldShowMovesLeftWarning(int argCurrentBullets) const = 0;
     virtual void StartMovesLeftWarningSequence() = 0;
+    virtual void StopMovesLeftWarningSequence() = 0;
 };
 
 } // namespace vorpex

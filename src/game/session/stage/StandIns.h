@@ -98,6 +98,7 @@ public:
     bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
     bool ShouldShowMovesLeftWarning(int) const override { return false; }
     void StartMovesLeftWarningSequence() override {}
+    void StopMovesLeftWarningSequence() override {}
 };
 
 class NoPopups : public SessionPopups

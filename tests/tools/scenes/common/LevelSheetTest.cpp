@@ -3,6 +3,7 @@
 #include "core/util/KESUtilData.h"
 #include "platform/base/Log.h"
 #include "services/web/KESNetworkingManager.h"
+#include "support/BecomesTrue.h"
 #include "support/BoardPicture.h"
 #include "support/ExpectedErrors.h"
 #include "support/Restored.h"
@@ -67,8 +68,7 @@ TEST_F(LevelSheet, ABucketDeliversOnlyUndamagedLevels)
         const std::size_t before = peer.Requests().size();
         peer.Answer("/app", WebPeer::Reply{.body = content});
         CheckForUploadedLevelInBucket(3, ignoreReadyFlag, keepAnswer);
-        while (peer.Requests().size() == before) {
-        }
+        EXPECT_TRUE(BecomesTrue([&] { return peer.Requests().size() > before; }));
         return peer.Requests().back().query;
     };
     check("No level data in bucket 3", false);

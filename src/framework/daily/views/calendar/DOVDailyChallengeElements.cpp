@@ -164,9 +164,10 @@ void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime argDate)
             Get(day == today ? LocKey::DOV_DAILY_CHALLENGES_TODAY : LocKey::DOV_DAILY_CHALLENGES_FUTURE));
         todayLabel->Object().SetActive(day >= today);
     }
-    const std::string month =
-        KESLocalization::currentCulture().ToTitleCase(KESLocalization::GetMonthAbbreviation(day.Month()));
-    dateLabel->SetText(LocStringExtentions::Format(LocKey::KES_MONTH_AND_DATE, month, day.Day()));
+    // Within a date, only some languages give the month a capital letter; as a heading, it has one
+    // everywhere.
+    dateLabel->SetText(LocStringExtentions::Format(
+        LocKey::KES_MONTH_AND_DATE, KESLocalization::GetMonthAbbreviation(day.Month()), day.Day()));
 
     const DOVDailyChallengeDayRecord record = dailyChallengeArchives->GetRecordForDay(day);
     SetDateStatusLabel(record);

@@ -107,12 +107,15 @@ Ledger::Ledger(const Json& earlierStates)
     }
     unsaved = possible;
     unsavedBeforeFrame = unsaved.size();
-    SetAnalyticsObserver([this](const KESIAnalyticsEvent& event) { Observe(event); });
+    previousObserver = SetAnalyticsObserver([this](const KESIAnalyticsEvent& event) {
+        Observe(event);
+        previousObserver(event);
+    });
 }
 
 Ledger::~Ledger()
 {
-    SetAnalyticsObserver({});
+    SetAnalyticsObserver(previousObserver);
 }
 
 Json Ledger::States() const
@@ -159,6 +162,15 @@ void Ledger::AddCoins(int amount)
 void Ledger::SkipToLevel(int levelIndex)
 {
     Change([levelIndex](State& state) { state[LEVEL] = levelIndex; });
+}
+
+int Ledger::HighestLevel() const
+{
+    int highest = 0;
+    for (const State& state : possible)
+        if (const auto level = state.find(LEVEL); level != state.end())
+            highest = std::max(highest, level->second);
+    return highest;
 }
 
 void Ledger::Observe(const KESIAnalyticsEvent& event)

@@ -1,7 +1,7 @@
 // A second account of the player's coins, items and progress, kept beside the game's.
 #pragma once
 
-#include "platform/base/Json.h"
+#include "services/analytics/KESIAnalyticsEvent.h"
 
 #include <functional>
 #include <map>
@@ -9,8 +9,6 @@
 
 namespace vorpex
 {
-class KESIAnalyticsEvent;
-
 /// Books wins, deals, purchases and gifts as they happen, and gifts only as often as they are due. A kill may
 /// lose what happened since the last purchase or claim whose save was no longer being written,
 /// but only all of it together.
@@ -33,6 +31,7 @@ public:
     // What the player gets from outside the rules.
     void AddCoins(int amount);
     void SkipToLevel(int levelIndex);
+    int HighestLevel() const;
 
 private:
     using State = std::map<std::string, int>;
@@ -43,6 +42,8 @@ private:
     void BookDeal();
     void BookDailyBonus(const std::string& reward);
     void BookGifts(const State& actual);
+
+    AnalyticsObserver previousObserver;
 
     /// One, but for the first frame after a kill.
     std::vector<State> possible;

@@ -1,0 +1,213 @@
+#include "Watcher.h"
+
+#include "platform/base/Format.h"
+#include "platform/device/Screen.h"
+#include "platform/program/FrameLoop.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/TextLabel.h"
+
+#include <filesystem>
+
+namespace vorpex
+{
+namespace
+{
+
+/// "My phone is hot, and I only read a text."
+class RestsWhenLeftAlone : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_TO_REST = 12;
+        constexpr int LOW_RATE = 30;
+        const bool hasChanged = senses.screen != std::exchange(screen, senses.screen) ||
+                                senses.views.size() != std::exchange(viewCount, senses.views.size());
+        // These two play something for as long as they stand.
+        const bool isMeantToMove = std::ranges::any_of(senses.views, [](const Senses::View& view) {
+            return view.name == "Instruction" || view.name == "LevelUp";
+        });
+        if (senses.IsTouched() || hasChanged || isMeantToMove || FrameLoop::TargetFrameRate() <= LOW_RATE)
+            lastRest = std::max(lastRest, senses.now);
+        if (senses.now - lastRest < SECONDS_TO_REST)
+            return {};
+        lastRest = senses.now + 60; // told once in a while
+        return Format("nothing was touched for {0} seconds, and the top frame rate goes on", SECONDS_TO_REST);
+    }
+
+    std::string screen;
+    std::size_t viewCount = 0;
+    double lastRest = 0;
+};
+
+/// A popup that comes by itself waits until the player is done with the one before.
+class OneAsksAtATime : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        const Senses::View* lower = nullptr;
+        for (const Senses::View& view : senses.views) {
+            if (view.isLeaving || view.WasAsked())
+                continue;
+            if (lower && view.opened == senses.now && !MayCarryAnother(lower->name))
+                return Format("{0} came by itself over {1}, which had come by itself, too", view.name,
+                              lower->name);
+            lower = &view;
+        }
+        return {};
+    }
+
+    /// Such as the daily bonus over the popup before a level.
+    static bool MayCarryAnother(std::string_view popup)
+    {
+        constexpr std::string_view hosts[] = {"Start", "Results", "Failed", "Goals"};
+        return std::ranges::any_of(hosts, [popup](auto host) { return popup.starts_with(host); });
+    }
+};
+
+/// "My browser came up, and I don't know why."
+class PagesOpenOnRequest : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_TO_OPEN = 1;
+        if (senses.IsTouched())
+            pagesSinceTouch = 0;
+        pagesSinceTouch += senses.openedPages.size();
+        if (senses.openedPages.empty())
+            return {};
+        const std::string& page = senses.openedPages.back();
+        if (senses.now - senses.lastPressed > SECONDS_TO_OPEN)
+            return Format("{0} opened {1:0.0} seconds after the last touch", page,
+                          senses.now - senses.lastPressed);
+        if (pagesSinceTouch > 1)
+            return Format("{0} pages opened after one touch", pagesSinceTouch);
+        if (senses.lastPress.lifted == senses.now && !senses.lastPress.wasSeen)
+            return Format("{0} was opened by {1}, which had stood still for {2:0.00} seconds", page,
+                          senses.lastPress.target, senses.lastPress.targetRested);
+        return {};
+    }
+
+    std::size_t pagesSinceTouch = 0;
+};
+
+/// "I tapped twice on Replay, and stand on the map."
+class DoubleTapsAreTaps : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_BETWEEN = 0.3;
+        constexpr float PIXELS_BETWEEN = 5;
+        const Press& press = senses.lastPress;
+        if (press.lifted != senses.now || !press.wasAlone)
+            return {};
+        const Press before = std::exchange(last, press);
+        const bool isSecond = before.lifted && press.began - *before.lifted < SECONDS_BETWEEN &&
+                              Distance(press.place, before.place) < PIXELS_BETWEEN;
+        const bool hasDoneSomething =
+            !senses.events.empty() || std::ranges::any_of(senses.views, [&senses](const Senses::View& view) {
+                return view.opened == senses.now;
+            });
+        if (!isSecond || !hasDoneSomething || press.target == before.target || before.target.empty() ||
+            before.target.ends_with("/Shade"))
+            return {};
+        return Format("a double tap on {0} pressed {1} as well", before.target, press.target);
+    }
+
+    Press last;
+};
+
+/// "I wanted to leave the second list, and both closed."
+class OneTapClosesOneList : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        const auto isList = [](const Senses::View& view) {
+            return view.name == "ListView" && !view.isLeaving;
+        };
+        const auto count = std::ranges::count_if(senses.views, isList);
+        const auto closed = std::exchange(lists, count) - count;
+        return closed > 1 ? Format("{0} lists closed at once", closed) : "";
+    }
+
+    std::ptrdiff_t lists = 0;
+};
+
+/// "The buttons were further up before I turned the tablet."
+class HeadersStayInPlace : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_TO_SETTLE = 3;
+        const bool isAtRest = senses.views.empty() && senses.SecondsLeftAlone() > SECONDS_TO_SETTLE;
+        if (std::exchange(hasLooked, isAtRest) || !isAtRest)
+            return {};
+        std::string complaint;
+        const std::string screen = Format("{0} of {1}x{2}", senses.screen, Screen::Width(), Screen::Height());
+        for (const auto& [control, place] : senses.ControlsAtRest()) {
+            const std::string path = control->FullPath();
+            if (path.find("Header") == path.npos)
+                continue;
+            const auto [known, isNew] = places.emplace(screen + " " + path, place);
+            if (Distance(known->second, place) > 2) // pixels
+                complaint = Format("{0} stands at {1:0}, {2:0} on the {3}, but once stood at {4:0}, {5:0}",
+                                   path, place.x, place.y, screen, known->second.x, known->second.y);
+        }
+        return complaint;
+    }
+
+    std::map<std::string, Vector2> places;
+    bool hasLooked = false;
+};
+
+/// "I have closed that three times today."
+class PromptsDontNag : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_OF_A_START = 5;
+        const std::int64_t today = Clock::LocalNow().Ticks() / TimeSpan::TicksPerDay;
+        for (const Senses::View& view : senses.views) {
+            if (view.name != "MessageBox" || !view.object)
+                continue;
+            const TextLabel* title = view.object->GetComponentInChildren<TextLabel>();
+            const std::string text = title ? title->Text() : "";
+            if (view.opened == senses.now && !view.WasAsked() && senses.now < SECONDS_OF_A_START &&
+                closed[text].LongOr(0) == today)
+                return Format("\"{0}\" was closed today, and comes again at the next start", text);
+            if (view.isLeaving && view.opened < SECONDS_OF_A_START)
+                closed[text] = today;
+        }
+        return {};
+    }
+    Json Remember() const override { return closed; }
+    void Recall(const Json& memory) override { closed = memory.IsNull() ? JsonObject() : *memory.AsObject(); }
+
+    JsonObject closed; // days by title
+};
+
+/// "Suddenly nothing was saved any more": a program may only have so many files open.
+class FewFilesAreOpen : public Watcher
+{
+    std::string Watch(const Senses&) override
+    {
+        constexpr int FRAMES_BETWEEN = 100;
+        constexpr int MANY = 150;
+        if (++frames % FRAMES_BETWEEN != 0)
+            return {};
+        const std::filesystem::directory_iterator files("/proc/self/fd");
+        const auto count = std::distance(begin(files), end(files));
+        return count > MANY ? Format("{0} files are open", count) : "";
+    }
+
+    int frames = 0;
+};
+
+} // namespace
+
+Watchers MakeCommonWatchers()
+{
+    return MakeWatchers<RestsWhenLeftAlone, OneAsksAtATime, PagesOpenOnRequest, DoubleTapsAreTaps,
+                        OneTapClosesOneList, HeadersStayInPlace, PromptsDontNag, FewFilesAreOpen>();
+}
+
+} // namespace vorpex

@@ -1,0 +1,111 @@
+// What a player does, sees, hears and is told, frame by frame. Complaints are judged by this.
+#pragma once
+
+#include "platform/base/Referable.h"
+#include "platform/device/Input.h"
+#include "platform/scene/Forward.h"
+#include "services/analytics/KESIAnalyticsEvent.h"
+
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace vorpex
+{
+
+/// One touch of one finger. Times are seconds of game time since the start.
+struct Press {
+    int finger = 0;
+    Vector2 place; // where it began, in pixels
+    Vector2 way;   // so far
+    double began = 0;
+    std::string target;      // what lay under it then, as a path; empty when there was nothing
+    double targetRested = 0; // how long the control under it had stood still
+    bool wasSeen = true;     // long enough for the player to have meant that control
+    std::string screen;      // "map", "level" …
+    std::string cover;       // what lay over that: a popup, "loading" or "ad"; empty when there was nothing
+    bool wasAlone = true;    // no other finger was down meanwhile
+    std::optional<double> lifted;
+    bool isCancelled = false;
+};
+
+class Senses : public Referable
+{
+public:
+    explicit Senses(World& world);
+    ~Senses();
+
+    /// After each frame.
+    void Take(const std::string& screenName, std::vector<std::string> openedPages);
+
+    double now = 0;
+    std::string screen;
+
+    // Touches.
+
+    std::vector<Press> presses; // the fingers that are down, and those that were lifted in this frame
+    Press lastPress;            // that was lifted
+    double lastTouched = 0;     // by a finger or a key
+    double lastPressed = 0;     // a control, or the back key
+    double lastDragged = -100;
+    bool IsTouched() const { return lastTouched == now; }
+    /// Since the player did anything.
+    double SecondsLeftAlone() const { return now - lastTouched; }
+
+    /// Buttons and the like, with their places in pixels.
+    std::vector<std::pair<const SceneObject*, Vector2>> ControlsAtRest() const;
+
+    // Popups.
+
+    struct View {
+        Ref<SceneObject> object;
+        std::string name;
+        double opened = 0;
+        double secondsAfterPress = 0; // when it opened
+        bool isLeaving = false;
+        /// Else it came by itself.
+        bool WasAsked() const { return secondsAfterPress < 0.1; }
+    };
+    std::vector<View> views; // bottom first
+
+    // Analytics events that were logged in this frame.
+
+    struct Event {
+        std::string name;
+        EventParameters parameters;
+        std::string operator[](const std::string& key) const;
+    };
+    std::vector<Event> events;
+
+    std::vector<std::string> openedPages; // in a browser, in this frame
+
+    // Sounds.
+
+    std::vector<std::string> newSounds; // that began in this frame
+    std::set<std::string> songs;        // that can be heard
+
+private:
+    void FollowTouches();
+    Press Begin(const Touch& touch) const;
+    void FollowControls();
+    void LookAtViews();
+    void Listen();
+
+    World& world;
+    AnalyticsObserver previousObserver;
+    std::vector<Event> eventsToCome;
+    struct Rest {
+        Vector2 place;
+        double since = 0;
+        double seen = 0;
+        bool wasAsked = false; // it came because of a press
+    };
+    std::map<const SceneObject*, Rest> controls; // where buttons stand, and since when
+    double controlsSeen = -1;
+    Vector2 screenSize;
+    std::set<std::pair<const void*, std::string>> playing;
+};
+
+} // namespace vorpex

@@ -1,0 +1,152 @@
+#include "GameWatchers.h"
+
+#include "game/audio/BubbleMusicManager.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
+#include "game/ui/BubbleUIManager.h"
+#include "platform/base/Format.h"
+#include "platform/base/Ranges.h"
+#include "platform/ui/Canvas.h"
+#include "support/ShownParts.h"
+
+namespace vorpex
+{
+namespace
+{
+
+/// "My level was lost, and nobody told me."
+class LevelsEndOnce : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        static const std::map<std::string, std::vector<std::string>> mayFollow{
+            {"LevelStart", {"LevelComplete"}},
+            {"LevelFirstMove", {"LevelStart", "LevelContinued"}},
+            {"LevelContinued", {"LevelStart", "LevelFirstMove", "LevelContinued"}},
+            {"LevelWon", {"LevelStart", "LevelFirstMove", "LevelContinued"}},
+            {"LevelFailed", {"LevelStart", "LevelFirstMove", "LevelContinued"}},
+            {"LevelQuit", {"LevelStart", "LevelFirstMove", "LevelContinued"}},
+            {"LevelComplete", {"LevelWon", "LevelFailed", "LevelQuit"}},
+        };
+        std::string complaint;
+        for (const Senses::Event& event : senses.events) {
+            const auto rule = mayFollow.find(event.name);
+            if (rule == mayFollow.end())
+                continue;
+            if (!last.empty() && !Contains(rule->second, last))
+                complaint = Format("{0} followed {1}", event.name, last);
+            last = event.name;
+        }
+        return complaint;
+    }
+
+    std::string last; // unknown at a start, which may go on with a level
+};
+
+/// "A new level runs, but an old popup covers it."
+class NewLevelsAreUncovered : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_TO_COME_IN = 4;
+        for (const Senses::Event& event : senses.events)
+            if (event.name == "LevelStart")
+                dealt = senses.now;
+        if (!dealt || senses.now < *dealt + SECONDS_TO_COME_IN)
+            return {};
+        const double since = *std::exchange(dealt, std::nullopt);
+        for (const Senses::View& view : senses.views)
+            if (!view.isLeaving && view.opened < since && BubbleGameLogic::instance->IsGameInProgress())
+                return Format("{0} stands over the new level, but is older", view.name);
+        return {};
+    }
+
+    std::optional<double> dealt;
+};
+
+/// "That is the wrong music."
+class SongSuitsTheScreen : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_TO_CHANGE = 3;
+        if (senses.screen != std::exchange(screen, senses.screen) || !senses.views.empty() ||
+            BubbleScreenController::Instance()->IsAnimatingScreenTransition())
+            since = senses.now;
+        if (senses.now < since + SECONDS_TO_CHANGE)
+            return {};
+        since = senses.now + 60; // told once in a while
+        const std::vector<std::string> wanted =
+            senses.screen == "map" ? std::vector<std::string>{"music/meadow"}
+                                   : std::vector<std::string>{"music/garden", "music/embers"};
+        for (const std::string& song : senses.songs)
+            if (!Contains(wanted, song))
+                return Format("{0} plays on the {1}", song, senses.screen);
+        return {};
+    }
+
+    std::string screen;
+    double since = 0;
+};
+
+/// "Only 5 shots left, it says. On the map."
+class WhatHasEndedIsGone : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        if (senses.screen != "map" || BubbleScreenController::Instance()->IsAnimatingScreenTransition())
+            hasComplained = false;
+        else if (!hasComplained && FindShown(BubbleUIManager::gameInstance()->BackgroundCanvas()->Object(),
+                                             "MovesLeftWarning")) {
+            hasComplained = true;
+            return "the map shows how many shots are left";
+        }
+        return {};
+    }
+
+    bool hasComplained = false;
+};
+
+/// "The report says that I have scrolled."
+class EventsHaveCauses : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        for (const Senses::Event& event : senses.events) {
+            if (event.name.starts_with("map_scrolled") && senses.now > senses.lastDragged + 3)
+                return Format("{0} was reported, but nothing was dragged", event.name);
+            if (Contains(std::vector<std::string>{"SettingsEnter", "SettingSelected", "ToolBarGoals",
+                                                  "GoalToastTap", "GoalScreenStart", "MoreGames"},
+                         event.name) &&
+                senses.now > senses.lastPressed + 0.5)
+                return Format("{0} was reported, but nothing was pressed", event.name);
+        }
+        return {};
+    }
+};
+
+/// "I only scrolled by, and it clacked."
+class TapsSoundLikeTaps : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        static const std::vector<std::string> ofTaps{"map/locked", "screens/tap", "screens/tapShort",
+                                                     "screens/play", "screens/settingChanged"};
+        for (const std::string& sound : senses.newSounds)
+            if (Contains(ofTaps, sound) && senses.now > senses.lastPressed + 0.1)
+                return Format("{0} sounded, but nothing was tapped", sound);
+            else if (sound == "map/locked" && senses.now - senses.lastDragged < 0.1)
+                return Format("{0} sounded, but a finger was only dragged", sound);
+        return {};
+    }
+};
+
+} // namespace
+
+Watchers MakeLevelWatchers()
+{
+    return MakeWatchers<LevelsEndOnce, NewLevelsAreUncovered, SongSuitsTheScreen, WhatHasEndedIsGone,
+                        EventsHaveCauses, TapsSoundLikeTaps>();
+}
+
+} // namespace vorpex

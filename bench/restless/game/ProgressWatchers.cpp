@@ -1,0 +1,170 @@
+#include "GameWatchers.h"
+
+#include "game/goals/BubbleGoalsManager.h"
+#include "game/goals/stats/GoalStatCompleteLevel.h"
+#include "game/screens/BubbleScreenController.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/base/Format.h"
+#include "platform/base/Numbers.h"
+
+namespace vorpex
+{
+namespace
+{
+
+/// "I had won that level before my phone died."
+class ProgressSurvivesAKill : public Watcher
+{
+    static constexpr double SECONDS_TO_SAVE = 0.3;
+
+    std::string Watch(const Senses& senses) override
+    {
+        const BubbleGameLogic& session = *BubbleGameLogic::instance;
+        const int level = session.HighestUnlockedLevelIndex() + 1;
+        const bool isPlaying = session.IsGameInProgress();
+        std::string complaint;
+        if (const Json then = std::exchange(recalled, {}); !then.IsNull()) {
+            if (level < then["level"].IntOr(0))
+                complaint = Format("level {0} was reached, and is level {1} after the next start",
+                                   then["level"].IntOr(0), level);
+            else if (isPlaying && !then["isPlaying"].BoolOr(true))
+                complaint = "a level that had ended goes on after the next start";
+        }
+        if (now.level != level || now.isPlaying != isPlaying) {
+            before = now;
+            now = {level, isPlaying, senses.now};
+        }
+        time = senses.now;
+        return complaint;
+    }
+
+    Json Remember() const override
+    {
+        const State& sure = time > now.since + SECONDS_TO_SAVE ? now : before;
+        return JsonObject{{"level", sure.level}, {"isPlaying", sure.isPlaying || now.isPlaying}};
+    }
+    void Recall(const Json& memory) override { recalled = memory; }
+
+    struct State {
+        int level = 0;
+        bool isPlaying = true;
+        double since = 0;
+    };
+    State now;
+    State before;
+    double time = 0;
+    Json recalled;
+};
+
+/// "There was a box on the map, and I never got it."
+class PrizeBoxesAreGiven : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        const BubbleGameLogic& session = *BubbleGameLogic::instance;
+        for (const Senses::Event& event : senses.events) {
+            const int level = session.LevelIndex();
+            if (event.name == "LevelWon" && session.IsPrizeBoxAtLevelIndex(level) &&
+                session.HighestUnlockedLevelIndex() <= level + 1 &&
+                BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex() < level)
+                return Format("level {0} was won, and its prize box was never given", level + 1);
+        }
+        return {};
+    }
+};
+
+std::vector<DOVGoalPtr> GoalsOfToday()
+{
+    std::vector<DOVGoalPtr> goals;
+    for (int slot = 0; slot < DOVGoalsManager::NON_PREMIUM_GOAL_SLOTS; ++slot)
+        if (const DOVGoalPtr goal = DOVGoalsManager::instance->GetActiveGoalAtIndex(slot))
+            goals.push_back(goal);
+    return goals;
+}
+
+/// "I had done that goal, and it is gone."
+class ReachedGoalsCount : public Watcher
+{
+    std::string Watch(const Senses&) override
+    {
+        int count = DOVGoalsManager::instance->numTotalGoalsWon();
+        for (const DOVGoalPtr& goal : GoalsOfToday())
+            count += goal->currentGoalState() == DOVGoal::GoalState::Achieved;
+        const int lost = std::exchange(reached, count) - count;
+        return lost > 0 ? Format("{0} goals were reached, and are gone without an award", lost) : "";
+    }
+
+    int reached = 0;
+};
+
+/// "The goal said level 3, and I got another one."
+class GoalsDealTheirLevel : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        for (const Senses::Event& event : senses.events) {
+            if (event.name == "GoalScreenStart")
+                wanted = LevelOf(ParseInt(event["progression_goalid"]).value_or(0));
+            if (event.name != "LevelStart" || !wanted)
+                continue;
+            const int level = BubbleGameLogic::instance->LevelIndex() + 1;
+            const int right = *std::exchange(wanted, std::nullopt);
+            if (level != right)
+                return Format("Play on a goal for level {0} dealt level {1}", right, level);
+        }
+        return {};
+    }
+
+    /// The highest one, unless the goal names its own.
+    static int LevelOf(int goalID)
+    {
+        for (const DOVGoalPtr& goal : GoalsOfToday())
+            if (const auto* stat = goal->GetGoalStatOfType<GoalStatCompleteLevel>();
+                stat && goal->goalID == goalID && stat->requiredReplayLevelNum > 0)
+                return stat->requiredReplayLevelNum;
+        return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1;
+    }
+
+    std::optional<int> wanted;
+};
+
+/// "Goals from level 4 on, it says. I am at level 60."
+class GoalsAreOpenInTime : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        const int level = BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1;
+        for (const Senses::Event& event : senses.events)
+            if (event.name == "PopupShown" && event["popup_name"] == "Goals Locked" &&
+                level > BubbleGoalsManager::GOALS_FEATURE_UNLOCK_LEVEL_REQUIREMENT)
+                return Format("the goals claim to be locked at level {0}", level);
+        return {};
+    }
+};
+
+/// "Reminders are on, and the report says off."
+class RemindersAreReportedRight : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        for (const Senses::Event& event : senses.events)
+            if (event.name == "SettingSelected" && event["settingselection"] == "DailyGoalNotifications")
+                reported = event["settingselectionvalue"] == "True";
+        if (!reported || *reported == DOVGoalsManager::instance->goalNotificationsEnabled)
+            return {};
+        return Format("reminders were reported as {0}, and then changed",
+                      *std::exchange(reported, std::nullopt));
+    }
+
+    std::optional<bool> reported;
+};
+
+} // namespace
+
+Watchers MakeProgressWatchers()
+{
+    return MakeWatchers<ProgressSurvivesAKill, PrizeBoxesAreGiven, ReachedGoalsCount, GoalsDealTheirLevel,
+                        GoalsAreOpenInTime, RemindersAreReportedRight>();
+}
+
+} // namespace vorpex

@@ -1,0 +1,96 @@
+#include "GameWatchers.h"
+
+#include "game/board/BubbleBoardView.h"
+#include "game/screens/BubbleGameplayScreen.h"
+#include "game/session/BubbleGameLogic.h"
+#include "platform/base/Format.h"
+#include "platform/device/Screen.h"
+#include "platform/draw/Camera.h"
+
+namespace vorpex
+{
+namespace
+{
+
+const Press* LiftedNow(const Senses& senses)
+{
+    const auto lifted =
+        std::ranges::find_if(senses.presses, [](const Press& press) { return press.lifted.has_value(); });
+    return lifted == senses.presses.end() ? nullptr : &*lifted;
+}
+
+/// "I haven't fired that shot."
+class ShotsAreMeant : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        const int count = BubbleGameLogic::instance->TotalNumShotsUsed();
+        if (count != std::exchange(shots, count) + 1 || count == 1)
+            return {};
+        const Press* press = LiftedNow(senses);
+        if (!press)
+            return "a shot was fired without a touch";
+        if (!press->wasAlone)
+            return {}; // which finger aimed is anybody's guess
+        if (!press->cover.empty())
+            return Format("a shot was fired by a touch that began on {0}", press->cover);
+        // A popup's shade fades when the popup has gone.
+        if (!press->target.empty() && !press->target.ends_with("/Shade"))
+            return Format("a shot was fired by a touch that began on {0}", press->target);
+        return {};
+    }
+
+    int shots = 0;
+};
+
+/// "I have paid for something that I never wanted."
+class CoinsAreSpentOnPurpose : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        for (const Senses::Event& event : senses.events) {
+            if (event.name != "CurrencySpent")
+                continue;
+            const Press* press = LiftedNow(senses);
+            if (!press)
+                return "coins were spent without a touch";
+            if (!press->wasSeen)
+                return Format("coins were spent by {0}, which had stood still for {1:0.00} seconds",
+                              press->target, press->targetRested);
+        }
+        return {};
+    }
+};
+
+/// "The shooter jumped away while I aimed."
+class ShooterStandsStillWhileAiming : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        const Vector2 place = BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(
+            BubbleBoardView::GetVorpexOrigin());
+        const Vector2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+        const Vector2 way = place - std::exchange(lastPlace, place);
+        const bool isResized = screen != std::exchange(lastScreen, screen);
+        const bool isAiming = BubbleGameLogic::instance->CanShoot() &&
+                              std::ranges::any_of(senses.presses, [&senses](const Press& press) {
+                                  return press.screen == "level" && press.cover.empty() &&
+                                         press.target.empty() && press.began < senses.now;
+                              });
+        if (isResized || !isAiming || !senses.views.empty() || way.Length() < 2)
+            return {};
+        return Format("the shooter moved by {0:0} pixels while a finger aimed", way.Length());
+    }
+
+    Vector2 lastPlace;
+    Vector2 lastScreen;
+};
+
+} // namespace
+
+Watchers MakeTouchWatchers()
+{
+    return MakeWatchers<ShotsAreMeant, CoinsAreSpentOnPurpose, ShooterStandsStillWhileAiming>();
+}
+
+} // namespace vorpex

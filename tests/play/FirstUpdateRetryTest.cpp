@@ -1,0 +1,48 @@
+// A first update that fails once is tried again, and the player sees nothing of it.
+#include "StartingGame.h"
+#include "game/screens/BubbleScreenController.h"
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Text.h"
+#include "support/AssetFolder.h"
+#include "support/ExpectedErrors.h"
+
+namespace vorpex
+{
+namespace
+{
+int failuresLeft = 0;
+struct StumblingApp : BubbleAppManager {
+    void DoFirstUpdate() override
+    {
+        BubbleAppManager::DoFirstUpdate();
+        if (failuresLeft-- > 0)
+            throw std::runtime_error("stumbled");
+    }
+};
+VORPEX_COMPONENT(StumblingApp);
+
+struct FirstUpdateRetry : StartingGame {
+};
+
+TEST_F(FirstUpdateRetry, ShowsTheMap)
+{
+    const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
+    AssetFolder assets(AssetFolder::Others::Visible);
+    assets.Write("scenes/Main.json", ReplaceAll(scene, "\"BubbleAppManager\"", "\"StumblingApp\""));
+    const auto isOnMap = [] {
+        const BubbleScreenController& screens = *BubbleScreenController::Instance();
+        return screens.IsSagaMapCurrent() && !screens.IsAnimatingScreenTransition() &&
+               !RunningGame::Session().IsGameInProgress();
+    };
+    Start();
+    game->PlayUntil([] { return RunningGame::Session().HighestUnlockedLevelIndex() >= 3; }, 3000);
+    game->PlayUntil(isOnMap, 300);
+    ui().DismissAllViewsImmediately(); // or the level's popup comes back, and leads on
+    Frames(60);
+    failuresLeft = 1;
+    ExpectError("stumbled");
+    Start();
+    game->PlayUntil([] { return RunningGame::Session().IsGameInProgress(); }, 60);
+}
+} // namespace
+} // namespace vorpex
