@@ -59,16 +59,19 @@ const JsonArray& List(const Json& json, const std::string& place)
     return *list;
 }
 
-void PlayWrittenNote(const std::string& text, float steps, const Instruments& instruments,
+void PlayWrittenNote(const std::string& text, float lead, float steps, const Instruments& instruments,
                      const std::string& place, Track& track)
 {
     std::vector<std::string> words = Words(text);
     Note note;
+    note.start = lead;
     if (!words.empty())
         if (const auto start = ParseReal(words.front())) {
-            note.start = static_cast<float>(*start);
+            note.start += static_cast<float>(*start);
             words.erase(words.begin());
         }
+    if (note.start < 0)
+        throw std::runtime_error(place + ": \"" + text + "\" starts before the lead.");
     if (words.size() < 2)
         throw std::runtime_error(place + ": \"" + text + "\" lacks an instrument or a pitch.");
     note.pitch = PitchOf(words[1], place) + steps;
@@ -118,7 +121,7 @@ Instruments ReadInstruments(const Json& file, const std::string& place)
 std::vector<FinishedSound> MakeSound(const std::string& name, const Json& recipe,
                                      const Instruments& instruments)
 {
-    CheckMembers(recipe, {"notes", "steps", "loudness", "drive", "room", "echo", "loop"}, name);
+    CheckMembers(recipe, {"notes", "lead", "steps", "loudness", "drive", "room", "echo", "loop"}, name);
     const JsonArray single{0};
     const bool isSeries = !recipe["steps"].IsNull();
     const JsonArray& steps = isSeries ? List(recipe["steps"], name + ".steps") : single;
@@ -127,7 +130,8 @@ std::vector<FinishedSound> MakeSound(const std::string& name, const Json& recipe
     for (const Json& step : steps) {
         Track track;
         for (const Json& note : List(recipe["notes"], name + ".notes"))
-            PlayWrittenNote(note.TextOr(""), step.FloatOr(0), instruments, name, track);
+            PlayWrittenNote(note.TextOr(""), recipe["lead"].FloatOr(0), step.FloatOr(0), instruments, name,
+                            track);
         Finish(track, recipe, name);
         sounds.push_back({name + (isSeries ? std::to_string(sounds.size() + 1) : ""), std::move(track)});
     }

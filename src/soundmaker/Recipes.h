@@ -24,8 +24,9 @@ struct FinishedSound {
 ///     "pop": { "notes": ["bubble C5", "0.05 glass E5 -6"], "steps": [0, 2, 4], "loudness": -24 }
 /// A note is START INSTRUMENT PITCH VOLUME LENGTH, of which START (seconds), VOLUME (decibels) and LENGTH
 /// ("0.5s") may be absent. `steps` are semitones. `room` and `echo` are [size, volume] and [seconds, volume].
-/// `drive` (decibels, 3 to 12) makes a sound fuller.
-/// `loop` is the length in seconds of a sound that repeats.
+/// `lead` (seconds) puts off all notes, for a bubble that swells before it bursts; some may START before 0
+/// then. `drive` (decibels, 3 to 12) makes a sound fuller. `loop` is the length in seconds of a sound that
+/// repeats.
 std::vector<FinishedSound> MakeSound(const std::string& name, const Json& recipe,
                                      const Instruments& instruments);
 

@@ -34,6 +34,7 @@ void KESMusicManager::OnCreated()
         if (!*source)
             *source = Ref<AudioSource>(Object().AddComponent<AudioSource>());
         (*source)->SetPlaysWhenStarted(false);
+        (*source)->SetFadeAfterStop(fadeTime); // or the next song would cut this one off
     }
     activeMusicSource = musicSourceA;
     if (!musicProvider)

@@ -9,6 +9,8 @@
 #include "framework/audio/DOVAudioManager.h"
 #include "platform/scene/Describe.h"
 
+#include <cmath>
+
 namespace vorpex
 {
 
@@ -105,7 +107,23 @@ void BubbleAudioHooks::PlayPopSound(const Bubble* argBubbleModel)
         For<BubbleSpecialPaintBomb>(&BubbleAudioHooks::paintBombSounds),
     };
     const List usual = &BubbleAudioHooks::defaultPopSounds;
-    (this->*(argBubbleModel ? Find(rows, *argBubbleModel, usual) : usual)).PlayNextRandom();
+    PlayPop(this->*(argBubbleModel ? Find(rows, *argBubbleModel, usual) : usual));
+}
+
+/// The usual pops of one shot climb. When they have reached the top, the upper half of the steps begins
+/// again.
+void BubbleAudioHooks::PlayPop(KESAudioHookArray& sounds)
+{
+    const Request pop = sounds.PlayNextRandom();
+    if (!pop || &sounds != &defaultPopSounds || popChainSemitones.empty())
+        return;
+    const std::size_t count = popChainSemitones.size();
+    const std::size_t upperHalf = (count + 1) / 2;
+    const std::size_t step =
+        popsOfShot < count ? popsOfShot : count - upperHalf + (popsOfShot - count) % upperHalf;
+    ++popsOfShot;
+    AudioSource& source = *pop->usedAudioSource;
+    source.SetPitch(source.Pitch() * std::exp2(popChainSemitones[step] / 12));
 }
 
 void BubbleAudioHooks::PlayDropPopSound(const Bubble* argBubbleModel)
@@ -130,7 +148,7 @@ void BubbleAudioHooks::PlayDropPopSound(const Bubble* argBubbleModel)
     if (argBubbleModel && Is<BubbleBasic>(*argBubbleModel))
         if (const BubbleEffector* effector = FirstEffector(*argBubbleModel))
             sounds = Find(overlays, *effector, sounds);
-    (this->*sounds).PlayNextRandom();
+    PlayPop(this->*sounds);
 }
 
 void BubbleAudioHooks::PlayBubbleImpactSound(const Bubble* argBubbleModel)
@@ -163,6 +181,7 @@ void BubbleAudioHooks::PlayBubbleImpactSound(const Bubble* argBubbleModel)
 
 void BubbleAudioHooks::PlayBulletLaunchSound(BulletBubbleType argBulletType)
 {
+    popsOfShot = 0;
     if (const Hook sound = SoundsOf(argBulletType).launched)
         (this->*sound).Play();
 }
@@ -252,6 +271,7 @@ void BubbleAudioHooks::Describe(FieldVisitor& fields)
     fields("bubbleBounceSounds", bubbleBounceSounds.hooks);
     VORPEX_FIELDS(fields, bubbleSwapSound);
     fields("defaultPopSounds", defaultPopSounds.hooks);
+    VORPEX_FIELDS(fields, popChainSemitones);
     fields("radiusExplosionSounds", radiusExplosionSounds.hooks);
     fields("sidewaysZapSounds", sidewaysZapSounds.hooks);
     fields("upwardSounds", upwardSounds.hooks);

@@ -5,6 +5,7 @@
 #include "framework/audio/DOVAudioHooks.h"
 
 #include <memory>
+#include <vector>
 
 namespace vorpex
 {
@@ -23,6 +24,7 @@ public:
 
     // Bubbles that pop
     KESAudioHookArray defaultPopSounds;
+    std::vector<float> popChainSemitones; // by which each of a shot's pops is higher
     KESAudioHookArray radiusExplosionSounds;
     KESAudioHookArray sidewaysZapSounds;
     KESAudioHookArray upwardSounds;
@@ -155,7 +157,7 @@ public:
 
     /// By the kind of the bubble that pops, that pops after its fall, or that the shot strikes.
     void PlayPopSound(const Bubble* argBubbleModel);
-    void PlayDefaultPopSound() { defaultPopSounds.PlayNextRandom(); }
+    void PlayDefaultPopSound() { PlayPop(defaultPopSounds); }
     void PlayDropPopSound(const Bubble* argBubbleModel);
     void PlayBubbleImpactSound(const Bubble* argBubbleModel);
 
@@ -179,6 +181,11 @@ public:
     void PlayLevelFailedPopupDismissSound(bool argIsChallengeLevel);
 
     void Describe(FieldVisitor& fields) override;
+
+private:
+    void PlayPop(KESAudioHookArray& sounds);
+
+    std::size_t popsOfShot = 0; // that sounded like any bubble's
 };
 
 } // namespace vorpex

@@ -62,8 +62,11 @@ void BubbleColorDefinitions::LoadColorSchemeForBoard(const BubbleBoard& argBoard
 
 const BubbleScreenColorScheme& BubbleColorDefinitions::currentScreenColorScheme() const
 {
-    return currentColorScheme && current && !current->useDefaultColors ? currentColorScheme->screenColorScheme
-                                                                       : _defaultScreenColorScheme;
+    if (current && !current->useDefaultColors)
+        return current->scheme->screenColorScheme;
+    if (_defaultScreenColorScheme.backgroundGradientTexture || colorSchemes.empty())
+        return _defaultScreenColorScheme;
+    return (current ? *current->scheme : colorSchemes.front()).screenColorScheme;
 }
 
 const BubbleColorData& BubbleColorDefinitions::defaultColorData() const

@@ -93,6 +93,7 @@ private:
     const BubbleColorData* PaletteEntry(int index) const;
 
     std::vector<BubbleColorData> bubbleColors; // entry 1 is the default
+    // For levels that keep their own colours. Without one they show the screen of their group.
     BubbleScreenColorScheme _defaultScreenColorScheme;
     std::vector<ColorScheme> colorSchemes; // one for each level group, repeating
 

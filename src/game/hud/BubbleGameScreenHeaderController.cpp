@@ -1,10 +1,8 @@
 #include "game/hud/BubbleGameScreenHeaderController.h"
 
 #include "engine/level/BubbleBoard.h"
-#include "game/data/BubbleColorDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/ui/Image.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Button.h"
 
@@ -149,8 +147,7 @@ Image* BubbleGameScreenHeaderController::GetStarImageForIndex(int argStarIndex) 
 
 void BubbleGameScreenHeaderController::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
 {
-    if (backgroundImage)
-        backgroundImage->color = argScheme.gameplayHeaderBackgroundColor;
+    ForEachLayout(&Elements::UpdateForColorScheme, argScheme);
 }
 
 bool BubbleGameScreenHeaderController::BlocksButtons(float argScreenX, float argScreenY,
@@ -167,7 +164,7 @@ bool BubbleGameScreenHeaderController::BlocksButtons(float argScreenX, float arg
 void BubbleGameScreenHeaderController::Describe(FieldVisitor& fields)
 {
     BubbleHeaderController::Describe(fields);
-    VORPEX_FIELDS(fields, scoreMeterEndBufferPoints, backgroundImage);
+    VORPEX_FIELDS(fields, scoreMeterEndBufferPoints);
 }
 
 } // namespace vorpex

@@ -53,7 +53,6 @@ public:
 
 private:
     int scoreMeterEndBufferPoints = 0; // beyond the third star
-    Ref<Image> backgroundImage;        // optional: a panel that takes the colour scheme's tint
 };
 
 } // namespace vorpex

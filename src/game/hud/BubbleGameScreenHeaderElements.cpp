@@ -3,6 +3,7 @@
 #include "core/localization/GroupedNumber.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
+#include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleUIAnimationParameters.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/hud/BubbleStarEarnedAnimation.h"
@@ -56,6 +57,11 @@ void BubbleGameScreenHeaderElements::ResetStarContainers()
 {
     for (const Ref<RectTransform>& container : starContainers)
         container->Object().SetActive(true);
+}
+
+void BubbleGameScreenHeaderElements::UpdateForColorScheme(const BubbleScreenColorScheme& argScheme)
+{
+    backgroundImage->color = argScheme.gameplayHeaderBackgroundColor;
 }
 
 RectTransform* BubbleGameScreenHeaderElements::GetStarContainerTransformForIndex(int argStarIndex) const
@@ -132,7 +138,7 @@ void BubbleGameScreenHeaderElements::Describe(FieldVisitor& fields)
 {
     BubbleHeaderElements::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, scoreText, meterFillImage, starContainers, starImages,
-                           bubblesRemainingText);
+                           bubblesRemainingText, backgroundImage);
 }
 
 } // namespace vorpex

@@ -25,6 +25,7 @@ public:
     /// Parts of the meter's width.
     void UpdateScoreMeterStarPositions(const StarPositions& argPositions);
     void ResetStarContainers();
+    void UpdateForColorScheme(const BubbleScreenColorScheme& argScheme);
     RectTransform* GetStarContainerTransformForIndex(int argStarIndex) const;
     Image* GetStarImageForIndex(int argStarIndex) const;
     TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
@@ -41,6 +42,7 @@ private:
     std::array<Ref<RectTransform>, NUM_STARS> starContainers; // slots along the meter
     std::array<Ref<Image>, NUM_STARS> starImages;             // earned stars in them
     Ref<TextLabel> bubblesRemainingText;
+    Ref<Image> backgroundImage; // takes the colour scheme's tint
     Ref<BubbleGameScreenHeaderController> headerController;
 };
 

@@ -20,7 +20,7 @@ void AudioSource::Drop()
     if (!voice)
         return;
     const auto lock = LockMixer();
-    voice->Stop(); // the mixer fades it out and forgets it
+    voice->Stop(fadeAfterStop); // the mixer fades it out and forgets it
     voice.reset();
 }
 

@@ -30,6 +30,8 @@ public:
     /// Turning the loop off during playback lets the current pass finish.
     void SetLoop(bool isLooping);
     void SetPlaysWhenStarted(bool plays) { playWhenStarted = plays; }
+    /// How long it is still heard after it has stopped, ever more softly.
+    void SetFadeAfterStop(float seconds) { fadeAfterStop = seconds; }
 
     /// From the position that was set, or from the beginning. Goes on where it was paused.
     void Play();
@@ -62,6 +64,7 @@ private:
     bool loop = false;
     bool playWhenStarted = true;
     bool isPaused = false;
+    float fadeAfterStop = 0;
     std::int64_t startPosition = 0; // of the next Play
     std::shared_ptr<Voice> voice;   // null while nothing was started
 };

@@ -76,12 +76,12 @@ void Voice::Resume()
     Fade(volume, stopSeconds);
 }
 
-void Voice::Stop()
+void Voice::Stop(float seconds)
 {
     if (state == State::Ended)
         return;
     state = State::Stopping;
-    Fade(0, stopSeconds);
+    Fade(0, std::max(seconds, stopSeconds));
 }
 
 void Voice::MixInto(std::span<StereoSample> output, std::int64_t time)

@@ -26,8 +26,8 @@ public:
     void SetLoop(bool isLooping) { loop = isLooping; }
     void Pause();
     void Resume();
-    /// Fades within a few milliseconds, then ends.
-    void Stop();
+    /// Fades within these seconds, but at least a few milliseconds, and then ends.
+    void Stop(float seconds);
 
     bool IsPlaying() const { return state == State::Playing; } // also while it waits for its start
     bool HasEnded() const { return state == State::Ended; }

@@ -81,13 +81,37 @@ private:
     std::vector<float> lengths; // from the start to each point
 };
 
+/// The way through these points, with a curve in place of each corner.
+std::vector<Vector2> RoundOff(std::span<const Vector2> points, float radius)
+{
+    constexpr int steps = 4;
+    std::vector<Vector2> way;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        if (i == 0 || i + 1 == points.size()) {
+            way.push_back(points[i]);
+            continue;
+        }
+        const auto beside = [&](Vector2 neighbour) {
+            const float distance = std::max(Distance(points[i], neighbour), 1e-5f);
+            return Lerp(points[i], neighbour, std::min(radius / distance, 0.5f));
+        };
+        const Vector2 from = beside(points[i - 1]);
+        const Vector2 to = beside(points[i + 1]);
+        for (int step = 0; step <= steps; ++step) {
+            const float part = static_cast<float>(step) / steps;
+            way.push_back(Lerp(Lerp(from, points[i], part), Lerp(points[i], to, part), part));
+        }
+    }
+    return way;
+}
+
 constexpr int smoothSteps = 16; // cuts for a bent width curve
 constexpr float mostBandTiles = 500;
 } // namespace
 
 void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affine2D& transform) const
 {
-    const PointPath path(points);
+    const PointPath path(cornerRadius > 0 ? PointPath(RoundOff(points, cornerRadius)) : PointPath(points));
     if (!path.IsLine() || widthScale <= 0 || color.a <= 0)
         return;
     const float length = path.Length();
@@ -167,7 +191,7 @@ void Band::DrawBand(DrawList& list, std::span<const Vector2> points, const Affin
 void Band::DescribeBand(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, sprite, material, textureMode, widthScale, widthCurve, gradient, color,
-                  roundEndSteps);
+                  roundEndSteps, cornerRadius);
 }
 
 void LineRenderer::Draw(DrawList& list)

@@ -27,8 +27,9 @@ public:
     float widthScale = 1;
     Curve widthCurve; // without keys: 1 everywhere
     Gradient gradient;
-    Color color;           // over the gradient
-    int roundEndSteps = 0; // above 0 the ends are round
+    Color color;            // over the gradient
+    int roundEndSteps = 0;  // above 0 the ends are round
+    float cornerRadius = 0; // so far from a corner the band begins to turn
 
 protected:
     void DescribeBand(FieldVisitor& fields);

@@ -11,6 +11,7 @@ namespace
 {
 constexpr float boldSpacing = 0.02f; // em, since bold letters are wider
 constexpr float pictureGap = 0.06f;  // em, on both sides
+constexpr char16_t softHyphen = 0xAD;
 
 class ItemMaker
 {
@@ -76,7 +77,7 @@ private:
     const Font& FontFor(char32_t character, const Font& present)
     {
         const bool isSecondOfPair = character >= 0xDC00 && character < 0xE000;
-        if (character <= ' ' || character == 0xA0 || isSecondOfPair)
+        if (character <= ' ' || character == 0xA0 || character == softHyphen || isSecondOfPair)
             return present;
         if (fonts[0]->Has(character))
             return *fonts[0];
@@ -96,11 +97,14 @@ private:
     void Shape(const TextRun& run, const Font& font, int begin, int end)
     {
         const float spacing = style.letterSpacing + (run.isBold ? boldSpacing : 0);
-        for (const Font::PlacedGlyph& glyph : font.Shape(characters, begin, end)) {
+        for (const Font::PlacedGlyph& placed : font.Shape(characters, begin, end)) {
+            const char16_t unit = UnitAt(placed.character);
+            const bool isSoftHyphen = unit == softHyphen;
+            const Font::PlacedGlyph glyph = isSoftHyphen ? font.Shape(u"-", 0, 1).front() : placed;
             const float extra = glyph.advance > 0 ? spacing : 0;
-            const char16_t unit = UnitAt(glyph.character);
-            items.push_back({&run, &font, glyph.id, glyph.character, glyph.advance + extra,
-                             font.Tracking() + extra, glyph.offset, unit == ' ' || unit == '\t'});
+            items.push_back({&run, &font, glyph.id, placed.character, glyph.advance + extra,
+                             font.Tracking() + extra, glyph.offset, unit == ' ' || unit == '\t',
+                             isSoftHyphen});
         }
     }
 

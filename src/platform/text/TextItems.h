@@ -20,6 +20,7 @@ struct TextItem {
     float trailing = 0; // the part of the advance that doesn't count at a line's end
     Vector2 offset;
     bool isSpace = false;
+    bool isSoftHyphen = false; // only there at the end of a line
     bool isLineEnd = false;
     bool mayBreakBefore = false;  // a new line may begin here
     bool beginsCharacter = false; // a word too long for its line may be broken here

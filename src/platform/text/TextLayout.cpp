@@ -107,13 +107,21 @@ private:
         return item.run->hasFixedSize ? item.run->size : item.run->size * size;
     }
 
+    /// Of an item that others follow in its row.
+    float AdvanceWithin(const TextItem& item) const
+    {
+        return item.isSoftHyphen ? 0 : item.advance * SizeOf(item);
+    }
+
     float WidthOf(std::span<const TextItem> shown) const
     {
         while (!shown.empty() && shown.back().isSpace)
             shown = shown.first(shown.size() - 1);
-        float width = shown.empty() ? 0 : -shown.back().trailing * SizeOf(shown.back());
-        for (const TextItem& item : shown)
-            width += item.advance * SizeOf(item);
+        if (shown.empty())
+            return 0;
+        float width = (shown.back().advance - shown.back().trailing) * SizeOf(shown.back());
+        for (const TextItem& item : shown.first(shown.size() - 1))
+            width += AdvanceWithin(item);
         return width;
     }
 
@@ -137,9 +145,11 @@ private:
             const TextItem& item = items[i];
             if (item.isLineEnd)
                 return Measured({begin, i + 1});
-            if (item.mayBreakBefore)
+            const bool isHyphenated = i > begin && items[i - 1].isSoftHyphen;
+            if (item.mayBreakBefore &&
+                (!isHyphenated || width + items[i - 1].advance * SizeOf(item) <= limit))
                 lastBreak = i;
-            width += item.advance * SizeOf(item);
+            width += AdvanceWithin(item);
             if (item.isSpace || i == begin || width - item.trailing * SizeOf(item) <= limit)
                 continue;
             if (lastBreak > begin)
@@ -237,6 +247,8 @@ private:
         for (const TextItem& item : shown) {
             for (; character <= item.character; ++character)
                 layout.cursors[static_cast<std::size_t>(character)] = pen;
+            if (item.isSoftHyphen && &item != &shown.back())
+                continue;
             PlaceItem(item, pen, line);
             pen += item.advance * SizeOf(item);
         }
@@ -262,8 +274,10 @@ private:
             layout.glyphs.push_back({item.font, item.glyph, Vector2{pen, line.baseline} + item.offset * em,
                                      em, run.color, run.isBold, run.isSlanted});
         }
-        if (run.isUnderlined && !item.isLineEnd) {
-            const Rect bar{pen, line.baseline + underlineBottom * em, width, underlineHeight * em};
+        const float widthInLine =
+            std::min(width, line.box.x + line.box.width - pen); // less for spaces at its end
+        if (run.isUnderlined && widthInLine > 0) {
+            const Rect bar{pen, line.baseline + underlineBottom * em, widthInLine, underlineHeight * em};
             auto& bars = layout.underlines;
             if (bars.empty() || bars.back().color != run.color || !Extend(bars.back().box, bar))
                 bars.push_back({bar, run.color});

@@ -1,4 +1,5 @@
 #include "framework/lists/DOVListViewController.h"
+#include "framework/lists/DOVListViewEntryModels.h"
 #include "platform/ui/controls/ScrollView.h"
 #include "services/ads/AdStage.h"
 #include "services/ads/views/KESBannerAd.h"
@@ -59,7 +60,9 @@ TEST_F(BannersOfViews, AListMakesRoomForItsBannerWhileItIsOnTop)
         "changes": { "Phone": { "DOVListViewElements": { "areBannerAdsSupported": true } } } })");
     ui.definitions.listViewPath.SetAssetPath("WithBanner");
     ui.ShowSettingsMenu();
-    DOVListViewController& list = *ui.CreateASettingsMenu({.title = "With banner"});
+    const std::vector<std::shared_ptr<DOVListViewEntryModelBase>> manyRows(
+        20, std::make_shared<DOVListViewEntryModelLink>());
+    DOVListViewController& list = *ui.CreateASettingsMenu({.title = "With banner", .entries = manyRows});
     const RectTransform& window = list.DisplayedLayout().scrollRect().Viewport();
     ui.ShowView(list);
     EXPECT_TRUE(ShowsBanner());

@@ -67,6 +67,27 @@ TEST_F(GameAudioTest, PlaysAUniqueSoundOnceAtATime)
     EXPECT_EQ(Playing().size(), 1u) << "a sound that wasn't heard blocks nothing";
 }
 
+TEST_F(GameAudioTest, PopsClimbFromShotToShot)
+{
+    const auto pitchOfNextPop = [this] {
+        sounds.StopAllAudio();
+        sounds.audioHooks().PlayPopSound(nullptr);
+        return Playing().at(0)->Pitch();
+    };
+    for (int shot = 0; shot < 2; ++shot) {
+        sounds.audioHooks().PlayBulletLaunchSound(BulletBubbleType::Basic);
+        EXPECT_EQ(pitchOfNextPop(), 1);
+        float before = 1;
+        for (int pop = 1; pop < 8; ++pop) {
+            const float pitch = pitchOfNextPop();
+            EXPECT_GT(pitch, before) << pop;
+            before = pitch;
+        }
+        for (int pop = 8; pop < 40; ++pop)
+            EXPECT_LE(pitchOfNextPop(), before) << pop;
+    }
+}
+
 TEST_F(GameAudioTest, ChangesTheSongWithTheScreen)
 {
     music.PlaySagaMapBackgroundMusic();

@@ -121,6 +121,19 @@ TEST_F(AudioSourceTest, NothingClicks)
     }
 }
 
+TEST_F(AudioSourceTest, MayDieAwayAfterItHasStopped)
+{
+    AudioSource& source = Source("steady");
+    source.SetLoop(true);
+    source.SetFadeAfterStop(0.5f);
+    source.Play();
+    Hear(1000);
+    source.Stop();
+    EXPECT_FALSE(source.IsPlaying());
+    EXPECT_NEAR(Hear(frequency / 4).back().left, 0.25f, 0.01f);
+    EXPECT_EQ(Hear(frequency / 4 + 10).back().left, 0);
+}
+
 TEST_F(AudioSourceTest, LoopsUntilToldOtherwiseAndEndsAfterThePassInProgress)
 {
     AudioSource& source = Source("steady");

@@ -153,15 +153,15 @@ TEST(PackedPictures, OfBackgroundsReplaceOneThatHasStoppedShowing)
     auto& second = SceneObject::Create("Second").AddComponent<SpriteRenderer>();
     first.sprite = LoadAnew("play-background");
     const PixelImage dusk = scene.Draw();
-    second.sprite = LoadAnew("play-background_lagoon");
-    const PixelImage lagoon = scene.Draw();
+    second.sprite = LoadAnew("play-background_lakes");
+    const PixelImage lakes = scene.Draw();
     second.sprite = nullptr;
     EXPECT_TRUE(DrawGradually().pixels == dusk.pixels) << "both showed, so both were loaded";
 
     for (int step = 0; step < 20; ++step)
         scene.world.Step(0.1f);
-    const auto former = std::exchange(first.sprite, LoadAnew("play-background_lagoon"));
-    EXPECT_TRUE(scene.Draw().pixels == lagoon.pixels);
+    const auto former = std::exchange(first.sprite, LoadAnew("play-background_lakes"));
+    EXPECT_TRUE(scene.Draw().pixels == lakes.pixels);
     first.sprite = former;
     EXPECT_FALSE(DrawGradually().pixels == dusk.pixels) << "it has to be unpacked again";
     EXPECT_TRUE(scene.Draw().pixels == dusk.pixels);

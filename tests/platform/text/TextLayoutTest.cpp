@@ -135,6 +135,23 @@ TEST(TextLayout, ChoosesTheLargestSizeThatFits)
     EXPECT_FLOAT_EQ(TextLayout::Make(text, style, {0, 0, 20, 20}).FontSize(), 10);
 }
 
+TEST(TextLayout, ShowsASoftHyphenOnlyWhereItEndsALine)
+{
+    const std::string text = "Fire\u00ADflies";
+    const TextStyle style{.size = 20};
+    const TextLayout whole = TextLayout::Make(text, style, {0, 0, 200, 0});
+    EXPECT_EQ(whole.Lines().size(), 1u);
+    EXPECT_EQ(whole.Glyphs().size(), 9u);
+    EXPECT_FLOAT_EQ(whole.Bounds().width,
+                    TextLayout::Make("Fireflies", style, {0, 0, 200, 0}).Bounds().width);
+
+    const TextLayout broken = TextLayout::Make(text, style, {0, 0, whole.Bounds().width * 0.8f, 0});
+    ASSERT_EQ(broken.Lines().size(), 2u);
+    EXPECT_EQ(broken.Glyphs().size(), 10u);
+    EXPECT_FLOAT_EQ(broken.Lines()[0].box.width,
+                    TextLayout::Make("Fire-", style, {0, 0, 200, 0}).Bounds().width);
+}
+
 TEST(TextLayout, CutsWhatDoesNotFitWhenAsked)
 {
     TextStyle style{.size = 20, .wraps = false, .overflow = TextOverflow::Ellipsis};
@@ -158,7 +175,11 @@ TEST(TextLayout, LinksAreFoundOnEveryLineTheyTouch)
     ASSERT_EQ(layout.Links().size(), 2u);
     const auto& terms = layout.Links()[0];
     EXPECT_EQ(terms.boxes.size(), 2u); // of a line each, not of a letter each
-    EXPECT_EQ(layout.Underlines().size(), 2u);
+    ASSERT_EQ(layout.Underlines().size(), 2u);
+    const Rect firstLine = layout.Lines()[0].box;
+    const Rect underline = layout.Underlines()[0].box;
+    EXPECT_NEAR(underline.x + underline.width, firstLine.x + firstLine.width, 0.01f)
+        << "without the last space";
     for (const TextLayout::Link& link : layout.Links())
         for (const Rect& box : link.boxes) {
             const std::string* found = layout.LinkAt(box.Center());

@@ -19,8 +19,6 @@ def evening(name, *sky):
     """the picture with its sky: six colours from the top to the horizon"""
     p = Picture(f"play/background_{name}", WIDTH, HEIGHT, f"{WIDTH}x{HEIGHT}")
     p.rect(0, 0, WIDTH, HEIGHT, 0, p.linear(list(zip((0, 0.3, 0.56, 0.68, 0.75, 0.8), sky))))
-    moonlight = mix(sky[2], "#5A62D0", 0.4)
-    p.rect(0, 0, WIDTH, 1500, 0, p.radial([(0, moonlight, 0.42), (0.5, moonlight, 0.16), (1, moonlight, 0)], 160, 120, 1250, u=True))
     return p
 
 
@@ -52,8 +50,8 @@ def lights(p, count, *colours):
 
 
 def finish(p):
-    """the corners are darker"""
-    p.rect(0, 0, WIDTH, HEIGHT, 0, p.radial([(0, "#0C0730", 0), (0.62, "#0C0730", 0), (1, "#0C0730", 0.55)], 540, 1050, 1420, u=True))
+    """It is darker below, behind the buttons. Shade over the sky would show its edges as rings."""
+    p.rect(0, 2000, WIDTH, 400, 0, p.linear([(0, "#0C0730", 0), (1, "#0C0730", 0.5)]))
     p.save()
 
 
@@ -130,7 +128,7 @@ def lantern_string(p, x0, y0, x1, y1, count):
 
 
 def orchard():
-    """Paper lanterns between trees in bloom."""
+    """Paper lanterns lead from the trees in bloom to a gazebo."""
     p = evening("orchard", "#220F38", "#381548", "#5A235E", "#863C6E", "#B8607E", "#D8888C")
     stars(p, 3, 40)
     far, middle, near, front = (1860, 36, 1.4, 2.2), (1965, 44, 3.6, 2), (2090, 40, 0.4, 2.2), (2185, 30, 1.2, 2.6)
@@ -139,9 +137,13 @@ def orchard():
     blossoms = ("tree_blossom", 70, 0.6), ("tree_pink", 190, 0.5), ("tree_blossom", 330, 0.55), ("tree_blossom", 640, 0.5), ("tree_pink", 700, 0.56), ("tree_blossom", 1010, 0.62)
     plant(p, far, (light, "#7E3C72", 0.75), *blossoms)
     land(p, middle, "#683064", "#4A2056")
-    plant(p, middle, (light, "#6A3068", 0.6), ("tree_blossom", 30, 1.1), ("tree_pink", 330, 0.8), ("landmark_gazebo", 830, 1.15), ("tree_blossom", 1050, 1.15))
+    plant(p, middle, (light, "#6A3068", 0.6), ("tree_blossom", 30, 1.1), ("tree_pink", 330, 0.8), ("tree_blossom", 1050, 1.15))
+    floor = height_at(800, *middle) + 10
+    glow(p, 800, floor - 80, 190, "#FFC890")
+    stand(p, "landmark_gazebo", 800, floor, 1.45, ("#DCA4B8", "#7A3A6C", 0.4))
+    glow(p, 800, floor - 100, 80, "#FFC890")
     lantern_string(p, -20, 1790, 330, 1840, 4)
-    lantern_string(p, 700, 1800, 1100, 1750, 5)
+    lantern_string(p, 800, floor - 172 * 1.45, 1100, 1730, 3)
     land(p, near, "#4A2056", "#2C1240")
     plant(p, near, (light, "#451F50", 0.55), ("tree_blossom", 150, 1.2), ("shrub_roses", 320, 0.9), ("tree_pink", 1030, 1.2))
     land(p, front, "#30143F", "#1A0A2C", 200)
@@ -306,11 +308,37 @@ def snow():
     finish(p)
 
 
+def sides(name, dark, light):
+    """woven leaves beside the play field of a wide screen; tiles both ways"""
+    p = Picture(name, 256, 256)
+    p.rect(0, 0, 256, 256, 0, dark)
+    leaf = "M0 -46C26 -30 26 16 0 46C-26 16 -26 -30 0 -46Z"
+    for x, y, turn, strength in ((64, 64, 35, 0.23), (192, 64, -35, 0.17), (64, 192, -35, 0.17), (192, 192, 35, 0.23)):
+        p.group(f'transform="translate({x} {y}) rotate({turn})"')
+        p.path(leaf, mix(dark, light, strength))
+        p.line("M0 -30V40M0 -8L10 -20M0 -8L-10 -20M0 14L12 0M0 14L-12 0", dark, 4)
+        p.end_group()
+    for x, y in ((0, 0), (256, 0), (0, 256), (256, 256), (128, 128)):
+        p.circle(x, y, 11, mix(dark, light, 0.39))
+        p.circle(x, y, 5, light)
+    for x, y in ((128, 0), (128, 256), (0, 128), (256, 128)):
+        p.circle(x, y, 6, mix(dark, light, 0.3))
+    p.save()
+
+
 def draw():
+    sides("play/letterbox", "#1D1350", "#5A48A8")
     orchard()
+    sides("play/letterbox_orchard", "#33123E", "#A0588E")
     lakes()
+    sides("play/letterbox_lakes", "#0A2C38", "#3E8C88")
     beach()
+    sides("play/letterbox_beach", "#18235A", "#6474B4")
     fields()
+    sides("play/letterbox_fields", "#162F36", "#7C8C58")
     woods()
+    sides("play/letterbox_woods", "#36132A", "#B0604A")
     dell()
+    sides("play/letterbox_dell", "#121048", "#4078C0")
     snow()
+    sides("play/letterbox_snow", "#10274C", "#649AC0")

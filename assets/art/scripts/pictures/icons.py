@@ -101,6 +101,12 @@ def text_icons():
         p.embed("bubbles/bubble_" + color, 100, 100, 200)
         p.embed("specials/effector_" + effector, 100, 100, 200)
         p.save()
+    # bubbles of any colour, to count
+    p = Picture("icons/bubbles", 200, 200)
+    for x, y in ((100, 54), (52, 138), (148, 138)):
+        p.circle(x, y, 52, INK)
+        orb(p, x, y, 46, ("#FFFFFF", "#E2E6FF", "#A8A8E0", "#5C52A0"))
+    p.save()
     # the button that opens the settings, as the header shows it
     p = Picture("icons/settings_button", 200, 200)
     round_button(p, 100, 100, 98, BLUE)
@@ -163,18 +169,8 @@ def ring_of_fire(foot, tip, turn, tongues=13):
     return d + "Z"
 
 
-def board_grid():
-    """Two cells a side, marked by a soft dot each. Lines would look like seams in the landscape."""
-    p = Picture("play/grid", 256, 256)
-    dot = p.radial([(0, "#FFFFFF", 0.09), (1, "#FFFFFF", 0)])
-    for x, y in [(32, 64), (160, 64), (96, 192), (224, 192)]:
-        p.circle(x, y, 3, dot)
-    p.save()
-
-
 def draw():
     hard_levels()
-    board_grid()
     signs()
     text_icons()
     messages()

@@ -9,7 +9,9 @@
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/playback/PhaseGridTriggerPropagation.h"
+#include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
 
 #include <algorithm>
 #include <cmath>
@@ -90,6 +92,23 @@ void FireflyEffect::TakeOff()
     PlaySoundOf(fireflySequenceIndex, BubbleAudioHooks::instance().fireflyStartMoveSounds);
 }
 
+void FireflyEffect::Land()
+{
+    Hide();
+    if (!hasTarget)
+        return;
+    PlaySoundOf(fireflySequenceIndex, BubbleAudioHooks::instance().fireflyLandSounds);
+    if (!landingEffect)
+        return;
+    SceneObject& object = landingEffect->Instantiate(Object().Parent());
+    object.GetTransform().SetPosition(targetPosition);
+    auto& burst = *object.GetComponent<BubbleViewSpecialEffectBase>();
+    burst.Initialize({});
+    const TweenerPtr tweener = burst.GetEffectTweener(0);
+    tweener->onTweenCompleted += Listener<>(object, [&object] { object.Destroy(); });
+    BubbleBoardView::PlayUnsequencedTween(tweener);
+}
+
 TweenerPtr FireflyEffect::GetEffectTweener(float argDelay)
 {
     // It waits beside the camera, which may follow the board meanwhile.
@@ -121,12 +140,13 @@ TweenerPtr FireflyEffect::GetEffectTweener(float argDelay)
         Show();
         PlaySoundOf(fireflySequenceIndex, BubbleAudioHooks::instance().fireflyAppearSounds);
     });
-    whole->onTweenCompleted += Listener<>(*this, [this] {
-        Hide();
-        if (hasTarget)
-            PlaySoundOf(fireflySequenceIndex, BubbleAudioHooks::instance().fireflyLandSounds);
-    });
+    whole->onTweenCompleted += Listener<>(*this, [this] { Land(); });
     return whole;
+}
+
+void FireflyEffect::Describe(FieldVisitor& fields)
+{
+    VORPEX_FIELDS(fields, landingEffect);
 }
 
 } // namespace vorpex

@@ -17,12 +17,15 @@ public:
 
     void Initialize(const Origin& argOrigin) override;
     TweenerPtr GetEffectTweener(float argDelay) override;
+    void Describe(FieldVisitor& fields) override;
 
 private:
     void FindTarget(const Origin& argOrigin);
     void TakeOff();
+    void Land();
 
-    float executionMoveDelay = 0; // seconds between the pop and the flight
+    std::shared_ptr<Template> landingEffect; // optional: a burst
+    float executionMoveDelay = 0;            // seconds between the pop and the flight
     Vector3 targetPosition{0, 2, 0};
     bool hasTarget = false;
     int fireflySequenceIndex = 0; // chooses its sounds

@@ -55,6 +55,7 @@ void BubbleResultsScreenController::ViewWillBeShown()
 void BubbleResultsScreenController::ViewWasShown()
 {
     BubbleLevelPopup::ViewWasShown();
+    BubbleMusicManager::gameInstance()->ResumeMusic(); // the celebration had paused it
     DisplayedLayout<Elements>().PlayResultsAnimation(
         numStarsEarned, numCoinsEarned,
         Bind<&BubbleResultsScreenController::OnResultsAnimationComplete>(*this));

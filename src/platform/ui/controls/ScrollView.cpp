@@ -152,6 +152,14 @@ void ScrollView::ShiftContent(Vector2 offset)
     lastFramePosition += offset;
 }
 
+SizeWish ScrollView::GetSizeWish(Axis axis) const
+{
+    const bool isScrolled = axis == Axis::Horizontal ? horizontal : vertical;
+    if (!asksForContentSize || !isScrolled || !content)
+        return {};
+    return {0, Layout::WishOf(*content, axis).preferred};
+}
+
 bool ScrollView::Handles(PointerEventKind kind) const
 {
     return kind == PointerEventKind::BeginDrag || kind == PointerEventKind::Drag ||
@@ -289,6 +297,8 @@ void ScrollView::ReportMovement()
     const Vector2 viewSize = Viewport().Size();
     if (bounds == reportedBounds && viewSize == reportedViewSize)
         return;
+    if (asksForContentSize && bounds.Size() != reportedBounds.Size())
+        Layout::MarkForRebuild(GetRectTransform());
     reportedBounds = bounds;
     reportedViewSize = viewSize;
     ShowScrollbars();
@@ -315,8 +325,8 @@ void ScrollView::ShowScrollbars()
 void ScrollView::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, content, viewport, horizontal, vertical, movement, elasticity, inertia,
-                  speedLeftAfterSecond, scrollSensitivity, horizontalScrollbar, verticalScrollbar,
-                  hidesIdleScrollbars);
+                  speedLeftAfterSecond, scrollSensitivity, asksForContentSize, horizontalScrollbar,
+                  verticalScrollbar, hidesIdleScrollbars);
 }
 
 } // namespace vorpex

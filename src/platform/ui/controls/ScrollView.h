@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-class ScrollView : public Component, public PointerHandler
+class ScrollView : public Component, public PointerHandler, public LayoutSource
 {
 public:
     enum class Movement { Unrestricted, Elastic, Clamped };
@@ -24,6 +24,7 @@ public:
     bool inertia = true;
     float speedLeftAfterSecond = 0.135f; // fraction of the gliding speed
     float scrollSensitivity = 60;        // units for one step of a mouse wheel
+    bool asksForContentSize = false;     // of a group around it, so that it scrolls only where room is short
 
     /// (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
     Vector2 NormalizedPosition() const;
@@ -42,6 +43,7 @@ public:
     RectTransform& Viewport() const;
     Scrollbar* VerticalScrollbar() const { return verticalScrollbar.Get(); }
 
+    SizeWish GetSizeWish(Axis axis) const override;
     bool Handles(PointerEventKind kind) const override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
