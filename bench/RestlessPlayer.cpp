@@ -13,6 +13,7 @@
 #include "game/board/BulletBubbleView.h"
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/session/BubbleUserSettings.h"
+#include "platform/services/StandInPanel.h"
 #include "platform/ui/controls/Button.h"
 #include "restless/Ledger.h"
 #include "support/MapStage.h"
@@ -65,7 +66,7 @@ private:
 
     void MakeProgress() override
     {
-        if (TopView())
+        if (TopView() || StandInPanel::CurrentPage())
             return Tap(PopupGuesser().NextMove().place);
         if (IsOnMap()) {
             const int level = session().HighestUnlockedLevelIndex() - chance.OneOf({0, 0, 0, 1});

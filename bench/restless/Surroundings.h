@@ -13,6 +13,8 @@ class Surroundings
 {
 public:
     explicit Surroundings(int caseNumber);
+    ~Surroundings() { SetAddressHandler({}); }
+    Surroundings(const Surroundings&) = delete;
 
     /// Lets one service, or the network, begin or cease to fail. Answers what has changed.
     std::string ChangeService(Chance& chance);
@@ -23,7 +25,6 @@ private:
     void StartServers();
 
     std::optional<MadeUpApps> servers;
-    OpenedAddresses addresses; // no browser opens
 };
 
 } // namespace vorpex
