@@ -11,6 +11,8 @@
 #include "game/session/BubbleUserSettings.h"
 #include "platform/base/Format.h"
 #include "platform/device/KeyValueStore.h"
+#include "platform/device/Settings.h"
+#include "platform/services/OpenAddress.h"
 #include "support/ConsentingPlayer.h"
 #include "support/ExpectedErrors.h"
 #include "support/Legibility.h"
@@ -219,6 +221,14 @@ ShownScreen Ad(const std::string& part, const JsonObject& settings, void (*show)
             part, false};
 }
 
+std::unique_ptr<WatchableScene> ShowPageOutside(const std::string& name, const Screen::Facts& screen)
+{
+    auto game = std::make_unique<Game>(0, name, screen);
+    ShowStandInFor(Settings::Shared().Text("addresses.termsOfService"));
+    game->Frames(10);
+    return game;
+}
+
 /// The banner takes room from the level, and here shows the house's own advertisement.
 std::unique_ptr<WatchableScene> ShowLevelAboveBanner(const std::string& name, const Screen::Facts& screen)
 {
@@ -303,7 +313,8 @@ const ScreenSurvey survey{
             Ad("StandInBanner", {{"banners", true}}, [] { Map::ui().TryToShowGameplayScreenBannerAd(); }),
             Ad("AdLoading", {{"interstitials", true}, {"behaviour", "hangs"}},
                [] { Map::session().DealGame(4); }),
-            Ad("StandInAd", {}, [] { Map::session().DisplayRewardedVideoAd({}, [](bool) {}); }),
+            {"PageOutside", ShowPageOutside, "StandInPanel", false},
+            Ad("StandInPanel", {}, [] { Map::session().DisplayRewardedVideoAd({}, [](bool) {}); }),
         },
     .isIdle = [](const SceneObject& control) { return control.Name() == "TouchArea"; }, // it drags the map
     .checks = {{"EveryGoal", CheckEveryGoalOnItsCard}, {"LongAppName", CheckLongAppName}}};

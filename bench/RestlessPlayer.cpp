@@ -17,6 +17,7 @@
 #include "game/session/BubbleUserSettings.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Text.h"
+#include "platform/services/StandInPanel.h"
 #include "platform/ui/controls/Button.h"
 #include "restless/KnownComplaints.h"
 #include "restless/game/GameWatchers.h"
@@ -91,7 +92,7 @@ private:
 
     void MakeProgress() override
     {
-        if (TopView())
+        if (TopView() || StandInPanel::CurrentPage())
             return Tap(PopupGuesser().NextMove().place);
         if (IsOnMap()) {
             const int level = session().HighestUnlockedLevelIndex() - chance.OneOf({0, 0, 0, 1});

@@ -26,6 +26,7 @@ Surroundings::Surroundings(int caseNumber) : ads(ReplaceAds())
         {.width = 1080, .height = 2400, .dotsPerInch = 420, .insetTop = 110, .insetBottom = 48},
         {.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true},
         {.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true},
+        {.width = 1920, .height = 1058, .dotsPerInch = 411, .isMaximised = true},
     };
     Chance chance(caseNumber);
     DeviceFacts& device = DeviceFacts::Current();
@@ -41,6 +42,7 @@ Surroundings::Surroundings(int caseNumber) : ads(ReplaceAds())
     settings.Set("services.ads.seconds", chance.OneOf({0.0, 0.5, 0.5, 2.0}));
     settings.Set("services.notifications.areAllowed", chance.OneIn(2));
     settings.Set("services.supportDesk.unreadCount", chance.Range(0, 2));
+    SetAddressHandler(ShowStandInFor); // no browser opens
     settings.Set("services.supportDesk.page", "https://help.example/");
     JsonObject adParameters;
     if (chance.OneIn(2)) // a newer version is in the store

@@ -14,6 +14,8 @@ class Surroundings
 {
 public:
     explicit Surroundings(int caseNumber);
+    ~Surroundings() { SetAddressHandler({}); }
+    Surroundings(const Surroundings&) = delete;
 
     /// Lets one service, or the network, begin or cease to fail. Answers what has changed.
     std::string ChangeService(Chance& chance);
@@ -28,7 +30,6 @@ private:
 
     FickleAds& ads;
     std::optional<MadeUpApps> servers;
-    OpenedAddresses addresses; // no browser opens
 };
 
 } // namespace vorpex

@@ -8,6 +8,7 @@
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Format.h"
+#include "platform/services/StandInPanel.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Button.h"
 #include "restless/RestlessPlayer.h"
@@ -41,7 +42,8 @@ private:
     bool IsLoaded() const override { return IsGameLoaded(); }
     static bool IsAtTable()
     {
-        return IsGameLoaded() && deal().IsInProgress() && !SampleUIManager::Get().IsViewDisplayed();
+        return IsGameLoaded() && deal().IsInProgress() && !SampleUIManager::Get().IsViewDisplayed() &&
+               !StandInPanel::CurrentPage();
     }
 
     std::string ScreenName() const override
@@ -78,8 +80,8 @@ private:
     {
         if (IsAtTable())
             return TapOnTable(chance.OneOf({"Score", "Win", "Win", "Center"})); // the last is the play menu
-        if (!TopView())
-            return Frames(10, SLOW_FRAME_SECONDS);
+        if (!TopView() || StandInPanel::CurrentPage())
+            return LeaveView();
         for (const Button* button : TopView()->GetComponentsInChildren<Button>())
             if (button->Object().Name().starts_with("Play") && chance.OneIn(2))
                 return Tap(MiddleOf(button->Object()));
@@ -122,6 +124,8 @@ private:
     void LeaveView()
     {
         Frames(4, SLOW_FRAME_SECONDS);
+        if (StandInPanel::CurrentPage())
+            return PressBackKey();
         if (!IsLoaded() || !TopView() || SampleUIManager::Get().IsViewAnimating())
             return;
         const SceneObject* view = TopView();

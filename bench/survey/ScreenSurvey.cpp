@@ -4,6 +4,7 @@
 #include "platform/audio/AudioSource.h"
 #include "platform/base/Format.h"
 #include "support/ExpectedErrors.h"
+#include "support/GivenBanners.h"
 #include "support/Languages.h"
 #include "support/Legibility.h"
 #include "support/OpenedAddresses.h"
@@ -19,13 +20,23 @@ namespace
 
 using Device = ScreenSurvey::Device;
 
+constexpr Screen::Facts phoneWithBar{
+    .width = 585, .height = 1266, .dotsPerInch = 230, .insetTop = 70, .insetBottom = 51};
+
 std::vector<Device> devices = {
     {"1080x2160", {}},
     {"720x1280", {.width = 720, .height = 1280, .dotsPerInch = 320}},
     {"1080x2400", {.width = 1080, .height = 2400, .insetTop = 110, .insetBottom = 48}},
     {"1536x2048", {.width = 1536, .height = 2048, .dotsPerInch = 264, .isTablet = true}},
     {"2048x1536", {.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true}},
+    {"bar", phoneWithBar},
+    {"banner", phoneWithBar, true},
     {"desk", {.width = 497, .height = 994, .dotsPerInch = 193}}, // the first, fitted to a monitor 1080 high
+    {"maximised",
+     {.width = 1920,
+      .height = 1058,
+      .dotsPerInch = 411,
+      .isMaximised = true}}, // and in a window that fills it
 };
 
 std::string language(KESLocalization::ENGLISH_LANGUAGE_CODE);
@@ -151,6 +162,7 @@ void AddForEveryDevice(const std::string& name, const std::function<void(const D
     AddTest("Legible", name, [=] {
         for (const Device& device : devices) {
             SCOPED_TRACE(device.name);
+            const GivenBanners banners(device.hasBanners);
             const ChosenLanguage chosen(language);
             check(device);
         }

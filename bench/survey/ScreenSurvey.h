@@ -1,4 +1,4 @@
-// Measures the popups and screens of a game on six devices: sizes of texts and touch targets, contrast, what
+// Measures the popups and screens of a game on nine devices: sizes of texts and touch targets, contrast, what
 // is cut or overlaps. Then it presses every control and listens for its sound.
 #pragma once
 
@@ -22,6 +22,7 @@ struct ScreenSurvey {
     struct Device {
         const char* name;
         Screen::Facts screen;
+        bool hasBanners = false;
     };
 
     /// Its popups are those that the program has openers for.

@@ -35,7 +35,7 @@ TEST_P(SamplePopup, FitsEveryScreenAndAnswersTheBackKey)
     samplePopups.Walk(GetParam());
 }
 
-// bench/samples/EverySampleScreen does this on six devices, and for what isn't a popup too.
+// bench/samples/EverySampleScreen does this on nine devices, and for what isn't a popup too.
 TEST_P(SamplePopup, CanBeReadAndHitOnTheSmallestPhone)
 {
     samplePopups.MeasureOnTheSmallestPhone(GetParam());

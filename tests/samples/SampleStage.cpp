@@ -3,7 +3,9 @@
 #include "core/audio/KESAudioManager.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Button.h"
+#include "platform/ui/controls/ScrollView.h"
 
 #include <set>
 
@@ -83,6 +85,9 @@ void SampleStage::TapOnText(std::string_view text)
     const TextLabel* label = FindLabel(TouchableRoot(), text);
     if (!label)
         throw std::runtime_error("Nothing shows \"" + std::string(text) + "\".");
+    ScrollView* const list = label->Object().GetComponentInParents<ScrollView>();
+    if (list && !WorldRectOf(list->Viewport()).Contains(WorldRectOf(label->GetRectTransform()).Center()))
+        list->SetNormalizedPosition(Axis::Vertical, 0); // no list is longer than two screens
     Tap(label->Object());
 }
 

@@ -22,7 +22,9 @@ namespace
 {
 float PixelsPerDp()
 {
-    return Screen::DotsPerInch() / 160;
+    // A monitor has half a phone's density, and stands twice as far away.
+    constexpr float monitorDotsPerInch = 2 * 96;
+    return (Screen::Get().isMaximised ? monitorDotsPerInch : Screen::DotsPerInch()) / 160;
 }
 
 Rect WholeScreen()

@@ -1,7 +1,7 @@
 // The web pages and mails that the game opens while it lives, in place of opening them.
 #pragma once
 
-#include "platform/device/OpenAddress.h"
+#include "platform/services/OpenAddress.h"
 
 #include <utility>
 #include <vector>

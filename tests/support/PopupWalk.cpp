@@ -5,6 +5,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/ScreenOrientation.h"
 #include "platform/scene/RecordText.h"
+#include "support/GivenBanners.h"
 #include "support/Languages.h"
 #include "support/Legibility.h"
 #include "support/ShownParts.h"
@@ -18,9 +19,13 @@ namespace vorpex
 namespace
 {
 // Few pixels, since drawing without a graphics card takes most of the time.
+constexpr Screen::Facts phoneWithBar{
+    .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 46};
 const WalkedDevice walkedDevices[] = {
-    {"phone",
-     {.width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 24},
+    {"phone", phoneWithBar, KESLocalization::ENGLISH_LANGUAGE_CODE},
+    {"banner", phoneWithBar, KESLocalization::ENGLISH_LANGUAGE_CODE, true},
+    {"desk",
+     {.width = 960, .height = 529, .dotsPerInch = 205, .isMaximised = true},
      KESLocalization::ENGLISH_LANGUAGE_CODE},
     {"longest", {.width = 360, .height = 640, .dotsPerInch = 160}, KESLocalization::DEBUG_LONGEST_CODE},
     {"tablet",
@@ -90,6 +95,7 @@ void Inspect(WatchableScene& game, const PopupWalk& walk, const WalkedPopup& pop
 void WalkOn(const WalkedDevice& device, const PopupWalk& walk, const WalkedPopup& popup)
 {
     SCOPED_TRACE(device.name);
+    const GivenBanners banners(device.hasBanners);
     const auto game = walk.startGame("popup " + popup.name + " " + device.name, device.screen);
     const ChosenLanguage language(device.language);
     KESUIManager& views = *KESUIManager::instance;

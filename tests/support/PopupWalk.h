@@ -43,6 +43,7 @@ struct WalkedDevice {
     const char* name;
     Screen::Facts screen;
     std::string_view language;
+    bool hasBanners = false;
 };
 
 struct PopupWalk {
@@ -52,9 +53,10 @@ struct PopupWalk {
     std::function<std::unique_ptr<WatchableScene>(const std::string& name, const Screen::Facts&)> startGame;
     std::function<std::vector<std::string>(const SceneObject& popup)> findFaults = FindPopupFaults;
 
-    /// On a phone in English, a tablet in German, and small phones in Japanese and with the longest texts of
-    /// all languages, the popup is opened, turned where the game lets the device turn, and left by the back
-    /// key. Each pose must be free of faults, and leaves a picture: `pictures/popup NAME …`.
+    /// On a phone in English, also with banners, in a window that fills a desk, on a tablet in German, and on
+    /// small phones in Japanese and with the longest texts of all languages, the popup is opened, turned
+    /// where the game lets the device turn, and left by the back key. Each pose must be free of faults, and
+    /// leaves a picture: `pictures/popup NAME …`.
     void Walk(const WalkedPopup& popup) const;
     void Walk(const WalkedPopup& popup, const WalkedDevice& device) const;
     /// In English, by the measures of Legibility.h.

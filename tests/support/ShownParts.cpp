@@ -3,6 +3,9 @@
 #include "core/ui/KESUIManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/ScreenPoints.h"
+#include "platform/ui/controls/Selectable.h"
 
 #include <stdexcept>
 
@@ -40,6 +43,17 @@ Vector2 MiddleOnScreen(const SceneObject& object)
 {
     const RectTransform& rectangle = *object.GetRectTransform();
     return Canvas::Of(object)->SeenBy()->WorldToScreen(rectangle.LocalToWorld(rectangle.GetRect().Center()));
+}
+
+bool TakesTouchesOnItsFace(const SceneObject& control)
+{
+    const Rect face = ScreenRectOf(*control.GetRectTransform(), *Canvas::Of(control)->SeenBy());
+    for (const Vector2 towards : {Vector2{-1, 0}, Vector2{1, 0}, Vector2{0, -1}, Vector2{0, 1}}) {
+        const SceneObject* touched = EventSystem::ObjectAt(face.Center() + towards * face.Size() * 0.45f);
+        if (!touched || touched->GetComponentInParents<Selectable>() != control.GetComponent<Selectable>())
+            return false;
+    }
+    return true;
 }
 
 } // namespace vorpex

@@ -18,5 +18,7 @@ std::string ShownText(const SceneObject& root, std::string_view name);
 SceneObject& TopView();
 /// The middle of an interface object in pixels, through the camera that draws its canvas.
 Vector2 MiddleOnScreen(const SceneObject& object);
+/// Whether touches near the edges of a control's face go to it, and not to a neighbour.
+bool TakesTouchesOnItsFace(const SceneObject& control);
 
 } // namespace vorpex

@@ -11,11 +11,11 @@
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/device/Input.h"
-#include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/Asset.h"
 #include "platform/scene/World.h"
+#include "platform/services/OpenAddress.h"
 
 #include <algorithm>
 #include <cctype>

@@ -11,6 +11,7 @@
 #include "platform/device/Screen.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/services/ServiceLog.h"
+#include "platform/services/StandInPanel.h"
 
 #include <SDL.h>
 
@@ -24,15 +25,19 @@ namespace
 
 constexpr std::string_view defaultPreferences = "default";
 
-/// Stands for a phone on a computer: facts come from DeviceFacts, pages of the phone's own are told in the
-/// log.
+/// Stands for a phone on a computer: facts come from DeviceFacts, and a panel shows where the phone would
+/// open another program.
 class LocalAndroidServices : public AndroidServices
 {
 public:
     void MoveTaskToBack() override
     {
-        if (SDL_Window* const window = RenderDevice::Window())
+        // A window that vanishes from a desk would seem to have crashed.
+        SDL_Window* const window = RenderDevice::Window();
+        if (window && (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN))
             SDL_MinimizeWindow(window);
+        else
+            LogInfo("A phone would now show its home screen");
     }
     int VersionCode() override { return Facts().versionCode; }
     int SdkLevel() override { return Facts().sdkLevel; }
@@ -49,7 +54,7 @@ public:
     {
         if (!HasLaunchIntent(packageId))
             throw std::runtime_error(Format("{0} is not installed", packageId));
-        LogInfo(Format("The phone would now start {0}", packageId));
+        ShowInstead("Another app", Format("A phone would now start {0}", packageId));
     }
 
     bool HasPermission(std::string_view permission) override
@@ -63,12 +68,18 @@ public:
         return Format("{0},{1},{2},{3}", screen.insetLeft, screen.insetTop, screen.insetRight,
                       screen.insetBottom);
     }
-    void OpenAppSettingsPage() override { LogInfo("The phone would now show this game's settings page"); }
+    void OpenAppSettingsPage() override
+    {
+        ShowInstead("Settings", "A phone would now show this game's settings page");
+    }
     void OpenAppNotificationsPage() override
     {
-        LogInfo("The phone would now show this game's notifications page");
+        ShowInstead("Notifications", "A phone would now show whether this game may send any");
     }
-    void OpenDeveloperOptionsScreen() override { LogInfo("The phone would now show its developer options"); }
+    void OpenDeveloperOptionsScreen() override
+    {
+        ShowInstead("Settings", "A phone would now show its developer options");
+    }
     bool IsSoftNavigationBar() override { return Facts().hasSoftNavigationBar; }
     std::string LaunchUrl() override { return Facts().launchUrl; }
     std::string TakeLaunchData() override { return std::exchange(DeviceFacts::Current().launchData, {}); }
@@ -133,6 +144,10 @@ public:
     std::string AndroidId() override { return Facts().deviceId; }
 
 private:
+    static void ShowInstead(const char* title, const std::string& explanation)
+    {
+        StandInPanel::Show({"THE PHONE", title, explanation});
+    }
     static const DeviceFacts& Facts() { return DeviceFacts::Current(); }
     static std::string StoreKey(std::string_view preferencesName)
     {

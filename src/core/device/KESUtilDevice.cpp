@@ -5,8 +5,8 @@
 #include "platform/base/Format.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/device/OpenAddress.h"
 #include "platform/program/FrameLoop.h"
+#include "platform/services/OpenAddress.h"
 
 #include <cmath>
 

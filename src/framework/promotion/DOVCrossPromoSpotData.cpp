@@ -2,7 +2,7 @@
 
 #include "core/device/KESUtilDevice.h"
 #include "platform/base/Format.h"
-#include "platform/device/OpenAddress.h"
+#include "platform/services/OpenAddress.h"
 
 namespace vorpex
 {

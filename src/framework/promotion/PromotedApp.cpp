@@ -3,7 +3,7 @@
 #include "core/assets/KESFileAssetLoader.h"
 #include "core/device/KESUtilDevice.h"
 #include "platform/base/Text.h"
-#include "platform/device/OpenAddress.h"
+#include "platform/services/OpenAddress.h"
 #include "services/web/KESWebImageCache.h"
 
 #include <algorithm>

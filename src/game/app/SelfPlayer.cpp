@@ -18,6 +18,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/services/StandInPanel.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/ScreenPoints.h"
 
@@ -33,7 +34,7 @@ void SelfPlayer::Act()
         return Input::PostTouch(0, --framesToHold == 0 ? TouchPhase::Ended : TouchPhase::Stationary, finger);
     if (std::exchange(isBackKeyDown, false))
         return Input::PostKey("Escape", false);
-    if (!BubbleGameLogic::IsInitialized())
+    if (!BubbleGameLogic::IsInitialized() || StandInPanel::CurrentPage())
         return AnswerPopup();
     if (DOVLoadingScreenController::instance)
         return;

@@ -59,15 +59,11 @@ void BubbleScreenController::DoFirstUpdate()
 {
     currentScreen = nullptr; // of a first update that failed
     KESAppScreenManager& screen = *KESAppScreenManager::instance;
-    if (screen.isTablet()) {
-        portraitPositioner =
-            std::make_unique<BubbleScreenPositionerPortrait>(tabletPortraitPlayfieldParameters);
-        landscapePositioner =
-            std::make_unique<BubbleScreenPositionerLandscape>(tabletLandscapePlayfieldParameters);
-    } else {
-        portraitPositioner =
-            std::make_unique<BubbleScreenPositionerPortrait>(phonePortraitPlayfieldParameters);
-    }
+    portraitPositioner = std::make_unique<BubbleScreenPositionerPortrait>(
+        screen.isTablet() ? tabletPortraitPlayfieldParameters : phonePortraitPlayfieldParameters);
+    // A phone is always held upright, but its window on a desk may be wide.
+    landscapePositioner =
+        std::make_unique<BubbleScreenPositionerLandscape>(tabletLandscapePlayfieldParameters);
     gameplayScreen->Init(*this);
     sagaMapScreen->Init(*this);
     gameplayScreen->DoFirstUpdate();
@@ -125,7 +121,7 @@ bool BubbleScreenController::IsSagaMapCurrent() const
 
 BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 {
-    const bool isUpright = !landscapePositioner || KESAppScreenManager::instance->isPortrait();
+    const bool isUpright = KESAppScreenManager::instance->isPortrait();
     BubbleScreenPositionerBase& positioner = isUpright ? *portraitPositioner : *landscapePositioner;
     // The view stack hears of a turn before UpdateLayout runs. It ends its animations, which may open a
     // popup.
@@ -136,8 +132,9 @@ BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 
 void BubbleScreenController::UpdateLayout()
 {
+    const BubbleScreenMeasures measures = BubbleScreenMeasures::Current();
     BubbleScreenPositionerBase& positioner = Positioner();
-    positioner.LayoutPlayfield(BubbleScreenMeasures::Current());
+    positioner.LayoutPlayfield(measures);
     const Rect camera = positioner.CameraRect();
     const Rect board = positioner.GameBoardRect();
 
@@ -147,7 +144,8 @@ void BubbleScreenController::UpdateLayout()
     const float aspectRatio = positioner.LayoutValues().aspectRatio;
     ui.UpdatePlayfieldInputArea({.left = parameters.playfieldInputAreaOffsetLeft.GetValue(aspectRatio),
                                  .right = parameters.playfieldInputAreaOffsetRight.GetValue(aspectRatio),
-                                 .bottom = parameters.playfieldInputAreaOffsetBottom.GetValue(aspectRatio),
+                                 .bottom = parameters.playfieldInputAreaOffsetBottom.GetValue(aspectRatio) +
+                                           measures.safeAreaBottom + measures.bannerHeight,
                                  .top = parameters.playfieldInputAreaOffsetTop.GetValue(aspectRatio)});
 
     gameplayScreen->UpdateBannerSize(static_cast<float>(KESBannerAd::GetUIAdjustedHeight()));

@@ -187,7 +187,7 @@ private:
     std::shared_ptr<BubbleScreenTransitionAnimationParameters> transitionAnimationParams;
 
     std::unique_ptr<BubbleScreenPositionerBase> portraitPositioner;
-    std::unique_ptr<BubbleScreenPositionerBase> landscapePositioner; // tablets only
+    std::unique_ptr<BubbleScreenPositionerBase> landscapePositioner;
     Ref<BubbleScreenBase> currentScreen;
     std::shared_ptr<KESTweenSequencer> transitionSequence; // the last one
     TweenerPtr crossFade;                                  // of the transition that is being built

@@ -33,6 +33,7 @@ void BubbleScreenController::ShowGameplayScreenImmediately()
 
 void BubbleScreenController::ShowSagaMapScreenImmediately()
 {
+    gameplayScreen->ShowBannerAd(false);
     currentScreen = sagaMapScreen;
     gameplayScreen->HideImmediately();
     sagaMapScreen->ShowImmediately();

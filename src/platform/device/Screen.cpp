@@ -51,6 +51,11 @@ const Screen::Facts& Screen::Get()
     return current;
 }
 
+void Screen::SetMaximised(bool isMaximised)
+{
+    current.isMaximised = isMaximised;
+}
+
 void Screen::Resize(int width, int height)
 {
     if (width <= 0 || height <= 0 || (width == current.width && height == current.height))

@@ -36,7 +36,7 @@ void ScreenRotation::Turn(ScreenOrientation orientation)
         isTurnedRight = orientation == ScreenOrientation::LandscapeRight;
     else
         isUpsideDown = orientation == ScreenOrientation::PortraitUpsideDown;
-    if (IsLandscape(orientation) != IsLandscape(Current()))
+    if (IsLandscape(orientation) != IsLandscape(Current()) && !Screen::Get().isMaximised)
         Screen::Resize(Screen::Height(), Screen::Width());
 }
 

@@ -21,7 +21,8 @@ class ScreenRotation
 {
 public:
     static ScreenOrientation Current();
-    /// Turns the screen, which swaps its width and height when needed; AutoRotation leaves it as it is.
+    /// Turns the screen, which swaps its width and height when needed; AutoRotation leaves it as it is, and
+    /// so does a maximised window.
     static void Turn(ScreenOrientation orientation);
 
     struct Allowed {

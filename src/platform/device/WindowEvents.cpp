@@ -97,7 +97,11 @@ void HandleWindowChange(const SDL_WindowEvent& event, WindowEvents& changes)
     case SDL_WINDOWEVENT_MINIMIZED:
         changes.isPaused = true;
         break;
+    case SDL_WINDOWEVENT_MAXIMIZED:
+        Screen::SetMaximised(true);
+        break;
     case SDL_WINDOWEVENT_RESTORED:
+        Screen::SetMaximised(false);
         changes.isPaused = false;
         break;
     }

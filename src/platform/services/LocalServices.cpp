@@ -1,12 +1,13 @@
 #include "platform/services/Services.h"
 
-#include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
 #include "platform/services/LocalAnalytics.h"
 #include "platform/services/LocalNotifications.h"
 #include "platform/services/LocalRemoteConfiguration.h"
+#include "platform/services/OpenAddress.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/services/StandInBehaviour.h"
+#include "platform/services/StandInPanel.h"
 #include "platform/services/ads/LocalAdvertising.h"
 
 namespace vorpex
@@ -15,18 +16,22 @@ namespace vorpex
 namespace
 {
 
-/// Opens the support page that the settings name. One that fails opens nothing, and can't count the replies.
+/// Opens the support page that the settings name, or a panel in its place. One that fails opens nothing, and
+/// can't count the replies.
 class LocalSupportDesk : public SupportDeskService, public Referable
 {
 public:
     void Install(const std::string&, const std::string&, const JsonObject&) override { Log("install"); }
-    void ShowFaqs(const JsonObject&) override { Show("questions"); }
+    void ShowFaqs(const JsonObject&) override { Show("questions", questionsTitle); }
     void ShowFaqSection(const std::string& section, const JsonObject&) override
     {
-        Show("section " + section);
+        Show("section " + section, questionsTitle);
     }
-    void ShowFaqPage(const std::string& page, const JsonObject&) override { Show("page " + page); }
-    void ShowConversation(const JsonObject&) override { Show("conversation"); }
+    void ShowFaqPage(const std::string& page, const JsonObject&) override
+    {
+        Show("page " + page, questionsTitle);
+    }
+    void ShowConversation(const JsonObject&) override { Show("conversation", "Messages"); }
     void RequestUnreadCount() override
     {
         const Json count =
@@ -35,18 +40,28 @@ public:
     }
 
 private:
+    static constexpr const char* questionsTitle = "Questions and answers";
+
     static StandInBehaviour Behaviour() { return ReadStandInBehaviour("services.supportDesk.behaviour"); }
     static bool Fails() { return Behaviour() == StandInBehaviour::Fails; }
     static void Log(const std::string& call) { LogServiceCall("support desk", call); }
-    void Show(const std::string& what)
+    void Show(const std::string& what, const char* title)
     {
         if (Fails())
             return Log("can't show " + what);
         Log("show " + what);
+        if (!DoesAnswer(Behaviour()))
+            return;
+        Report(sessionStartedEvent);
+        const Listener<StandInPanel::Ending> end(*this, [this](auto) { Report(sessionEndedEvent); });
         if (const std::string page = Settings::Shared().Text("services.supportDesk.page"); !page.empty())
             OpenAddress(page);
-        Report(sessionStartedEvent);
-        Report(sessionEndedEvent);
+        else if (StandInPanel::Show({.standsFor = "THE SUPPORT DESK",
+                                     .title = title,
+                                     .explanation = "The desk would now show its " + what + ".",
+                                     .onEnded = end}))
+            return;
+        end(StandInPanel::Ending::Closed);
     }
     void Report(const char* event, const JsonObject& data = {})
     {

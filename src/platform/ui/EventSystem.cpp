@@ -33,22 +33,32 @@ struct Hit {
     bool isInterface = false;
 };
 
-bool IsTouched(const SceneObject& object, Vector2 worldPoint)
+enum class Touched { Nowhere, InMargin, OnFace };
+
+Touched FindTouchedPart(const SceneObject& object, Vector2 worldPoint)
 {
+    Touched part = Touched::Nowhere;
     for (const auto& component : object.Components()) {
         const auto* graphic =
             component->IsEnabled() ? dynamic_cast<const Graphic*>(component.get()) : nullptr;
-        if (!graphic || !graphic->takesTouches)
-            continue;
         const Affine2D& toWorld = object.GetTransform().WorldMatrix();
-        if (toWorld.Determinant() != 0 && graphic->IsHitAt(toWorld.Inverse().Point(worldPoint)))
-            return true;
+        if (!graphic || !graphic->takesTouches || toWorld.Determinant() == 0)
+            continue;
+        const Rect face = graphic->GetRectTransform().GetRect();
+        const Vector2 margin = graphic->TouchMargin();
+        const Vector2 point = toWorld.Inverse().Point(worldPoint);
+        if (face.Contains(point))
+            return Touched::OnFace;
+        if (Rect::FromMinMax(face.Min() - margin, face.Max() + margin).Contains(point))
+            part = Touched::InMargin;
     }
-    return false;
+    return part;
 }
 
-/// The front-most touchable graphic of an object and everything below it; children lie in front.
-SceneObject* FindTouched(SceneObject& object, Vector2 worldPoint, bool takesTouches)
+/// The front-most touchable graphic of an object and everything below it; children lie in front. What lies
+/// before it and is touched in its margin is added to the list, front-most first.
+SceneObject* FindTouched(SceneObject& object, Vector2 worldPoint, bool takesTouches,
+                         std::vector<SceneObject*>& inMargin)
 {
     if (!object.IsSwitchedOn())
         return nullptr;
@@ -58,9 +68,12 @@ SceneObject* FindTouched(SceneObject& object, Vector2 worldPoint, bool takesTouc
         mask && mask->IsEnabled() && !mask->WorldBounds().Contains(worldPoint))
         return nullptr;
     for (std::size_t i = object.ChildCount(); i-- > 0;)
-        if (SceneObject* found = FindTouched(object.Child(i), worldPoint, takesTouches))
+        if (SceneObject* found = FindTouched(object.Child(i), worldPoint, takesTouches, inMargin))
             return found;
-    return takesTouches && IsTouched(object, worldPoint) ? &object : nullptr;
+    const Touched part = takesTouches ? FindTouchedPart(object, worldPoint) : Touched::Nowhere;
+    if (part == Touched::InMargin)
+        inMargin.push_back(&object);
+    return part == Touched::OnFace ? &object : nullptr;
 }
 
 /// Sibling indices from the root down: compares as the hierarchy is drawn.
@@ -80,29 +93,6 @@ bool IsInFront(const BoxCollider& a, const BoxCollider& b)
     return depthA != depthB ? depthA < depthB : PlaceInHierarchy(a.Object()) > PlaceInHierarchy(b.Object());
 }
 
-Hit FindHit(Vector2 screenPoint, const std::vector<BoxCollider*>& colliders)
-{
-    const std::vector<Camera*> cameras = Camera::All();
-    const std::vector<Canvas*> canvases = Canvas::All();
-    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
-        if ((*camera)->target)
-            continue;
-        const Vector2 worldPoint = (*camera)->ScreenToWorld(screenPoint).XY();
-        for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-            if ((*canvas)->SeenBy() == *camera)
-                if (SceneObject* found = FindTouched((*canvas)->Object(), worldPoint, true))
-                    return {found, *camera, true};
-        const BoxCollider* front = nullptr;
-        for (const BoxCollider* collider : colliders)
-            if ((((*camera)->layerMask >> collider->Object().Layer()) & 1) &&
-                collider->Contains(worldPoint) && (!front || IsInFront(*collider, *front)))
-                front = collider;
-        if (front)
-            return {&front->Object(), *camera, false};
-    }
-    return {};
-}
-
 std::vector<Ref<Component>> HandlersOn(const SceneObject& object, PointerEventKind kind)
 {
     std::vector<Ref<Component>> handlers;
@@ -120,6 +110,71 @@ SceneObject* FindHandlingObject(SceneObject* object, PointerEventKind kind)
     while (object && HandlersOn(*object, kind).empty())
         object = object->Parent();
     return object;
+}
+
+/// What a tap there is for; null for a panel, or an area that is only dragged.
+SceneObject* FindControl(const Hit& hit)
+{
+    SceneObject* object = hit.object;
+    while (object && !object->GetComponent<Selectable>() &&
+           HandlersOn(*object, PointerEventKind::Click).empty())
+        object = object->Parent();
+    return object;
+}
+
+/// In pixels.
+Rect FaceOf(const SceneObject& control, const Camera& camera)
+{
+    if (const RectTransform* rectangle = control.GetRectTransform())
+        return ScreenRectOf(*rectangle, camera);
+    const auto* collider = control.GetComponent<BoxCollider>();
+    const Rect world = collider ? collider->WorldBounds() : Rect();
+    return Rect::FromMinMax(camera.WorldToScreen(world.Min()), camera.WorldToScreen(world.Max()));
+}
+
+/// A control's margin takes no touch from a neighbour's face, but does from one that the control stands on: a
+/// row, a card, a dimmed background.
+bool MayTakeFrom(const Hit& face, const Hit& inMargin)
+{
+    const SceneObject* const touched = FindControl(face);
+    const SceneObject* const control = FindControl(inMargin);
+    return !touched || !control || touched == control ||
+           FaceOf(*touched, *face.camera).Contains(FaceOf(*control, *inMargin.camera).Center());
+}
+
+Hit FindHit(Vector2 screenPoint, const std::vector<BoxCollider*>& colliders)
+{
+    std::vector<Hit> inMargin; // front-most first
+    const auto choose = [&inMargin](const Hit& face) {
+        const auto found =
+            std::ranges::find_if(inMargin, [&face](const Hit& hit) { return MayTakeFrom(face, hit); });
+        return found == inMargin.end() ? face : *found;
+    };
+    const std::vector<Camera*> cameras = Camera::All();
+    const std::vector<Canvas*> canvases = Canvas::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        if ((*camera)->target)
+            continue;
+        const Vector2 worldPoint = (*camera)->ScreenToWorld(screenPoint).XY();
+        for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
+            if ((*canvas)->SeenBy() != *camera)
+                continue;
+            std::vector<SceneObject*> reached;
+            SceneObject* const found = FindTouched((*canvas)->Object(), worldPoint, true, reached);
+            for (SceneObject* object : reached)
+                inMargin.push_back({object, *camera, true});
+            if (found)
+                return choose({found, *camera, true});
+        }
+        const BoxCollider* front = nullptr;
+        for (const BoxCollider* collider : colliders)
+            if ((((*camera)->layerMask >> collider->Object().Layer()) & 1) &&
+                collider->Contains(worldPoint) && (!front || IsInFront(*collider, *front)))
+                front = collider;
+        if (front)
+            return choose({&front->Object(), *camera, false});
+    }
+    return choose({});
 }
 
 using PointerCall = void (PointerHandler::*)(const PointerEvent&);

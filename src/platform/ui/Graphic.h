@@ -29,11 +29,8 @@ public:
     /// The colour to draw with.
     Color VisibleColor() const { return color * Tint(); }
 
-    /// Whether a touch at this point of the rectangle's local space counts.
-    virtual bool IsHitAt(Vector2 localPoint) const
-    {
-        return GetRectTransform().GetRect().Contains(localPoint);
-    }
+    /// Touches so far beside the rectangle count too, unless they lie on another control. Local units.
+    virtual Vector2 TouchMargin() const { return {}; }
 
     Rect WorldBounds() const override;
     void Describe(FieldVisitor& fields) override;

@@ -20,19 +20,17 @@ float FingertipPixels()
 }
 } // namespace
 
-bool TouchCatcher::IsHitAt(Vector2 localPoint) const
+Vector2 TouchCatcher::TouchMargin() const
 {
     const Canvas* canvas = isFingerSized ? Canvas::Of(Object()) : nullptr;
     if (!canvas || !canvas->SeenBy())
-        return Graphic::IsHitAt(localPoint);
-    const Rect area = GetRectTransform().GetRect();
+        return {};
     const Vector2 pixels = ScreenRectOf(GetRectTransform(), *canvas->SeenBy()).Size();
     if (pixels.x <= 0 || pixels.y <= 0)
-        return false;
-    const Vector2 growth{std::max(1.0f, FingertipPixels() / pixels.x),
-                         std::max(1.0f, FingertipPixels() / pixels.y)};
-    const Vector2 reach = area.Size() * growth / 2;
-    return Rect::FromMinMax(area.Center() - reach, area.Center() + reach).Contains(localPoint);
+        return {};
+    const Vector2 growth{std::max(0.0f, FingertipPixels() / pixels.x - 1),
+                         std::max(0.0f, FingertipPixels() / pixels.y - 1)};
+    return GetRectTransform().Size() * growth / 2;
 }
 
 void TouchCatcher::Describe(FieldVisitor& fields)

@@ -9,11 +9,10 @@ namespace vorpex
 class TouchCatcher : public Graphic
 {
 public:
-    /// Where the rectangle is smaller than a fingertip, 48 dp, touches beside it count too. Of two that meet,
-    /// the later one gets them.
+    /// Where the rectangle is smaller than a fingertip, 48 dp, it has a touch margin that makes up for it.
     bool isFingerSized = false;
 
-    bool IsHitAt(Vector2 localPoint) const override;
+    Vector2 TouchMargin() const override;
     void Draw(DrawList&) override {}
     void Describe(FieldVisitor& fields) override;
 };

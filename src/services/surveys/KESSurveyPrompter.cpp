@@ -2,7 +2,7 @@
 
 #include "core/containers/KESLogger.h"
 #include "core/managers/KESIStorage.h"
-#include "platform/device/OpenAddress.h"
+#include "platform/services/OpenAddress.h"
 
 #include <algorithm>
 

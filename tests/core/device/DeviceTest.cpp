@@ -1,7 +1,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/MainThread.h"
-#include "platform/device/OpenAddress.h"
+#include "platform/services/OpenAddress.h"
 
 #include <gtest/gtest.h>
 

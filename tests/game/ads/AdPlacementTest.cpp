@@ -92,7 +92,7 @@ TEST(NewLevelAds, LetNoOtherLevelBeChosenOnTheMapBeforeTheDeal)
     game.session().OnGameLost();
     BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
     game.session().ReplayGame();
-    game.Until([&] { return game.session().HasAdTimer() && !game.Root("StandInAd"); });
+    game.Until([&] { return game.session().HasAdTimer() && !game.Root("StandInPanel"); });
     game.ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object().GetComponent<Button>()->Click();
     EXPECT_FALSE(game.ui().IsViewDisplayed());
 }

@@ -111,10 +111,10 @@ TEST(FullScreenAds, CoverTheGameAndCountDown)
             "video",
             [&] { game.session().DisplayRewardedVideoAd({}, [&](bool answer) { isRewarded = answer; }); },
             1.5f);
-        ASSERT_TRUE(game.Root("StandInAd"));
-        EXPECT_EQ(ShownText(*game.Root("StandInAd"), "Countdown"), "2");
+        ASSERT_TRUE(game.Root("StandInPanel"));
+        EXPECT_EQ(ShownText(*game.Root("StandInPanel"), "Countdown"), "2");
         game.Until([&] { return isRewarded; });
-        EXPECT_FALSE(game.Root("StandInAd") || game.Root("AdLoading"));
+        EXPECT_FALSE(game.Root("StandInPanel") || game.Root("AdLoading"));
     }
 }
 

@@ -9,6 +9,7 @@
 #include "platform/ui/controls/Toggle.h"
 #include "support/GameStage.h"
 #include "support/Languages.h"
+#include "support/ShownParts.h"
 
 #include <gtest/gtest.h>
 
@@ -121,6 +122,21 @@ TEST(PowerUpButton, KeepsGlowingForTheLastShotsWhenTheWindowChanges)
     }
     game.footer().SetupForResumedGame();
     EXPECT_TRUE(pulsesAfterResize(900));
+}
+
+TEST(PowerUpButton, IsHitOnItsWholeFaceInEveryWindow)
+{
+    PowerUpGame game;
+    for (const Vector2Int window :
+         {Vector2Int{1080, 2160}, Vector2Int{1920, 1058}, Vector2Int{1366, 700}, Vector2Int{960, 1058}}) {
+        Screen::Resize(window.x, window.y);
+        game.Frames(3);
+        for (const auto& [type, name] :
+             {std::pair(BulletBubbleType::Radius, "bomb"), std::pair(BulletBubbleType::Laser, "laser"),
+              std::pair(BulletBubbleType::Glitter, "glitter")})
+            EXPECT_TRUE(TakesTouchesOnItsFace(game.Button(type).Object()))
+                << name << " at " << window.x << " x " << window.y;
+    }
 }
 
 TEST(PowerUpButton, LoadsItsShotAndPutsItBack)

@@ -3,8 +3,11 @@
 #include "platform/ui/ScreenPoints.h"
 #include "support/LoggedEvents.h"
 #include "support/MapStage.h"
+#include "support/WatchableScene.h"
 
 #include <gmock/gmock.h>
+
+#include <set>
 
 namespace vorpex
 {
@@ -34,6 +37,21 @@ std::pair<int, int> LevelsPlaced()
     std::ranges::sort(levels);
     EXPECT_EQ(levels.back() - levels.front() + 1, std::ssize(levels));
     return {levels.front(), levels.back()};
+}
+
+TEST(MapScenery, ReachesTheEdgesOfAnyWindow)
+{
+    MapStage<WatchableScene> game(
+        0, "wide map", Screen::Facts{.width = 1500, .height = 500, .dotsPerInch = 194, .isMaximised = true});
+    const PixelImage picture = DrawnWorld::Draw("map in a wide window");
+    for (const int column : {0, picture.width - 1}) {
+        std::set<std::tuple<int, int, int>> colors;
+        for (int row = 0; row < picture.height; ++row) {
+            const Color32 pixel = picture.At(column, row);
+            colors.emplace(pixel.r, pixel.g, pixel.b);
+        }
+        EXPECT_GT(colors.size(), 40u) << "the ground behind the hills has one colour";
+    }
 }
 
 TEST(MapScrolling, AFingerHoldsTheTopFrameRateAndAMapLeftAloneDoesNot)

@@ -22,7 +22,7 @@ TEST_P(Popup, FitsEveryScreenAndAnswersTheBackKey)
     gamePopups.Walk(GetParam());
 }
 
-// bench/EveryScreen does this on six devices, and for the full screens too.
+// bench/EveryScreen does this on nine devices, and for the full screens too.
 TEST_P(Popup, CanBeReadAndHitOnTheSmallestPhone)
 {
     gamePopups.MeasureOnTheSmallestPhone(GetParam());

@@ -172,6 +172,7 @@ TEST_F(SettingsMenu, LeadsToHelpAndMarksAWaitingReply)
     Open();
     EXPECT_FALSE(isMarked());
     TapPart("Help");
+    Key("Escape"); // leaves the desk
     EXPECT_THAT(newCalls(), HasSubstr("show questions"));
     EXPECT_THAT(events.Take(), ElementsAre("PopupClicked: Settings In Game, Help", "SettingSelected: Help"));
 
@@ -180,6 +181,7 @@ TEST_F(SettingsMenu, LeadsToHelpAndMarksAWaitingReply)
     Open();
     EXPECT_TRUE(isMarked());
     TapPart("Help");
+    Key("Escape");
     EXPECT_THAT(newCalls(), HasSubstr("show conversation"));
 
     const Vector2 help = MiddleOf(ShownPart(TopView(), "Help"));

@@ -2,7 +2,9 @@
 #include "core/tween/ValueTweeners.h"
 #include "engine/actions/BoardActions.h"
 #include "game/economy/BubbleInventoryItemData.h"
+#include "game/hud/BubbleGameScreenFooterElements.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/hud/ButtonPowerUp.h"
 #include "game/popups/intros/BubbleBoosterIntroPopup.h"
 #include "game/screens/BubbleBannerAdController.h"
 #include "game/screens/BubbleScreenController.h"
@@ -13,6 +15,7 @@
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/TextLabel.h"
 #include "support/GameStage.h"
+#include "support/GivenBanners.h"
 #include "support/Restored.h"
 
 #include <gmock/gmock.h>
@@ -253,6 +256,42 @@ TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)
     EXPECT_FALSE(Ui().IsScreenPointWithinPlayfieldInputArea(middle)) << "not before the next layout";
     BubbleScreenController::Instance()->UpdateLayout();
     EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(middle));
+}
+
+TEST(GameplayScreen, NeverAimsFromAPowerUp)
+{
+    const auto expectPowerUpsBelowTheArea = [](const char* why) {
+        const auto& buttons = *Game::footer().currentlyDisplayedElement();
+        for (const auto type :
+             {BulletBubbleType::Radius, BulletBubbleType::Rainbow, BulletBubbleType::Fireball}) {
+            const Rect face = ScreenRectOf(buttons.GetPowerUpButtonForType(type)->BlockingRectTransform(),
+                                           *Ui().UIBackgroundCamera());
+            EXPECT_FALSE(Ui().IsScreenPointWithinPlayfieldInputArea({face.Center().x, face.Max().y - 1}))
+                << why;
+        }
+        EXPECT_TRUE(Ui().IsScreenPointWithinPlayfieldInputArea(Game::Towards(-90, 2))) << why;
+    };
+    Screen::Facts bar{.width = 585, .height = 1266, .dotsPerInch = 230, .insetTop = 70, .insetBottom = 51};
+    Screen::Facts tabletWithBar = tablet;
+    tabletWithBar.insetBottom = 60;
+    for (const bool hasBanners : {false, true}) {
+        const GivenBanners banners(hasBanners);
+        for (const Screen::Facts& facts : {bar, tabletWithBar}) {
+            Game game(0, facts);
+            game.Frames(30);
+            expectPowerUpsBelowTheArea("a bar");
+
+            Screen::Facts changed = facts;
+            changed.insetBottom *= 2;
+            Screen::Set(changed);
+            game.Frames(3);
+            expectPowerUpsBelowTheArea("a larger bar");
+
+            Screen::Resize(facts.height, facts.width);
+            game.Frames(3);
+            expectPowerUpsBelowTheArea("turned");
+        }
+    }
 }
 
 TEST(GameHeader, ShowsScoreStarsAndBubblesOfTheSession)

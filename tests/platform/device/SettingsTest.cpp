@@ -2,7 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/device/OpenAddress.h"
+#include "platform/services/OpenAddress.h"
 #include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
 

@@ -4,6 +4,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectMask.h"
+#include "platform/ui/TouchCatcher.h"
 #include "platform/ui/controls/Button.h"
 #include "support/Stage.h"
 
@@ -216,6 +217,39 @@ TEST_F(PointerEventsTest, MasksCutTouchesToo)
     EXPECT_EQ(Heard(), "");
     stage.Tap({50, 50});
     EXPECT_EQ(Heard(), "RowDown RowUp RowClick ");
+}
+
+TEST_F(PointerEventsTest, ATouchMarginLeavesTheFacesOfOtherControlsAlone)
+{
+    // A fingertip is 239 units wide, so the margins of these small buttons are 70 wide.
+    Listen(AddTarget("Card", {300, 300, 1000, 1000}));
+    AddTarget("Panel", {300, 1300, 1000, 1000});
+    const auto addSmall = [&](const char* name, const Rect& place) {
+        SceneObject& button = stage.AddBox(name, place);
+        button.AddComponent<TouchCatcher>().isFingerSized = true;
+        Listen(button);
+    };
+    addSmall("A", {500, 800, 100, 100});
+    addSmall("B", {620, 800, 100, 100});
+    addSmall("C", {1320, 800, 100, 100});
+    addSmall("D", {800, 1250, 100, 100});
+    const struct {
+        const char* why;
+        Vector2 place;
+        const char* heard;
+    } examples[] = {
+        {"on its own face, beside a later one", {590, 850}, "ADown AUp AClick "},
+        {"between two, the later one", {610, 850}, "BDown BUp BClick "},
+        {"on the card that it stands on", {440, 850}, "ADown AUp AClick "},
+        {"beyond the margin", {420, 850}, "CardDown CardUp CardClick "},
+        {"on a card that it stands beside", {1290, 850}, "CardDown CardUp CardClick "},
+        {"where nothing lies", {1310, 850}, "CDown CUp CClick "},
+        {"on a panel that hears nothing", {850, 1400}, "DDown DUp DClick "},
+    };
+    for (const auto& example : examples) {
+        stage.Tap(example.place * (1080 / 2048.0f));
+        EXPECT_EQ(Heard(), example.heard) << example.why;
+    }
 }
 
 TEST_F(PointerEventsTest, AHandlerMayDestroyItsObject)

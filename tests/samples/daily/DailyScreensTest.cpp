@@ -338,6 +338,14 @@ TEST_F(DailyScreens, AGameMayShowBundledStatusPicturesAndOneTrophyForAllMonths)
     EXPECT_TRUE(object.FindChild("Tile/Text")->IsSwitchedOn()) << "one placeholder serves both states";
 }
 
+TEST(DailyScreensInHalfADesk, LetEachDayBeHitOnItsWholeFace)
+{
+    DailyStage game("small days", {.width = 960, .height = 1058, .dotsPerInch = 373});
+    game.OpenCalendar();
+    for (const int day : {5, 13, 20})
+        EXPECT_TRUE(TakesTouchesOnItsFace(game.Day(TopView(), day).Object())) << day;
+}
+
 TEST(DailyScreensOnATablet, KeepTheirStateWhenItIsTurned)
 {
     DailyStage game("daily turned", SampleStage::tablet);

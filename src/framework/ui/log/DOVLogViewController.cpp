@@ -2,7 +2,7 @@
 
 #include "core/containers/KESLogger.h"
 #include "framework/ui/log/LogMail.h"
-#include "platform/device/OpenAddress.h"
+#include "platform/services/OpenAddress.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/InputField.h"
 #include "services/web/KESNetworkingManager.h"

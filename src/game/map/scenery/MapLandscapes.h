@@ -58,7 +58,7 @@ public:
 
     int hillsPerStretch = 4;
     int stretchesPerLandscape = 4;
-    float width = 40; // enough for the widest screen
+    float width = 40; // beyond it the landscape begins again
     std::vector<HillShape> hillShapes;
     std::vector<Planting> plantings;
     std::vector<TurningPart> turningParts;

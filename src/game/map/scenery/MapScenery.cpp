@@ -86,12 +86,16 @@ void MapScenery::AddHill(int hill, float ridge, Random& random)
 {
     const MapLandscapes::HillShape& shape = Cyclic(landscapes->hillShapes, hill);
     const MapLandscapes::HillColors colors = ColorsOf(hill);
-    const Vector2 scale{random.Range(1.3f, 1.9f), 1};
-    const float tileWidth = shape.body->SizeInUnits().x * scale.x;
-    const float edge = (landscapes->width + tileWidth) / 2;
-    for (float x = -edge + random.Range(0.0f, tileWidth); x < edge; x += tileWidth) {
-        pieces.push_back({shape.body.get(), {x, ridge}, scale, colors.body});
-        pieces.push_back({shape.light.get(), {x, ridge}, scale, colors.light});
+    const float pictureWidth = shape.body->SizeInUnits().x;
+    // Whole tiles, so that the landscape joins its own beginning.
+    const float tiles = std::round(landscapes->width / (pictureWidth * random.Range(1.3f, 1.9f)));
+    const float tileWidth = landscapes->width / tiles;
+    const Vector2 scale{tileWidth / pictureWidth, 1};
+    const float start = -landscapes->width / 2 + random.Range(0.0f, tileWidth);
+    for (float tile = 0; tile < tiles; ++tile) {
+        const Vector2 position{start + tile * tileWidth, ridge};
+        pieces.push_back({shape.body.get(), position, scale, colors.body});
+        pieces.push_back({shape.light.get(), position, scale, colors.light});
     }
 }
 
@@ -152,19 +156,34 @@ bool MapScenery::IsOnPath(const Rect& area, float clearance) const
     return std::ranges::any_of(pathPoints, [&near](Vector2 point) { return near.Contains(point); });
 }
 
+int MapScenery::CountRepeats(const DrawList& list) const
+{
+    const Rect area = WorldBounds();
+    int count = 0;
+    for (float shift = landscapes->width; list.IsInView({area.x + shift, area.y, area.width, area.height}) ||
+                                          list.IsInView({area.x - shift, area.y, area.width, area.height});
+         shift += landscapes->width)
+        ++count;
+    return count;
+}
+
 void MapScenery::Draw(DrawList& list)
 {
     const Affine2D& toWorld = GetTransform().WorldMatrix();
     const double seconds = World::Current().Time().gameSinceStart;
+    const int repeats = CountRepeats(list);
     for (const Piece& piece : pieces) {
         const auto degrees =
             piece.degreesPerSecond == 0 ? 0 : std::fmod(seconds * piece.degreesPerSecond, 360);
-        const Affine2D pose =
-            toWorld * Affine2D::FromPose(piece.position, static_cast<float>(degrees), piece.scale);
         const Rect area = piece.sprite->RectInUnits();
-        // A phone sees a small part of the landscape, and each landmark would cost two batches.
-        if (list.IsInView(BoundsOf(pose, area)))
-            list.DrawSprite(*piece.sprite, pose, area, piece.color);
+        for (int repeat = -repeats; repeat <= repeats; ++repeat) {
+            const Vector2 position = piece.position + Vector2{landscapes->width * float(repeat), 0};
+            const Affine2D pose =
+                toWorld * Affine2D::FromPose(position, static_cast<float>(degrees), piece.scale);
+            // A phone sees a small part of the landscape, and each landmark would cost two batches.
+            if (list.IsInView(BoundsOf(pose, area)))
+                list.DrawSprite(*piece.sprite, pose, area, piece.color);
+        }
     }
 }
 

@@ -41,6 +41,8 @@ private:
     bool IsOnPath(const Rect& area, float clearance) const;
     const MapLandscapes::Landscape& LandscapeOf(int hill) const;
     MapLandscapes::HillColors ColorsOf(int hill) const;
+    /// How many times the landscape repeats on each side: never on a phone, but in a wide window.
+    int CountRepeats(const DrawList& list) const;
     float HillSpacing() const { return height / static_cast<float>(landscapes->hillsPerStretch); }
 
     std::shared_ptr<MapLandscapes> landscapes;

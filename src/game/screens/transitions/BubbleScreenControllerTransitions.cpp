@@ -136,7 +136,6 @@ void BubbleScreenController::PerformTransitionToGameplayScreen(const Listener<>&
     currentScreen = gameplayScreen;
     sagaMapScreen->SagaMapFooterPanel().Object().SetActive(false);
     gameplayScreen->ShowImmediately();
-    gameplayScreen->ShowBannerAd(false);
     BubbleUIManager::gameInstance()->HideCrossPromoTray();
     ShowTransparent(gameplayScreen->GameplayFooterPanel());
     ShowTransparent(gameplayScreen->GameplayHeaderPanel());

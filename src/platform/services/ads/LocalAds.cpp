@@ -156,19 +156,20 @@ void LocalAds::Play(AdType type, const std::string& placement, const char* title
         run.wasRewardedClicked |= type == AdType::Rewarded;
         Tell(&AdServiceListener::FireAdClick, network, network, placement);
     };
-    const auto end = [this, type](LocalAdPanel::Ending ending) { End(type, ending); };
+    const auto end = [this, type](StandInPanel::Ending ending) { End(type, ending); };
     const float seconds = Settings::Shared().Float("services.ads.seconds", 3);
-    if (seconds > 0 && World::Exists())
-        run.panel = LocalAdPanel::Show({title, explanation, seconds, {*this, click}, {*this, end}});
+    if (seconds > 0)
+        run.panel = StandInPanel::Show(
+            {"AN ADVERTISEMENT", title, explanation, seconds, {*this, click}, {*this, end}});
     if (!run.panel)
-        End(type, LocalAdPanel::Ending::Watched);
+        End(type, StandInPanel::Ending::TimeIsUp);
 }
 
-void LocalAds::End(AdType type, LocalAdPanel::Ending ending)
+void LocalAds::End(AdType type, StandInPanel::Ending ending)
 {
     const bool isRewarded = type == AdType::Rewarded;
     const bool isSkipped =
-        ending == LocalAdPanel::Ending::ClosedEarly || CurrentAdBehaviour() == StandInBehaviour::Skips;
+        ending == StandInPanel::Ending::Closed || CurrentAdBehaviour() == StandInBehaviour::Skips;
     Log(isRewarded && isSkipped ? "ad skipped" : "ad over");
     if (isRewarded)
         Tell(&AdServiceListener::FireAdRewarded, isSkipped ? 1 : 0);

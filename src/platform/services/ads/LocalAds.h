@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/base/Geometry.h"
-#include "platform/services/ads/LocalAdPanel.h"
+#include "platform/services/StandInPanel.h"
 #include "platform/services/ads/LocalAdvertising.h"
 
 #include <array>
@@ -70,13 +70,13 @@ private:
     }
 
     void Play(AdType type, const std::string& placement, const char* title, const char* explanation);
-    void End(AdType type, LocalAdPanel::Ending ending);
+    void End(AdType type, StandInPanel::Ending ending);
     /// Puts the banner's `pivot` at a pixel of the screen.
     void PlaceBanner(Vector2 pixel, Vector2 pivot);
 
     /// Everything since Start.
     struct Run {
-        Ref<LocalAdPanel> panel;
+        Ref<StandInPanel> panel;
         Ref<SceneObject> banner;
         bool isBannerWanted = false;
         std::optional<double> lastAdSeconds;

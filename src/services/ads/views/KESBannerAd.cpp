@@ -4,7 +4,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Numbers.h"
-#include "platform/device/OpenAddress.h"
+#include "platform/services/OpenAddress.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/layout/LayoutElement.h"

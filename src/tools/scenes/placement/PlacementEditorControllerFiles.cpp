@@ -1,8 +1,8 @@
 // The definition's file, the preview's phase list, and what the scene remembers between runs.
 #include "platform/base/ErrorCollector.h"
 #include "platform/device/KeyValueStore.h"
-#include "platform/device/OpenAddress.h"
 #include "platform/device/Settings.h"
+#include "platform/services/OpenAddress.h"
 #include "platform/ui/controls/Button.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/placement/PlacementEditorController.h"
