@@ -4,7 +4,6 @@
 #include "platform/device/Screen.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/ui/TextLabel.h"
 
 #include <filesystem>
 
@@ -107,8 +106,10 @@ class DoubleTapsAreTaps : public Watcher
             !senses.events.empty() || std::ranges::any_of(senses.views, [&senses](const Senses::View& view) {
                 return view.opened == senses.now;
             });
-        if (!isSecond || !hasDoneSomething || press.target == before.target || before.target.empty() ||
-            before.target.ends_with("/Shade"))
+        // The first tap did nothing when it fell on what only keeps touches away.
+        const bool wasKeptAway = before.target.empty() || before.target.ends_with("/Shade") ||
+                                 before.target.ends_with("/TouchShield") || before.cover == "loading";
+        if (!isSecond || !hasDoneSomething || wasKeptAway || press.target == before.target)
             return {};
         return Format("a double tap on {0} pressed {1} as well", before.target, press.target);
     }
@@ -167,15 +168,13 @@ class PromptsDontNag : public Watcher
         constexpr double SECONDS_OF_A_START = 5;
         const std::int64_t today = Clock::LocalNow().Ticks() / TimeSpan::TicksPerDay;
         for (const Senses::View& view : senses.views) {
-            if (view.name != "MessageBox" || !view.object)
+            if (view.name != "MessageBox")
                 continue;
-            const TextLabel* title = view.object->GetComponentInChildren<TextLabel>();
-            const std::string text = title ? title->Text() : "";
             if (view.opened == senses.now && !view.WasAsked() && senses.now < SECONDS_OF_A_START &&
-                closed[text].LongOr(0) == today)
-                return Format("\"{0}\" was closed today, and comes again at the next start", text);
+                closed[view.title].LongOr(0) == today)
+                return Format("\"{0}\" was closed today, and comes again at the next start", view.title);
             if (view.isLeaving && view.opened < SECONDS_OF_A_START)
-                closed[text] = today;
+                closed[view.title] = today;
         }
         return {};
     }

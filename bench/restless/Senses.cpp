@@ -13,6 +13,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/ScreenPoints.h"
+#include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Selectable.h"
 
 namespace vorpex
@@ -29,6 +30,12 @@ std::string Cover()
     const Ref<KESUIManager> ui = KESUIManager::instance;
     const auto* view = ui ? dynamic_cast<const Component*>(ui->GetTopmostUI()) : nullptr;
     return view ? view->Object().Name() : "";
+}
+
+std::string TitleOf(const SceneObject& view)
+{
+    const TextLabel* text = view.GetComponentInChildren<TextLabel>();
+    return text ? text->Text() : "";
 }
 } // namespace
 
@@ -165,9 +172,10 @@ void Senses::LookAtViews()
             SceneObject& object = component->Object();
             const auto known = std::ranges::find_if(
                 views, [&object](const View& earlier) { return earlier.object.Get() == &object; });
-            View seen = known != views.end() && !(known->isLeaving && ui->IsViewDisplayed(*view))
-                            ? *known
-                            : View{Ref<SceneObject>(object), object.Name(), now, now - lastPressed};
+            View seen =
+                known != views.end() && !(known->isLeaving && ui->IsViewDisplayed(*view))
+                    ? *known
+                    : View{Ref<SceneObject>(object), object.Name(), TitleOf(object), now, now - lastPressed};
             seen.isLeaving = !ui->IsViewDisplayed(*view);
             found.push_back(std::move(seen));
         }

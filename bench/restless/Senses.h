@@ -62,6 +62,7 @@ public:
     struct View {
         Ref<SceneObject> object;
         std::string name;
+        std::string title; // its first text, by which message boxes differ
         double opened = 0;
         double secondsAfterPress = 0; // when it opened
         bool isLeaving = false;

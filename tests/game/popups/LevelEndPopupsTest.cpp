@@ -2,6 +2,7 @@
 #include "game/ads/AdGame.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/popups/LevelPopupGame.h"
+#include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/popups/level/BubbleContinueScreenController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/popups/level/LevelFailedScreenController.h"
@@ -231,6 +232,25 @@ TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
     EXPECT_FALSE(game.ui().IsResultsScreenInputBlocked());
     game.Frames(180);
     EXPECT_EQ(completions, 1);
+}
+
+/// The turn ends the celebration, and with it opens the results.
+TEST(ResultsPopup, CountsTheCoinsOnceWhenTheDeviceTurnsBeforeIt)
+{
+    LevelPopupGame<> game(0, Screen::Facts{.width = 768, .height = 1024, .isTablet = true});
+    game.Win();
+    game.Frames(30);
+    Screen::Resize(1024, 768);
+    game.Until([&game] { return game.ui().IsShowingUI<BubbleResultsScreenController>(); }, 1);
+    const BubbleInventoryHeaderController& counter = *BubbleInventoryHeaderController::Instance();
+    std::vector<int> shown;
+    game.Until([&] {
+        shown.push_back(counter.DisplayedCoinCount());
+        return !game.ui().IsResultsScreenInputBlocked();
+    });
+    EXPECT_EQ(shown.back(), game.inventory().GetCurrentCoinCount());
+    EXPECT_LT(shown.front(), shown.back());
+    EXPECT_TRUE(std::ranges::is_sorted(shown)) << "the count fell back";
 }
 
 } // namespace

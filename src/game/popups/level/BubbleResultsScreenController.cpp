@@ -77,7 +77,11 @@ void BubbleResultsScreenController::CancelResultsAnimation()
 void BubbleResultsScreenController::HandleLayoutChanged(const KESLayout& argLayout)
 {
     BubbleLevelPopup::HandleLayoutChanged(argLayout);
-    CancelResultsAnimation();
+    // While the popup comes in, its animation hasn't begun.
+    if (KESUIManager::instance->IsViewAnimating(*this))
+        DisplayedLayout<Elements>().PrepareForResultsAnimation(numStarsEarned);
+    else
+        CancelResultsAnimation();
 }
 
 // Leaving.
