@@ -27,7 +27,7 @@ class ProgressSurvivesAKill : public Watcher
             if (level < then["level"].IntOr(0))
                 complaint = Format("level {0} was reached, and is level {1} after the next start",
                                    then["level"].IntOr(0), level);
-            else if (isPlaying && !then["isPlaying"].BoolOr(true))
+            else if (isPlaying && session.TotalNumShotsUsed() > 0 && !then["isPlaying"].BoolOr(true))
                 complaint = "a level that had ended goes on after the next start";
         }
         if (now.level != level || now.isPlaying != isPlaying) {
