@@ -42,7 +42,10 @@ Surroundings::Surroundings(int caseNumber) : ads(ReplaceAds())
     settings.Set("services.ads.seconds", chance.OneOf({0.0, 0.5, 0.5, 2.0}));
     settings.Set("services.notifications.areAllowed", chance.OneIn(2));
     settings.Set("services.supportDesk.unreadCount", chance.Range(0, 2));
-    SetAddressHandler(ShowStandInFor); // no browser opens
+    SetAddressHandler([this](const std::string& address) { // no browser opens
+        openedPages.push_back(address);
+        return ShowStandInFor(address);
+    });
     settings.Set("services.supportDesk.page", "https://help.example/");
     JsonObject adParameters;
     if (chance.OneIn(2)) // a newer version is in the store
@@ -65,7 +68,7 @@ void Surroundings::StartServers()
 
 std::vector<std::string> Surroundings::TakeOpenedPages()
 {
-    return servers ? servers->opened.Take() : addresses.Take();
+    return servers ? servers->opened.Take() : std::exchange(openedPages, {});
 }
 
 bool Surroundings::IsExpectedError(std::string_view error)

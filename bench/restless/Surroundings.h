@@ -29,6 +29,7 @@ private:
     void StartServers();
 
     FickleAds& ads;
+    std::vector<std::string> openedPages;
     std::optional<MadeUpApps> servers;
 };
 
