@@ -19,6 +19,7 @@
 #include <sys/resource.h>
 #include <sys/syscall.h>
 
+#include <atomic>
 #include <fstream>
 #include <set>
 #include <thread>
@@ -203,11 +204,20 @@ TEST_F(SaveProtection, ADiskThatRefusesOnlyForAMomentIsAskedAgain)
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);
     const rlimit full{0, usual.rlim_max};
-    setrlimit(RLIMIT_NOFILE, &full);
-    const std::jthread others([&usual] { // close their files
+    // The thread runs before the files are used up: the sanitizers need one when it starts.
+    std::atomic<bool> isRunning = false;
+    std::atomic<bool> isFull = false;
+    const std::jthread others([&] { // close their files
+        isRunning = true;
+        isRunning.notify_one();
+        isFull.wait(false);
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
         setrlimit(RLIMIT_NOFILE, &usual);
     });
+    isRunning.wait(false);
+    setrlimit(RLIMIT_NOFILE, &full);
+    isFull = true;
+    isFull.notify_one();
     EXPECT_EQ(LoadedLevel(), 8);
 }
 
