@@ -116,7 +116,8 @@ private:
     void ParseTrayPromosFromConfig(const Json& argTray);
     void ParseResultPromosFromConfig(const Json& argResults);
     void HandleAllImagesCacheCompleted();
-    void AssignTagsFrom(std::size_t argFirst);
+    using LoadedImages = std::vector<std::shared_ptr<KESFileLoadAsset>>;
+    void DecodeThenAssign(std::vector<Spot> argToDecode, LoadedImages argDecoded);
     void AssignVqxAdForTag(const std::string& argTag);
     bool TryToAssign(const std::string& argTag, const Spot& argPromo);
     void AssignFirstFreePromo(const std::string& argTag, const std::vector<Spot>& argPromos);

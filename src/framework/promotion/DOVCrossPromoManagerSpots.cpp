@@ -86,17 +86,26 @@ bool DOVCrossPromoManager::IsPlacementForResults(std::string_view argTag)
 
 void DOVCrossPromoManager::HandleAllImagesCacheCompleted()
 {
+    std::vector<Spot> promos;
+    for (const auto* list : {&trayPromos, &resultPromos})
+        for (std::size_t i = 0; i < std::min(list->size(), crossPromoAdTags.size()); ++i)
+            promos.push_back((*list)[i]);
     latestAssignment.Renew();
-    AssignTagsFrom(0);
+    DecodeThenAssign(std::move(promos), {});
 }
 
-/// One in each frame, since each may decode a picture.
-void DOVCrossPromoManager::AssignTagsFrom(std::size_t argFirst)
+/// Decodes one picture in each frame. All tags then get their promotions at once, as the trays want it.
+void DOVCrossPromoManager::DecodeThenAssign(std::vector<Spot> argToDecode, LoadedImages argDecoded)
 {
-    if (argFirst >= crossPromoAdTags.size())
+    if (argToDecode.empty()) {
+        for (const std::string& tag : crossPromoAdTags)
+            AssignVqxAdForTag(tag);
         return;
-    AssignVqxAdForTag(crossPromoAdTags[argFirst]);
-    AnswerLater(Listener<>(latestAssignment.Present(), [=, this] { AssignTagsFrom(argFirst + 1); }));
+    }
+    argDecoded.push_back(argToDecode.back()->LoadImageTexture(*crossPromoImageCache));
+    argToDecode.pop_back();
+    AnswerLater(
+        Listener<>(latestAssignment.Present(), [=, this] { DecodeThenAssign(argToDecode, argDecoded); }));
 }
 
 void DOVCrossPromoManager::ReloadCrossPromoAd(const std::string& argTag)

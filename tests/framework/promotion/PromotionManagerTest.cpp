@@ -3,7 +3,6 @@
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/save/KESDictionaryStorage.h"
 #include "framework/promotion/views/ScrollingPromoTray.h"
-#include "platform/device/MainThread.h"
 #include "services/web/KESNetworkingManager.h"
 #include "support/AdParams.h"
 #include "support/ExpectedErrors.h"
@@ -52,8 +51,6 @@ struct Promotions : testing::Test, MadeUpApps {
     {
         readyCount = 0;
         WebPeer::WaitUntil([this] { return readyCount > 0; });
-        for (std::size_t tag = 0; tag < manager->crossPromoAdTags.size(); ++tag)
-            MainThread::RunPosted(); // one in each frame
     }
     void StartAndDownload()
     {
