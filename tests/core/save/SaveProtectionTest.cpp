@@ -201,10 +201,12 @@ TEST_F(SaveProtection, ADiskThatRefusesToReadEndsTheStartAndLosesNothing)
 TEST_F(SaveProtection, ADiskThatRefusesOnlyForAMomentIsAskedAgain)
 {
     SaveLevels(Loaded(), {7, 8});
+    // The sanitizers open files too, at the first use of each class: so all are used once before.
+    AllowAnyErrors();
+    WithFailingCall(SYS_openat, EIO, [] { EXPECT_THROW(Loaded(), UnreadableSave); });
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);
     const rlimit full{0, usual.rlim_max};
-    // The thread runs before the files are used up: the sanitizers need one when it starts.
     std::atomic<bool> isRunning = false;
     std::atomic<bool> isFull = false;
     const std::jthread others([&] { // close their files
