@@ -1,9 +1,11 @@
-# The list of text keys becomes the rows of the LocKey enumeration: each key's number follows from its name.
-set(textKeyList ${CMAKE_SOURCE_DIR}/src/core/localization/LocKeys.txt)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${textKeyList})
-file(STRINGS ${textKeyList} textKeys)
+# The keys of the English texts become the rows of the LocKey enumeration: each key's number follows from its name.
+set(englishTexts ${CMAKE_SOURCE_DIR}/assets/texts/en.json)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${englishTexts})
+file(READ ${englishTexts} englishTexts)
+string(REGEX MATCHALL "\n *\"[A-Z][A-Z0-9_]+\":" textKeys "${englishTexts}")
 set(textKeyRows "")
-foreach(key IN LISTS textKeys)
+foreach(line IN LISTS textKeys)
+    string(REGEX REPLACE "[^A-Z0-9_]" "" key "${line}")
     # The first four bytes of the name's MD5 digest, read as a little-endian signed number.
     string(MD5 digest ${key})
     string(REGEX REPLACE "^(..)(..)(..)(..).*" "\\4\\3\\2\\1" word ${digest})

@@ -1,4 +1,5 @@
 // The daily challenge. Its puzzle is the sample's usual deal.
+#include "core/localization/LocKeys.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/daily/views/DOVDailyChallengeFTUEController.h"
 #include "framework/daily/views/calendar/DOVDailyChallengeController.h"

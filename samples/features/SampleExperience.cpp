@@ -1,4 +1,5 @@
 // Experience, levels and titles.
+#include "core/localization/LocKeys.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "framework/progression/views/DOVExperienceAnimationSequence.h"
 #include "framework/progression/views/levelup/DOVLevelUpAnimationSequence.h"

@@ -1,4 +1,5 @@
 // Daily goals that award experience.
+#include "core/localization/LocKeys.h"
 #include "core/ui/widgets/Buttons.h"
 #include "framework/goals/DOVGoalTrigger.h"
 #include "framework/goals/DOVGoalsManager.h"

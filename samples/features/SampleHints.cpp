@@ -1,5 +1,6 @@
 #include "samples/features/SampleHints.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/managers/KESIStorage.h"
 #include "framework/audio/DOVAudioManager.h"

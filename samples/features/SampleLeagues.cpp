@@ -1,4 +1,5 @@
 // Leagues. A league game is a deal whose score, with a bonus for winning, is held against a bot's.
+#include "core/localization/LocKeys.h"
 #include "framework/leagues/DOVLeaguesManager.h"
 #include "framework/leagues/views/DOVLeaguesUIManager.h"
 #include "samples/features/SampleAvatars.h"

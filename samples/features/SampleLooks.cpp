@@ -1,4 +1,5 @@
 // Backgrounds and mats that the player picks, previews and keeps.
+#include "core/localization/LocKeys.h"
 #include "core/managers/KESIStorage.h"
 #include "framework/customization/DOVBackgroundOption.h"
 #include "framework/customization/views/DOVCustomizePreviewController.h"

@@ -1,5 +1,6 @@
 // The results screen after a win. Deals of other features have endings of their own.
 #include "core/localization/GroupedNumber.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/statistics/IntRecords.h"
 #include "framework/ui/results/DOVResultsController.h"

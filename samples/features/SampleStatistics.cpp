@@ -1,5 +1,6 @@
 #include "samples/features/SampleStatistics.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/statistics/TimeRecords.h"
 #include "platform/scene/SceneObject.h"

@@ -1,4 +1,5 @@
 // The banner and a celebration after a win. Deals of other features have endings of their own.
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/managers/KESIStorage.h"
 #include "framework/audio/DOVAudioManager.h"

@@ -1,6 +1,7 @@
 #include "samples/game/SampleUIManager.h"
 
 #include "core/localization/GroupedNumber.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "framework/ui/playmenu/DOVPlayMenuController.h"

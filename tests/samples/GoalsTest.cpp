@@ -1,4 +1,5 @@
 // Goals that award experience.
+#include "core/localization/LocKeys.h"
 #include "framework/goals/DOVGoalTrigger.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "framework/goals/views/DOVGoalsController.h"

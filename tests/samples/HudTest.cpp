@@ -1,4 +1,5 @@
 // Toolbar, play menu and hints.
+#include "core/localization/LocKeys.h"
 #include "core/ui/widgets/Buttons.h"
 #include "framework/lists/DOVListViewController.h"
 #include "framework/ui/playmenu/DOVPlayMenuController.h"

@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppSessionInfo.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/remote/KESFirebaseHandler.h"
 #include "core/save/KESSaveLoadChain.h"

@@ -2,12 +2,20 @@
 
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/LocString.h"
+#include "platform/base/AssetFiles.h"
+#include "platform/base/Json.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/text/Font.h"
 #include "platform/text/LineBreaks.h"
+
+#include <algorithm>
+#include <cctype>
+#include <climits>
+#include <filesystem>
+#include <set>
 
 namespace vorpex
 {
@@ -18,35 +26,54 @@ using Texts = std::shared_ptr<const LocalizationLanguageAsset>;
 
 constexpr std::string_view keyNotFoundWrapper = "$$$";
 
-struct LanguageRow {
-    std::string_view code;
-    std::string_view displayName;
-};
-constexpr LanguageRow languages[] = {
-    {KESLocalization::SYSTEM_LANGUAGE_CODE, "Use System Language"},
-    {KESLocalization::DEBUG_LONGEST_CODE, "DEBUG - Longest Language"},
-    {KESLocalization::ENGLISH_LANGUAGE_CODE, "English ({0})"},
-    {KESLocalization::GERMAN_LANGUAGE_CODE, "German ({0})"},
-    {KESLocalization::SPANISH_LANGUAGE_CODE, "Spanish ({0})"},
-    {KESLocalization::FRENCH_LANGUAGE_CODE, "French ({0})"},
-    {KESLocalization::ITALIAN_LANGUAGE_CODE, "Italian ({0})"},
-    {KESLocalization::PORTUGUESE_LANGUAGE_CODE, "Portuguese ({0})"},
-    {KESLocalization::RUSSIAN_LANGUAGE_CODE, "Russian ({0})"},
-    {KESLocalization::KOREAN_LANGUAGE_CODE, "Korean ({0})"},
-    {KESLocalization::JAPANESE_LANGUAGE_CODE, "Japanese ({0})"},
-    {KESLocalization::CHINESE_SIMPLIFIED_LANGUAGE_CODE, "Chinese Simplified ({0})"},
-    {KESLocalization::CHINESE_TRADITIONAL_LANGUAGE_CODE, "Chinese Traditional ({0})"},
-};
+/// "DE", "PT-BR": one for each file in assets/texts.
+std::set<std::string> CodesOfLanguages()
+{
+    std::set<std::string> codes;
+    for (const Path& folder : AssetFolders()) {
+        std::error_code ignored; // of a folder without texts
+        for (const auto& entry : std::filesystem::directory_iterator(folder / "texts", ignored))
+            if (entry.path().extension() == ".json") {
+                std::string code = entry.path().stem().string();
+                std::ranges::transform(code, code.begin(),
+                                       [](unsigned char letter) { return std::toupper(letter); });
+                codes.insert(std::move(code));
+            }
+    }
+    return codes;
+}
 
 /// "de" gives "DE", and "pt" the one Portuguese that the game has.
-std::string_view CodeOf(SystemLanguage language)
+std::string CodeOf(SystemLanguage language)
 {
     const std::size_t length = language.name.size();
-    for (const LanguageRow& row : languages)
-        if (EqualsIgnoringCase(row.code.substr(0, length), language.name) &&
-            (row.code.size() == length || row.code[length] == '-'))
-            return row.code;
-    return KESLocalization::ENGLISH_LANGUAGE_CODE;
+    for (const std::string& code : CodesOfLanguages())
+        if (EqualsIgnoringCase(std::string_view(code).substr(0, length), language.name) &&
+            (code.size() == length || code[length] == '-'))
+            return code;
+    return std::string(KESLocalization::ENGLISH_LANGUAGE_CODE);
+}
+
+struct LanguageRow {
+    int place = 0;
+    std::string code;
+    std::string displayName;
+    auto operator<=>(const LanguageRow&) const = default;
+};
+
+/// In the order in which players choose.
+std::vector<LanguageRow> SupportedLanguages()
+{
+    std::vector<LanguageRow> rows = {
+        {-2, std::string(KESLocalization::SYSTEM_LANGUAGE_CODE), "Use System Language"},
+        {-1, std::string(KESLocalization::DEBUG_LONGEST_CODE), "DEBUG - Longest Language"},
+    };
+    for (const std::string& code : CodesOfLanguages())
+        if (const std::optional<Json> file = LocalizationLanguageAsset::Read(code))
+            rows.push_back({(*file)["place"].IntOr(INT_MAX), code,
+                            Format("{0} ({1})", (*file)["language"].TextOr(code), code)});
+    std::ranges::sort(rows);
+    return rows;
 }
 
 Texts LoadEnglish()
@@ -58,14 +85,13 @@ Texts LoadEnglish()
     return english;
 }
 
-Culture CultureFor(const std::string& language, bool isEnglishFallback)
+Culture CultureFor(const std::string& language, const LocalizationLanguageAsset* texts,
+                   bool isEnglishFallback)
 {
-    if (EqualsIgnoringCase(language, KESLocalization::CHINESE_SIMPLIFIED_LANGUAGE_CODE))
-        return Culture("zh-CN");
-    if (EqualsIgnoringCase(language, KESLocalization::CHINESE_TRADITIONAL_LANGUAGE_CODE))
-        return Culture("zh-HK");
     if (isEnglishFallback)
         return Culture("en-GB");
+    if (texts && !texts->CultureName().empty())
+        return Culture(texts->CultureName());
     const std::string inThisCountry = language + "-" + KESUtil::GetCountryCode(true);
     return Culture::Exists(inThisCountry) ? Culture(inThisCountry) : Culture::ForLanguage(language);
 }
@@ -128,7 +154,8 @@ void KESLocalization::LoadLanguage(State& now, std::string_view languageCode)
         code = CodeOf({DeviceFacts::Current().language});
         LogInfo("Converted System language to " + code);
     }
-    now.current = code == ENGLISH_LANGUAGE_CODE ? now.english : LocalizationLanguageAsset::Load(code);
+    now.current = code == ENGLISH_LANGUAGE_CODE ? now.english
+                                                : LocalizationLanguageAsset::Load(code, now.english.get());
     const bool isEnglishFallback = !now.current;
     if (isEnglishFallback) {
         LogWarning(Format("Found nothing when loading the localization files for {0} language! Attempting to "
@@ -141,7 +168,7 @@ void KESLocalization::LoadLanguage(State& now, std::string_view languageCode)
     }
     now.languageMode = followsSystem ? SYSTEM_LANGUAGE_CODE : languageCode;
     now.loadedLanguage = code;
-    now.culture = CultureFor(code, isEnglishFallback);
+    now.culture = CultureFor(code, now.current.get(), isEnglishFallback);
 }
 
 void KESLocalization::SetLanguage(SystemLanguage language)
@@ -191,25 +218,19 @@ std::string KESLocalization::GetEnglishString(LocKey key)
     return Format("{0}_{1}_{0}", keyNotFoundWrapper, LocString::GetKeyName(key));
 }
 
-const std::array<std::string, 13>& KESLocalization::GetSupportedLanguageStrings()
+std::vector<std::string> KESLocalization::GetSupportedLanguageStrings()
 {
-    static const auto names = [] {
-        std::array<std::string, 13> made;
-        for (std::size_t i = 0; i < made.size(); ++i)
-            made[i] = Format(languages[i].displayName, languages[i].code);
-        return made;
-    }();
+    std::vector<std::string> names;
+    for (LanguageRow& row : SupportedLanguages())
+        names.push_back(std::move(row.displayName));
     return names;
 }
 
-const std::array<std::string, 13>& KESLocalization::GetSupportedLanguageCodes()
+std::vector<std::string> KESLocalization::GetSupportedLanguageCodes()
 {
-    static const auto codes = [] {
-        std::array<std::string, 13> made;
-        for (std::size_t i = 0; i < made.size(); ++i)
-            made[i] = languages[i].code;
-        return made;
-    }();
+    std::vector<std::string> codes;
+    for (LanguageRow& row : SupportedLanguages())
+        codes.push_back(std::move(row.code));
     return codes;
 }
 

@@ -6,36 +6,46 @@
 #include "platform/base/Culture.h"
 #include "platform/base/DateTime.h"
 
-#include <array>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 namespace vorpex
 {
 
 class Font;
+class Json;
 
-/// The texts of one language: `assets/texts/de.json`.
+/// The texts of one language: `assets/texts/de.json`. The file's name is the language's code.
 class LocalizationLanguageAsset
 {
 public:
-    /// Null when there is no such file. Unknown keys and damaged texts are reported.
-    static std::shared_ptr<const LocalizationLanguageAsset> Load(std::string_view languageCode);
+    /// Null when there is no such file. Unknown keys and damaged texts are reported. So are missing ones when
+    /// `english` is given, and they show in English.
+    static std::shared_ptr<const LocalizationLanguageAsset>
+    Load(std::string_view languageCode, const LocalizationLanguageAsset* english = nullptr);
+    /// The file itself; nothing (and a message, if it is damaged) when it can't be read.
+    static std::optional<Json> Read(std::string_view languageCode);
 
     /// Null (and a message) for a key without text.
     const std::string* GetTranslation(LocKey localizationId) const;
     /// The language's name in messages.
     const std::string& Language() const { return _language; }
+    /// How numbers and dates are written; empty where the player's country decides.
+    const std::string& CultureName() const { return cultureName; }
     /// Where letters come from that the game's own typefaces lack; may be null.
     const std::shared_ptr<Font>& fallbackFont() const { return _fallbackFont; }
 
 private:
+    void FillGapsFrom(const LocalizationLanguageAsset& english);
+
     std::unordered_map<LocKey, std::string> translationValues;
     std::shared_ptr<Font> _fallbackFont;
     std::string _language;
+    std::string cultureName;
 };
 
 /// The device's language as DeviceFacts names it: "de", "zh-Hant".
@@ -82,8 +92,9 @@ public:
     /// Remembers the choice for later starts. Nothing happens when it is in force already.
     static void SetLanguage(std::string_view languageCode);
     static void SetLanguage(SystemLanguage language);
-    static const std::array<std::string, 13>& GetSupportedLanguageStrings();
-    static const std::array<std::string, 13>& GetSupportedLanguageCodes();
+    /// The two modes, then each language with a file in assets/texts: "German (DE)".
+    static std::vector<std::string> GetSupportedLanguageStrings();
+    static std::vector<std::string> GetSupportedLanguageCodes();
     static bool IsLanguageEnglish() { return currentLoadedLanguage() == ENGLISH_LANGUAGE_CODE; }
     /// When false, the game shows English only. A change takes effect at the next start.
     static bool IsLocalizationSupported();

@@ -1,4 +1,4 @@
-// The keys of all texts that players read.
+// The key of a text that players read.
 #pragma once
 
 #include "platform/base/EnumNames.h"
@@ -8,14 +8,9 @@
 namespace vorpex
 {
 
-/// One value for each name in LocKeys.txt, made from it by the build. A number follows from its key's name
-/// and never changes, so designers' data and texts of all languages agree on it.
-enum class LocKey : int {
-    INVALID_KEY = 0,
-#define LOC_KEY(name, number) name = number,
-#include "LocKeyRows.inc"
-#undef LOC_KEY
-};
+/// LocKeys.h has its values. They change with every new text, so only sources include them. `LocKey{}` is
+/// INVALID_KEY.
+enum class LocKey : int;
 
 template <> struct EnumNames<LocKey> {
     static const std::span<const EnumName> rows;

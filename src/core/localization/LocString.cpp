@@ -1,6 +1,7 @@
 #include "core/localization/LocString.h"
 
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 
 #include <set>
 #include <unordered_map>

@@ -17,7 +17,7 @@ public:
     explicit LocString(LocKey argLocKey) : _locKey(argLocKey) {}
 
     LocKey locKey() const { return _locKey; }
-    bool IsValid() const { return _locKey != LocKey::INVALID_KEY; }
+    bool IsValid() const { return _locKey != LocKey{}; }
     bool operator==(const LocString&) const = default;
 
     /// The key's name; the digits of a number that is no key.
@@ -31,7 +31,7 @@ public:
     template <class Visitor> void Describe(Visitor& fields) { fields("key", _locKey); }
 
 private:
-    LocKey _locKey = LocKey::INVALID_KEY;
+    LocKey _locKey{};
 };
 
 /// `LocStringExtentions::Get(LocKey::DOV_OK)`: the text in the player's language, else in English, else a

@@ -8,34 +8,50 @@
 
 namespace vorpex
 {
-std::shared_ptr<const LocalizationLanguageAsset>
-LocalizationLanguageAsset::Load(std::string_view languageCode)
+namespace
 {
-    const std::optional<Path> file =
-        FindAssetFile("texts/" + ToLowerAscii(std::string(languageCode)) + ".json");
+
+std::string FileOf(std::string_view languageCode)
+{
+    return "texts/" + ToLowerAscii(std::string(languageCode)) + ".json";
+}
+
+} // namespace
+
+std::optional<Json> LocalizationLanguageAsset::Read(std::string_view languageCode)
+{
+    const std::optional<Path> file = FindAssetFile(FileOf(languageCode));
     if (!file)
-        return nullptr;
+        return std::nullopt;
     FileResult result;
     const std::optional<std::string> text = ReadFile(*file, &result);
     if (!text) {
         LogError(result.message);
-        return nullptr;
+        return std::nullopt;
     }
-    Json json;
     try {
-        json = Json::Parse(*text, Json::Comments::Allowed);
+        return Json::Parse(*text, Json::Comments::Allowed);
     } catch (const JsonError& error) {
         LogError(Format("{0}: {1}", file->string(), error.what()));
-        return nullptr;
+        return std::nullopt;
     }
+}
 
+std::shared_ptr<const LocalizationLanguageAsset>
+LocalizationLanguageAsset::Load(std::string_view languageCode, const LocalizationLanguageAsset* english)
+{
+    const std::optional<Json> file = Read(languageCode);
+    if (!file)
+        return nullptr;
+    const Json& json = *file;
     auto asset = std::make_shared<LocalizationLanguageAsset>();
     asset->_language = json["language"].TextOr(languageCode);
+    asset->cultureName = json["culture"].TextOr("");
     if (const std::string* font = json["fallbackFont"].AsText())
         asset->_fallbackFont = AssetLibrary::Shared().Load<Font>(*font);
     const JsonObject* const texts = json["texts"].AsObject();
     if (!texts) {
-        LogError(Format("{0} has no \"texts\"", file->string()));
+        LogError(Format("{0} has no \"texts\"", FileOf(languageCode)));
         return nullptr;
     }
     std::unordered_map<std::string_view, LocKey> keys;
@@ -44,11 +60,25 @@ LocalizationLanguageAsset::Load(std::string_view languageCode)
     for (const auto& [name, value] : *texts) {
         const auto key = keys.find(name);
         if (key == keys.end() || !value.AsText())
-            LogError(Format("{0}: \"{1}\" is no text of a known key", file->string(), name));
+            LogError(Format("{0}: \"{1}\" is no text of a known key", FileOf(languageCode), name));
         else
             asset->translationValues[key->second] = *value.AsText();
     }
+    if (english)
+        asset->FillGapsFrom(*english);
     return asset;
+}
+
+void LocalizationLanguageAsset::FillGapsFrom(const LocalizationLanguageAsset& english)
+{
+    std::string missing;
+    for (const EnumName& row : EnumNames<LocKey>::rows) {
+        const auto text = english.translationValues.find(static_cast<LocKey>(row.value));
+        if (text != english.translationValues.end() && translationValues.insert(*text).second)
+            missing += Format("{0}{1}", missing.empty() ? "" : ", ", row.name);
+    }
+    if (!missing.empty())
+        LogWarning(Format("{0} has no text yet for {1}; English takes its place", _language, missing));
 }
 
 const std::string* LocalizationLanguageAsset::GetTranslation(LocKey localizationId) const

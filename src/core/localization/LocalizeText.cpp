@@ -1,6 +1,7 @@
 #include "core/localization/LocalizeText.h"
 
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Describe.h"

@@ -21,7 +21,7 @@ public:
 
     bool isSetInCode = false; // the label belongs to code: nothing is written without an override
     StringModification stringMod = StringModification::None;
-    LocKey locKeyId = LocKey::INVALID_KEY;
+    LocKey locKeyId{};
 
     /// Numbers among the arguments are written as the player's country does.
     template <class... Args> void SetOverrideId(LocKey argLocKeyOverride, const Args&... formatArgs)
@@ -55,7 +55,7 @@ private:
     std::string WithDesignersSizes(const TextBlock& label, const std::string& text);
 
     bool isOverriden = false;
-    LocKey locKeyOverrideId = LocKey::INVALID_KEY;
+    LocKey locKeyOverrideId{};
     std::vector<FormatArgument> overrideParams;
     std::optional<std::vector<std::string>> origSizeTags; // "<size=60" of the designer's text, in order
 };

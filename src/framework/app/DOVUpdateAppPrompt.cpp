@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/managers/KESIStorage.h"
 #include "core/remote/KESAdParams.h"

@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/device/KESUserDeviceInfo.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/managers/KESIStorage.h"
 #include "framework/ui/DOVMessageBoxController.h"

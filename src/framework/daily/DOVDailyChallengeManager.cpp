@@ -1,5 +1,6 @@
 #include "framework/daily/DOVDailyChallengeManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/managers/KESIStorage.h"
 #include "core/time/KESDateTime.h"
 #include "core/time/KESITimeProvider.h"

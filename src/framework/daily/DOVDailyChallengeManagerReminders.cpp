@@ -1,5 +1,6 @@
 // Five local notifications that count from the player's last look at the calendar. Without a notification
 // manager there are none.
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "services/notifications/KESNotificationManager.h"

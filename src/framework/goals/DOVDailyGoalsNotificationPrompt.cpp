@@ -1,5 +1,6 @@
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
 
+#include "core/localization/LocKeys.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardUIManager.h"

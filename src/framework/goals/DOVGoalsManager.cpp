@@ -1,5 +1,6 @@
 #include "framework/goals/DOVGoalsManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/time/KESDateTime.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"

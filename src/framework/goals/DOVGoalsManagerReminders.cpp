@@ -2,6 +2,7 @@
 // none.
 #include "core/app/KESAppManager.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "framework/ui/DOVMessageBoxController.h"

@@ -2,6 +2,7 @@
 #include "framework/goals/DOVGoalsManager.h"
 
 #include "core/app/KESAppSessionInfo.h"
+#include "core/localization/LocKeys.h"
 #include "core/time/KESTimers.h"
 #include "framework/goals/DOVGoalAudioHooks.h"
 #include "framework/goals/views/toasts/GoalToastConfigs.h"

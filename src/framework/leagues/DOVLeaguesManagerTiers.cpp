@@ -2,6 +2,7 @@
 #include "framework/leagues/DOVLeaguesManager.h"
 
 #include "core/containers/ListExtensions.h"
+#include "core/localization/LocKeys.h"
 #include "platform/base/Numbers.h"
 
 #include <cmath>

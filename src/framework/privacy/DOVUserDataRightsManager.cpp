@@ -1,5 +1,6 @@
 #include "framework/privacy/DOVUserDataRightsManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/privacy/screens/DOVUserDataRightsConfirmationController.h"
 #include "framework/privacy/screens/DOVUserDataRightsOptOutController.h"

@@ -1,5 +1,6 @@
 // `"EnglishText": { "key": "DOV_DONE" }` in a template: like LocalizeText, but in English whatever the
 // player's language, as the legal texts around it are.
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"

@@ -1,4 +1,5 @@
 // The player's titles: earning, choosing and wording them.
+#include "core/localization/LocKeys.h"
 #include "core/util/StringExtensions.h"
 #include "framework/progression/DOVProgressionManager.h"
 

@@ -1,5 +1,7 @@
 #include "framework/progression/DOVProgressionTitleData.h"
 
+#include "core/localization/LocKeys.h"
+
 #include <algorithm>
 #include <map>
 #include <ranges>

@@ -4,6 +4,7 @@
 #include "core/app/KESAppManager.h"
 #include "core/assets/KESFileAssetLoader.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Text.h"

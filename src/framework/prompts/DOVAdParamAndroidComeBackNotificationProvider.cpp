@@ -1,5 +1,6 @@
 #include "framework/prompts/DOVAdParamAndroidComeBackNotificationProvider.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/remote/KESAdParams.h"
 #include "services/notifications/KESNotificationManager.h"

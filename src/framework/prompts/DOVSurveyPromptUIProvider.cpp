@@ -1,5 +1,6 @@
 #include "framework/prompts/DOVSurveyPromptUIProvider.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/ui/KESUIManager.h"
 

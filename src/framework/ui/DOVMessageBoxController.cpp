@@ -2,6 +2,7 @@
 
 #include "core/assets/KESResourcesAssetLoader.h"
 #include "core/containers/KESLogger.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "platform/ui/controls/Toggle.h"

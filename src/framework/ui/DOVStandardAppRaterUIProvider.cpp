@@ -1,6 +1,7 @@
 #include "framework/ui/DOVStandardAppRaterUIProvider.h"
 
 #include "core/app/KESAppManager.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardUIManager.h"

@@ -300,9 +300,9 @@ protected:
 
 private:
     struct Message {
-        LocKey title = LocKey::INVALID_KEY; // without one: the game's name
-        LocKey text = LocKey::INVALID_KEY;
-        LocKey button = LocKey::DOV_CLOSE;
+        LocKey title{}; // without one: the game's name
+        LocKey text{};
+        LocKey button{}; // without one: "Close"
         const char* image = nullptr;
     };
     void Tell(const Message& argMessage, Listener<> argAction);

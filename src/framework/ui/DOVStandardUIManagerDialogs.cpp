@@ -3,6 +3,7 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/save/KESPlayerPrefs.h"
 #include "framework/ui/DOVMessageBoxController.h"
@@ -39,7 +40,8 @@ void DOVStandardUIManager::Tell(const Message& argMessage, Listener<> argAction)
     if (argMessage.image)
         box->SetImage(argMessage.image);
     box->SetMainText(Get(argMessage.text))
-        .SetButton1(Get(argMessage.button), argAction, MessageBoxButtonColor::Blue)
+        .SetButton1(Get(argMessage.button == LocKey{} ? LocKey::DOV_CLOSE : argMessage.button), argAction,
+                    MessageBoxButtonColor::Blue)
         .SetCancelAction(argAction);
     box->SetButton2Active(false);
     ShowView(*box);

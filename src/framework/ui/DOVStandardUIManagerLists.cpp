@@ -2,6 +2,7 @@
 #include "framework/ui/DOVStandardUIManager.h"
 
 #include "core/device/KESAppScreenManager.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/lists/DOVListViewController.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"

@@ -1,6 +1,7 @@
 // A deal from its beginning to its win or its next attempt.
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "framework/weekly/data/DOVObjectiveGoal.h"
 
 #include <algorithm>

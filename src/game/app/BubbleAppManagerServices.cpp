@@ -2,6 +2,7 @@
 #include "core/app/KESAppRater.h"
 #include "core/device/AndroidServices.h"
 #include "core/device/KESUserDeviceInfo.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"

@@ -1,6 +1,7 @@
 #include "game/app/BubbleLoadingScreen.h"
 
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/save/KESPlayerPrefs.h"
 #include "game/session/BubbleUserSettings.h"

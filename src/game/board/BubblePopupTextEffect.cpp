@@ -1,5 +1,6 @@
 #include "game/board/BubblePopupTextEffect.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/board/BoardSurroundings.h"
 #include "game/board/BubbleAnimationParameters.h"

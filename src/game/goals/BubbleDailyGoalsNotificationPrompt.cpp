@@ -1,5 +1,6 @@
 #include "game/goals/BubbleDailyGoalsNotificationPrompt.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "game/popups/messages/BubbleMessageBoxController.h"
 #include "game/ui/BubbleUIManager.h"

@@ -1,5 +1,6 @@
 #include "game/goals/BubbleGoalsManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/managers/KESIStorage.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/goals/BubbleDailyGoalsNotificationPrompt.h"

@@ -1,5 +1,6 @@
 #include "game/hud/BubblePowerUpChargedAnimation.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"

@@ -1,6 +1,7 @@
 #include "game/session/BubbleGameLogic.h"
 
 #include "core/localization/GroupedNumber.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESTimers.h"

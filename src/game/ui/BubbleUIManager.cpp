@@ -1,6 +1,7 @@
 #include "game/ui/BubbleUIManager.h"
 
 #include "core/device/KESAppScreenManager.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"

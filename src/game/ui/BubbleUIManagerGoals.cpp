@@ -1,4 +1,5 @@
 // The popups and toasts of the daily goals, and the headers' goals buttons.
+#include "core/localization/LocKeys.h"
 #include "framework/goals/views/DOVGoalsTutorialController.h"
 #include "framework/goals/views/toasts/GoalToastConfigs.h"
 #include "game/analytics/events/GoalEvents.h"

@@ -1,6 +1,7 @@
 // The part of the game's view stack that opens its popups.
 #include "game/ui/BubbleUIManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"

@@ -1,5 +1,6 @@
 // What the game asks of the player over the results of a won level.
 #include "core/app/KESAppRater.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/ui/BubbleUIManager.h"

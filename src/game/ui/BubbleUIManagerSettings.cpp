@@ -1,6 +1,7 @@
 // The settings menu, the ways into it, and the badges of the header's buttons.
 #include "game/ui/BubbleUIManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/goals/views/DOVGoalsController.h"
 #include "framework/goals/views/DOVGoalsTutorialController.h"

@@ -1,5 +1,6 @@
 #include "services/support/KESCustomerServiceManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/managers/KESThreadManager.h"
 #include "platform/base/Numbers.h"

@@ -1,5 +1,6 @@
 #include "core/localization/GroupedNumber.h"
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "platform/base/Log.h"
 #include "platform/device/DeviceFacts.h"
@@ -73,12 +74,11 @@ TEST_F(LocalizationTest, StartsInTheDevicesLanguage)
     }
 }
 
-TEST_F(LocalizationTest, StartsInEnglishWhenTheLanguagesTextsAreMissing)
+TEST_F(LocalizationTest, ShowsEnglishWhenTheChosenLanguagesTextsAreMissing)
 {
     AssetFolder assets;
     assets.Write("texts/en.json", R"({"texts": {}})");
-    Device().language = "ko";
-    KESLocalization::Restart();
+    KESLocalization::SetLanguage("KO");
     EXPECT_EQ(KESLocalization::currentLoadedLanguage(), "EN");
     EXPECT_EQ(KESLocalization::currentCulture().Name(), "en-GB");
     EXPECT_TRUE(log.Contains("Found nothing when loading the localization files for KO language!"));
@@ -114,17 +114,18 @@ TEST_F(LocalizationTest, ChangesTextsAndFormsWithTheLanguage)
 TEST_F(LocalizationTest, FallsBackToEnglishAndThenToAVisiblePlaceholder)
 {
     AssetFolder assets;
-    assets.Write("texts/en.json",
-                 R"({"language": "English", "texts": {"DOV_YES": "Yes", "NO_SUCH_KEY": "x"}})");
+    assets.Write("texts/en.json", R"({"texts": {"DOV_YES": "Yes", "DOV_OK": "Fine", "NO_SUCH_KEY": "x"}})");
     assets.Write("texts/de.json", R"({"language": "German", "texts": {"DOV_YES": ""}})");
     Device().language = "de";
     KESLocalization::Restart();
     EXPECT_EQ(LocStringExtentions::Get(LocKey::DOV_YES), "Yes");
+    EXPECT_EQ(LocStringExtentions::Get(LocKey::DOV_OK), "Fine");
+    EXPECT_TRUE(log.Contains("German has no text yet for DOV_OK;"));
     EXPECT_TRUE(log.Contains("en.json: \"NO_SUCH_KEY\""));
     log.Clear();
     EXPECT_EQ(LocStringExtentions::Get(LocKey::DOV_NO), "$$$_DOV_NO_$$$");
     EXPECT_TRUE(log.Contains("in the German language"));
-    EXPECT_TRUE(log.Contains("in the English language"));
+    EXPECT_TRUE(log.Contains("in the EN language"));
     KESLocalization::Restart();
 }
 

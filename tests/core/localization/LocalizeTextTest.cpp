@@ -1,5 +1,6 @@
 #include "core/localization/LocalizeText.h"
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "platform/base/Log.h"
 #include "platform/ui/TextLabel.h"
 #include "support/Stage.h"

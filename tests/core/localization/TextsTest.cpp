@@ -1,5 +1,6 @@
 // The files in assets/texts.
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "platform/text/Font.h"
 #include "platform/text/TextTags.h"
 #include "support/Languages.h"
@@ -52,10 +53,10 @@ protected:
     }
 
     const std::shared_ptr<const LocalizationLanguageAsset> language =
-        LocalizationLanguageAsset::Load(GetParam());
+        LocalizationLanguageAsset::Load(GetParam(), KESLocalization::englishStrings());
 };
 
-TEST_P(LanguageFile, HasEveryTextWithThePlaceholdersAndTagsOfEnglish)
+TEST_P(LanguageFile, KeepsThePlaceholdersAndTagsOfEnglish)
 {
     ForEachText([](LocKey key, const std::string& text) {
         const std::string english = KESLocalization::GetEnglishString(key);

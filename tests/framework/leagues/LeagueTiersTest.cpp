@@ -1,3 +1,4 @@
+#include "core/localization/LocKeys.h"
 #include "framework/leagues/TestLeague.h"
 #include "support/LoggedEvents.h"
 

@@ -1,6 +1,7 @@
 // A league without screens.
 #pragma once
 
+#include "core/localization/LocKeys.h"
 #include "core/save/KESDictionaryStorage.h"
 #include "framework/leagues/DOVLeaguesManager.h"
 #include "platform/scene/SceneObject.h"

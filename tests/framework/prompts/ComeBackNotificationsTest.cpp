@@ -1,3 +1,4 @@
+#include "core/localization/LocKeys.h"
 #include "framework/prompts/DOVAdParamAndroidComeBackNotificationProvider.h"
 
 #include "core/localization/LocString.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/app/KESAppSessionInfo.h"
+#include "core/localization/LocKeys.h"
 #include "core/time/KESDateTime.h"
 #include "framework/goals/TestGoals.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"

@@ -1,3 +1,4 @@
+#include "core/localization/LocKeys.h"
 #include "engine/bubbles/BubbleEffector.h"
 #include "game/board/BoardFixture.h"
 #include "game/board/BubblePopupTextEffect.h"

@@ -1,4 +1,5 @@
 // From an entry of the data-rights menu to the server and back, with touches.
+#include "core/localization/LocKeys.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"
 
 #include "ServedGame.h"

@@ -1,5 +1,6 @@
 // When the running game asks the player, reminds them, and tells the support.
 #include "ServedGame.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "game/session/BubbleUserSettings.h"
 #include "game/support/BubbleCustomerServiceManager.h"

@@ -1,4 +1,5 @@
 // The calendar and the trophy room.
+#include "core/localization/LocKeys.h"
 #include "framework/daily/art/DOVDailyChallengeImagesConfig.h"
 #include "framework/daily/art/DOVDailyChallengeThemeConfig.h"
 #include "framework/daily/art/DOVTrophyMonthConfig.h"

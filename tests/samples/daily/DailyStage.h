@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/daily/views/calendar/DOVDailyChallengeController.h"

@@ -1,3 +1,4 @@
+#include "core/localization/LocKeys.h"
 #include "core/ui/badges/KESBadge.h"
 #include "framework/customization/DOVResourcesBackgroundOption.h"
 #include "framework/customization/views/DOVCustomizePreviewController.h"

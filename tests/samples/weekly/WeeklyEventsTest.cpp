@@ -1,3 +1,4 @@
+#include "core/localization/LocKeys.h"
 #include "core/time/KESUtilCalendar.h"
 #include "core/util/KESUtilData.h"
 #include "framework/goals/stats/DOVGoalStatInt.h"

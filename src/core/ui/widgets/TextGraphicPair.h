@@ -14,7 +14,7 @@ namespace vorpex
 
 struct KESTextGraphicDefinition {
     std::shared_ptr<Sprite> sprite;
-    LocKey textKey = LocKey::INVALID_KEY;
+    LocKey textKey{};
 
     std::string text() const { return LocStringExtentions::Get(textKey); }
     void Describe(FieldVisitor& fields);

@@ -1,5 +1,6 @@
 #include "framework/daily/art/DOVTrophyMonthConfig.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/daily/art/BundledArt.h"
 #include "platform/draw/Material.h"

@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppSessionInfo.h"
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "core/managers/KESIStorage.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/daily/DOVDailyChallengeManager.h"

@@ -1,5 +1,6 @@
 #include "framework/daily/prompts/DOVDailyChallengeNotificationPrompt.h"
 
+#include "core/localization/LocKeys.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/daily/prompts/DailyPrompt.h"
 

@@ -1,5 +1,6 @@
 #include "framework/daily/prompts/DailyPrompt.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/ui/KESUIManager.h"
 
 namespace vorpex

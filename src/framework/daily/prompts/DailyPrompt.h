@@ -14,7 +14,7 @@ struct DailyPrompt {
     static constexpr Color BLUE{0, 0, 1, 1};
 
     struct Choice {
-        LocKey label = LocKey::INVALID_KEY; // without one there is no such button
+        LocKey label{}; // without one there is no such button
         Color color = GREY;
         Listener<> action = {};
     };

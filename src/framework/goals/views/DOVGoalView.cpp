@@ -1,6 +1,7 @@
 #include "framework/goals/views/DOVGoalView.h"
 
 #include "core/localization/GroupedNumber.h"
+#include "core/localization/LocKeys.h"
 #include "core/ui/widgets/KESHorizontalFill.h"
 #include "framework/goals/DOVGoal.h"
 #include "framework/goals/DOVGoalAudioHooks.h"

@@ -1,6 +1,7 @@
 #include "framework/goals/views/DOVGoalsController.h"
 
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/time/KESDateTime.h"
 #include "core/time/KESTimers.h"

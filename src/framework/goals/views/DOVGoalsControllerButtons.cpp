@@ -1,6 +1,7 @@
 // What the buttons of the goals screen do, and their prompts.
 #include "framework/goals/views/DOVGoalsController.h"
 
+#include "core/localization/LocKeys.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardUIManager.h"

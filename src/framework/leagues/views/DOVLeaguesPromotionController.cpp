@@ -1,5 +1,6 @@
 #include "framework/leagues/views/DOVLeaguesPromotionController.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/ui/widgets/Buttons.h"
 #include "framework/leagues/DOVLeaguesManager.h"
 #include "framework/leagues/data/DOVLeaguesAudioHooks.h"

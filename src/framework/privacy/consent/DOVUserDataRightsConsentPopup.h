@@ -40,7 +40,7 @@ private:
     void FollowLink(std::string_view argLinkId) const;
     void ShowPopIn();
 
-    LocKey bodyKey = LocKey::INVALID_KEY;
+    LocKey bodyKey{};
     bool isBodyTranslated = false; // else it is English for everyone
     Ref<Transform> panel;
     Ref<TextLabel> body;

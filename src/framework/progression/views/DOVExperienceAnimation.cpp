@@ -1,5 +1,6 @@
 #include "framework/progression/views/DOVExperienceAnimation.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"

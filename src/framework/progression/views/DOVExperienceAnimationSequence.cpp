@@ -1,5 +1,6 @@
 #include "framework/progression/views/DOVExperienceAnimationSequence.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/tween/MotionTweeners.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/audio/DOVAudioManager.h"

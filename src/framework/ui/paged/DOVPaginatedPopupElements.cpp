@@ -1,6 +1,7 @@
 #include "framework/ui/paged/DOVPaginatedPopupElements.h"
 
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "platform/scene/Template.h"

@@ -22,7 +22,7 @@ struct PlayButtonId {
 /// One button of the play menu.
 struct DOVPlayButtonConfig {
     PlayButtonId id;
-    LocKey labelLocKey = LocKey::INVALID_KEY;
+    LocKey labelLocKey{};
     std::shared_ptr<Sprite> icon;
     Listener<> clickAction;
 };

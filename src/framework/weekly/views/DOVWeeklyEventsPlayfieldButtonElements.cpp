@@ -1,5 +1,6 @@
 #include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonElements.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/tween/TransformTweeners.h"
 #include "framework/app/DOVStandardAppManager.h"

@@ -1,5 +1,6 @@
 #include "game/goals/views/BubbleGoalsMenuController.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/time/KESTimers.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/goals/BubbleGoalsManager.h"

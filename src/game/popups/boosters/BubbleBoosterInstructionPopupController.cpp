@@ -1,5 +1,6 @@
 #include "game/popups/boosters/BubbleBoosterInstructionPopupController.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/audio/BubbleMusicManager.h"

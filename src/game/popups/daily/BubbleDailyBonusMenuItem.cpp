@@ -1,6 +1,7 @@
 #include "game/popups/daily/BubbleDailyBonusMenuItem.h"
 
 #include "core/localization/GroupedNumber.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"

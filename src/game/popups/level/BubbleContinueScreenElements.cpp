@@ -1,6 +1,7 @@
 #include "game/popups/level/BubbleContinueScreenElements.h"
 
 #include "core/localization/GroupedNumber.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/ui/widgets/Buttons.h"
 #include "platform/scene/SceneObject.h"

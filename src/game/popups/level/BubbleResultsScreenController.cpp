@@ -1,5 +1,6 @@
 #include "game/popups/level/BubbleResultsScreenController.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "game/audio/BubbleAudioHooks.h"

@@ -1,5 +1,6 @@
 #include "game/popups/level/LevelFailedScreenElements.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "game/popups/boosters/BubblePreLevelBoostersView.h"
 #include "platform/scene/SceneObject.h"

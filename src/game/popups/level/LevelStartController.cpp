@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/device/KESAppScreenManager.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/audio/BubbleAudioHooks.h"

@@ -1,5 +1,6 @@
 #include "game/popups/settings/BubbleSettingsMenuController.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/events/LevelEvents.h"

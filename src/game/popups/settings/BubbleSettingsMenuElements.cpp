@@ -3,6 +3,7 @@
 #include "core/app/KESAppManager.h"
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/time/KESDateTime.h"
 #include "core/ui/widgets/Buttons.h"

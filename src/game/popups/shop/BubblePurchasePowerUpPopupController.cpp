@@ -1,5 +1,6 @@
 #include "game/popups/shop/BubblePurchasePowerUpPopupController.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/popups/coins/BubbleCollectEffects.h"

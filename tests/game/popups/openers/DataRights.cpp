@@ -1,3 +1,4 @@
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/privacy/DOVUserDataRightsManager.h"
 #include "framework/privacy/screens/DOVUserDataRightsConfirmationController.h"

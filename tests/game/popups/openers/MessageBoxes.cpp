@@ -1,3 +1,4 @@
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/ui/DOVStandardAppRaterUIProvider.h"
 #include "game/popups/messages/BubbleMessageBoxController.h"

@@ -1,6 +1,7 @@
 #include "framework/daily/views/calendar/DOVDailyChallengeController.h"
 
 #include "core/device/KESUtilDevice.h"
+#include "core/localization/LocKeys.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/daily/prompts/DailyPrompt.h"

@@ -3,6 +3,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/GroupedNumber.h"
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "core/time/KESITimeProvider.h"
 #include "core/time/KESUtilCalendar.h"
 #include "core/ui/widgets/Buttons.h"

@@ -1,6 +1,7 @@
 #include "framework/daily/views/room/DOVSelectedTrophyOverview.h"
 
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/daily/art/DOVTrophyMonthConfig.h"

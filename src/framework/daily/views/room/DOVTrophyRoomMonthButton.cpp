@@ -1,6 +1,7 @@
 #include "framework/daily/views/room/DOVTrophyRoomMonthButton.h"
 
 #include "core/localization/KESLocalization.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/daily/views/trophies/DOVTrophyViewProxy.h"

@@ -1,5 +1,6 @@
 #include "framework/daily/views/trophies/DOVTrophyMeterView.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/badges/KESBadge.h"

@@ -1,5 +1,6 @@
 #include "framework/daily/views/victory/DOVTrophyVictoryAnimationSequence.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/daily/art/DOVDailyChallengeAudioHooks.h"

@@ -1,5 +1,6 @@
 #include "framework/leagues/views/hub/DOVLeaguesHubNextGameView.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/scene/extensions/EngineAnimationExtensions.h"
 #include "core/tween/MotionTweeners.h"
 #include "core/ui/widgets/Buttons.h"

@@ -1,5 +1,6 @@
 #include "framework/progression/views/bar/DOVProgressionElements.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocalizeText.h"
 #include "core/ui/KESUIManager.h"
 #include "core/ui/widgets/KESHorizontalFill.h"

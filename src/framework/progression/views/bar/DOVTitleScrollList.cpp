@@ -1,5 +1,6 @@
 #include "framework/progression/views/bar/DOVTitleScrollList.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/ui/widgets/Toggles.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "platform/base/Ranges.h"

@@ -1,5 +1,6 @@
 #include "framework/progression/views/bar/PlayerProgressionSource.h"
 
+#include "core/localization/LocKeys.h"
 #include "framework/progression/DOVProgressionManager.h"
 
 namespace vorpex

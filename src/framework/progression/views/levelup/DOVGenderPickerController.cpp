@@ -1,5 +1,6 @@
 #include "framework/progression/views/levelup/DOVGenderPickerController.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/ui/widgets/Buttons.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "platform/ui/TextLabel.h"
@@ -17,6 +18,11 @@ void SetButtonText(const KESTMPButton& button, const LocString& text)
         button.label->SetText(LocStringExtentions::Get(text));
 }
 } // namespace
+
+DOVGenderPickerElements::DOVGenderPickerElements()
+    : defaultLocKeyFemale(LocKey::DOV_PROGRESSION_FEMALE), defaultLocKeyMale(LocKey::DOV_PROGRESSION_MALE)
+{
+}
 
 void DOVGenderPickerElements::Init(const Listener<KESGender>& argGenderPicked)
 {

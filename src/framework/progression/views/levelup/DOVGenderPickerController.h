@@ -13,6 +13,7 @@ class KESTMPButton;
 class DOVGenderPickerElements : public KESMultiLayoutElementBase
 {
 public:
+    DOVGenderPickerElements();
     void Init(const Listener<KESGender>& argGenderPicked);
     void SetButtonFemaleText(const LocString& argText);
     void SetButtonMaleText(const LocString& argText);
@@ -23,8 +24,8 @@ private:
     Ref<KESTMPButton> buttonMale;
     Ref<Button> buttonImageFemale;
     Ref<Button> buttonImageMale;
-    LocKey defaultLocKeyFemale = LocKey::DOV_PROGRESSION_FEMALE;
-    LocKey defaultLocKeyMale = LocKey::DOV_PROGRESSION_MALE;
+    LocKey defaultLocKeyFemale;
+    LocKey defaultLocKeyMale;
 };
 
 /// Its buttons show the two wordings of the player's newest title. Only a choice closes it.

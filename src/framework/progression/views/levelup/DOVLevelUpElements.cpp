@@ -1,6 +1,7 @@
 #include "framework/progression/views/levelup/DOVLevelUpElements.h"
 
 #include "core/app/KESAppManager.h"
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocalizeText.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"

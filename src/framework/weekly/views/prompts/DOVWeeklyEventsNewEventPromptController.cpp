@@ -1,5 +1,6 @@
 #include "framework/weekly/views/prompts/DOVWeeklyEventsNewEventPromptController.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "framework/weekly/DOVWeeklyEventsAnalyticsEvents.h"
 

@@ -1,5 +1,6 @@
 #include "framework/weekly/views/prompts/WeeklyEventsPromptBase.h"
 
+#include "core/localization/LocKeys.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "framework/weekly/data/DOVWeeklyEventDefinition.h"
 

@@ -1,5 +1,6 @@
 #include "framework/weekly/map/views/screen/DOVSagaMapProgressionElement.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/localization/LocalizeText.h"
 #include "core/ui/widgets/KESHorizontalFill.h"
 #include "platform/ui/TextLabel.h"

@@ -1,4 +1,4 @@
-#include "core/localization/LocKey.h"
+#include "core/localization/LocKeys.h"
 
 namespace vorpex
 {
