@@ -43,7 +43,8 @@ void BubbleDynamicDifficultyManager::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, historyWindowSize, minimumHistoryNeededToCalculateHandicap,
                   defaultHandicapWhenNotEnoughHistory, handicapMinimumValue, handicapMaximumValue,
-                  csvAvgShotsUsedPerLevelData, specificLevelAdjustments);
+                  csvAvgShotsUsedPerLevelData, defaultReserveShots, levelAdjustmentCycle,
+                  specificLevelAdjustments);
 }
 
 // Shots for a level.
@@ -62,7 +63,7 @@ int BubbleDynamicDifficultyManager::GetReserveShots(int argActualLevelIndex) con
     for (const LateGameReserve& range : lateGameReserves)
         if (range.firstLevel <= argActualLevelIndex + 1 && (!last || range.firstLevel > last->firstLevel))
             last = &range;
-    return last ? last->reserve : DEFAULT_RESERVE_SHOTS;
+    return last ? last->reserve : defaultReserveShots;
 }
 
 int BubbleDynamicDifficultyManager::GetAdjustmentForLevel(int argActualLevelIndex) const
@@ -149,9 +150,8 @@ void BubbleDynamicDifficultyManager::LoadMyData(KESIStorageReader& argReader)
 
 void BubbleDynamicDifficultyManager::ResetToInAppDefaults()
 {
-    repeatingLevelAdjustmentCycleValues = {1, 0, 0, 0, 0, 0, 0, 0, 0, -4};
-    lateGameReserves = {
-        {{36, DEFAULT_RESERVE_SHOTS}, {171, DEFAULT_RESERVE_SHOTS}, {301, DEFAULT_RESERVE_SHOTS}}};
+    repeatingLevelAdjustmentCycleValues = levelAdjustmentCycle;
+    lateGameReserves = {{{36, defaultReserveShots}, {171, defaultReserveShots}, {301, defaultReserveShots}}};
 }
 
 void BubbleDynamicDifficultyManager::LoadRemoteConfigDataForNewDeal()

@@ -48,7 +48,6 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    static constexpr int DEFAULT_RESERVE_SHOTS = 4;
     struct LevelAdjustment {
         int levelName = 0; // level number
         int bulletAdjustment = 0;
@@ -56,7 +55,7 @@ private:
     };
     struct LateGameReserve {
         int firstLevel = 0; // level number
-        int reserve = DEFAULT_RESERVE_SHOTS;
+        int reserve = 0;
     };
     void ResetToInAppDefaults();
 
@@ -68,8 +67,11 @@ private:
     float handicapMaximumValue = 30;
     std::shared_ptr<TextAsset> csvAvgShotsUsedPerLevelData; // one number a line, by level index
     std::vector<float> avgMovesForEachLevel;
+    int defaultReserveShots = 0;
+    std::array<int, 10> levelAdjustmentCycle{}; // by level index modulo 10
     std::vector<LevelAdjustment> specificLevelAdjustments;
-    std::array<int, 10> repeatingLevelAdjustmentCycleValues{}; // by level index modulo 10
+    // These two follow the remote configuration.
+    std::array<int, 10> repeatingLevelAdjustmentCycleValues{};
     std::array<LateGameReserve, 3> lateGameReserves;
 };
 

@@ -40,15 +40,16 @@ JsonArray ReachedBy(int number, JsonArray entries)
     return entries;
 }
 
-/// The game's reserve and adjustment: see BubbleDynamicDifficultyManager.
+/// What the game's BubbleDynamicDifficultyManager adds to a level's average.
 int SpareShotsOf(int number, const Json& difficulty)
 {
-    constexpr int reserve = 4;
+    const int reserve = NumberAt(difficulty, "defaultReserveShots");
     if (const JsonArray* adjustments = difficulty["specificLevelAdjustments"].AsArray())
         for (const Json& entry : *adjustments)
             if (NumberAt(entry, "levelName") == number)
                 return reserve + NumberAt(entry, "bulletAdjustment");
-    return reserve + (number % 10 == 1 ? 1 : number % 10 == 0 ? -4 : 0);
+    const JsonArray& cycle = ListAt(difficulty, "levelAdjustmentCycle");
+    return reserve + cycle[(number - 1) % cycle.size()].IntOr(0);
 }
 
 GeneratorParams LoadRecipe(const std::string& name)

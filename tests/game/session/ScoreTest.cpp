@@ -36,7 +36,7 @@ TEST(DynamicDifficulty, FollowsTheMedianOfTheLastResults)
     for (const float moves : {27, 24, 30, 25, 28, 29}) // 25 is the average of an unlisted level
         difficulty.RecordMovesNeeded(1, moves);
     EXPECT_FLOAT_EQ(difficulty.GetPlayerHandicap(), 2.5f);
-    EXPECT_EQ(difficulty.GetMovesForLevel(1), 32) << "31.5 goes to the even neighbour";
+    EXPECT_EQ(difficulty.GetMovesForLevel(1), 28) << "27.5 goes to the even neighbour";
 
     const int size = difficulty.GetPlayerHandicapHistorySize();
     difficulty.RecordLoss(1, 10, 0.4f);
