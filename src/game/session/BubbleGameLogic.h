@@ -97,7 +97,8 @@ public:
     }
     float GetGameplaySeconds() const;
     bool HasAdTimer() const { return hasAdTimer; }
-    bool CanEarnCoinsAfterWin() const { return canEarnCoinsAfterWin; }
+    /// What the last won level paid; 0 for one that had been won before.
+    int CoinsEarned() const { return coinsEarned; }
     float GetGoalCompleteFraction() const;
     float GetGoalCompletePercent() const { return 100 * GetGoalCompleteFraction(); }
     const BubbleScore& Score() const { return score; }
@@ -295,7 +296,7 @@ private:
     // The player's progress.
     BubbleLevelSagaData levelSagaData;
     std::optional<BubbleLevelPlayedResults> currentLevelLastBestPlayResults;
-    bool canEarnCoinsAfterWin = false;
+    int coinsEarned = 0;
     int levelIndexToSkipForPrizeBoxScheduleGeneration = -1;
     bool hasShownEndGamePrompt = false; // one for each run of the program
     bool hasSeenAndroidNotificationPrompt = false;

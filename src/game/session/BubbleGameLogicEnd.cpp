@@ -135,15 +135,15 @@ void BubbleGameLogic::OnGameWon()
     levelSagaData.UpdateWithNewLevelPlayed(levelNumber, results);
     Map().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
 
-    canEarnCoinsAfterWin = levelIndex >= highestUnlockedLevelIndex;
+    const bool isNewLevel = levelIndex >= highestUnlockedLevelIndex;
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, levelIndex + 1);
     ResetReplayCount();
     if (const auto app = BubbleAppManager::gameInstance())
         app->appRater().PrepareRaterIfNeeded();
-    const int coins = inventory.EconomyParameters().softCurrencyEarnedOnGameWon;
-    if (coins > 0 && canEarnCoinsAfterWin) {
-        inventory.AddCoins(coins);
-        LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(coins, "CompletedLevel"));
+    coinsEarned = isNewLevel ? std::max(inventory.EconomyParameters().softCurrencyEarnedOnGameWon, 0) : 0;
+    if (coinsEarned > 0) {
+        inventory.AddCoins(coinsEarned);
+        LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(coinsEarned, "CompletedLevel"));
     }
     SaveProgress(false);
 }

@@ -5,7 +5,6 @@
 #include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/audio/BubbleMusicManager.h"
-#include "game/economy/BubbleInventoryManager.h"
 #include "game/popups/PopupAnalytics.h"
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/session/BubbleGameLogic.h"
@@ -22,8 +21,7 @@ void BubbleResultsScreenController::Init(const KESLayout& argCurrentLayout,
     BubbleLevelPopup::Init(argCurrentLayout, argSupportedLayouts);
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     numStarsEarned = session.Score().GetCurrentStarCount();
-    if (session.CanEarnCoinsAfterWin())
-        numCoinsEarned = BubbleInventoryManager::instance->EconomyParameters().softCurrencyEarnedOnGameWon;
+    numCoinsEarned = session.CoinsEarned();
 
     ForEachLayout(&Elements::Init);
     ForEachLayout(&Elements::SetFilledStarAmount, numStarsEarned);
