@@ -1,6 +1,6 @@
 #include "engine/solver/BestShot.h"
 
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 // One game, shot by shot, as it has always gone. Every build has to replay it exactly.
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"

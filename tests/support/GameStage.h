@@ -4,6 +4,7 @@
 #include "core/remote/KESFirebaseHandler.h"
 #include "core/save/KESStorageManager.h"
 #include "core/ui/KESUIManager.h"
+#include "engine/level/BoardPicture.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/economy/BubbleDailyBonusManager.h"
@@ -14,7 +15,6 @@
 #include "game/shooter/ShootingWidgetView.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/device/MainThread.h"
-#include "support/BoardPicture.h"
 #include "support/Stage.h"
 #include "support/TemporaryDataFolder.h"
 

@@ -3,6 +3,7 @@
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BoardPicture.h"
 #include "game/analytics/events/LevelEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -13,7 +14,9 @@
 #include "game/session/stage/SessionGameplay.h"
 #include "game/session/stage/SessionScreens.h"
 #include "game/session/stage/SessionShooter.h"
+#include "platform/base/Log.h"
 #include "platform/base/Ranges.h"
+#include "platform/device/Settings.h"
 
 #include <algorithm>
 
@@ -38,6 +41,8 @@ void BubbleGameLogic::LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argL
     const BubbleBoard boardBefore = activeBoardModel->Clone();
     // The next aiming preview overwrites the board's own list.
     const BoardActionList actions = activeBoardModel->ExecuteBoardAction(argLaunchAction, MoveMode::Fire);
+    if (Settings::Shared().Bool("logsShots"))
+        LogInfo("Shot:\n" + DescribeShot(boardBefore, actions, *activeBoardModel));
     const BubbleScoreData scoreDelta = score.UpdateScoreForShot(actions);
     TakeNextBullet(*argLaunchAction->bubbleLaunched);
     UpdateBulletModelsBasedOnBoard();

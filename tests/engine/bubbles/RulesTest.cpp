@@ -1,5 +1,5 @@
 // What a shot does to a board, told in pictures.
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
@@ -259,6 +259,17 @@ TEST(Lightning, StrikesUpwardsAndReportsItsWay)
         for (const RowCol cell : struck)
             EXPECT_FALSE(board.HasBubbleAt(cell));
     }
+}
+
+TEST(ShotLog, TellsAShotAsAnExampleForThisFile)
+{
+    const BubbleBoard before = BoardFrom("R R . B \n G");
+    BubbleBoard after = before.Clone();
+    const BoardActionList actions = after.ExecuteBoardAction(
+        std::make_shared<BoardActionBubbleLand>(std::make_shared<BulletBubbleBasic>(0), RowCol(0, 2), -90.0f),
+        MoveMode::Fire);
+    EXPECT_THAT(DescribeShot(before, actions, after),
+                testing::StartsWith("{\"\",\n \"R R r B \\n\"\n \" G\",\n \". . . B\"},\n[\n"));
 }
 
 } // namespace vorpex

@@ -1,4 +1,4 @@
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"

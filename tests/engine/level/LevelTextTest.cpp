@@ -1,5 +1,5 @@
 // The board's JSON: what is written, and what becomes of texts that nobody should have written.
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BubbleEffector.h"

@@ -1,5 +1,5 @@
 // The order in which a move is resolved.
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BubbleEffector.h"

@@ -1,5 +1,5 @@
 // Records that live as JSON: actions, shots, solutions, patterns, progress.
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BubbleChainPath.h"

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "core/tween/KESTweenManager.h"
+#include "engine/level/BoardPicture.h"
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/session/SessionFixture.h"
-#include "support/BoardPicture.h"
 
 namespace vorpex
 {

@@ -1,5 +1,5 @@
+#include "engine/level/BoardPicture.h"
 #include "game/data/BubbleColorDefinitions.h"
-#include "support/BoardPicture.h"
 
 #include <gtest/gtest.h>
 

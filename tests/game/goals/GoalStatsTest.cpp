@@ -1,11 +1,11 @@
 // What each statistic counts, told in pictures of boards (see support/BoardPicture.h).
+#include "engine/level/BoardPicture.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/goals/stats/GoalStatCompleteLevel.h"
 #include "game/goals/stats/GoalStatPerformActionOnBubbles.h"
 #include "game/goals/stats/GoalStatShootBullets.h"
 #include "game/session/GoalTriggers.h"
 #include "game/session/SessionFixture.h"
-#include "support/BoardPicture.h"
 #include "support/ExpectedErrors.h"
 
 #include <gmock/gmock.h>

@@ -1,8 +1,8 @@
 // A level library of a test's own, for what goals may ask of the player.
 #pragma once
 
+#include "engine/level/BoardPicture.h"
 #include "support/AssetFolder.h"
-#include "support/BoardPicture.h"
 
 namespace vorpex
 {

@@ -1,7 +1,7 @@
+#include "engine/level/BoardPicture.h"
 #include "game/session/SessionFixture.h"
 #include "game/shooter/BubbleGuidedTutorialController.h"
 #include "platform/draw/SpriteRenderer.h"
-#include "support/BoardPicture.h"
 #include "support/Tweens.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 #include "tools/analysis/ScanningSolvers.h"
 
 #include <gmock/gmock.h>

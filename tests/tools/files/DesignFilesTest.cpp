@@ -1,9 +1,9 @@
 #include "tools/files/DesignFiles.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BoardPicture.h"
 #include "engine/solver/BubbleBoardAnalysis.h"
 #include "platform/base/Text.h"
-#include "support/BoardPicture.h"
 #include "support/TemporaryDesignRoot.h"
 #include "tools/generator/GeneratorParams.h"
 

@@ -1,5 +1,5 @@
 #include "tools/generator/PatternPlacement.h"
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 #include "support/TemporaryDesignRoot.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/generator/Recipes.h"

@@ -1,5 +1,5 @@
+#include "engine/level/BoardPicture.h"
 #include "platform/base/Log.h"
-#include "support/BoardPicture.h"
 #include "support/ExpectedErrors.h"
 #include "support/TemporaryDesignRoot.h"
 #include "tools/files/DesignFiles.h"

@@ -1,6 +1,6 @@
 // What the fixed phases do, in small pictures.
+#include "engine/level/BoardPicture.h"
 #include "platform/base/Log.h"
-#include "support/BoardPicture.h"
 #include "tools/analysis/ColorGroups.h"
 #include "tools/generator/Recipes.h"
 

@@ -2,10 +2,10 @@
 #include "engine/EngineHost.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BulletBubble.h"
+#include "engine/level/BoardPicture.h"
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/playback/BoardActionTimingProcessor.h"
 #include "platform/base/Format.h"
-#include "support/BoardPicture.h"
 
 #include <gtest/gtest.h>
 

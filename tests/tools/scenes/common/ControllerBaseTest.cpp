@@ -1,5 +1,5 @@
 #include "engine/bubbles/BulletBubble.h"
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 #include "support/ExpectedErrors.h"
 #include "support/ToolStage.h"
 #include "tools/scenes/common/AnimationController.h"

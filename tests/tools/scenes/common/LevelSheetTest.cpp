@@ -1,10 +1,10 @@
 #include "tools/scenes/common/LevelSheet.h"
 
 #include "core/util/KESUtilData.h"
+#include "engine/level/BoardPicture.h"
 #include "platform/base/Log.h"
 #include "services/web/KESNetworkingManager.h"
 #include "support/BecomesTrue.h"
-#include "support/BoardPicture.h"
 #include "support/ExpectedErrors.h"
 #include "support/Restored.h"
 #include "support/WebPeer.h"

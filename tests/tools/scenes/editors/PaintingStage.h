@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/level/BoardPicture.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Button.h"
 #include "platform/ui/controls/Slider.h"
 #include "platform/ui/controls/Toggle.h"
-#include "support/BoardPicture.h"
 #include "support/ToolStage.h"
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/common/BubbleToolsControllerBase.h"

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/level/BoardPicture.h"
 #include "platform/base/Text.h"
 #include "platform/ui/TextLabel.h"
-#include "support/BoardPicture.h"
 #include "support/ToolStage.h"
 #include "tools/generator/GeneratorPhases.h"
 #include "tools/scenes/common/ToolScenes.h"

@@ -1,8 +1,11 @@
-#include "support/BoardPicture.h"
+#include "engine/level/BoardPicture.h"
 
+#include "engine/actions/BoardActions.h"
 #include "engine/bubbles/BubbleEffector.h"
+#include "engine/bubbles/BulletBubble.h"
 #include "platform/base/Text.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace vorpex
@@ -11,8 +14,8 @@ namespace vorpex
 namespace
 {
 
-constexpr std::string_view colors = "RBGY";
-constexpr std::string_view shots = "rbgy";
+constexpr std::string_view colors = "RBGYNPTU";
+constexpr std::string_view shots = "rbgynptu";
 constexpr std::pair<char, BubbleType> pieces[] = {
     {'*', BubbleType::SpecialRadius},     {'-', BubbleType::SpecialSideways},
     {'^', BubbleType::SpecialUpward},     {'v', BubbleType::SpecialDownward},
@@ -21,6 +24,11 @@ constexpr std::pair<char, BubbleType> pieces[] = {
     {'O', BubbleType::ObstacleBlackHole}, {'I', BubbleType::ObstacleIron},
     {'C', BubbleType::ObstacleClear},     {'?', BubbleType::ObstacleRandom},
 };
+
+char SignAt(std::string_view signs, int index, char otherwise)
+{
+    return index >= 0 && index < static_cast<int>(signs.size()) ? signs[index] : otherwise;
+}
 
 BubbleEffectorPtr EffectorFrom(char sign)
 {
@@ -75,7 +83,7 @@ std::string SignsOf(const Bubble& bubble)
 {
     std::string signs;
     if (const BubbleBasic* basic = bubble.AsBasic())
-        signs = colors.substr(basic->colorIndex, 1);
+        signs = SignAt(colors, basic->colorIndex, '~');
     for (const auto& [sign, type] : pieces)
         if (bubble.GetBubbleType() == type)
             signs = sign;
@@ -110,21 +118,38 @@ BoardPicture ParsePicture(std::string_view picture)
     return result;
 }
 
-std::string PictureOf(const BubbleBoard& board)
+std::string PictureOf(const BubbleBoard& board, RowCol landing, char shot)
 {
     std::string picture;
-    for (int row = 0; row <= board.bubbleGrid.GetLowestRow(); ++row) {
+    for (int row = 0; row <= std::max(board.bubbleGrid.GetLowestRow(), landing.row); ++row) {
         std::string line;
-        std::size_t end = 0; // behind the row's last bubble
+        std::size_t end = 0; // behind the row's last sign that isn't a free cell
         for (RowCol cell(row, 0); board.IsValid(cell); ++cell.col) {
             const BubblePtr& bubble = board.GetBubbleAt(cell);
-            line += (cell.col == 0 ? "" : " ") + (bubble ? SignsOf(*bubble) : ".");
-            if (bubble)
+            line += cell.col == 0 ? "" : " ";
+            line += cell == landing ? std::string(1, shot) : bubble ? SignsOf(*bubble) : ".";
+            if (bubble || cell == landing)
                 end = line.size();
         }
         picture += (row == 0 ? "" : "\n") + line.substr(0, end);
     }
     return picture;
+}
+
+std::string DescribeShot(const BubbleBoard& before, const BoardActionList& actions, const BubbleBoard& after)
+{
+    const auto inQuotes = [](const std::string& picture) {
+        std::vector<std::string> rows = Split(picture, '\n');
+        for (std::size_t row = 0; row < rows.size(); ++row)
+            rows[row] = (row % 2 ? "\" " : "\"") + rows[row];
+        return Join(rows, " \\n\"\n ") + "\"";
+    };
+    const auto landing = actions.FindFirstOfType<BoardActionBubbleLand>();
+    char shot = '+';
+    if (landing && landing->bulletBubble->GetBulletType() == BulletBubbleType::Basic)
+        shot = SignAt(shots, static_cast<const BulletBubbleBasic&>(*landing->bulletBubble).colorIndex, shot);
+    return "{\"\",\n " + inQuotes(PictureOf(before, landing ? landing->position : RowCol::INVALID, shot)) +
+           ",\n " + inQuotes(PictureOf(after)) + "},\n" + actions.ToString();
 }
 
 } // namespace vorpex
