@@ -29,8 +29,6 @@ public:
     /// They are loaded, updated and saved just before the feature itself. In its DoFirstUpdate the HUD
     /// stands, and the first deal is still to come.
     virtual ManagerOrder Managers() const { return {}; }
-    void SaveMyData(KESIStorageWriter&) override {}
-    void LoadMyData(KESIStorageReader&) override {}
 
     // Menus.
     /// Each time the menu opens. The menu numbers the buttons, and closes itself before their actions.

@@ -1,7 +1,7 @@
 #include "core/app/KESAppRater.h"
 
 #include "core/device/KESUtilDevice.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 
 #include <algorithm>
@@ -11,12 +11,6 @@ namespace vorpex
 
 namespace
 {
-
-constexpr const char* START_DATE_KEY = "AppRater_StartDate";
-constexpr const char* NUM_PROMPTS_SHOWN_KEY = "AppRater_NumPromptsShown";
-constexpr const char* LAST_PROMPT_SHOWN_DATE_KEY = "AppRater_LastPromptShownDate";
-constexpr const char* DONT_SHOW_AGAIN_KEY = "AppRater_DontShowAgain";
-constexpr const char* RATED_KEY = "AppRater_Rated";
 
 constexpr int NO_MORE_PROMPTS = -1; // as a prompt day
 
@@ -115,22 +109,13 @@ void KESAppRater::OnInAppPromptDismissed(bool argWasRated, bool argDontShowAgain
         KESUtil::LaunchAppStorePage(appStoreID);
 }
 
-void KESAppRater::SaveMyData(KESIStorageWriter& argWriter)
+void KESAppRater::ListSaved(Saved& save)
 {
-    argWriter.SetDateTime(START_DATE_KEY, startDateTime);
-    argWriter.SetInt(NUM_PROMPTS_SHOWN_KEY, numPromptsShown);
-    argWriter.SetDateTime(LAST_PROMPT_SHOWN_DATE_KEY, lastPromptShownDateTime);
-    argWriter.SetBool(DONT_SHOW_AGAIN_KEY, dontShowAgain);
-    argWriter.SetBool(RATED_KEY, rated);
-}
-
-void KESAppRater::LoadMyData(KESIStorageReader& argReader)
-{
-    startDateTime = argReader.GetDateTime(START_DATE_KEY, KESDateTime::Now());
-    numPromptsShown = argReader.GetCount(NUM_PROMPTS_SHOWN_KEY);
-    lastPromptShownDateTime = argReader.GetDateTime(LAST_PROMPT_SHOWN_DATE_KEY, {});
-    dontShowAgain = argReader.GetBool(DONT_SHOW_AGAIN_KEY, false);
-    rated = argReader.GetBool(RATED_KEY, false);
+    save("AppRater_StartDate", startDateTime, KESDateTime::Now());
+    save("AppRater_NumPromptsShown", numPromptsShown);
+    save("AppRater_LastPromptShownDate", lastPromptShownDateTime);
+    save("AppRater_DontShowAgain", dontShowAgain);
+    save("AppRater_Rated", rated);
 }
 
 } // namespace vorpex

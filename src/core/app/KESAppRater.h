@@ -42,8 +42,7 @@ public:
     bool Show(DateTime argNow);
     void OnInAppPromptDismissed(bool argWasRated, bool argDontShowAgain);
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     using ReviewResult = StoreReviewService::Result;

@@ -1,6 +1,6 @@
 #include "core/app/KESPerformanceMonitor.h"
 
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
@@ -61,14 +61,14 @@ void KESPerformanceMonitor::MeasureFrame(float seconds)
     }
 }
 
-void KESPerformanceMonitor::SaveMyData(KESIStorageWriter& writer)
+void KESPerformanceMonitor::ListSaved(Saved& save)
 {
-    writer.SetDateTime("last_bad_performance_date", lastBadPerformanceDateTime);
+    save("last_bad_performance_date", lastBadPerformanceDateTime);
 }
 
-void KESPerformanceMonitor::LoadMyData(KESIStorageReader& reader)
+void KESPerformanceMonitor::LoadMyData(KESIStorageReader& argReader)
 {
-    lastBadPerformanceDateTime = reader.GetDateTime("last_bad_performance_date", {});
+    KESISaveable::LoadMyData(argReader);
     hasLoggedBadPerformanceToday = lastBadPerformanceDateTime.Date() == KESDateTime::Today();
 }
 

@@ -17,7 +17,7 @@ public:
     KESEvent<> OnDevicePerformanceLow;
 
     void OnAdParamsReady();
-    void SaveMyData(KESIStorageWriter& writer) override;
+    void ListSaved(Saved& save) override;
     void LoadMyData(KESIStorageReader& reader) override;
 
 private:

@@ -4,14 +4,18 @@ namespace vorpex
 {
 class KESIStorageReader;
 class KESIStorageWriter;
+class Saved;
 
-/// Anything kept in the save store.
+/// Anything kept in the save store. It lists its values in ListSaved, once for writing and reading; where
+/// that isn't enough, it overrides the other two.
 class KESISaveable
 {
 public:
     virtual ~KESISaveable() = default;
-    virtual void LoadMyData(KESIStorageReader& argReader) = 0;
-    virtual void SaveMyData(KESIStorageWriter& argWriter) = 0;
+    virtual void LoadMyData(KESIStorageReader& argReader);
+    virtual void SaveMyData(KESIStorageWriter& argWriter);
+    /// The order is that of the save file. An object that keeps nothing lists nothing.
+    virtual void ListSaved(Saved&) {}
 };
 
 } // namespace vorpex

@@ -16,8 +16,6 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 };
 
 } // namespace vorpex

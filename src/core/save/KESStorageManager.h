@@ -38,8 +38,6 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 
 private:
     KESPlayerPrefs& ThePlayerPrefs(const std::string& directory);

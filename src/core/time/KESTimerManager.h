@@ -23,8 +23,6 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 
 private:
     using Timers = std::vector<std::shared_ptr<KESTimerBase>>;

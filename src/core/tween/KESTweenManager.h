@@ -61,8 +61,6 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 
 private:
     std::vector<std::shared_ptr<TweenGroup>> playingSequences;

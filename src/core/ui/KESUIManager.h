@@ -158,8 +158,6 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
     void Describe(FieldVisitor& fields) override;
 
 protected:

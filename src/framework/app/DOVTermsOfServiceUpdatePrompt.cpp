@@ -4,7 +4,7 @@
 #include "core/app/KESAppSessionInfo.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/remote/KESAdParams.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardUIManager.h"
@@ -16,9 +16,8 @@ namespace vorpex
 namespace
 {
 
-constexpr const char* CURRENT_UPDATE_PROMPT_VERSION = "CurrentUpdatePromptVersion"; // in the save
-constexpr const char* DEFAULT_UPDATE_PROMPT_VERSION = "CCPA_2020";                  // never prompted for
-constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall";         // whichever is in force
+constexpr const char* DEFAULT_UPDATE_PROMPT_VERSION = "CCPA_2020";          // never prompted for
+constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall"; // whichever is in force
 
 constexpr const char* DEFAULT_UPDATE_PROMPT_MAIN_TEXT =
     "We've updated our {1} and {2} for {0}! Please review and \"Accept\" to continue";
@@ -86,15 +85,9 @@ std::string DOVTermsOfServiceUpdatePrompt::GetMainText()
         KESAppManager::instance->GetAppTitle(), TEXT_LINK_TOS_STRING, TEXT_LINK_PP_STRING);
 }
 
-void DOVTermsOfServiceUpdatePrompt::SaveMyData(KESIStorageWriter& argWriter)
+void DOVTermsOfServiceUpdatePrompt::ListSaved(Saved& save)
 {
-    argWriter.SetString(CURRENT_UPDATE_PROMPT_VERSION, currentUpdatePromptVersion);
-}
-
-void DOVTermsOfServiceUpdatePrompt::LoadMyData(KESIStorageReader& argReader)
-{
-    currentUpdatePromptVersion =
-        argReader.GetString(CURRENT_UPDATE_PROMPT_VERSION, DEFAULT_UPDATE_PROMPT_VERSION);
+    save("CurrentUpdatePromptVersion", currentUpdatePromptVersion, DEFAULT_UPDATE_PROMPT_VERSION);
 }
 
 } // namespace vorpex

@@ -21,8 +21,7 @@ public:
     void Show();
     static std::string GetMainText();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     void Accept() { currentUpdatePromptVersion = latestUpdatePromptVersion; }

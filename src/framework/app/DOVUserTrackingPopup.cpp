@@ -4,7 +4,7 @@
 #include "core/device/KESUserDeviceInfo.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardUIManager.h"
 #include "services/ads/KESAdManager.h"
@@ -15,7 +15,6 @@ namespace vorpex
 namespace
 {
 constexpr const char* AD_PARAMS_USER_TRACKING_PRE_POPUP_BODY_KEY = "UserTrackingPrePopupBody";
-constexpr const char* USER_TRACKING_PRE_POPUP_SHOWN_KEY = "UserTrackingPrePopupShown";
 } // namespace
 
 bool DOVUserTrackingPopup::AttemptToShow(Listener<> onPopupDismissed, bool)
@@ -65,14 +64,9 @@ void DOVUserTrackingPopup::HandlePopupComplete()
     std::exchange(popupDismissedCallback, {})();
 }
 
-void DOVUserTrackingPopup::SaveMyData(KESIStorageWriter& argWriter)
+void DOVUserTrackingPopup::ListSaved(Saved& save)
 {
-    argWriter.SetBool(USER_TRACKING_PRE_POPUP_SHOWN_KEY, hasShownPopup);
-}
-
-void DOVUserTrackingPopup::LoadMyData(KESIStorageReader& argReader)
-{
-    hasShownPopup = argReader.GetBool(USER_TRACKING_PRE_POPUP_SHOWN_KEY, false);
+    save("UserTrackingPrePopupShown", hasShownPopup);
 }
 
 } // namespace vorpex

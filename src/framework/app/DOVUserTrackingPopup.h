@@ -23,8 +23,7 @@ public:
     void ShowPopup();
     std::string GetPrePopupBody() const;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     void HandlePopupComplete();

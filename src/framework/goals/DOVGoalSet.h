@@ -15,9 +15,6 @@ struct DOVGoalSet : KESISaveable {
     void TransitionToNewSet(const DOVGoalSet& argOther) { *this = argOther; }
     void ResetToEmpty() { *this = {}; }
     bool HasValues() const { return slot1 && slot2 && slot3; }
-
-    void SaveMyData(KESIStorageWriter&) override {}
-    void LoadMyData(KESIStorageReader&) override {}
 };
 
 } // namespace vorpex

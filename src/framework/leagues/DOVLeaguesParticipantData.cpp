@@ -1,20 +1,10 @@
 #include "framework/leagues/DOVLeaguesParticipantData.h"
 
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/leagues/DOVLeaguesManager.h"
 
 namespace vorpex
 {
-namespace
-{
-constexpr const char* IS_HUMAN_PLAYER_KEY = "IsHumanPlayer";
-constexpr const char* PREVIOUS_RANK_KEY = "PreviousRank";
-constexpr const char* CURRENT_RANK_KEY = "CurrentRank";
-constexpr const char* PREVIOUS_POINTS_KEY = "PreviousPoints";
-constexpr const char* CURRENT_POINTS_KEY = "CurrentPoints";
-constexpr const char* PARTICIPANT_ID_KEY = "ParticipantID";
-} // namespace
-
 DOVLeaguesParticipantData::DOVLeaguesParticipantData(const DOVLeaguesParticipantDefinition& argDefinition)
 {
     SetParticipantDefinition(argDefinition);
@@ -62,28 +52,22 @@ int DOVLeaguesParticipantData::ComparisonCurrentPoints(const DOVLeaguesParticipa
     return a.previousRankInTier - b.previousRankInTier;
 }
 
-void DOVLeaguesParticipantData::SaveMyData(KESIStorageWriter& argWriter)
+void DOVLeaguesParticipantData::ListSaved(Saved& save)
 {
-    argWriter.SetBool(IS_HUMAN_PLAYER_KEY, isHumanPlayer);
-    argWriter.SetInt(PREVIOUS_RANK_KEY, previousRankInTier);
-    argWriter.SetInt(CURRENT_RANK_KEY, currentRankInTier);
-    argWriter.SetInt(PREVIOUS_POINTS_KEY, previousPoints);
-    argWriter.SetInt(CURRENT_POINTS_KEY, currentPoints);
-    argWriter.SetInt(PARTICIPANT_ID_KEY, uniqueId);
+    save("IsHumanPlayer", isHumanPlayer);
+    save("PreviousRank", previousRankInTier);
+    save("CurrentRank", currentRankInTier);
+    save("PreviousPoints", previousPoints);
+    save("CurrentPoints", currentPoints);
+    save.AnyInt("ParticipantID", uniqueId);
 }
 
 void DOVLeaguesParticipantData::LoadMyData(KESIStorageReader& argReader)
 {
-    isHumanPlayer = argReader.GetBool(IS_HUMAN_PLAYER_KEY, false);
-    previousRankInTier = argReader.GetCount(PREVIOUS_RANK_KEY);
-    currentRankInTier = argReader.GetCount(CURRENT_RANK_KEY);
-    previousPoints = argReader.GetCount(PREVIOUS_POINTS_KEY);
-    currentPoints = argReader.GetCount(CURRENT_POINTS_KEY);
-    uniqueId =
-        isHumanPlayer ? DOVLeaguesParticipantDefinition::HUMAN_ID : argReader.GetInt(PARTICIPANT_ID_KEY, 0);
-
+    KESISaveable::LoadMyData(argReader);
     const DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
     if (isHumanPlayer) {
+        uniqueId = DOVLeaguesParticipantDefinition::HUMAN_ID;
         name = leagues.GetUsersCurrentName();
         avatar = leagues.GetUsersCurrAvatar();
     } else if (const auto* definition = leagues.FindParticipantDefinitionFromConfig(uniqueId)) {

@@ -45,7 +45,7 @@ public:
     static int ComparisonCurrentPoints(const DOVLeaguesParticipantData& a,
                                        const DOVLeaguesParticipantData& b);
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void ListSaved(Saved& save) override;
     /// A bot that the configuration no longer has is left without a definition.
     void LoadMyData(KESIStorageReader& argReader) override;
 

@@ -1,19 +1,12 @@
 #include "framework/prompts/ReminderOffer.h"
 
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 
 #include <algorithm>
 
 namespace vorpex
 {
-
-namespace
-{
-constexpr std::string_view NUM_TIMES_DISPLAYED_KEY = "NumTimesDisplayed";
-constexpr std::string_view LAST_TIME_DISPLAYED_KEY = "LastTimeDisplayed";
-constexpr std::string_view EARLIEST_DISPLAY_DATE_KEY = "EarliestDisplayDate";
-} // namespace
 
 bool ReminderOffer::ShouldShow(int argNumTimesDisplayed, bool argNotificationsEnabled, DateTime argCurrTime,
                                DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed)
@@ -40,18 +33,11 @@ void ReminderOffer::ForbidPromptUntilDate(DateTime argAllowedDate)
     earliestDisplayDate = std::max(earliestDisplayDate, argAllowedDate);
 }
 
-void ReminderOffer::SaveMyData(KESIStorageWriter& argWriter)
+void ReminderOffer::ListSaved(Saved& save)
 {
-    argWriter.SetInt(NUM_TIMES_DISPLAYED_KEY, numTimesDisplayed);
-    argWriter.SetDateTime(LAST_TIME_DISPLAYED_KEY, lastTimeDisplayed);
-    argWriter.SetDateTime(EARLIEST_DISPLAY_DATE_KEY, earliestDisplayDate);
-}
-
-void ReminderOffer::LoadMyData(KESIStorageReader& argReader)
-{
-    numTimesDisplayed = argReader.GetCount(NUM_TIMES_DISPLAYED_KEY);
-    lastTimeDisplayed = argReader.GetDateTime(LAST_TIME_DISPLAYED_KEY, {});
-    earliestDisplayDate = argReader.GetDateTime(EARLIEST_DISPLAY_DATE_KEY, {});
+    save("NumTimesDisplayed", numTimesDisplayed);
+    save("LastTimeDisplayed", lastTimeDisplayed);
+    save("EarliestDisplayDate", earliestDisplayDate);
 }
 
 } // namespace vorpex

@@ -18,8 +18,7 @@ public:
     /// Never brings the date forward.
     void ForbidPromptUntilDate(DateTime argAllowedDate);
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 protected:
     bool IsDue(bool argNotificationsEnabled) const;

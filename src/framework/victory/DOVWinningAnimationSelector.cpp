@@ -1,6 +1,6 @@
 #include "framework/victory/DOVWinningAnimationSelector.h"
 
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "framework/victory/DOVWinningSequenceBase.h"
 
 namespace vorpex
@@ -49,14 +49,9 @@ std::string DOVWinningAnimationSelector::cachedAnimationName() const
     return _cachedAnimationSO ? _cachedAnimationSO->AssetName() : "";
 }
 
-void DOVWinningAnimationSelector::SaveMyData(KESIStorageWriter& argWriter)
+void DOVWinningAnimationSelector::ListSaved(Saved& save)
 {
-    argWriter.SetInt(KEY_WINNING_ANIM_INDEX, sequentialIndex);
-}
-
-void DOVWinningAnimationSelector::LoadMyData(KESIStorageReader& argReader)
-{
-    sequentialIndex = argReader.GetInt(KEY_WINNING_ANIM_INDEX, 0);
+    save.AnyInt(KEY_WINNING_ANIM_INDEX, sequentialIndex);
 }
 
 } // namespace vorpex

@@ -30,8 +30,7 @@ public:
     const std::shared_ptr<DOVWinningAnimationBaseSO>& cachedAnimationSO() const { return _cachedAnimationSO; }
     std::string cachedAnimationName() const;
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     std::shared_ptr<DOVWinningAnimationBaseSO> TakeNextInTurn();

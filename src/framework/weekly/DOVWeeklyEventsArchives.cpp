@@ -1,6 +1,6 @@
 #include "framework/weekly/DOVWeeklyEventsArchives.h"
 
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "core/time/KESUtilCalendar.h"
 
@@ -11,14 +11,6 @@ namespace vorpex
 namespace
 {
 constexpr std::string_view NUM_WEEK_ARCHIVES_KEY = "DOVWeeklyEventsArchiveNumWeekArchives";
-constexpr std::string_view WEEK_ID_KEY = "Id";
-constexpr std::string_view WEEK_START_KEY = "StartDate";
-constexpr std::string_view WEEK_END_KEY = "EndDate";
-constexpr std::string_view WEEK_VIEWED_KEY = "Viewed";
-constexpr std::string_view WEEK_BADGE_KEY = "BadgeEarned";
-constexpr std::string_view WEEK_DEALS_KEY = "DealsCompleted";
-constexpr std::string_view WEEK_TYPE_KEY = "EventType";
-constexpr std::string_view WEEK_COMPLETED_KEY = "EventCompleted";
 constexpr int MAX_ARCHIVED_WEEKS = 10'000; // almost two hundred years
 } // namespace
 
@@ -31,34 +23,19 @@ bool DOVWeeklyEventsWeekArchive::IsSameWeek(const DOVWeeklyEventsWeekArchive& ar
            argWeekA.endDate == argWeekB.endDate;
 }
 
-void DOVWeeklyEventsWeekArchive::SaveMyData(KESIStorageWriter& argWriter)
+void DOVWeeklyEventsWeekArchive::ListSaved(Saved& save)
 {
-    argWriter.SetInt(WEEK_ID_KEY, definitionId);
-    argWriter.SetDateTime(WEEK_START_KEY, startDate);
-    argWriter.SetDateTime(WEEK_END_KEY, endDate);
-    argWriter.SetBool(WEEK_VIEWED_KEY, viewed);
-    argWriter.SetInt(WEEK_BADGE_KEY, static_cast<int>(badgeEarnedStatus));
-    argWriter.SetInt(WEEK_DEALS_KEY, dealsCompleted);
-    argWriter.SetInt(WEEK_TYPE_KEY, static_cast<int>(eventType));
-    argWriter.SetBool(WEEK_COMPLETED_KEY, hasBeenCompleted);
-}
-
-void DOVWeeklyEventsWeekArchive::LoadMyData(KESIStorageReader& argReader)
-{
-    constexpr int TRAVEL = static_cast<int>(DOVWeeklyEventType::TRAVEL);
-    constexpr int HOLIDAY = static_cast<int>(DOVWeeklyEventType::HOLIDAY);
-    definitionId = argReader.GetCount(WEEK_ID_KEY);
-    startDate = argReader.GetDateTime(WEEK_START_KEY, {});
-    endDate = argReader.GetDateTime(WEEK_END_KEY, {});
-    viewed = argReader.GetBool(WEEK_VIEWED_KEY, false);
-    badgeEarnedStatus = static_cast<DOVWeeklyEventBadgeStatus>(
-        argReader.GetIntInRange(WEEK_BADGE_KEY, 0, 0, MAX_WEEKLY_EVENT_BADGES));
-    dealsCompleted = argReader.GetIntInRange(WEEK_DEALS_KEY, 0, 0, MAX_DEALS_IN_WEEKLY_EVENT);
-    eventType =
-        static_cast<DOVWeeklyEventType>(argReader.GetIntInRange(WEEK_TYPE_KEY, HOLIDAY, TRAVEL, HOLIDAY));
+    save("Id", definitionId);
+    save("StartDate", startDate);
+    save("EndDate", endDate);
+    save("Viewed", viewed);
+    save.InRange("BadgeEarned", badgeEarnedStatus, DOVWeeklyEventBadgeStatus{}, DOVWeeklyEventBadgeStatus{},
+                 DOVWeeklyEventBadgeStatus{MAX_WEEKLY_EVENT_BADGES});
+    save.InRange("DealsCompleted", dealsCompleted, 0, 0, MAX_DEALS_IN_WEEKLY_EVENT);
+    save.InRange("EventType", eventType, DOVWeeklyEventType::HOLIDAY, DOVWeeklyEventType::TRAVEL,
+                 DOVWeeklyEventType::HOLIDAY);
     // Saves without this key are from a time when the third badge was the last.
-    hasBeenCompleted =
-        argReader.GetBool(WEEK_COMPLETED_KEY, badgeEarnedStatus == DOVWeeklyEventBadgeStatus::ThirdBadge);
+    save("EventCompleted", hasBeenCompleted, badgeEarnedStatus == DOVWeeklyEventBadgeStatus::ThirdBadge);
 }
 
 // All weeks.

@@ -29,8 +29,7 @@ public:
     static bool IsSameWeek(const DOVWeeklyEventsWeekArchive& argWeekA,
                            const DOVWeeklyEventsWeekArchive& argWeekB);
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 };
 
 /// A week belongs to the year in which it starts. Years are given as any date within them.

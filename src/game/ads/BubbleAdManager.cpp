@@ -1,6 +1,6 @@
 #include "game/ads/BubbleAdManager.h"
 
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "game/ads/BubbleAdManagerAppDelegate.h"
 #include "game/ads/BubbleRewardedAdEventHandler.h"
@@ -11,7 +11,6 @@ namespace vorpex
 namespace
 {
 VORPEX_COMPONENT(BubbleAdManager);
-constexpr const char* RV_WATCHED_KEY = "RVWatchedInGame";
 } // namespace
 
 void BubbleAdManager::DoFirstUpdate()
@@ -38,16 +37,10 @@ bool BubbleAdManager::ShouldShowAdOnNewGameAfterRewardedVideo() const
     return !rvWasRewarded || (KESDateTime::UtcNow() - lastTimeRVRewarded).TotalSeconds() > minAdTimeAfterRV;
 }
 
-void BubbleAdManager::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleAdManager::ListSaved(Saved& save)
 {
-    argWriter.SetInt(RV_WATCHED_KEY, videosWatchedInCurrentGame);
-    KESAdManager::SaveMyData(argWriter);
-}
-
-void BubbleAdManager::LoadMyData(KESIStorageReader& argReader)
-{
-    KESAdManager::LoadMyData(argReader);
-    videosWatchedInCurrentGame = argReader.GetCount(RV_WATCHED_KEY);
+    save("RVWatchedInGame", videosWatchedInCurrentGame);
+    KESAdManager::ListSaved(save);
 }
 
 } // namespace vorpex

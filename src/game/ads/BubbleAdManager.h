@@ -30,8 +30,7 @@ public:
 
     /// Also starts the advertising library, with the player's sound setting.
     void DoFirstUpdate() override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     void NoteReward();

@@ -1,7 +1,7 @@
 #include "game/economy/BubbleDailyBonusManager.h"
 
 #include "core/app/KESAppManager.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -18,8 +18,6 @@ namespace
 {
 VORPEX_COMPONENT(BubbleDailyBonusManager);
 
-constexpr const char* LAST_SESSION_TIME_KEY = "LastSessionTime";
-constexpr const char* CONSECUTIVE_PLAYED_DAYS_KEY = "ConsecutivePlayedDays";
 constexpr std::string_view DAILY_BONUS_SOURCE = "DailyBonus";
 
 /// Answers what analytics calls the reward.
@@ -161,16 +159,10 @@ bool BubbleDailyBonusManager::RestoreDailyBonusDays(int argDays)
 
 // Saves and data.
 
-void BubbleDailyBonusManager::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleDailyBonusManager::ListSaved(Saved& save)
 {
-    argWriter.SetDateTime(LAST_SESSION_TIME_KEY, lastSessionTime);
-    argWriter.SetInt(CONSECUTIVE_PLAYED_DAYS_KEY, consecutivePlayedDays);
-}
-
-void BubbleDailyBonusManager::LoadMyData(KESIStorageReader& argReader)
-{
-    lastSessionTime = argReader.GetDateTime(LAST_SESSION_TIME_KEY, DateTime());
-    consecutivePlayedDays = argReader.GetCount(CONSECUTIVE_PLAYED_DAYS_KEY, 0);
+    save("LastSessionTime", lastSessionTime);
+    save("ConsecutivePlayedDays", consecutivePlayedDays);
 }
 
 void BubbleDailyBonusManager::Describe(FieldVisitor& fields)

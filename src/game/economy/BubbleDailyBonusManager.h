@@ -34,8 +34,7 @@ public:
 
     void DoFirstUpdate() override { needToCheckForDayRollover = true; }
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

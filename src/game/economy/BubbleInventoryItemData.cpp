@@ -1,6 +1,7 @@
 #include "game/economy/BubbleInventoryItemData.h"
 
 #include "core/containers/KESLogger.h"
+#include "core/managers/Saved.h"
 #include "game/analytics/events/EconomyEvents.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
@@ -35,14 +36,9 @@ void BubbleInventoryItemDataBase::AddCount(int argAmount, int argMaximum)
     itemCount = static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::max({argMaximum, itemCount, 0})));
 }
 
-void BubbleInventoryItemDataBase::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleInventoryItemDataBase::ListSaved(Saved& save)
 {
-    argWriter.SetInt("ITEM_COUNT", itemCount);
-}
-
-void BubbleInventoryItemDataBase::LoadMyData(KESIStorageReader& argReader)
-{
-    itemCount = argReader.GetInt("ITEM_COUNT", BubbleInventoryManager::GetDefaultCountForItemID(itemID));
+    save.AnyInt("ITEM_COUNT", itemCount, BubbleInventoryManager::GetDefaultCountForItemID(itemID));
 }
 
 // Power-ups.
@@ -121,19 +117,11 @@ void BubblePowerUpItemData::ForceUpdateChargeProgress()
         currentChargeProgress = 0;
 }
 
-void BubblePowerUpItemData::SaveMyData(KESIStorageWriter& argWriter)
+void BubblePowerUpItemData::ListSaved(Saved& save)
 {
-    BubbleInventoryItemDataBase::SaveMyData(argWriter);
-    argWriter.SetFloat("CurrentChargeProgress", currentChargeProgress);
-    argWriter.SetBool("receivedFreePowerUp", hasReceivedFreePowerup);
-}
-
-void BubblePowerUpItemData::LoadMyData(KESIStorageReader& argReader)
-{
-    BubbleInventoryItemDataBase::LoadMyData(argReader);
-    currentChargeProgress =
-        argReader.GetFloatInRange("CurrentChargeProgress", 0, 0, KESIStorageReader::MAX_COUNT);
-    hasReceivedFreePowerup = argReader.GetBool("receivedFreePowerUp", false);
+    BubbleInventoryItemDataBase::ListSaved(save);
+    save.InRange("CurrentChargeProgress", currentChargeProgress, 0, 0, KESIStorageReader::MAX_COUNT);
+    save("receivedFreePowerUp", hasReceivedFreePowerup);
 }
 
 void BubblePowerUpItemData::MigrateLoadFromJSON(std::string_view argJson)
@@ -153,18 +141,11 @@ void BubblePreLevelBoosterItemData::SetBoosterCount(int argCount)
     itemCount = std::clamp(argCount, 0, MAX_BOOSTER_COUNT);
 }
 
-void BubblePreLevelBoosterItemData::SaveMyData(KESIStorageWriter& argWriter)
+void BubblePreLevelBoosterItemData::ListSaved(Saved& save)
 {
-    BubbleInventoryItemDataBase::SaveMyData(argWriter);
-    argWriter.SetBool("HasSeenFTUE", hasSeenFTUE);
-    argWriter.SetBool("IsActiveBooster", isCurrentlyActive);
-}
-
-void BubblePreLevelBoosterItemData::LoadMyData(KESIStorageReader& argReader)
-{
-    BubbleInventoryItemDataBase::LoadMyData(argReader);
-    hasSeenFTUE = argReader.GetBool("HasSeenFTUE", false);
-    isCurrentlyActive = argReader.GetBool("IsActiveBooster", false);
+    BubbleInventoryItemDataBase::ListSaved(save);
+    save("HasSeenFTUE", hasSeenFTUE);
+    save("IsActiveBooster", isCurrentlyActive);
 }
 
 void BubblePreLevelBoosterItemData::MigrateLoadFromJSON(std::string_view argJson)

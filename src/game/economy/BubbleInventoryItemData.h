@@ -19,8 +19,7 @@ public:
 
     /// Adding stops at the maximum, but takes nothing away from who has more already.
     void AddCount(int argAmount, int argMaximum);
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 };
 
 /// The charges of one power-up, and how far the next one has filled.
@@ -48,8 +47,7 @@ public:
     void SetCurrentChargeProgress(float argProgress);
     void ForceUpdateChargeProgress();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
     /// The form of older versions; damaged text is logged and changes nothing.
     void MigrateLoadFromJSON(std::string_view argJson);
 };
@@ -75,8 +73,7 @@ public:
     void SetBoosterCount(int argCount);
     void AddBoosterCount(int argAmount) { AddCount(argAmount, MAX_BOOSTER_COUNT); }
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
     void MigrateLoadFromJSON(std::string_view argJson);
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/device/KESAppScreenManager.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESTimers.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
@@ -84,15 +85,10 @@ void BubbleScreenController::DoUpdate(const KESTimeVals& timeVals)
     sagaMapScreen->DoUpdate(timeVals);
 }
 
-void BubbleScreenController::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleScreenController::ListSaved(Saved& save)
 {
-    argWriter.SetInt(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, highestPrizeBoxAwardedLevelIndex);
-}
-
-void BubbleScreenController::LoadMyData(KESIStorageReader& argReader)
-{
-    highestPrizeBoxAwardedLevelIndex = argReader.GetIntInRange(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, 0,
-                                                               0, BubbleLevelSagaData::MAX_LEVEL_NUMBER);
+    save.InRange(HIGHEST_PRIZE_BOX_AWARDED_LEVEL_INDEX_KEY, highestPrizeBoxAwardedLevelIndex, 0, 0,
+                 BubbleLevelSagaData::MAX_LEVEL_NUMBER);
 }
 
 // The screens.

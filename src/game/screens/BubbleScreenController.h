@@ -52,8 +52,7 @@ public:
     /// The level session's, before it chooses the first screen.
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
     /// Ends a running transition.
     void UpdateLayout();

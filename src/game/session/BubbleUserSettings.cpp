@@ -1,5 +1,6 @@
 #include "game/session/BubbleUserSettings.h"
 
+#include "core/managers/Saved.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionBoard.h"
 #include "game/session/stage/SessionPopups.h"
@@ -54,20 +55,12 @@ bool BubbleUserSettings::AttemptToShowSymbolsInfoPopup()
     return true;
 }
 
-void BubbleUserSettings::SaveMyData(KESIStorageWriter& argWriter)
+void BubbleUserSettings::ListSaved(Saved& save)
 {
-    argWriter.SetBool("SoundsEnabled", areSoundsEnabled);
-    argWriter.SetBool("MusicEnabled", isMusicEnabled);
-    argWriter.SetBool("BubbleSymbolsEnabled", areBubbleSymbolsEnabled);
-    argWriter.SetBool("WillShowSymbolsPopup", willShowSymbolsPopup);
-}
-
-void BubbleUserSettings::LoadMyData(KESIStorageReader& argReader)
-{
-    areSoundsEnabled = argReader.GetBool("SoundsEnabled", true);
-    isMusicEnabled = argReader.GetBool("MusicEnabled", true);
-    areBubbleSymbolsEnabled = argReader.GetBool("BubbleSymbolsEnabled", false);
-    willShowSymbolsPopup = argReader.GetBool("WillShowSymbolsPopup", true);
+    save("SoundsEnabled", areSoundsEnabled, true);
+    save("MusicEnabled", isMusicEnabled, true);
+    save("BubbleSymbolsEnabled", areBubbleSymbolsEnabled);
+    save("WillShowSymbolsPopup", willShowSymbolsPopup, true);
 }
 
 } // namespace vorpex

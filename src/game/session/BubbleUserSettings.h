@@ -28,8 +28,7 @@ public:
     /// Once, for players who have come far enough. True when it showed.
     bool AttemptToShowSymbolsInfoPopup();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 };
 
 } // namespace vorpex

@@ -3,8 +3,8 @@
 
 #include "core/device/KESPlatformStrings.h"
 #include "core/device/KESUserDeviceInfo.h"
-#include "core/managers/KESIStorage.h"
 #include "core/managers/KESThreadManager.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/scene/SceneObject.h"
@@ -23,16 +23,10 @@ namespace
 
 VORPEX_COMPONENT(KESAdManager);
 
-constexpr const char* LAST_DAY_ADS_SHOWN_KEY = "ADMANAGER_lastDayAdShown";
-constexpr const char* ADS_SHOWN_TODAY_KEY = "ADMANAGER_adsShownToday";
-constexpr const char* ADS_SHOWN_LIFETIME_KEY = "ADMANAGER_adsShownLifetime";
-constexpr const char* INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY = "ADMANAGER_interstitialAdsShownLifetime";
 constexpr const char* PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY =
     "ADMANAGER_paidInterstitialAndRVAdsShownLifetime";
 constexpr const char* PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY =
     "ADMANAGER_paidInterstitialAdsMigrationComplete";
-constexpr const char* DEMO_ADS_ENABLED = "ADMANAGER_demo_ads_enabled";
-constexpr const char* LAST_TIME_REWARDED_KEY = "lastTimeRewarded";
 constexpr const char* MIN_AD_TIME_AFTER_RV_KEY = "minAdTimeAfterRV"; // in the save and in the ad params
 constexpr const char* ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION = "AdLoadingScreen_MaxDuration";
 
@@ -125,39 +119,30 @@ void KESAdManager::RefreshAdParams()
 
 // Saves.
 
+void KESAdManager::ListSaved(Saved& save)
+{
+    save("ADMANAGER_lastDayAdShown", lastDayAdsShown);
+    save("ADMANAGER_adsShownToday", adsShownToday);
+    save("ADMANAGER_adsShownLifetime", adsShownLifetime);
+    save("ADMANAGER_interstitialAdsShownLifetime", interstitialAdsShownLifetime);
+    save(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY, paidInterstitialAndRVAdsShownLifetime);
+    save(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, paidInterstitialAdsMigrationComplete);
+    save("ADMANAGER_demo_ads_enabled", demoAdsEnabled, true);
+    save(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV, minAdTimeAfterRV);
+    save("lastTimeRewarded", lastTimeRVRewarded);
+}
+
 void KESAdManager::LoadMyData(KESIStorageReader& argReader)
 {
-    lastDayAdsShown = argReader.GetDateTime(LAST_DAY_ADS_SHOWN_KEY, {});
-    if (lastDayAdsShown.Date() == KESDateTime::Today()) {
-        adsShownToday = argReader.GetCount(ADS_SHOWN_TODAY_KEY);
-    } else {
+    KESISaveable::LoadMyData(argReader);
+    if (lastDayAdsShown.Date() != KESDateTime::Today()) {
         lastDayAdsShown = KESDateTime::Today();
         adsShownToday = 0;
     }
-    adsShownLifetime = argReader.GetCount(ADS_SHOWN_LIFETIME_KEY);
-    interstitialAdsShownLifetime = argReader.GetCount(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY);
-    paidInterstitialAndRVAdsShownLifetime =
-        argReader.GetCount(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY);
     // Older versions kept the total only.
-    if (!argReader.GetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, false))
+    if (!paidInterstitialAdsMigrationComplete)
         interstitialAdsShownLifetime = paidInterstitialAndRVAdsShownLifetime = adsShownLifetime;
     paidInterstitialAdsMigrationComplete = true;
-    demoAdsEnabled = argReader.GetBool(DEMO_ADS_ENABLED, true);
-    minAdTimeAfterRV = argReader.GetCount(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
-    lastTimeRVRewarded = argReader.GetDateTime(LAST_TIME_REWARDED_KEY, {});
-}
-
-void KESAdManager::SaveMyData(KESIStorageWriter& argWriter)
-{
-    argWriter.SetDateTime(LAST_DAY_ADS_SHOWN_KEY, lastDayAdsShown);
-    argWriter.SetInt(ADS_SHOWN_TODAY_KEY, adsShownToday);
-    argWriter.SetInt(ADS_SHOWN_LIFETIME_KEY, adsShownLifetime);
-    argWriter.SetInt(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY, interstitialAdsShownLifetime);
-    argWriter.SetInt(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY, paidInterstitialAndRVAdsShownLifetime);
-    argWriter.SetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, paidInterstitialAdsMigrationComplete);
-    argWriter.SetBool(DEMO_ADS_ENABLED, demoAdsEnabled);
-    argWriter.SetInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
-    argWriter.SetDateTime(LAST_TIME_REWARDED_KEY, lastTimeRVRewarded);
 }
 
 // Banners.

@@ -168,7 +168,7 @@ public:
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals&) override {}
     void LoadMyData(KESIStorageReader& argReader) override;
-    void SaveMyData(KESIStorageWriter& argWriter) override;
+    void ListSaved(Saved& save) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:

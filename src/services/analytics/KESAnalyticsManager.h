@@ -36,8 +36,6 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 
 protected:
     void OnCreated() override;

@@ -46,8 +46,6 @@ public:
 
     void DoFirstUpdate() override { ClearAllLocalNotifications(); }
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 
 private:
     std::shared_ptr<KESLocalNotificationServiceBase> service; // made on first use

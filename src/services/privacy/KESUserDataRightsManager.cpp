@@ -1,7 +1,7 @@
 #include "services/privacy/KESUserDataRightsManager.h"
 
 #include "core/device/KESUtilDevice.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "platform/device/Settings.h"
 #include "platform/services/OpenAddress.h"
@@ -19,8 +19,6 @@ namespace
 
 VORPEX_COMPONENT(KESUserDataRightsManager);
 
-constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE = "PortabilityRequestClaimCode";
-constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME = "PortabilityRequestDateTime";
 constexpr TimeSpan PORTABILITY_REQUEST_LIFE = TimeSpan::FromDays(365);
 
 KESUserDataRightsFlagHandler& Flags()
@@ -193,16 +191,10 @@ void KESUserDataRightsManager::ShowTermsOfService()
     OpenAddress(Settings::Shared().Text("addresses.termsOfService"));
 }
 
-void KESUserDataRightsManager::SaveMyData(KESIStorageWriter& argWriter)
+void KESUserDataRightsManager::ListSaved(Saved& save)
 {
-    argWriter.SetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, portabilityRequestClaimCode);
-    argWriter.SetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, portabilityRequestDateTime);
-}
-
-void KESUserDataRightsManager::LoadMyData(KESIStorageReader& argReader)
-{
-    portabilityRequestClaimCode = argReader.GetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE);
-    portabilityRequestDateTime = argReader.GetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, {});
+    save("PortabilityRequestClaimCode", portabilityRequestClaimCode);
+    save("PortabilityRequestDateTime", portabilityRequestDateTime);
 }
 
 } // namespace vorpex

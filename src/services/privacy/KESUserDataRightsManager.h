@@ -51,8 +51,7 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     JsonArray CollectIdentifiers() const;

@@ -63,8 +63,6 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 
 protected:
     void OnCreated() override;

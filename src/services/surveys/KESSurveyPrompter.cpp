@@ -1,7 +1,7 @@
 #include "services/surveys/KESSurveyPrompter.h"
 
 #include "core/containers/KESLogger.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "platform/services/OpenAddress.h"
 
 #include <algorithm>
@@ -11,12 +11,6 @@ namespace vorpex
 
 namespace
 {
-
-constexpr const char* LAST_SURVEY_URL_KEY = "LastSurveyUrl";
-constexpr const char* LAST_SURVEY_VERSION_KEY = "LastSurveyVersion";
-constexpr const char* LAST_SURVEY_PROMPT_TIME = "LastSurveyPromptTime";
-constexpr const char* CURR_SURVEY_TIMES_PROMPTED = "CurrSurveyTimesPrompted";
-constexpr const char* CURR_SURVEY_TAKEN = "CurrSurveyTaken";
 
 /// An empty list allows everything, and so does one that can't be read.
 template <class ReadList, class Value> bool ListAllows(const ReadList& readList, const Value& value)
@@ -119,22 +113,13 @@ bool KESSurveyPrompter::IsInRequiredTest() const
     return bucket == KESISurveyDataProvider::ANY_BUCKET || test->activeBucketId == bucket;
 }
 
-void KESSurveyPrompter::SaveMyData(KESIStorageWriter& argWriter)
+void KESSurveyPrompter::ListSaved(Saved& save)
 {
-    argWriter.SetString(LAST_SURVEY_URL_KEY, lastSurveyUrl);
-    argWriter.SetInt(LAST_SURVEY_VERSION_KEY, lastSurveyVersion);
-    argWriter.SetDateTime(LAST_SURVEY_PROMPT_TIME, lastSurveyPromptTime);
-    argWriter.SetInt(CURR_SURVEY_TIMES_PROMPTED, currSurveyTimesPrompted);
-    argWriter.SetBool(CURR_SURVEY_TAKEN, currSurveyTaken);
-}
-
-void KESSurveyPrompter::LoadMyData(KESIStorageReader& argReader)
-{
-    lastSurveyUrl = argReader.GetString(LAST_SURVEY_URL_KEY);
-    lastSurveyVersion = argReader.GetInt(LAST_SURVEY_VERSION_KEY, 0);
-    lastSurveyPromptTime = argReader.GetDateTime(LAST_SURVEY_PROMPT_TIME, {});
-    currSurveyTimesPrompted = argReader.GetCount(CURR_SURVEY_TIMES_PROMPTED, 0);
-    currSurveyTaken = argReader.GetBool(CURR_SURVEY_TAKEN, false);
+    save("LastSurveyUrl", lastSurveyUrl);
+    save.AnyInt("LastSurveyVersion", lastSurveyVersion);
+    save("LastSurveyPromptTime", lastSurveyPromptTime);
+    save("CurrSurveyTimesPrompted", currSurveyTimesPrompted);
+    save("CurrSurveyTaken", currSurveyTaken);
 }
 
 } // namespace vorpex

@@ -32,8 +32,7 @@ public:
     void DebugForceShowSurveyPrompt() { ShowPrompt(dataProvider->GetSurveyUrl(), {}); }
     void DebugMarkSurveyAsTaken() { currSurveyTaken = true; }
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     void ShowPrompt(const std::string& argSurveyUrl, const Listener<>& argOnDismissedCallback);

@@ -59,8 +59,6 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 
 protected:
     void OnCreated() override;

@@ -33,8 +33,6 @@ public:
 
     void DoFirstUpdate() override {}
     void DoUpdate(const KESTimeVals&) override {}
-    void LoadMyData(KESIStorageReader&) override {}
-    void SaveMyData(KESIStorageWriter&) override {}
 
 protected:
     void OnStarted() override { FetchLatestTimeIfNeeded(); }

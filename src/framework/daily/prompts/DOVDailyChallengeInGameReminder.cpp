@@ -1,7 +1,7 @@
 #include "framework/daily/prompts/DOVDailyChallengeInGameReminder.h"
 
 #include "core/localization/LocKeys.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
@@ -11,7 +11,6 @@ namespace vorpex
 {
 namespace
 {
-constexpr const char* LAST_REMINDED_KEY = "LastDisplayedDate";
 
 void PlayNewestChallenge()
 {
@@ -54,14 +53,9 @@ void DOVDailyChallengeInGameReminder::Show()
     lastDisplayedDate = KESDateTime::Today();
 }
 
-void DOVDailyChallengeInGameReminder::SaveMyData(KESIStorageWriter& argWriter)
+void DOVDailyChallengeInGameReminder::ListSaved(Saved& save)
 {
-    argWriter.SetDateTime(LAST_REMINDED_KEY, lastDisplayedDate);
-}
-
-void DOVDailyChallengeInGameReminder::LoadMyData(KESIStorageReader& argReader)
-{
-    lastDisplayedDate = argReader.GetDateTime(LAST_REMINDED_KEY, {});
+    save("LastDisplayedDate", lastDisplayedDate);
 }
 
 } // namespace vorpex

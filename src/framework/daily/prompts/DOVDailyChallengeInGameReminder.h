@@ -14,8 +14,7 @@ public:
     bool ShouldShow() const;
     void Show();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     DateTime lastDisplayedDate;

@@ -3,7 +3,7 @@
 #include "core/app/KESAppSessionInfo.h"
 #include "core/localization/KESLocalization.h"
 #include "core/localization/LocKeys.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/daily/prompts/DailyPrompt.h"
@@ -12,7 +12,6 @@ namespace vorpex
 {
 namespace
 {
-constexpr const char* LAST_WARNED_KEY = "DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN";
 
 void PlayExpiringMonth()
 {
@@ -62,14 +61,9 @@ void DOVDailyChallengeMonthExpirationNotification::Show()
     DOVDailyChallengeManager::instance->notificationPrompt.ForbidPromptUntilDate(now.AddDays(1));
 }
 
-void DOVDailyChallengeMonthExpirationNotification::SaveMyData(KESIStorageWriter& argWriter)
+void DOVDailyChallengeMonthExpirationNotification::ListSaved(Saved& save)
 {
-    argWriter.SetDateTime(LAST_WARNED_KEY, lastDayShown);
-}
-
-void DOVDailyChallengeMonthExpirationNotification::LoadMyData(KESIStorageReader& argReader)
-{
-    lastDayShown = argReader.GetDateTime(LAST_WARNED_KEY, {});
+    save("DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN", lastDayShown);
 }
 
 } // namespace vorpex

@@ -20,8 +20,7 @@ public:
     bool ShouldShow(DateTime argCurrDate) const;
     void Show();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     DateTime lastDayShown;

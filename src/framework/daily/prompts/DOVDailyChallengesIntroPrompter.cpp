@@ -1,7 +1,7 @@
 #include "framework/daily/prompts/DOVDailyChallengesIntroPrompter.h"
 
 #include "core/localization/LocKeys.h"
-#include "core/managers/KESIStorage.h"
+#include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
@@ -11,7 +11,6 @@ namespace vorpex
 {
 namespace
 {
-constexpr const char* NEXT_INTRO_KEY = "DailyChallengeIntro_StartDate";
 }
 
 bool DOVDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt(int argNumGamesWon)
@@ -51,14 +50,9 @@ void DOVDailyChallengesIntroPrompter::PlayDailyChallenge()
     DOVDailyChallengeManager::instance->DealNextBestDailyChallengeGame();
 }
 
-void DOVDailyChallengesIntroPrompter::SaveMyData(KESIStorageWriter& argWriter)
+void DOVDailyChallengesIntroPrompter::ListSaved(Saved& save)
 {
-    argWriter.SetDateTime(NEXT_INTRO_KEY, nextShowDateTime);
-}
-
-void DOVDailyChallengesIntroPrompter::LoadMyData(KESIStorageReader& argReader)
-{
-    nextShowDateTime = argReader.GetDateTime(NEXT_INTRO_KEY, KESDateTime::UtcNow());
+    save("DailyChallengeIntro_StartDate", nextShowDateTime, KESDateTime::UtcNow());
 }
 
 } // namespace vorpex

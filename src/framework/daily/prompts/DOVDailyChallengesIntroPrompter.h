@@ -23,8 +23,7 @@ public:
     void SetNextShowDateTime();
     void PlayDailyChallenge();
 
-    void SaveMyData(KESIStorageWriter& argWriter) override;
-    void LoadMyData(KESIStorageReader& argReader) override;
+    void ListSaved(Saved& save) override;
 
 private:
     DateTime nextShowDateTime; // UTC
