@@ -14,8 +14,6 @@ class KESSingleIntRecordBase : public KESRecord
 public:
     int value() const { return IsUnsetMarker(_value) ? 0 : _value; }
     void SetValue(int argValue);
-    /// Leaves hasValidData as it is.
-    void StoreValue(int argValue) { _value = argValue; }
 
     void Reset() override;
     void SaveMyData(KESIStorageWriter& argWriter) override;

@@ -15,7 +15,6 @@ template <class T> class KESITargetTweener
 public:
     virtual ~KESITargetTweener() = default;
     T* Target() const { return target.Get(); }
-    void SetTarget(Ref<T> argTarget) { target = std::move(argTarget); }
 
 protected:
     Ref<T> target;

@@ -31,6 +31,12 @@ enum class BubbleType {
     PlacementTarget = 1001, // effector, level design tools
 };
 
+/// False for what only the design tools know.
+constexpr bool IsPartOfLevels(BubbleType type)
+{
+    return type >= BubbleType::Basic && type < BubbleType::PlacementInfo;
+}
+
 /// Why a bubble was triggered.
 enum class TriggeredBy {
     Invalid = 0,

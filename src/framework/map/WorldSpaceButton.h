@@ -34,9 +34,6 @@ public:
 
     bool IsInteractable() const { return isInteractable; }
     void SetInteractable(bool argIsInteractable);
-    /// The pointer is over it.
-    bool IsHighlighted() const { return isHighlighted; }
-    ButtonState CurrentButtonState() const { return currentButtonState; }
     virtual void SetButtonState(ButtonState argState);
     /// A press that is still held when its click comes doesn't count, unless the pointer had left.
     void SetCancelOnDrag(bool argCancels) { cancelOnPointerExit = argCancels; }

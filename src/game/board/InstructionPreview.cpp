@@ -6,6 +6,7 @@
 #include "game/board/BubbleView.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/data/BubbleDefinitions.h"
+#include "game/data/BubbleInstructionPopupDefinitions.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Template.h"
@@ -13,61 +14,16 @@
 namespace vorpex
 {
 
-static BubblePtr ColourlessBubble(BubbleType effectorType = BubbleType::Invalid)
-{
-    const auto bubble = std::make_shared<BubbleBasic>(-1);
-    if (effectorType != BubbleType::Invalid)
-        bubble->AddEffector(BubbleEffector::NewEffectorOfBubbleType(effectorType));
-    return bubble;
-}
-
-/// Null for power-ups.
+/// What lies on a bubble is shown on one without colour.
 static BubblePtr GetPreviewBubble(InstructionPopupType argType)
 {
-    switch (argType) {
-    case InstructionPopupType::Iron:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::ObstacleIron);
-    case InstructionPopupType::Diamond:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::ObstacleDiamond);
-    case InstructionPopupType::Sponge:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::ObstacleSponge);
-    case InstructionPopupType::Clear:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::ObstacleClear);
-    case InstructionPopupType::BlackHole:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::ObstacleBlackHole);
-    case InstructionPopupType::Radius:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::SpecialRadius);
-    case InstructionPopupType::Sideways:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::SpecialSideways);
-    case InstructionPopupType::Lightning:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::SpecialLightning);
-    case InstructionPopupType::Upward:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::SpecialUpward);
-    case InstructionPopupType::PaintBomb:
-        return Bubble::NewBubbleOfBubbleType(BubbleType::SpecialPaintBomb);
-    case InstructionPopupType::Armor:
-        return ColourlessBubble(BubbleType::ObstacleArmor);
-    case InstructionPopupType::Boolean:
-        return ColourlessBubble(BubbleType::ObstacleBoolean);
-    case InstructionPopupType::Firefly:
-        return ColourlessBubble(BubbleType::SpecialFirefly);
-    case InstructionPopupType::HeavyArmor:
-        return ColourlessBubble(BubbleType::ObstacleHeavyArmor);
-    case InstructionPopupType::None:
-    case InstructionPopupType::BoosterThirdBubbleSwap:
-    case InstructionPopupType::BoosterExtraShots:
-    case InstructionPopupType::BoosterPopulateBombs:
-    case InstructionPopupType::BoosterPopulateFireFlies:
-        return ColourlessBubble();
-    case InstructionPopupType::PowerUpRadius:
-    case InstructionPopupType::PowerUpLaser:
-    case InstructionPopupType::PowerUpSideways:
-    case InstructionPopupType::PowerUpRainbow:
-    case InstructionPopupType::PowerUpGlitter:
-    case InstructionPopupType::PowerUpFireball:
-        break;
-    }
-    return nullptr;
+    const BubbleType type = BubbleInstructionPopupDefinitions::GetIntroducedBubbleType(argType);
+    if (const BubblePtr bubble = Bubble::NewBubbleOfBubbleType(type))
+        return bubble;
+    const auto bubble = std::make_shared<BubbleBasic>(-1);
+    if (const BubbleEffectorPtr effector = BubbleEffector::NewEffectorOfBubbleType(type))
+        bubble->AddEffector(effector);
+    return bubble;
 }
 
 /// The shot of a power-up type, else Invalid.
@@ -92,9 +48,10 @@ static BulletBubbleType GetPreviewBulletType(InstructionPopupType argType)
 
 SceneObject& InstructionPreview::GetInstructionPopupPreviewObject(InstructionPopupType argType)
 {
-    if (const BubblePtr bubble = GetPreviewBubble(argType))
-        return GetBubbleView(bubble).Object();
-    BulletBubbleView& shot = GetBulletBubbleView(GetPreviewBulletType(argType));
+    const BulletBubbleType bullet = GetPreviewBulletType(argType);
+    if (bullet == BulletBubbleType::Invalid)
+        return GetBubbleView(GetPreviewBubble(argType)).Object();
+    BulletBubbleView& shot = GetBulletBubbleView(bullet);
     shot.SetChargedState(true);
     return shot.Object();
 }

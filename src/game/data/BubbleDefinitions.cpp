@@ -4,6 +4,8 @@
 #include "engine/bubbles/Bubble.h"
 #include "engine/bubbles/BubbleEffector.h"
 #include "game/data/BubbleColorDefinitions.h"
+#include "platform/base/Format.h"
+#include "platform/base/Text.h"
 #include "platform/draw/Material.h"
 #include "platform/scene/Template.h"
 
@@ -14,29 +16,17 @@ namespace
 {
 VORPEX_DATA_ASSET(BubbleDefinitions);
 
-/// The designers' names for what has a look of its own.
-constexpr struct {
-    BubbleType type;
-    const char* field;
-} looks[] = {
-    {BubbleType::Basic, "basicBubbleViewData"},
-    {BubbleType::SpecialRadius, "specialRadiusData"},
-    {BubbleType::SpecialSideways, "specialSidewaysData"},
-    {BubbleType::SpecialUpward, "specialUpwardData"},
-    {BubbleType::SpecialDownward, "specialDownwardData"},
-    {BubbleType::SpecialPaintBomb, "specialPaintBombData"},
-    {BubbleType::SpecialLightning, "specialLightningData"},
-    {BubbleType::ObstacleDiamond, "obstacleDiamondData"},
-    {BubbleType::ObstacleSponge, "obstacleSpongeData"},
-    {BubbleType::ObstacleBlackHole, "obstacleBlackHoleData"},
-    {BubbleType::ObstacleIron, "obstacleIronData"},
-    {BubbleType::ObstacleClear, "obstacleClearData"},
-    {BubbleType::ObstacleRandom, "obstacleRandomData"},
-    {BubbleType::ObstacleArmor, "effectorArmorData"},
-    {BubbleType::ObstacleHeavyArmor, "effectorHeavyArmorData"},
-    {BubbleType::ObstacleBoolean, "effectorBooleanData"},
-    {BubbleType::SpecialFirefly, "effectorFireflyData"},
-};
+/// The designers' name for a kind's look: "specialRadiusData", "effectorArmorData".
+std::string LookFieldOf(BubbleType type)
+{
+    if (type == BubbleType::Basic)
+        return "basicBubbleViewData";
+    const std::string_view name = NameOf(type);
+    const std::string_view family = name.starts_with("Special") ? "Special" : "Obstacle";
+    const bool isEffector = BubbleEffector::IsBubbleTypeEffector(type);
+    return Format("{0}{1}Data", isEffector ? "effector" : ToLowerAscii(std::string(family)),
+                  name.substr(family.size()));
+}
 
 std::shared_ptr<Sprite> VariantForWidth(const std::shared_ptr<KESSpriteVariants>& variants, float width)
 {
@@ -198,8 +188,9 @@ void BubbleDefinitions::Describe(FieldVisitor& fields)
     VORPEX_REQUIRED_FIELDS(fields, bubblePrefab, bulletPrefab);
     VORPEX_FIELDS(fields, popChargeAmount, dropChargeAmount, powerUpList, laserShotEffectPrefab,
                   fireballPrefab, shadowSpriteVariants);
-    for (const auto& [type, field] : looks)
-        fields(field, viewData[type]);
+    for (const EnumName& row : EnumNames<BubbleType>::rows)
+        if (const auto type = static_cast<BubbleType>(row.value); IsPartOfLevels(type))
+            fields(LookFieldOf(type), viewData[type]);
     VORPEX_FIELDS(fields, pointsTextMaterial, defaultPointsTextOutlineColor, defaultPointsTextUnderlayColor,
                   pointsTextOutlineColorTint, pointsTextUnderlayColorTint);
     pointsTextMaterials.clear();

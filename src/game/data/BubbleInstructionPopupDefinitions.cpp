@@ -1,5 +1,8 @@
 #include "game/data/BubbleInstructionPopupDefinitions.h"
 
+#include "engine/bubbles/BubbleAttributes.h"
+#include "platform/base/Format.h"
+
 namespace vorpex
 {
 
@@ -8,6 +11,14 @@ VORPEX_DATA_ASSET(BubbleInstructionPopupDefinitions);
 void InstructionPopupData::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, popupType, popupHeaderString, popupBodyString);
+}
+
+BubbleType BubbleInstructionPopupDefinitions::GetIntroducedBubbleType(InstructionPopupType argType)
+{
+    for (const char* family : {"Special", "Obstacle"})
+        if (const auto type = EnumFromName<BubbleType>(Format("{0}{1}", family, argType)))
+            return *type;
+    return BubbleType::Invalid;
 }
 
 const InstructionPopupData*

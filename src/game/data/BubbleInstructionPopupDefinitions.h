@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/localization/LocString.h"
+#include "engine/Forward.h"
 #include "engine/level/InstructionPopupType.h"
 #include "platform/scene/DataAsset.h"
 
@@ -23,6 +24,8 @@ class BubbleInstructionPopupDefinitions : public DataAsset
 public:
     std::vector<InstructionPopupData> instructionPopups;
 
+    /// What a popup introduces, by its name: SpecialLightning for Lightning. Invalid when that is no bubble.
+    static BubbleType GetIntroducedBubbleType(InstructionPopupType argType);
     /// The first entry of the type; null without one.
     const InstructionPopupData* GetInstructionPopupData(InstructionPopupType argType) const;
     std::string GetInstructionPopupHeaderText(InstructionPopupType argType) const;

@@ -19,7 +19,6 @@ public:
     /// When the board no longer reaches its row.
     void HideCurrentGuideLineIfNecessary(bool argAnimate);
     void HideAllGuideLines(bool argAnimate);
-    int CurrentGuideLineIndex() const { return currentGuideLineIndex; }
 
     void Describe(FieldVisitor& fields) override;
 

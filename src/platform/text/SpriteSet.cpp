@@ -27,7 +27,11 @@ void SpriteSet::Entry::Describe(FieldVisitor& fields)
 
 void SpriteSet::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, sprites);
+    VORPEX_FIELDS(fields, sprites, base);
+    if (base)
+        for (const Entry& entry : base->sprites)
+            if (!Find(entry.name))
+                sprites.push_back(entry);
 }
 
 VORPEX_DATA_ASSET(SpriteSet);

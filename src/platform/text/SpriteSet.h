@@ -24,6 +24,8 @@ public:
         void Describe(FieldVisitor& fields);
     };
     std::vector<Entry> sprites;
+    /// Another set, whose sprites this one has too, except for those with the same names.
+    std::shared_ptr<SpriteSet> base;
 
     /// Ignores letter case, since some texts are shown in capitals.
     const Entry* Find(std::string_view name) const;

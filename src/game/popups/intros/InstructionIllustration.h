@@ -5,6 +5,7 @@
 #include "engine/level/InstructionPopupType.h"
 #include "platform/scene/DataAsset.h"
 #include "platform/scene/Template.h"
+#include "platform/ui/Forward.h"
 
 #include <functional>
 #include <optional>

@@ -19,8 +19,6 @@ public:
     float Value() const { return value; }
     void SetValue(float newValue); // clamped
     void SetValueSilently(float newValue);
-    float MinValue() const { return minValue; }
-    float MaxValue() const { return maxValue; }
     /// From 0 to 1.
     float NormalizedValue() const;
 

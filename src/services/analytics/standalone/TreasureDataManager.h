@@ -42,7 +42,6 @@ public:
     void ResetFlushTimeTo(float argSeconds) { eventFlushTimer = std::max(eventFlushTimer, argSeconds); }
 
     const std::string& UserId();
-    const TreasureDataSessions& Sessions() const { return sessions; }
     void LoadData() { sessions.Load(); }
     void SaveData() const;
 

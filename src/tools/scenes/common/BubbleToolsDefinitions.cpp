@@ -1,6 +1,7 @@
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 
 #include "engine/bubbles/BulletBubble.h"
+#include "game/data/BubbleDefinitions.h"
 #include "game/session/BubbleScore.h"
 
 #include <algorithm>
@@ -85,8 +86,12 @@ Definitions::Picture BubbleToolsDefinitions::GetTextureForBubbleColor(int colorI
 Definitions::Picture BubbleToolsDefinitions::GetBaseTextureForBubbleType(BubbleType bubbleType,
                                                                          int colorIndex) const
 {
-    return bubbleType == BubbleType::Basic ? GetTextureForBubbleColor(colorIndex)
-                                           : FindSprite(*this, bubbleSprites, bubbleType);
+    if (bubbleType == BubbleType::Basic)
+        return GetTextureForBubbleColor(colorIndex);
+    if (const Picture ownSprite = FindSprite(*this, bubbleSprites, bubbleType))
+        return ownSprite;
+    const BubbleTypeViewData* look = gameLooks->GetViewDataForBubbleType(bubbleType);
+    return look ? look->sprite : nullptr;
 }
 
 Definitions::Picture BubbleToolsDefinitions::GetBaseTextureForBubble(const Bubble& bubble) const
@@ -170,7 +175,7 @@ void BubbleToolsDefinitions::ColorPair::Describe(FieldVisitor& fields)
 
 void BubbleToolsDefinitions::Describe(FieldVisitor& fields)
 {
-    VORPEX_REQUIRED_FIELDS(fields, colorTextures, desaturatedTexture, scoringParameters);
+    VORPEX_REQUIRED_FIELDS(fields, colorTextures, desaturatedTexture, scoringParameters, gameLooks);
     VORPEX_REQUIRED_FIELDS(fields, specialSidewaysTexture, specialRadiusTexture, specialUpwardTexture,
                            specialDownwardTexture, specialPaintBombTexture, specialLightningTexture,
                            specialFireflyTexture);

@@ -7,6 +7,7 @@
 
 namespace vorpex
 {
+class BubbleDefinitions;
 class BubbleScoringParameters;
 
 /// Every lookup answers null for what has no sprite, also for a colour that doesn't exist.
@@ -38,6 +39,7 @@ public:
     Picture bulletRadiusTexture, bulletSidewaysTexture, bulletPaintBombTexture, bulletLaserTexture;
     std::vector<ColorPair> colorsThatCantBeUsedTogether;
     std::shared_ptr<BubbleScoringParameters> scoringParameters;
+    std::shared_ptr<BubbleDefinitions> gameLooks; // of kinds that have no sprite here
 
     Picture GetTextureForBubbleColor(int colorIndex) const;
     Picture GetBaseTextureForBubbleType(BubbleType bubbleType, int colorIndex) const;

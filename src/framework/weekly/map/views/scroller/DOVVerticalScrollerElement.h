@@ -9,7 +9,6 @@ namespace vorpex
 class DOVVerticalScrollerElement : public VerticalScrollerElement
 {
 public:
-    float TotalHeight() const { return Shape().heightToTop + Shape().heightToBottom; }
     /// So that a touch that begins on a node scrolls, too. A click comes with the level's number.
     virtual void HookIntoPointerEvents(OnPointer argOnPointerDown, OnPointer argOnPointerUp,
                                        OnPointer argOnDrag, const Listener<int>& argOnNodeClicked) = 0;
