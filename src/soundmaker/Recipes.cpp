@@ -175,7 +175,7 @@ Track MakeMusic(const std::string& name, const Json& score, const Instruments& i
                 playRinging();
                 if (slots[slot] == ".")
                     continue;
-                // Nobody plays like a clock.
+                // Up to 12 ms late, as a person plays.
                 const float start =
                     float(bar) * barSeconds + float(slot) * slotSeconds + random.Range(0.0f, 0.012f);
                 const float accent = slot == 0 ? 1.0f : random.Range(-2.5f, 0.0f);

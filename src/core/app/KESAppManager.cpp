@@ -26,7 +26,7 @@ namespace vorpex
 namespace
 {
 
-/// First and in every frame, before those of the framework and the game.
+/// Updated in this order, before the managers of the framework and the game.
 constexpr ManagerSlot coreManagers[] = {
     slotOf<KESTimerManager>, slotOf<KESAppScreenManager>, slotOf<KESInputManager>,
     slotOf<KESTweenManager>, slotOf<KESUIManager>,

@@ -62,8 +62,8 @@ public:
     /// The player's files are there, but can't be read now: ends the program, and tells him why.
     static void EndWithoutSave();
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
-    /// On the player's request: files, stored values, what analytics collected; in the framework also
-    /// notifications.
+    /// Deletes, on the player's request, files, stored values and what analytics collected; in the framework
+    /// also notifications.
     virtual void DeleteLocalData(bool argAllowSavingAfter);
     virtual void DeleteThirdPartyData();
 
@@ -112,10 +112,10 @@ protected:
     virtual void HandleSaveLoadFailure(const std::string& /*argFailType*/, const std::string& /*argFailDesc*/)
     {
     }
-    /// Once in a run: what the player does from now on may be lost.
+    /// Called at most once in a run, after a save has failed: what the player does from now on may be lost.
     virtual void OnNothingSaved(SaveObstacle) {}
 
-    // From the frame loop.
+    // Callbacks of the frame loop.
     void OnCreated() override;
     void OnStarted() override;
     void OnFrame(float seconds) override;

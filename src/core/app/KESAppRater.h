@@ -75,7 +75,7 @@ private:
 
     bool isPreparingReview = false;
     bool isPromptWaitingForReview = false;
-    /// Over which the store's window was wanted, if any stood.
+    /// The view that was on top when the store's window was requested, if any.
     std::optional<Ref<KESIPresentableUIView>> viewBelow;
     std::optional<ReviewResult> googlePlayReviewRequestFlowResult; // serves one prompt
     DateTime googlePlayReviewRequestTime;                          // UTC

@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-/// Whoever issues the links has the same salt; without one nobody can, and no link is good.
+/// The issuer of the links uses the same salt. While the setting is empty, no hash is valid.
 bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting);
 
 /// `…?prgrst=LEVEL&prgrsth=HASH`

@@ -51,7 +51,7 @@ public:
         ++(*reference)->refCount;
         return *reference;
     }
-    /// Adds one user. If the key exists already, its present reference is kept.
+    /// Stores the reference with one user. Does nothing when the key exists already.
     void AddReferenceForKey(const std::string& key, const ReferencePtr& reference)
     {
         if (assetReferences.contains(key))
@@ -72,7 +72,7 @@ public:
         if (KESTimerManager::instance)
             StartTimer();
         else
-            DestroyOldReferences(reference->destroyTimestamp); // nobody would come back for it
+            DestroyOldReferences(reference->destroyTimestamp); // no timer would do it later
     }
     int Count() const { return static_cast<int>(assetReferences.size()); }
     void ExecuteForEachReference(const std::function<void(Reference&)>& action)

@@ -24,7 +24,7 @@ public:
     Listener<> onAudioHookPlayed;
     float remainingDelay = 0; // seconds until it starts
 
-    /// Not ended yet.
+    /// False once the sound has ended.
     bool IsActive() const { return isActive; }
 
 private:

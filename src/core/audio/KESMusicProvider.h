@@ -17,7 +17,7 @@ class KESMusicProviderBaseSO : public DataAsset
 public:
     /// Null when there is none.
     virtual std::shared_ptr<AudioClip> GetNextSong() = 0;
-    /// Of the song that GetNextSong gave last.
+    /// The volume of the song that GetNextSong returned last.
     virtual float GetNextVolume() { return 1; }
     virtual bool NoSongsLeftBeforeLooping() = 0;
     virtual void UnloadAllMusicClips() = 0;

@@ -16,7 +16,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    /// Fills the two lists.
+    /// Fills `onBirthSoundsHooks` and `onDeathSoundsHooks`.
     virtual void AssignAudioHooks() = 0;
     virtual void PlayBirthSound();
     virtual void PlayDeathSound();

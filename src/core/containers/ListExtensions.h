@@ -58,7 +58,7 @@ template <class T> T Pop(std::vector<T>& argList)
     return last;
 }
 
-/// Takes out one equal element for each of the range.
+/// Removes one equal element for each element of the range.
 template <class T, class Range> void RemoveAll(std::vector<T>& argList, const Range& argRangeToRemove)
 {
     for (const T& element : argRangeToRemove) {

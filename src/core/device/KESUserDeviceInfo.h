@@ -34,7 +34,7 @@ public:
                                  const std::string& argErrorMessage);
 
     static const std::string& GetAndroidID();
-    /// The ad manager knows the player's id in all games of the maker.
+    /// Supplies the player's id in all games of the maker. The ad manager sets it.
     static void SetCrossAppIdSource(std::function<std::string()> argSource);
     /// "GAID", "GID" and "vq_global_id", as far as they are known, for requests about the player's data.
     static void AddDeviceIdentifiersToDictionary(JsonObject& argDataDictionary);

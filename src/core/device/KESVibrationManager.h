@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-/// The game sets all five questions, which are asked anew for each vibration.
+/// The game must set all five callbacks. Each vibration calls them anew.
 class KESVibrationManager : public KESSingletonManagerBehaviour<KESVibrationManager>
 {
 public:

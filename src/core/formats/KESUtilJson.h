@@ -34,7 +34,7 @@ public:
     int TryGetInt(std::string_view key, OnProblem onProblem, int defaultValue) const; // the low 32 bits
     bool TryGetBool(std::string_view key, OnProblem onProblem, bool defaultValue) const;
     std::string TryGetString(std::string_view key, OnProblem onProblem, std::string_view defaultValue) const;
-    /// Any value but null.
+    /// Reads a value of any kind but null.
     Json TryGetObject(std::string_view key, OnProblem onProblem, const Json& defaultValue) const;
     /// An empty dictionary when there is none.
     JSonObjectDictionary TryGetObjectDictionary(std::string_view key, OnProblem onProblem) const;

@@ -33,7 +33,7 @@ public:
     // A save isn't trusted. Read numbers with these: one outside its range is logged and reads as the
     // default, which may itself lie outside, to mean "none".
 
-    /// Leaves room to count on, and to add up twenty counts.
+    /// The highest count that a save may hold. Twenty of them still add up to an int.
     static constexpr int MAX_COUNT = 100'000'000;
     int GetIntInRange(std::string_view key, int defaultValue, int lowest, int highest);
     float GetFloatInRange(std::string_view key, float defaultValue, float lowest, float highest);

@@ -9,9 +9,10 @@ namespace vorpex
 class KESFirebaseHandler
 {
 public:
-    /// Once the player has consented. When it fails, whatever waits for it stays unstarted in this run.
+    /// Call it once the player has consented. After a failure, whatever waits for it isn't started in this
+    /// run.
     static void Initialize();
-    /// From any thread.
+    /// Any thread may ask.
     static bool isFirebaseInitialized();
     /// A listener that is added once the back end is ready is never called: ask first.
     static void AddOnFirebaseInitializedListener(Listener<> argListener);

@@ -16,11 +16,11 @@ class BackgroundSaver
 {
 public:
     BackgroundSaver();
-    ~BackgroundSaver(); // finishes
+    ~BackgroundSaver(); // calls Finish
 
     /// Saves the store as it is now. That replaces an earlier save which hasn't begun.
     void Save(KESPlayerPrefs& store);
-    /// Until `Update` has found everything on the disk, or has reported that it can't be saved.
+    /// True until `Update` has found everything on the disk, or has reported that it can't be saved.
     bool IsBusy() const { return running || waiting; }
     /// Once a frame: takes the next step if the other thread is done.
     void Update();

@@ -52,7 +52,7 @@ public:
     virtual bool SetValue(std::string_view key, KESStorageValue value);
     /// Takes the key as it is, without the present prefix.
     virtual void DeleteKey(std::string_view key);
-    /// The prefix stays.
+    /// Deletes all values. The present prefix stays in force.
     virtual void DeleteAll();
 
     void AddKeyPrefix(std::string_view prefix) { currKeyPrefix += prefix; }

@@ -45,7 +45,7 @@ public:
     bool SetValue(std::string_view key, KESStorageValue value) override;
     void DeleteKey(std::string_view key) override;
     void DeleteAll() override;
-    /// Since the last completed save.
+    /// Whether anything has changed since the last completed save.
     bool dictionaryChanged = false;
 
     /// "key : value : type ; key : value : type": separators inside keys and values stand behind a backslash.
@@ -59,27 +59,27 @@ public:
     /// loads.
     bool DecryptAndDeserialize(std::string_view text);
 
-    /// From the first place that has them; an empty store when none does. Throws UnreadableSave.
+    /// Loads from the first place that has a save; the store is empty when none has. Throws UnreadableSave.
     void LoadPrefs();
-    /// Into the first place that takes them. The store stays changed when none does.
+    /// Saves into the first place that takes it. `dictionaryChanged` stays set when none does.
     void SavePrefs();
     /// Counts up with each save, over all runs: of several sound copies the highest is the newest.
     std::int64_t saveNumber() const { return _saveNumber; }
-    /// Of the save in a file's text: 0 when it is from an older version, nothing when it is damaged. Reports
-    /// nothing.
+    /// The number of the save in a file's text: 0 when it is from an older version, nothing when it is
+    /// damaged. Reports nothing.
     static std::optional<std::int64_t> SaveNumberIn(std::string_view text);
-    /// Than the save in this store.
+    /// Whether a file has a newer save than this store.
     bool HasNewerFile() const;
     void TakeEntriesOf(KESPlayerPrefs& other);
     /// Save files that the load found and could not read. The next save sets them aside before it writes.
     std::vector<std::string> unreadableFiles;
-    /// Of the last save, in the background too, that was not kept. Taken by this call.
+    /// Why the last save, perhaps one in the background, was not kept. Returned once.
     std::optional<SaveObstacle> TakeObstacle() { return std::exchange(run->obstacle, std::nullopt); }
 
     static bool DoesPlayerPrefsDataExist(const std::string& folder);
     static void DeleteAllFilesOnDisk(const std::string& folder);
-    /// Also the plain key-value store and the log of the services, as they hold the player's data too.
-    /// Strangers' files stay.
+    /// Deletes the save files, the plain key-value store and the log of the services. Other files in the
+    /// folder stay.
     static void ClearAllPlayerPrefsSaveData(const std::string& folder);
 
     static void LogFailure(const std::string& argFailType, const std::string& argFailDesc,

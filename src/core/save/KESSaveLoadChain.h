@@ -30,7 +30,7 @@ public:
     virtual bool AttemptSave(const std::string& argSaveData) = 0;
     virtual void SaveFailed() {}
 
-    /// This link alone.
+    /// These try this place only, not the rest of the chain.
     bool Load(KESPlayerPrefs& argPlayerPrefs);
     bool Save(const std::string& argSaveData);
 };
@@ -67,14 +67,14 @@ public:
     static std::vector<std::string> GetFilePaths(const std::string& argDefaultDirectory);
     /// What the next save writes when nothing fails: one file in each folder that keeps saves.
     static std::vector<std::string> GetNextFilePaths(const std::string& argDefaultDirectory);
-    /// In the key-value store, which is then to be flushed.
+    /// Notes the path in the key-value store, which the caller has to flush.
     static void NoteLastFileSaved(const std::string& path);
     /// All places where a file may be, the likeliest first. The path of the last save only decides the order:
     /// in a copied data folder it names the original's file.
     static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                          bool checkFileAFirst);
     static bool DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool argSearchAltLocations);
-    // Also those that were set aside.
+    // Deletes the files that were set aside, too.
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
     static void DeleteAllFilesOnDiskInKnownDirectories();
 
@@ -99,19 +99,19 @@ public:
     bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
     bool AttemptSave(const std::string& argSaveData) override;
 
-    /// Then the next load looks here first.
+    /// Whether the last save went here. The next load then looks here first.
     static bool HasLastSave();
     static bool DoesPlayerPrefsSaveDataExist();
     static void DeleteKnownPlayerDataFromPlayerPrefs();
 };
 
-/// Ends the walk: a first start, or nothing left to load from.
+/// The end of the chain: a first start, or no place left to try.
 class KESSaveLoadFailed : public KESSaveLoadChain
 {
 public:
     using KESSaveLoadChain::KESSaveLoadChain;
     bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
-    /// False: nothing was kept.
+    /// Reports that nothing was saved, and returns false.
     bool AttemptSave(const std::string& argSaveData) override;
 };
 

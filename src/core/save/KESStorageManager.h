@@ -16,10 +16,10 @@ class KESStorageManager : public KESSingletonManagerBehaviour<KESStorageManager>
 {
 public:
     void Initialize(const std::string& directory);
-    /// Emptied, for managers to write everything anew.
+    /// Returns the store emptied, for managers to write everything anew.
     KESIStorageWriter& GetAndResetStorageWriter(const std::string& directory);
     KESIStorageWriter& GetStorageWriter(const std::string& directory);
-    /// To the disk.
+    /// Returns when the store is on the disk.
     void WriteStorageValues(const std::string& directory);
     /// Returns at once; `backgroundSaver` does the rest.
     void WriteStorageValuesInBackground(const std::string& directory);
@@ -30,10 +30,10 @@ public:
     {
         return thePlayerPrefs ? thePlayerPrefs->TakeObstacle() : std::nullopt;
     }
-    /// Read from the disk. Throws UnreadableSave.
+    /// Returns the store as read from the disk. Throws UnreadableSave.
     KESIStorageReader& GetAndReloadStorageReader(const std::string& directory);
     KESIStorageReader& GetStorageReader(const std::string& directory);
-    /// The next call makes a new store.
+    /// Drops the store in memory; the next call makes a new one.
     void ClearAndDeleteCurrPlayerPrefs();
 
     void DoFirstUpdate() override {}

@@ -46,7 +46,7 @@ public:
     void SaveMyData(KESIStorageWriter& argWriter) override;
     /// After the other device has asked for a reset, its data replace all records.
     void MergeNewDataFromCloud(KESIStorageReader& argNewData, KESIStorageReader& argPreviousData) override;
-    /// The first merge.
+    /// For the first merge, which has no previous data.
     void MergeNewDataFromCloud(KESIStorageReader& argNewData) { Merge(argNewData, nullptr); }
 
 private:

@@ -48,7 +48,7 @@ protected:
     void Apply(SpriteRenderer& argTarget) override;
 };
 
-/// All corners of a mesh alike.
+/// Gives all corners of a mesh the same colour.
 class KESVertexColorTweener : public TargetColorTweener<KESVertexColorTweener, Mesh>
 {
 public:

@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-/// Along a Bézier curve, which says where it starts and ends.
+/// Moves its target along a Bézier curve, which also gives the start and the end.
 ///     KESBezierCurvePositionTweener::GetPooledTween({start, control, end}, coin, TweenIn::WorldSpace)
 class KESBezierCurvePositionTweener : public TweenerKind<KESBezierCurvePositionTweener, KESPositionTweener,
                                                          KESBezierCurve, Ref<Transform>, TweenIn>
@@ -20,7 +20,7 @@ public:
     /// The ends are the curve's; setting them does nothing.
     void SetFrom(Vector3) override {}
     void SetTo(Vector3) override {}
-    /// On the curve at the linear factor, not the eased one.
+    /// The point on the curve at the linear factor, not at the eased one.
     Vector3 Value() const override;
 
 protected:

@@ -22,7 +22,7 @@ public:
 
 protected:
     void PerformTween(float argTweenFactor, bool isFinished) override;
-    /// Works out `value`.
+    /// Sets `value` for an eased factor.
     virtual void ComputeValue(float argTweenFactor);
 };
 
@@ -61,7 +61,7 @@ protected:
     void Apply(Transform& argTarget) override;
 };
 
-/// Always the local scale.
+/// Tweens the local scale.
 class KESScaleTweener
     : public TweenerKind<KESScaleTweener, KESTransformTweenerBase, Vector3, Vector3, Ref<Transform>>
 {

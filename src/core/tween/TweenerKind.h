@@ -29,7 +29,7 @@ public:
     virtual void SetFrom(T argFrom) { from = argFrom; }
     virtual T To() const { return to; }
     virtual void SetTo(T argTo) { to = argTo; }
-    /// The one written last; stays readable after the run.
+    /// The value written last. It stays readable after the run.
     virtual T Value() const { return value; }
 
 protected:

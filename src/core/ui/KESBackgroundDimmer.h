@@ -77,7 +77,7 @@ public:
     bool HasUser(const KESIDimmableView& argUser) const;
     bool HasUsers() const { return !users.empty(); }
 
-    /// Goes to the newest user only.
+    /// Calls the newest user's callback only.
     void OnEventTriggerClicked() override;
 
 private:

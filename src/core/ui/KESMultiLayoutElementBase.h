@@ -24,7 +24,7 @@ public:
     virtual Transform* GetPresentationTarget() = 0;
     virtual std::shared_ptr<KESPresentationParams> GetPresentationParams() = 0;
     virtual bool isCovering() const = 0;
-    /// Its controller fills the safe area only.
+    /// Whether the controller fills only the safe area, not the whole screen.
     virtual bool constrainToSafeArea() const = 0;
 };
 

@@ -90,7 +90,7 @@ bool KESUIManager::DismissView(KESIPresentableUIView& argView, const ViewTransit
     const View view(argView);
     const bool wasMoving = RemoveAnimationOf(argView, StopAt::Now);
     if (!view || !IsViewDisplayed(argView) || IsViewAnimating(argView))
-        return true; // it counts as shown now, and left by itself when it heard that; it may be coming again
+        return true; // its ViewWasShown has just run, and has dismissed it or even shown it again
     dismissingViews.push_back(view);
     HandleViewThatWillBeDismissed(argView);
 
@@ -355,7 +355,7 @@ void KESUIManager::ClearDimmerForView(KESIPresentableUIView& argView)
     auto* view = dynamic_cast<KESIDimmableView*>(&argView);
     if (!view)
         return;
-    // Whichever it was: the screen may have changed since.
+    // Which of them a view uses depends on the screen, and that may have changed since.
     for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
         if (dimmer && dimmer->HasUser(*view))
             dimmer->RemoveUser(*view);

@@ -76,7 +76,7 @@ public:
     }
     template <class T> bool IsShowingUI() const { return GetShowingUI<T>() != nullptr; }
     bool WillAnyViewBeShowing() const;
-    /// Some view comes or leaves; none takes touches or keys yet.
+    /// True while an animation shows or dismisses any view. The back key does nothing then.
     virtual bool IsViewAnimating() const;
     bool IsViewAnimating(const KESIPresentableUIView& argView) const;
     int GetDisplayedViewIndex(const KESIPresentableUIView& argView) const; // -1: not there
@@ -86,7 +86,7 @@ public:
     void RemovePersistentView(KESIPersistentUI& argView);
 
     // Making views.
-    /// Under the root canvas, with its Init done.
+    /// Makes a view under the root canvas and calls its Init.
     template <class T> T* InstantiateMultiLayoutUI(const std::shared_ptr<Template>& argTemplate)
     {
         T* view = argTemplate ? argTemplate->Instantiate<T>(&RootCanvasObject()) : nullptr;
@@ -100,7 +100,7 @@ public:
         return InstantiateMultiLayoutUI<T>(
             AssetLibrary::Shared().Load<Template>(argDefinition.GetFixedPath()));
     }
-    /// A presentation animation, not started.
+    /// Makes a presentation animation, but doesn't start it.
     std::shared_ptr<KESTweenerBase> CreateTweener(KESIPresentableUIView& argView,
                                                   const KESPresentationParameter& argParameter,
                                                   bool argUseCurrentValues = false, Listener<> argCB = {});

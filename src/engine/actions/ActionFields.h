@@ -26,7 +26,7 @@ public:
     void operator()(std::string_view key, float& number);
     void operator()(std::string_view key, RowCol& cell);
     void operator()(std::string_view key, TriggeredBy& cause);
-    /// Two lists of coordinates.
+    /// Stores points as two lists, of their x and of their y.
     void operator()(std::string_view keyX, std::string_view keyY, std::vector<Vector2>& points);
     void operator()(std::string_view key, std::vector<std::shared_ptr<BubbleChainPath>>& chainPaths);
 

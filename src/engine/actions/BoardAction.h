@@ -80,7 +80,7 @@ public:
     const BoardActionPtr& operator[](int index) const { return actions[index]; }
     std::vector<BoardActionPtr>::const_iterator begin() const { return actions.begin(); }
     std::vector<BoardActionPtr>::const_iterator end() const { return actions.end(); }
-    /// By identity.
+    /// Whether this very object is in the list, not one that equals it.
     bool Contains(const BoardAction& action) const;
 
     void Add(BoardActionPtr action) { actions.push_back(std::move(action)); }

@@ -18,7 +18,7 @@ public:
     float shotAngle; // degrees; -90 is straight up, -165 low to the left, -15 low to the right
 
     explicit BoardActionBubbleLaunch(BulletBubblePtr argBubbleLaunched = {}, float argShotAngle = 0);
-    /// Requests the path, and the landing unless the shot falls back below the shooter.
+    /// Requests the path and the landing. Of shots that fall back below the shooter, only fireballs land.
     void Execute(BubbleBoard& board, BoardActionList& requests) override;
 
 protected:

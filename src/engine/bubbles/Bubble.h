@@ -1,7 +1,7 @@
 // The piece in one cell of the board.
 //
 // A bubble takes part in a move through its hooks: the board tells it what happened to it or beside it, and
-// it appends what it wants to happen next. Hooks never change the board.
+// it appends the actions that are to follow. A hook changes its own bubble at most.
 #pragma once
 
 #include "engine/Forward.h"
@@ -81,7 +81,7 @@ public:
     bool Equals(const Bubble& other) const;
     void UpdateHasBeenSeen(const BubbleBoard& board);
 
-    // The hooks. Each appends what the bubble asks for.
+    // The hooks. Each appends the actions that are to follow.
 
     /// Called on the bubbles around a cell after something has happened there.
     virtual void OnActionPerformed(const BubbleBoard& board, const BoardAction& action,

@@ -25,7 +25,7 @@ public:
     virtual BubbleEffectorPtr Clone() const { return NewEffectorOfBubbleType(type); }
     bool Equals(const BubbleEffector& other) const;
 
-    // The hooks. Each appends what the effector asks for.
+    // The hooks. Each appends the actions that are to follow.
     virtual void OnTurnStarting(BubbleBoard&, BoardActionList&) {}
     virtual void OnExecuteAfterDrops(BubbleBoard&, const BoardActionBubbleExecuteAfterDrops&,
                                      BoardActionList&)
@@ -84,7 +84,7 @@ public:
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
-/// A cage that opens and closes at every turn's end; closed, the bubble matches nothing.
+/// A cage that opens or closes at the end of each turn. In a closed one the bubble matches nothing.
 class BubbleEffectorBoolean final : public BubbleEffector
 {
 public:
@@ -102,7 +102,7 @@ protected:
     bool HasSameValues(const BubbleEffector& other) const override;
 };
 
-/// Counts the turns in which its bubble could be seen; at zero the bubble becomes a diamond.
+/// Counts down at the end of each turn once its bubble has been seen; at zero the bubble becomes a diamond.
 class BubbleEffectorCounter final : public BubbleEffector
 {
 public:
@@ -131,8 +131,8 @@ public:
                              BoardActionList&) override;
 };
 
-/// Spreads to a neighbour every other turn until something happens beside it. Used by no level, and never
-/// saved.
+/// Spreads to a neighbour every other turn, until a bubble pops or a shot lands beside it. Used by no level,
+/// and never saved.
 class BubbleEffectorWater final : public BubbleEffector
 {
 public:

@@ -162,7 +162,8 @@ public:
     std::vector<RowCol> GetAffectedArea(const BubbleBoard&, RowCol, float) override;
 };
 
-/// Flies through the bubbles and damages all it passes until it has bounced too often.
+/// Flies through the bubbles and damages them until it has bounced too often. Of obstacles it harms only
+/// iron.
 class BulletBubbleFireball final : public BulletBubble
 {
 public:

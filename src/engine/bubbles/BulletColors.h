@@ -26,9 +26,9 @@ public:
     static constexpr int BAGGED_BULLET_COLOR_MAX_COUNT = 2; // of each colour in a fresh bag
 
     BulletRandomization bulletRandomizationMode = BulletRandomization::Bagged;
-    /// Forced by a paint bomb; waits until its colour is on the board. -1 for none.
+    /// Set when a bubble is recoloured; waits until the board has that colour. -1 for none.
     int nextBulletColorOverride = -1;
-    /// The shots handed out so far, and so the next of the level's scripted ones.
+    /// Index of the next scripted shot. Shots of an override colour don't count.
     int currentBulletIndex = 0;
     int repeatedBulletColorIndex = 0;
     int repeatedBulletColorCount = 0;

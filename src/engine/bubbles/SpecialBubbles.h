@@ -73,7 +73,7 @@ public:
     void OnTriggered(BubbleBoard&, const BoardActionBubbleTrigger&, BoardActionList&) override;
 };
 
-/// Strikes a forking chain of cells up to the roof.
+/// Strikes a forking chain of up to nine cells on its way to the roof.
 class BubbleSpecialLightning final : public BubbleSpecial
 {
 public:

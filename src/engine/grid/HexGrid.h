@@ -127,8 +127,7 @@ public:
     /// The entries among those cells.
     Entries GetSurroundingHullOf(RowCol position, int rowDifferenceThreshold) const;
 
-    /// The entry in the lowest row, the first in entry order where several share it; empty when there is
-    /// none.
+    /// An entry of the lowest row; empty when there is none.
     Handle GetLowestEntry() const;
     template <class Filter> Handle GetLowestEntry(Filter&& filter) const;
     /// 0 for an empty grid.

@@ -104,7 +104,7 @@ void HexGrid<Handle>::ForEachNeighborOf(RowCol position, Action&& action) const
     for (const RowCol cell : position.GetAllNeighbors())
         if (const Cell* filled = FindFilled(cell))
             *end++ = filled;
-    // All of them; GCC 12 warns falsely of std::sort, which treats more than 16 in another way.
+    // Sorts the whole range. GCC 12 gives a false warning for std::sort here.
     std::partial_sort(neighbors.begin(), end, end,
                       [](const Cell* a, const Cell* b) { return a->place < b->place; });
     std::for_each(neighbors.begin(), end, [&](const Cell* cell) { action(cell->entry); });

@@ -16,7 +16,7 @@ std::vector<RowCol> CellsDownToLowestRow(const BubbleBoard& board);
 RowCol MirrorCellOf(const BubbleBoard& board, RowCol cell);
 int CountNeighbors(const BubbleBoard& board, RowCol cell);
 
-/// Replaces what is there.
+/// Replaces the bubble in the cell, if any.
 void CopyBubbleTo(BubbleBoard& board, const Bubble& bubble, RowCol cell);
 /// All bubbles of another board, so many rows further down; they replace what is there.
 void CopyBubblesFrom(BubbleBoard& board, const BubbleBoard& source, int rowShift = 0);

@@ -60,7 +60,7 @@ public:
 
     /// Back to an empty board with default settings. The draw mode and a pending colour stay.
     void Reset();
-    /// A copy with bubbles of its own, without the design tools' data and without a pending colour.
+    /// A copy with bubbles of its own. It has no analysis, no generator segments and no pending colour.
     BubbleBoard Clone() const;
     /// Like Clone, but reuses an existing board's memory.
     void CloneInto(BubbleBoard& board) const;
@@ -157,7 +157,7 @@ public:
 
     /// Whether both give the same level text.
     bool Equals(const BubbleBoard& other) const;
-    /// The bubbles alone.
+    /// Compares the bubbles and ignores the settings.
     bool EqualsBoardDataOnly(const BubbleBoard& board) const;
     /// Where A has a bubble that B hasn't.
     static std::vector<RowCol> GetDifferencePositionsBetweenBoards(const BubbleBoard& argModelA,
@@ -169,7 +169,7 @@ public:
 
 private:
     BubbleList ChooseBasicBubbles(int percent) const;
-    /// Its index in `currRequests`.
+    /// Returns an index into `currRequests`.
     int GetNextPrioritizedActionToExecute() const;
     /// False when the request no longer applies; it is dropped then.
     bool PerformAction(int requestIndex);

@@ -41,7 +41,7 @@ std::string BagText(const BulletColors& colors)
     return Json(JsonArray(colors.GetBulletColorBag().begin(), colors.GetBulletColorBag().end())).Write();
 }
 
-/// A number of shots. Nobody fires a million; a damaged text may say so, and counting on must not overflow.
+/// A number of shots, at most a million: with one from a damaged text, later counting could overflow.
 int GetCount(const JsonObject& dictionary, std::string_view key)
 {
     return std::clamp(GetIntValue(dictionary, key, 0), 0, 1'000'000);

@@ -43,7 +43,7 @@ public:
     std::string ToString() const;
 };
 
-/// All levels.
+/// The player's progress on all levels.
 class BubbleLevelSagaData
 {
 public:
@@ -61,11 +61,11 @@ public:
     /// The highest level that was dealt, or that follows a won one; 1 without records.
     int GetHighestLevelReached() const;
 
-    /// The level was dealt.
+    /// Call it when the level is dealt.
     void UpdateWithNewAttempt(int levelNum);
-    /// The first shot of an attempt was fired.
+    /// Call it at the first shot of an attempt.
     void HandleAttemptStarted(int levelNum);
-    /// The level was won.
+    /// Call it when the level is won.
     void UpdateWithNewLevelPlayed(int levelNum, const BubbleLevelPlayedResults& playedResults);
 
     template <class StorageWriter> void SaveMyData(StorageWriter& writer) const

@@ -16,8 +16,8 @@ struct BestShot {
     static BestShot Find(const BubbleBoard& board, const BulletBubblePtr& bullet);
 };
 
-/// The shot's only effect is its own end: a black hole swallowed it, or it stopped in mid-air and fell. A
-/// solver that took that pop or drop for a success would repeat it, and never prepare a match.
+/// Whether the shot cleared nothing but itself, because it stopped in mid-air and fell. A solver that took
+/// that drop for a success would repeat it, and never prepare a match.
 bool IsShotWasted(const BoardActionList& actions);
 
 } // namespace vorpex

@@ -9,10 +9,10 @@
 namespace vorpex
 {
 
-/// A played game.
+/// One game as a solver played it.
 struct BubbleBoardSolverData : IVorpexSerializable {
     BoardActionList moveList; // one launch for each shot
-    // By shot. Only solvers that search fill these and the score.
+    // One number for each shot. Only solvers that search fill these and the score.
     std::vector<int> bubblesPoppedPerMove;
     std::vector<int> bubblesDroppedPerMove;
     int totalScore = 0;

@@ -20,7 +20,7 @@ public:
     ~AudioSource() override;
 
     const std::shared_ptr<AudioClip>& Clip() const { return clip; }
-    /// Stops what plays.
+    /// Stops the present clip, unless it is the same one.
     void SetClip(std::shared_ptr<AudioClip> newClip);
     float Volume() const { return volume; }
     void SetVolume(float newVolume); // 0 to 1
@@ -33,9 +33,9 @@ public:
     /// How long it is still heard after it has stopped, ever more softly.
     void SetFadeAfterStop(float seconds) { fadeAfterStop = seconds; }
 
-    /// From the position that was set, or from the beginning. Goes on where it was paused.
+    /// Plays from the position that was set, or from the beginning. A paused clip goes on where it was.
     void Play();
-    /// At a time of the audio clock; it counts as playing from now on.
+    /// Plays at a time of the audio clock. IsPlaying is true from now on.
     void PlayAt(double audioTime);
     void Pause();
     void Resume(); // nothing unless paused

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <cstdlib> // tells whose library this is
+#include <cstdlib> // defines __GLIBC__
 #include <thread>
 
 #ifdef __GLIBC__

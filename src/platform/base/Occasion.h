@@ -1,4 +1,4 @@
-// Whether a late answer still counts.
+// Drops answers that come too late.
 #pragma once
 
 #include "platform/base/Referable.h"
@@ -6,16 +6,17 @@
 namespace vorpex
 {
 
-/// What an answer belongs to: one attempt at a level, the latest choice, the last of three taps. As its owner
-/// this has the answer dropped once the next one begins, or when the object that holds this is gone:
+/// The owner of callbacks that belong to one attempt at a level, the latest choice or the last of three taps.
+/// They are dropped once the next occasion begins, or when the object that holds this is gone:
 ///
 ///     desk.CountReplies({helpAsked.Renew(), openHelp});
 ///
-/// An answer that also grants something keeps a Ref instead, and looks at it before it shows anything.
+/// A callback that also grants something must always run. It keeps a Ref to the occasion instead, and checks
+/// that before it shows anything.
 class Occasion
 {
 public:
-    /// Begins the next one.
+    /// Begins the next occasion, and drops the callbacks of the present one.
     const Referable& Renew()
     {
         present = std::make_unique<const Referable>();

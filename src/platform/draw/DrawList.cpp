@@ -72,7 +72,7 @@ struct Strip {
     float textureFrom, textureTo;
 };
 
-/// Its pictures may be shrunk on the screen.
+/// For batches whose pictures may be shrunk by any factor.
 constexpr float unknownDetail = std::numeric_limits<float>::infinity();
 
 constexpr int mostTiles = 256; // along one axis; more would be a mistake in the data

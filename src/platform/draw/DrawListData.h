@@ -40,7 +40,7 @@ struct DrawList::Data {
     std::vector<Rect> clips; // the first one is unused: everything shows
     bool usesMasks = false;
 
-    // While recording.
+    // Used only while recording.
     std::optional<Rect> view; // nothing: all is seen
     std::vector<int> clipStack;
     std::vector<float> alphaStack;

@@ -30,7 +30,7 @@ public:
     std::vector<AlphaKey> alphas;
 
     Gradient() = default;
-    /// Evenly spread.
+    /// Spreads the colours evenly from 0 to 1.
     explicit Gradient(std::initializer_list<Color> colorsAndAlphas);
 
     Color Evaluate(float time) const;

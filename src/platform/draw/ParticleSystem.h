@@ -68,7 +68,7 @@ public:
         void Describe(FieldVisitor& fields);
     };
 
-    // When particles come.
+    // Emission.
     float duration = 1; // of one round of emission
     bool isLooping = false;
     bool playsOnEnable = true;
@@ -92,7 +92,7 @@ public:
     NumberRange flutter{0, 0};
     ParticleStartColor startColor;
 
-    // What becomes of them.
+    // How they move and change.
     Vector2 gravity;        // units per second squared
     float drag = 0;         // part of the speed lost each second, at first
     float wander = 0;       // random acceleration, units per second squared

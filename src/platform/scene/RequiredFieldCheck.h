@@ -34,7 +34,7 @@ protected:
     void AssetValue(AssetSlot& slot) override;
     void Value(std::string& value) override;
 
-    // These can't be empty.
+    // Values of these types are never empty.
     void Value(bool&) override {}
     void Value(std::int64_t&) override {}
     void Value(float&) override {}

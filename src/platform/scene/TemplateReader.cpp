@@ -79,7 +79,7 @@ std::optional<AnchorPair> ParseAnchors(std::string_view words)
     if (!isStretched)
         return anchors;
     if (hasHorizontal == hasVertical)
-        return std::nullopt; // along which side?
+        return std::nullopt; // "stretch" needs exactly one side beside it
     (hasVertical ? anchors.min.x : anchors.min.y) = 0;
     (hasVertical ? anchors.max.x : anchors.max.y) = 1;
     return anchors;

@@ -38,7 +38,7 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
-    /// What the layout system does for rectangles.
+    /// Callbacks of the layout system.
     struct LayoutHooks {
         /// Runs all pending layout. Called on the first read of a position or size after RequestLayout; reads
         /// during the call don't trigger it again.

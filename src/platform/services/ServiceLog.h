@@ -18,7 +18,7 @@ void LogServiceCall(std::string_view service, const std::string& call);
 inline constexpr std::size_t serviceLogLimitBytes = 4 << 20;
 /// Returns once all lines are in the file.
 void FlushServiceLog();
-/// With the player's other data: the lines hold identifiers.
+/// Deletes the log. Part of deleting the player's data, since the lines hold identifiers.
 void EraseServiceLog();
 /// The file's text with all lines so far, for tests.
 std::string ReadServiceLog();

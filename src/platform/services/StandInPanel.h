@@ -38,7 +38,7 @@ protected:
 private:
     bool IsPage() const { return content.seconds <= 0; }
     void Begin(Content newContent);
-    /// Before the game looks at keys and touches, which aren't meant for it.
+    /// Runs before each frame, to keep the focus and the back key from the game.
     void CoverGame();
     void ShowTimeLeft();
     void End(Ending ending);

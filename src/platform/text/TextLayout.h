@@ -92,7 +92,7 @@ public:
     const std::vector<Line>& Lines() const { return lines; }
     /// The text without its tags, in 16-bit units. Pictures are U+FFFC.
     const std::u16string& Characters() const { return characters; }
-    /// What the lines cover.
+    /// The rectangle around all lines.
     const Rect& Bounds() const { return bounds; }
     /// The size in use; with `fitsSize`, the one that was found to fit.
     float FontSize() const { return fontSize; }

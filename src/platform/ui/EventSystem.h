@@ -23,7 +23,7 @@ public:
     /// first. Null when there is nothing.
     static SceneObject* ObjectAt(Vector2 screenPoint);
     static bool IsInterfaceAt(Vector2 screenPoint);
-    /// While handlers hear of a touch or key: what happens now is the player's doing.
+    /// True while handlers process a touch or key: what happens now is the player's doing, not the game's.
     static bool IsTellingHandlers() { return isTellingHandlers; }
 
     /// The control that typed text goes to.

@@ -16,7 +16,7 @@ namespace
 {
 std::vector<Ref<RectTransform>> pending;
 const RectTransform* rootInWork = nullptr; // its rectangles are being arranged right now
-int round = 0;                             // of several, when the first ones change what they have counted on
+int round = 0;                             // of RebuildPending; 0 outside it
 long arrangeCount = 0;
 
 Vector2 WithAlong(Vector2 v, Axis axis, float value)

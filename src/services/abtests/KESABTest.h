@@ -19,7 +19,7 @@ namespace vorpex
 class KESABTest : public KESISaveable
 {
 public:
-    // Sets of bits.
+    // Bit flags.
     enum class UserTypes { Invalid = 0, New = 1, Existing = 2, All = 0x0FFFFFFF };
     enum class UserPlatforms { Invalid = 0, iOS = 1, Android = 2, All = 0x0FFFFFFF };
     enum class UserDevices { Invalid = 0, Phone = 1, Tablet = 2, All = 0x0FFFFFFF };

@@ -9,9 +9,9 @@ namespace vorpex::KESAdAnalyticEvents
 
 /// "wireless" or "notreachable": this platform knows no mobile data.
 std::string GetConnectionType();
-/// Of the ad in progress.
+/// Facts about the ad in progress.
 JsonObject GetAdMetaData(AdService::AdType argAdType);
-/// Of the last interstitial and the last video.
+/// Facts about the last interstitial and the last video.
 JsonObject GetLastAdMetaData(AdService::AdType argAdType);
 
 } // namespace vorpex::KESAdAnalyticEvents

@@ -15,12 +15,12 @@ public:
 
     /// From now on whatever KESLogger reports comes here. Calling it again changes nothing.
     static void Initialize();
-    /// The listener for KESFirebaseHandler.
+    /// Makes the calls that have waited. KESFirebaseHandler calls this when the back end is ready.
     static void OnFirebaseInitialized();
 
     static void Log(const std::string& argMessage);
     static void LogException(const std::exception& argException);
-    /// Attached to all later reports.
+    /// Attaches the value to all later reports.
     static void SetCustomKey(const std::string& argKey, const std::string& argValue);
 
     /// For the rest of this run: nothing more is reported, and the waiting calls are dropped.

@@ -24,7 +24,7 @@ public:
     virtual void CreateNotificationChannel(const KESNotificationChannel&) {}
     virtual void ScheduleLocalNotification(const KESNotification&) {}
     virtual void CancelLocalNotifications(const std::vector<int>& /*argRequestCodes*/) {}
-    /// Those of all channels of this run.
+    /// Cancels the notifications of all channels that this run has registered.
     virtual void CancelAllLocalNotifications() {}
     virtual void ClearAllLocalNotifications() {}
     virtual void RegisterForLocalNotifications(const NotificationRequestCallback& argCallback)

@@ -48,7 +48,7 @@ public:
     /// The next start sends the consent again, unless a grant is confirmed before.
     void CCPA_ResetServerConsentAcknowledgement();
 
-    /// Of the sale of personal data. Only under CCPA, where a player who never chose has opted out.
+    /// Whether the player forbids the sale of personal data. Under CCPA only, and until the player opts in.
     bool CCPA_HasUserOptedOut() const;
     void CCPA_UserOptOut();
     void CCPA_UserOptIn();

@@ -28,7 +28,7 @@ public:
     /// Resets the counters when the survey is a new one, even if it isn't due.
     bool CanShowSurvey(const std::string& argSurveyUrl);
 
-    /// Whatever the rules say, and without counting.
+    /// Shows the prompt even when it isn't due, and doesn't count it.
     void DebugForceShowSurveyPrompt() { ShowPrompt(dataProvider->GetSurveyUrl(), {}); }
     void DebugMarkSurveyAsTaken() { currSurveyTaken = true; }
 

@@ -50,7 +50,7 @@ enum class KESHttpStatusCode : int {
     GatewayTimeout = 504,
     HttpVersionNotSupported = 505,
 
-    // Second names.
+    // Other names for codes above.
     Ambiguous = MultipleChoices,
     Moved = MovedPermanently,
     Redirect = Found,

@@ -28,7 +28,8 @@ public:
     /// After a failure the earlier answer stays in use.
     void FetchLatestTime(const TimeRequestCompleted& argCallback = {});
     void FetchLatestTimeIfNeeded();
-    /// At once when the last request succeeded, else after a new one. A failure brings the zero date.
+    /// Runs the action at once when the last request succeeded, else after a new one. A failure brings the
+    /// zero date.
     void PerformTimeDependentAction(const TimeRequestCompleted& argAction);
 
     void DoFirstUpdate() override {}

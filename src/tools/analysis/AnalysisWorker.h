@@ -25,7 +25,7 @@ public:
     AnalysisWorker();
     ~AnalysisWorker();
 
-    /// Abandons the run before, and begins one on a copy of the board, with 50 shots for both bots.
+    /// Begins a run on a copy of the board, with at most 50 shots for each bot. Abandons the previous run.
     void Start(const BubbleBoard& board, const ScoringValues& scoringParameters,
                Purpose purpose = Purpose::Analysis);
     /// Stops the run after its present move; its result never comes. Call it whenever the board is replaced.

@@ -98,7 +98,7 @@ public:
 private:
     Json Draw(const JsonArray& list) { return list.at(random.Range(0, static_cast<int>(list.size()))); }
 
-    /// One of the half that have rested longest, so never the neighbour's.
+    /// Draws from the half of the recipes that haven't been used for longest, so never the neighbour's.
     Json RecipeFor(int number, const Json& beat)
     {
         JsonArray recipes = ReachedBy(number, ListAt(plan, "recipes"));

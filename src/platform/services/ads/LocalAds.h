@@ -74,7 +74,7 @@ private:
     /// Puts the banner's `pivot` at a pixel of the screen.
     void PlaceBanner(Vector2 pixel, Vector2 pivot);
 
-    /// Everything since Start.
+    /// The state since Start.
     struct Run {
         Ref<StandInPanel> panel;
         Ref<SceneObject> banner;

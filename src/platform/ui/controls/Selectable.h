@@ -31,7 +31,7 @@ public:
 
     /// Takes the tint or the state's sprite; the graphic on the same object when the template names none.
     Ref<Graphic> targetGraphic;
-    /// Where arrow keys lead.
+    /// The controls that the arrow keys select from here.
     Ref<Selectable> up, down, left, right;
 
     /// The control's own flag, regardless of canvas groups above it.

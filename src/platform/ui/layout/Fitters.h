@@ -37,7 +37,6 @@ private:
 };
 VORPEX_ENUM_NAMES(SizeToContent::Fit, Unconstrained, MinSize, PreferredSize);
 
-/// Keeps its proportions.
 class KeepAspectRatio : public Fitter
 {
 public:

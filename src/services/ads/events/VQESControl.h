@@ -13,7 +13,7 @@ class VQESControl : public Referable, public IVQES_Listener
 {
 public:
     VQESControl() { _instance = *this; }
-    /// The one made last.
+    /// The control that was made last.
     static Ref<VQESControl> GetInstance() { return _instance; }
 
     // Raised on the service's threads.

@@ -56,7 +56,7 @@ public:
     bool displayInternalRewardedAd() { return adc->displayInternalRewardedAd(); }
     bool displayOfferwall() { return adc->displayOfferwall(); }
 
-    // What is loaded.
+    // Loading ads, and what is ready.
     void activateRewardedAd(const std::string& tierName = {}) { adc->activateRewardedAd(tierName); }
     bool requestAdFromSource(const std::string& source) { return adc->requestAdFromSource(source); }
     bool isInterstitialReady() { return adc->isInterstitialReady(); }

@@ -28,7 +28,7 @@ public:
     virtual bool displayInternalRewardedAd() = 0;
     virtual bool displayOfferwall() = 0;
 
-    // What is loaded.
+    // Loading ads, and what is ready.
     virtual void activateRewardedAd(const std::string& tierName) = 0;
     virtual bool requestAdFromSource(const std::string& source) = 0;
     virtual bool isInterstitialReady() = 0;

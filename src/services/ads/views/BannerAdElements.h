@@ -20,7 +20,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    /// After the banner was shown or hidden.
+    /// Called after the banner was shown or hidden.
     virtual void OnBannerAdChanged() {}
 
 private:

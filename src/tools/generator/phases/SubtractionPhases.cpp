@@ -22,7 +22,7 @@ void CutPyramidTop(BubbleBoard& board)
     });
 }
 
-/// Removes the bubbles with fewer neighbours than that.
+/// Removes the bubbles with fewer than `maxNeighborCountForRemoval` neighbours.
 void PerformContractPhase(BubbleBoard& board, int maxNeighborCountForRemoval)
 {
     RemoveBubblesIf(board, [&](const Bubble& bubble) {
@@ -60,8 +60,8 @@ bool PopBubbleAt(BubbleBoard& board, RowCol cell)
     return board.ExecuteBoardAction(pop, MoveMode::Fire).ContainsType<BoardActionBubbleDrop>();
 }
 
-/// Needs five neighbours, not four. Each bubble is judged safe on its own, so together they may still cut
-/// something off.
+/// Removes bubbles with five neighbours or more, though the tooltip says four. Each is judged safe on its
+/// own, so together they may still cut something off.
 void PunchUnneeded(BubbleBoard& board)
 {
     constexpr int minNeighbors = 5;

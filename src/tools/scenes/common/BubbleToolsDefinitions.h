@@ -46,7 +46,7 @@ public:
     Picture GetBaseTextureForBubble(const Bubble& bubble) const;
     Picture GetPlacementInfoTextureForType(PlacementInfoType placementInfoType) const;
     Picture GetPlacementInfoTextureForBubble(const BubblePlacementInfo& placementInfo) const;
-    /// Of the top effector.
+    /// The picture of the bubble's top effector.
     Picture GetTextureForBubbleEffector(const Bubble& bubble) const;
     Picture GetTextureForBubbleEffector(const BubbleEffector& effector) const;
     Picture GetTextureForBullet(const BulletBubble& bullet) const;

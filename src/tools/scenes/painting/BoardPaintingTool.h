@@ -55,7 +55,7 @@ protected:
 private:
     void FollowPointer();
     static BoardPointer ReadKeys();
-    /// Adds the cells at a point of the screen.
+    /// Returns the keys, with the cells at a point of the screen filled in.
     BoardPointer PointAt(Vector2 screenPoint, BoardPointer keys) const;
     void ContinueStrokeTo(Vector2 screenPoint);
     void HoldStrokeAt(const BoardPointer& pointer);

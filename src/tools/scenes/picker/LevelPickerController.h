@@ -48,7 +48,7 @@ private:
 
     // The place in the collection.
 
-    /// Only with a collection.
+    /// Call it only while a collection is loaded.
     std::vector<std::string>& GetLevelGroupList(LevelCollectionGroup group) const;
     int GetNumLevelsIn(LevelCollectionGroup group) const;
     int GetCurrLevelIndex() const { return groupIndices[static_cast<int>(currLevelCollectionGroup)]; }

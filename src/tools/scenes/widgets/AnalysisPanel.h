@@ -11,7 +11,7 @@ namespace vorpex
 class AnalysisPanel : public Component
 {
 public:
-    /// Abandons the run before.
+    /// Abandons the previous run.
     void Start(const BubbleBoard& board, AnalysisWorker::Purpose purpose = AnalysisWorker::Purpose::Analysis);
     /// Abandons the run and empties the panel. Call it when the board is replaced.
     void Clear();

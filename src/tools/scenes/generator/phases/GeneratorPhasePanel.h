@@ -17,7 +17,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    /// Not sooner: the generator gives the phases their colours when it is created.
+    /// Makes the buttons. In OnCreated, the generator might not have given the phases their colours yet.
     void OnStarted() override;
     void OnFrame(float seconds) override;
 
