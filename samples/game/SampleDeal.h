@@ -36,7 +36,7 @@ public:
     float seconds() const { return _seconds; }
     bool IsPerfect() const { return score() >= PERFECT_SCORE; }
 
-    // For all time.
+    // Lifetime counts.
     int gamesWon = 0;
     int gamesLost = 0;
 

@@ -41,7 +41,7 @@ public:
 
     void OnAppPause();
     void OnAppResume();
-    /// Applies the kill switches.
+    /// Applies the ad params' kill switches.
     void HandleAdParamsReady();
     void Stop() override;
 

@@ -97,7 +97,7 @@ void DOVStandardAppManager::AttemptToShowStartupPrompts()
     const Listener<> show(*this, [this] { ShowStartupPrompts(); });
     if (FirstUpdatePerformed())
         return show();
-    if (startupPromptTimer) // of a first update that failed
+    if (startupPromptTimer) // started by a failed first update
         startupPromptTimer->Stop();
     startupPromptTimer = std::make_shared<KESFrameTimer>(1, show)->Start();
 }

@@ -6,8 +6,8 @@
 namespace vorpex
 {
 
-/// The system's question whether ads may track the player, with a word of our own before it. This platform
-/// has no such question, so AttemptToShow never shows anything.
+/// The system's question whether ads may track the player, with an explanation of our own before it. This
+/// platform has no such question, so AttemptToShow never shows anything.
 class DOVUserTrackingPopup : public Referable, public KESISaveable
 {
 public:
@@ -18,7 +18,7 @@ public:
     bool ShouldShow() const { return false; }
     /// False when nothing is shown; the callback isn't called then.
     bool AttemptToShow(Listener<> onPopupDismissed, bool shouldShowPrePopup);
-    /// Our own word; ShowPopup follows when it is dismissed.
+    /// Our own explanation; ShowPopup follows when it is dismissed.
     void ShowPrePopup();
     void ShowPopup();
     std::string GetPrePopupBody() const;

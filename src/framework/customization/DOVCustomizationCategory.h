@@ -42,7 +42,7 @@ public:
     Option activeOption() const { return delGetActiveOption(); }
     void Apply(const Option& argOption) const { delApplyOption(argOption); }
     DOVCustomizeItem* CreateOptionUiItem() const { return delCreateUiItem(); }
-    /// The first that matches, else the first of all.
+    /// The first one for this layout, else the first of all.
     const DOVCustomizePickerLayoutParams& GetLayoutParams(const KESLayout& argLayout) const;
 
 private:

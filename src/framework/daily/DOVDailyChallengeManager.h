@@ -29,24 +29,24 @@ public:
     static constexpr int NUM_CROWNS_FOR_SILVER_TROPHY = 20;
     static constexpr std::array NOTIFICATION_DAYS{1, 2, 3, 7, 30};
 
-    /// After the load and before the first update, with the clock that says which day it is.
+    /// Call it after the load and before the first update. The clock says which day it is.
     void Init(const KESITimeProvider& argTimeProvider);
     static bool IsInitialized() { return instance && instance->hasBeenInitialized; }
     /// The same object for as long as the manager lives.
     DOVDailyChallengeArchives& archives() const;
 
-    // What the game does.
+    // Supplied by the game.
     virtual void PlayDailyChallengeGame(DateTime argDateToPlay) = 0;
     virtual void DealNextBestDailyChallengeGame() = 0;
     virtual bool IsDailyChallengeInProgress(DateTime argDateToCheck) const = 0;
 
-    // What the game reports.
+    // Called by the game.
     void HandleDailyChallengeGameDealt(DateTime argDate);
     void MarkChallengeAsViewed(DateTime argChallengeDate);
     void MarkChallengeAsAttempted(DateTime argChallengeDate);
     /// The crown is jewelled when the last deal was no later than that day. True when the status rose.
     bool MarkChallengeAsCompleted(DateTime argChallengeDate);
-    /// The calendar was opened.
+    /// Call it when the calendar is opened.
     void OnUIShown();
     void OnAppResume() { VerifyNotificationsEligibility(); }
 
@@ -58,7 +58,7 @@ public:
     DateTime GetFurthestPlayableDateInTheFuture() const;
     bool IsDateAvailableForPlay(DateTime argDate) const;
     bool IsDateInPlayableFutureRange(DateTime argDateToCheck) const;
-    /// The same, whatever its time of day.
+    /// Like IsDateInPlayableFutureRange, but ignores the time of day.
     bool IsDateFutureDay(DateTime argDateToCheck) const;
     bool CanViewMonth(DateTime argDateInMonth) const;
 
@@ -92,7 +92,7 @@ public:
                              std::string argAnalyticEnableSource = {},
                              bool argAskOsForNotificationPermission = true);
     void DisableNotifications();
-    /// Replaces all five, counting from today.
+    /// Replaces all five reminders. The new ones count from today.
     void RefreshNotifications();
     bool IsNotificationScheduledForDate(DateTime argDate) const;
     DateTime GetNotificationTimeForDate(DateTime argDate) const;
@@ -115,7 +115,7 @@ public:
     {
         return monthExpirationNotification.AttemptToShow();
     }
-    /// Once, after the first late crown.
+    /// Shows the prompt once, after the first late crown.
     bool DisplayNonJeweledPromptIfNeeded();
     virtual std::string jeweledCrownMessageBoxIcon() const { return "img_messagebox_daily_challenges"; }
     virtual std::string jeweledCrownReminderMessageBoxBodyText() const;
@@ -156,7 +156,7 @@ protected:
     virtual std::vector<int> GetNotificationRequestCodes() const = 0;
     virtual std::string GetLargeNotificationIcon() const = 0;
     virtual void ShowNonJeweledPrompt();
-    /// By the time provider; throws before Init.
+    /// The time provider's time. Throws before Init.
     DateTime Now() const;
     DateTime Today() const { return Now().Date(); }
 
@@ -167,7 +167,7 @@ private:
     void HandleNotificationPromptAnalytic(DOVDailyChallengeNotificationPrompt::AnalyticType argAnalytic);
     void RegisterNotificationChannel();
     void VerifyNotificationsEligibility();
-    /// Those that are still to come, of the set that counts from this day.
+    /// Schedules the reminders that count from this day and are still to come.
     void ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay);
     void ApplyPendingRestore();
 

@@ -24,7 +24,6 @@ public:
 protected:
     /// Null when its template is missing.
     virtual DOVMessageBoxController* CreateMessageBox(Listener<> argOnDismissedCallback);
-    // The two answers.
     Listener<> Accept();
     Listener<> Decline();
 };

@@ -17,7 +17,7 @@ public:
     DOVAudioHook newGoalsNotify;
     DOVAudioHook newGoalsFlyUp;
 
-    /// Those of the goals manager; silent when it names none.
+    /// The goals manager's sounds; silent when it names none.
     static DOVGoalAudioHooks& Sounds();
     void Describe(FieldVisitor& fields) override;
 };

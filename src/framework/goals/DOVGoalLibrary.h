@@ -43,14 +43,14 @@ public:
     static DOVGoalPtr CreateRuntimeGoalFromTemplate(const DOVGoal& argTemplate);
 
     std::vector<DOVGoalPtr> GetGoalsForFilter(const Filter& argFilter) const;
-    /// Those that are drawn from, then the starter goals.
+    /// The goals that are drawn from, then the starter goals.
     std::vector<DOVGoalPtr> GetAllTemplates() const;
 
     // The parts of the standard filter.
 
     static bool CanBePremiumGoal(const DOVGoal& argGoal) { return argGoal.canBePremiumGoal; }
     static bool MatchesRequiredDifficulty(const DOVGoal& argGoal, DOVGoal::GoalDifficulty argDifficulty);
-    /// All the parts below.
+    /// Combines the checks below.
     static bool SuitsPlayer(const DOVGoal& argGoal, int argNumGamesPlayed, std::uint32_t argPlayerExperience,
                             const std::vector<int>& argExcludeGoalIDs);
     static bool IsGoalExcluded(const DOVGoal& argGoal, const std::vector<int>& argExcludeGoalIDs);

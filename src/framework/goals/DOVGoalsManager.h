@@ -80,7 +80,7 @@ public:
 
     // Playing and awarding.
 
-    /// Null only tests the goals again.
+    /// A null trigger only tests the goals again.
     virtual void EvaluateGoals(const DOVGoalTrigger* argTrigger);
     /// Awards the achieved goals, and the bonus with the day's third.
     void ProcessCompletedGoals();
@@ -93,7 +93,7 @@ public:
     /// The experience that goals have brought, oldest first; the award animation takes it out.
     std::deque<DOVProgressionDelta> goalsProgressionDeltas;
 
-    // For all time.
+    // Lifetime counts.
     int numEasyGoalsWon = 0;
     int numMediumGoalsWon = 0;
     int numHardGoalsWon = 0;
@@ -106,7 +106,7 @@ public:
 
     /// Replaces the goal, by an easier one when the slot was skipped before.
     void SkipGoalAtIndex(int argSlot);
-    /// Today.
+    /// The number of goals skipped today.
     int numTotalGoalsSkipped() const;
     bool hasEverSkippedGoal = false;
 
@@ -150,7 +150,7 @@ public:
     DOVDailyGoalsNotificationPrompt& notificationPrompt() const { return *_notificationPrompt; }
     /// The player's switch: asks the device for permission first.
     void SetGoalNotificationsEnabled(bool argIsEnabled, const Listener<>& argOnSettled = {});
-    /// Without asking.
+    /// Doesn't ask the device for permission.
     void DoSetGoalNotificationsEnabled(bool argIsEnabled);
     /// The callback is told whether the device allows notifications now.
     void EnableDailyGoalNotifications(Listener<bool> argOnRequestProcessed,

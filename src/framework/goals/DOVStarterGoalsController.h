@@ -19,7 +19,7 @@ public:
 
     int numGoalsPerDifficulty() const { return data->numGoalsPerDifficulty(); }
     const std::vector<DOVGoalPtr>* GetDataArrayForDifficulty(Difficulty argDifficulty) const;
-    /// The index into that list.
+    /// The index of the next goal in that difficulty's list.
     int NextGoalForDifficulty(Difficulty argDifficulty) const;
     bool HasMoreGoalsAvailableForDifficulty(Difficulty argDifficulty) const;
     bool HasAnyRemainingGoals() const;

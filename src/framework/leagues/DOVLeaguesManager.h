@@ -1,5 +1,5 @@
-// A league against simulated players: the player earns points in league games, climbs the table of a tier,
-// and moves up to the next tier at its threshold. Nothing leaves the device.
+// A league against players that the device simulates: the player earns points in league games, climbs the
+// table of a tier, and moves up to the next tier at its threshold.
 #pragma once
 
 #include "core/managers/KESSingletonBehaviour.h"
@@ -29,7 +29,7 @@ public:
     using Participants = std::vector<Participant>;
     using Bots = std::vector<const DOVLeaguesParticipantDefinition*>;
     using BotTunings = std::vector<const DOVILeaguesBotParameters*>;
-    /// Those of a finished game, in the order of the line-up.
+    /// The players of a finished game, in the order of the line-up.
     using Players = std::vector<const DOVILeaguesPlayer*>;
 
     std::shared_ptr<DOVLeaguesConfiguration> leaguesConfiguration;
@@ -47,7 +47,7 @@ public:
     virtual bool CanForfeitLeaguesGame() const { return false; }
     virtual void ForfeitLeaguesGame() {}
     virtual bool IsLeaguesGameActive() const = 0;
-    /// Also once that deal is over.
+    /// Stays true when that deal is over.
     virtual bool IsCurrentDealLeaguesGame() const = 0;
     virtual void ShowAvatarSelectorView() = 0;
     virtual std::string GetUsersCurrentName() const = 0;
@@ -102,7 +102,7 @@ public:
     void UpdatePreviousRanks();
     void RefreshPointsAndRanks();
     void RefreshIsPromoting();
-    /// All of them.
+    /// Does all of the above.
     void ForgetMovement();
 
     // Promotion, in DOVLeaguesManagerTiers.cpp.
@@ -129,7 +129,7 @@ public:
                                                              const Participants& argRanked) const;
     static int GetPlayerIndex(const DOVILeaguesPlayer& argPlayer, const Players& argPlayers);
     int GetPointsForGameResultPlacement(int argPlacement) const;
-    /// Changes nothing.
+    /// The points that the player's placement brings. Doesn't award them.
     int GetPointsForPlayer(const DOVILeaguesPlayer& argPlayer, const Players& argPlayers) const;
     void UpdateLeaguesPointsForGameResult(const Players& argPlayers);
     void OnLeaguesGameCompleted();

@@ -74,7 +74,7 @@ void DOVLeaguesManager::LoadMyData(KESIStorageReader& argReader)
         GenerateNewActiveParticipantsForTierPromotion();
     }
     lastDailyBotProgressDateTime = argReader.GetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, {});
-    // By a clock that may have been ahead.
+    // The clock may have been ahead when this was saved.
     scheduledWeeklyGrandMasterBotReplacementDateTime =
         std::min(argReader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {}),
                  KESDateTime::Today().AddDays(7));

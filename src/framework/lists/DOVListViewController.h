@@ -37,13 +37,13 @@ public:
     void RefreshEntry(std::string_view argId);
     void UpdateEntrySettingName(std::string_view argId, const std::string& argName);
     void UpdateEntrySettingDescription(std::string_view argId, const std::string& argDescription);
-    /// Shows or hides it.
+    /// Shows or hides the entry.
     void ToggleEntrySetting(std::string_view argId, bool argIsActive);
     void ToggleHeaderCollapseState(std::string_view argId, bool argCollapse);
     void SetAllHeadersCollapseState(bool argCollapse);
     void CollapseAllHeaders() { SetAllHeadersCollapseState(true); }
     void ExpandAllHeaders() { SetAllHeadersCollapseState(false); }
-    /// Once for each model.
+    /// Runs the action once for each model, however many views it has.
     void ForEachEntryModel(const std::function<void(DOVListViewEntryModelBase&)>& argAction) const;
 
     bool ShouldShowBannerAd() const override { return DisplayedLayout().areBannerAdsSupported(); }

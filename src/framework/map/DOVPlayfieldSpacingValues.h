@@ -22,7 +22,7 @@ public:
     std::vector<PlayfieldSpacingValue> playfieldHorizontalSize;
 
     float GetPlayfieldHorizontalSize() const { return GetValueForBestMatch(playfieldHorizontalSize); }
-    /// Of the first entry for the present layout, else of the last. There must be one.
+    /// The size from the first entry for the present layout, else from the last. There must be one.
     static float GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& argValues);
     static float GetSpacingValue(const PlayfieldSpacingValue& argEntry);
 

@@ -16,7 +16,8 @@ struct NodeStars {
 
     /// Null for a star that this layout doesn't have.
     SceneObject* StarAt(int index, int earned) const;
-    /// Fills so many places of the layout, from the left. More than it has, or fewer than 0, changes nothing.
+    /// Shows the layout's first `count` stars. From 3 on it shows all three, whatever was earned; any other
+    /// count that the layout doesn't have changes nothing.
     void Show(int count, int earned) const;
 };
 

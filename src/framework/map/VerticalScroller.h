@@ -58,9 +58,9 @@ protected:
         void Describe(FieldVisitor& fields);
     };
 
-    /// Once for each new element.
+    /// Called once for each new element.
     virtual void HookElement(Element& element) = 0;
-    /// After a jump, and after an element was recycled.
+    /// Called after a jump, and after an element was recycled.
     virtual void OnElementsPlaced() {}
     virtual const Margins& DeviceMargins() const = 0;
     // Where the map's ends come to rest, in the world.
@@ -74,7 +74,7 @@ protected:
     void UpdateScrollSpeed(float seconds);
     void MoveElements(float offset);
     void RebuildAround(Placement element);
-    /// Of element 0 or 1, with the column resting on its lower end.
+    /// The place of element 0 or 1 when the column rests on its lower end.
     Placement AnchorAtBottom(int elementIndex) const;
     static Placement PlacementOf(const Element& element);
     /// Null while that item's element isn't placed.

@@ -20,7 +20,7 @@ public:
     const ScrollerElementShape& Shape() const { return shape; }
     int CurrentIndex() const { return currentIndex; }
     int CurrentStartNodeIndex() const { return currentStartNodeIndex; }
-    /// Its template's.
+    /// The name of the element's template.
     const std::string& OriginalName() const { return originalName; }
 
     void UpdateCurrentIndex(int argIndex, bool argIsInfinite, int argStartNodeIndex);

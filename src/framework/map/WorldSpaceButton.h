@@ -18,7 +18,7 @@ class WorldSpaceButton : public Component, public WorldSpaceButtonEvents
 public:
     enum class ButtonState { Normal, Highlighted, Pressed, Disabled, Selected };
 
-    /// Recoloured with each state. The block's fade isn't used.
+    /// Takes another colour with each state. The block's fade isn't used.
     struct TargetSprite {
         Ref<SpriteRenderer> spriteRenderer;
         ColorBlock colorBlock;
@@ -35,7 +35,7 @@ public:
     bool IsInteractable() const { return isInteractable; }
     void SetInteractable(bool argIsInteractable);
     virtual void SetButtonState(ButtonState argState);
-    /// A press that is still held when its click comes doesn't count, unless the pointer had left.
+    /// When set, a click counts only after the pointer has been released or has left the button.
     void SetCancelOnDrag(bool argCancels) { cancelOnPointerExit = argCancels; }
     /// The running touch won't click: a list has begun to scroll with it.
     void CancelButtonClick();
@@ -51,7 +51,7 @@ public:
 
 protected:
     void OnCreated() override;
-    /// Touches, or being switched on or off, suggest this look.
+    /// Called with the look that suits a touch, or being switched on or off.
     virtual void FollowInteraction(ButtonState) {}
 
 private:
@@ -78,7 +78,7 @@ private:
 
     ButtonState currentButtonState = ButtonState::Normal;
     bool isHighlighted = false;
-    // Of the running touch.
+    // State of the running touch.
     bool triggeredPointerDown = false;
     bool triggeredPointerExit = false;
     bool cancelButtonClick = false;

@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-/// What is about a pointer comes with its place on the screen, in pixels.
+/// Pointer events come with the pointer's place on the screen, in pixels.
 class WorldSpaceButtonEvents
 {
 public:

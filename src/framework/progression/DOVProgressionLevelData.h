@@ -26,7 +26,7 @@ public:
     std::uint32_t GetSignificantLevelUpInterval() const { return significantLevelUpInterval; }
 
     std::uint32_t GetExperiencePointsNeededForLevel(std::uint32_t argLevel) const;
-    /// Of all levels up to and including this one.
+    /// The sum of all levels up to and including this one.
     std::uint64_t GetTotalExperiencePointsNeededForLevel(std::uint32_t argLevel) const;
 
     // For tools that fill the table.

@@ -25,7 +25,7 @@ class DOVProgressionManager : public KESSingletonManagerBehaviour<DOVProgression
 public:
     static constexpr std::uint32_t MAX_PLAYER_LEVEL = 100'000;
 
-    /// There is one, it has its tables, and its first update has run.
+    /// True once the manager has its tables and its first update has run.
     static bool IsInitialized();
     static bool IsProgressionEnabled() { return IsInitialized() && instance->IsProgressionAvailable(); }
     virtual bool IsProgressionAvailable() const { return true; }
@@ -39,15 +39,15 @@ public:
     std::uint32_t playerLevel = 1;
     std::uint32_t exp = 0; // within the level
     int numWinsForCurrentDay = 0;
-    /// By the last award.
+    /// Whether the last award raised the level.
     bool newLevelGained() const { return _newLevelGained; }
 
     DOVProgressionDelta AddExpToPlayer(std::uint32_t argExp, bool argQueueDelta);
-    /// Queued, with the bonuses that the win earns.
+    /// The award is queued, with the bonuses that the win earns.
     virtual DOVGameWonExpResult AddExpForGameWon(bool argIsPerfectGame);
     DOVGameWonExpResult AddExpForGameWon(std::uint32_t argBaseExp, bool argIsPerfectGame);
     virtual std::uint32_t GetExpEarnedOnGameWon() const { return levelData->GetExpEarnedOnGameWon(); }
-    /// Keeps the set of new titles.
+    /// Resets all but the set of new titles.
     void ResetAllProgression();
 
     std::uint32_t GetTotalPlayerExp() const;
@@ -59,7 +59,7 @@ public:
     /// 0 for a level that the player has reached.
     std::uint32_t GetRemainingExpThresholdForPlayerLevel(std::uint32_t argLevel) const;
     std::uint32_t GetRemainingExpThresholdForNextPlayerLevel() const;
-    /// The largest number when wins bring nothing.
+    /// UINT32_MAX when wins bring no experience.
     std::uint32_t GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t argLevel) const;
     std::uint32_t GetNumStandardGamesToWinBeforeNextLevel() const;
     virtual bool GetIsOnSignificantLevel(std::uint32_t argLevel) const;
@@ -81,7 +81,7 @@ public:
     int titleId = 0; // the selected one; an unknown id stands for the first title
     KESGender titleGender = KESGender::Unknown;
     KESEvent<> onLogTitleSet;
-    /// The player's own choice.
+    /// Call it when the player chooses a title.
     void SetSelectedTitleID(int argTitleId);
     void SetTitleGender(KESGender argGender) { titleGender = argGender; }
 
@@ -123,7 +123,7 @@ public:
 protected:
     /// Called before playerLevel rises. True when the level brings something.
     virtual bool GrantRewardsForLevel(std::uint32_t argLevel, bool argQueueDelta);
-    /// After every award.
+    /// Called after every award.
     virtual void ReportProgressionLeaderboardData() {}
 
 private:

@@ -50,7 +50,7 @@ public:
     KESEvent<> trayScrolled;
     KESEvent<> trayClickedDuringAnimation;
 
-    /// After the save is loaded. Downloads once the ad params and the advertising id are known.
+    /// Call it after the save is loaded. Downloads once the ad params and the advertising id are known.
     void Initialize(const std::string& argTreasureDataUdid);
 
     // The trays' buttons, in DOVCrossPromoManagerSpots.cpp.
@@ -60,15 +60,15 @@ public:
     /// Null without a promotion, which a RawImage shows as plain white.
     std::shared_ptr<Texture> GetCrossPromoSpotImage(const std::string& argTag) const;
     std::string GetCrossPromoButtonText(const std::string& argTag) const;
-    /// Those of the map's tray that aren't sorted to the back.
+    /// The number of promotions in the map's tray that aren't sorted to the back.
     int GetNumberOfHighPriorityPromos() const { return numHighPriorityPromos; }
-    /// Assigns anew to a tag that has a promotion.
+    /// Chooses again which promotion the tag gets. Does nothing for a tag without one.
     void ReloadCrossPromoAd(const std::string& argTag);
     void CrossPromoSpotImpression(const std::string& argTag);
     /// Opens the app or its store page. Further clicks are ignored for three seconds.
     void CrossPromoAdClick(const std::string& argTag);
     void TrayOpenImpression();
-    /// With the name of the tray's opening animation.
+    /// `argAnimation` is the name of the tray's opening animation.
     void ResultsTrayOpenImpression(const std::string& argAnimation);
     /// The tray has content that the player hasn't seen; never in the first three days.
     bool ShouldBadgeCrossPromoTray() const;
@@ -107,11 +107,11 @@ private:
     std::string ReplaceEndpointQueryParameters(std::string argUrl, const std::string& argValidationId) const;
     void HandleConfigResponse(const KESRESTResponse& argResponse);
     void StoreConfig(const std::string& argText, const Json& argConfig);
-    /// Into loadedConfigData. False when there is no sound file.
+    /// Reads the stored configuration into loadedConfigData. False when its file is missing or damaged.
     bool LoadLocalCpxConfig();
 
     void InitializeCpxTrayResultsFromConfig(const Json& argConfig);
-    /// The valid ones, those sorted to the back last. Starts caching their pictures.
+    /// The valid promotions, those sorted to the back last. Starts caching their pictures.
     std::vector<Spot> GetSortedPromoList(const JsonArray& argEntries);
     void ParseTrayPromosFromConfig(const Json& argTray);
     void ParseResultPromosFromConfig(const Json& argResults);

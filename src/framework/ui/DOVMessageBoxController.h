@@ -32,7 +32,7 @@ public:
                                         ButtonColor argColor);
     DOVMessageBoxController& SetButton2(const std::string& argLabelText, Listener<> argAction,
                                         ButtonColor argColor);
-    /// When it starts to leave, and when it is gone.
+    /// Run when the box starts to leave, and when it is gone.
     DOVMessageBoxController& SetOnDismissedAction(Listener<> argAction);
     DOVMessageBoxController& SetOnDismissedCompleteAction(Listener<> argAction);
     /// Whether the back button closes the box, and what it runs first.

@@ -111,7 +111,7 @@ public:
         bool destroyOnDismiss = false;
     };
     DOVListViewController* CreateListViewController();
-    /// Filled, not yet shown.
+    /// The menu is filled, but not yet shown.
     virtual DOVListViewController* CreateASettingsMenu(const ListMenu& argMenu);
     DOVListViewController* CreateAndShowListView(const ListMenu& argMenu);
 
@@ -186,17 +186,17 @@ public:
     virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
     /// Shows the banner if the view wants one, else dismisses it.
     void CheckIfNeedToShowBannerAd(KESIPresentableUIView* argView);
-    /// For the top view, if there is any.
+    /// The same for the top view, if there is any.
     void CheckIfNeedToShowBannerAd();
     bool ShouldBannerAdBeShowing() const;
 
-    // Waiting; see KESLoadingIndicator.
+    // The loading indicator; see KESLoadingIndicator.
 
     /// Returns the id for DismissLoadingIndicator.
     std::uint32_t ShowLoadingIndicator(Listener<> argOnCancel, float argVisualDelaySeconds,
                                        bool argAllowCancel);
     void DismissLoadingIndicator(std::uint32_t argOperationId);
-    // Silences the interface; the back key still works.
+    // Blocks all touches of the interface; the back key still works.
     void DisableInput();
     void EnableInput();
 
@@ -237,7 +237,7 @@ protected:
     void HandleViewPushAnimationStarted(bool argPlayDefaultSound) override;
     void HandleViewPopAnimationStarted(bool argPlayDefaultSound) override;
     void UpdateDisplayedUILayout(const KESLayout& argLayout) override;
-    /// A view comes while no other stays shown.
+    /// Called when a view comes while no other stays shown.
     virtual void HandleFirstViewPushed() {}
 
     // Steps of the first update, which may run twice. A header or toast system that the scene names is used

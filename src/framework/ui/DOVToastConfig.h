@@ -25,7 +25,7 @@ public:
     float landscapeYPosition = 0;
 
     virtual ~DOVToastBaseConfig() = default;
-    /// Asked when its turn comes.
+    /// Asked when the toast's turn comes.
     virtual bool IsStillValid() const { return true; }
     virtual void UnloadResources() { icon = nullptr; }
 };
@@ -35,7 +35,7 @@ class DOVIGameToastBehavior
 {
 public:
     virtual ~DOVIGameToastBehavior() = default;
-    /// True refuses it.
+    /// Despite its name, true refuses the toast.
     virtual bool CanEnqueueToast(const DOVToastBaseConfig& argConfig) = 0;
     virtual bool CanDisplayToast() = 0;
     /// While false, a shown toast's time stands still.

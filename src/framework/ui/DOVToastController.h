@@ -28,7 +28,7 @@ public:
     void SetTakesTouches(bool argTakesTouches);
     void SetYPosition(float argY);
     void SetXPosition(float argX);
-    /// After a change of the layout.
+    /// Call it after a change of the layout.
     void UpdateToastYPosition();
     void Describe(FieldVisitor& fields) override;
 

@@ -44,7 +44,7 @@ public:
                         bool argEventCompleted, DOVWeeklyEventType argEventType);
     void SetYearViewed(DateTime argYear);
 
-    /// Of the week around this date, or null. Valid until a week is added.
+    /// The record of the week around this date, or null. Valid until a week is added.
     const Week* GetArchiveForWeek(DateTime argDate) const;
     /// In the order in which they were first written.
     const std::vector<Week>& GetWeekArchives() const { return weekArchives; }

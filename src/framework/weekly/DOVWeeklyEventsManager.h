@@ -47,7 +47,7 @@ public:
 
     static bool IsFeatureAvailable() { return instance && instance->IsFeatureEnabled(); }
     virtual bool IsFeatureEnabled() const { return false; }
-    /// For a hook that the game should have overridden.
+    /// Logs that the game hasn't overridden a hook.
     static void LogFeatureEnabledError(std::string_view argMethodName);
 
     std::shared_ptr<DOVWeeklyEventsData> weeklyEventsData;
@@ -127,7 +127,7 @@ public:
     void AssignNextDealObjective();
     /// Each week takes the next block of the regular pool. Without a backing goal, as are all below.
     Objective GetDealObjective(int argDealIndex) const;
-    /// If possible on a deal that the event doesn't have.
+    /// Draws an easy objective, if possible for a deal that the event doesn't have.
     virtual Objective GetEasyDealObjective();
     virtual bool IsTutorialActive(int argDealIndex) const;
     virtual DealObjectiveSet GetActiveObjectives() const;
@@ -143,7 +143,7 @@ public:
 
     // The ad params may replace an objective, or only its deal.
 
-    /// The replacement, or a copy.
+    /// Returns the replacement, or a copy of the objective.
     virtual DOVDealObjective ReplaceDealObjectiveIfNeeded(const DOVDealObjective& argObjective,
                                                           bool& argReplacementFound) const;
     virtual bool ReplaceDealNumberIfNeeded(DOVDealObjective& argObjective) const;
@@ -207,7 +207,7 @@ public:
     std::shared_ptr<DOVSagaMapWeeklyEventsConfigData> CreateSagaMapConfigData() const;
     /// Only the highest unlocked level answers.
     virtual void OnSagaMapNodeClicked(int argLevelClicked);
-    /// Deals it, or shows the video that opens it. After the last level it leaves the map.
+    /// Deals the level, or shows the video that opens it. After the last level it leaves the map.
     void PlayNextLevelOnSagaMap(bool argPlayFromBlockerPrompt);
     void OnAdRewardedPlayLevel();
     /// Gives the map's play button its text.
@@ -219,7 +219,7 @@ public:
 
     // Analytics and support, in DOVWeeklyEventsManagerReports.cpp.
 
-    /// In one of its deals, or on its map.
+    /// True in one of the event's deals, and on its map.
     virtual bool IsPlayingEvent() const;
     virtual std::string GetEventTypeString() const { return "weekly event"; }
     ObjectiveEventStatus GetCurrentEventStatus() const;
@@ -249,7 +249,7 @@ public:
     virtual void LoseGame() { MissingHook("LoseGame"); }
     virtual void AttemptToUndoGame() { MissingHook("AttemptToUndoGame"); }
     virtual void OnEndGameFlowFinished() { MissingHook("OnEndGameFlowFinished"); }
-    /// Every frame, for each statistic of the objective.
+    /// Called in every frame, for each statistic of the objective.
     virtual void AttemptToEvaluateTimerObjective(DOVGoalStatBase&)
     {
         MissingHook("AttemptToEvaluateTimerObjective");
@@ -310,7 +310,7 @@ private:
     bool IsMapScreenShowing() const;
     bool IsMapScreenOnStack() const;
     bool IsNextLevelBlocked() const;
-    /// Won levels aside, those that can be played without waiting.
+    /// The number of deals that can be played now, without waiting.
     int CountAvailableDeals() const;
     KESISaveable* SavedPartOfMap() const;
     void PlayUnblockedLevel();

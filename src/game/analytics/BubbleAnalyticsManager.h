@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-/// The groups of parameters read the live game, and leave out what a missing manager would tell.
+/// Each Populate… operation reads the live game, and leaves out what a missing manager would tell.
 class BubbleAnalyticsManager : public DOVStandardAnalyticsManager
 {
 public:
@@ -17,7 +17,7 @@ public:
         return dynamic_cast<BubbleAnalyticsManager*>(instance.Get());
     }
 
-    /// For a won level.
+    /// Call it when a level is won: it logs levels 1, 10, 20, 50, 100 and so on.
     static void LogMilestoneEventIfEligible(int argLevelIndex);
     void ReportFirebaseUserProperties() override;
 
@@ -26,7 +26,7 @@ public:
     static void PopulateUnlimitedBoosterParameters(JsonObject& argParams);
     /// The level in play, and the help that the player has in it.
     static void PopulateGameParameters(JsonObject& argParams);
-    /// How far the player has come in it.
+    /// The player's progress in that level.
     static void PopulateGamePlayStatsParameters(JsonObject& argParams);
     static void PopulatePreviousPlayParameters(JsonObject& argParams);
 

@@ -29,12 +29,12 @@ public:
     /// "key=value" lines for crash reports: the support desk's metadata, and the level in progress.
     static std::string GetCustomerSupportInfoString();
 
-    /// The busy overlay.
+    /// These show and hide the busy overlay.
     void ShowLoading();
     void HideLoading();
     /// Phones stay upright, tablets turn.
     void LockOrientationAsNeeded();
-    /// They take their turn among everything else that the start brings.
+    /// The prompts wait for their turn among the popups of the start: see AskingQueue.
     void AttemptToShowStartupPrompts() override;
 
     bool IsRightHandedMode() const override { return true; }

@@ -14,7 +14,7 @@ namespace vorpex
 class SelfPlayer
 {
 public:
-    /// Once before each frame.
+    /// Call it once before each frame.
     void Act();
     /// Levels won for the first time. A win counts when the next level has been dealt.
     int LevelsWon() const { return levelsWon; }
@@ -31,7 +31,7 @@ private:
     static Vector2 PointToAimAt(float angle);
 
     Vector2 finger;
-    int framesToHold = 0; // the finger is down while there are any
+    int framesToHold = 0; // until the finger is lifted
     bool isBackKeyDown = false;
     float secondsLooked = 0;
     PopupGuesser popups;

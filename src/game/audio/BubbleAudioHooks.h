@@ -155,20 +155,20 @@ public:
     KESAudioHookSet prizeBoxItemHits;    // by item
     KESAudioHookSet prizeBoxDoubleItem;  // by item
 
-    /// By the kind of the bubble that pops, that pops after its fall, or that the shot strikes.
+    /// The kind of the bubble chooses the sound.
     void PlayPopSound(const Bubble* argBubbleModel);
     void PlayDefaultPopSound() { PlayPop(defaultPopSounds); }
     void PlayDropPopSound(const Bubble* argBubbleModel);
     void PlayBubbleImpactSound(const Bubble* argBubbleModel);
 
-    /// Some kinds of shots have no sound of their own for a moment.
+    /// Shots without a sound of their own stay silent.
     void PlayBulletLaunchSound(BulletBubbleType argBulletType);
     void PlayBulletLandSound(BulletBubbleType argBulletType);
     void PlayPowerUpGainChargeSound(BulletBubbleType argBulletType);
     void PlayPowerUpSelectSound(BulletBubbleType argBulletType);
     void PlayEffectorRemovedSound(const BoardActionBubbleEffectorRemove& argRemoveAction);
 
-    /// Challenge levels have their own; the requests allow a fade-out.
+    /// Challenge levels have their own sounds; the requests allow a fade-out.
     using Request = std::shared_ptr<KESAudioRequest>;
     Request PlayLevelPreviewSoundForBoard(const BubbleBoard& argBoard);
     Request PlayLevelPreviewSkipSoundForBoard(const BubbleBoard& argBoard);
@@ -185,7 +185,7 @@ public:
 private:
     void PlayPop(KESAudioHookArray& sounds);
 
-    std::size_t popsOfShot = 0; // that sounded like any bubble's
+    std::size_t popsOfShot = 0; // with the default sound
 };
 
 } // namespace vorpex

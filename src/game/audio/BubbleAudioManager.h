@@ -22,9 +22,8 @@ public:
     BubbleAudioHooks& audioHooks() { return *_audioHooks; }
     DOVAudioHooks& dovAudioHooks() override { return *_audioHooks; }
     bool isAudioEnabled() const override;
-    /// Not while it is heard already: what happens to many bubbles at once sounds once.
+    /// Does nothing while the hook still plays: many bubbles that pop at once make one sound.
     void PlayUniqueAudioHook(DOVAudioHook& argAudioHook);
-    /// The player switched sounds or music.
     void HandleAudioSettingsChanged();
 
     void DoFirstUpdate() override;

@@ -21,7 +21,8 @@ public:
 
     void PlayGameplayBackgroundMusic(); // by the active board
     void PlaySagaMapBackgroundMusic() { PlayBackgroundMusic(BubbleMusicMode::SagaMap); }
-    /// The present song goes on when it suits the mode; else another one begins somewhere within.
+    /// Keeps the current song if the mode is the same. Otherwise starts another one, at one of its start
+    /// times.
     void PlayBackgroundMusic(BubbleMusicMode argMusicMode);
     /// Goes on with the song that was paused, unless another mode was asked for meanwhile.
     void ResumeMusic();

@@ -14,7 +14,7 @@ namespace vorpex
 enum class BubbleMusicMode { GameplayNormal, GameplayChallenge, SagaMap };
 VORPEX_ENUM_NAMES(BubbleMusicMode, GameplayNormal, GameplayChallenge, SagaMap);
 
-/// Three providers, of which the mode's one is asked.
+/// Has one provider for each mode, and asks that of the current mode.
 class BubbleMusicProvider : public KESMusicProviderBaseSO
 {
 public:
@@ -63,7 +63,7 @@ class BubbleMusicProviderRandomStart : public KESMusicProviderBaseSO
 public:
     BubbleRandomStartAudioHookWeightedList musicHooks;
 
-    /// Of the song that GetNextSong gave last.
+    /// The second at which to start the song that GetNextSong returned last.
     float GetNextStartTime();
 
     std::shared_ptr<AudioClip> GetNextSong() override;
@@ -74,7 +74,7 @@ public:
 
 private:
     BubbleRandomStartAudioHook* CurrentMusicHook();
-    int currentMusicHook = -1; // its place in the list
+    int currentMusicHook = -1; // index in the list; -1: none
 };
 
 } // namespace vorpex

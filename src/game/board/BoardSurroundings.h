@@ -18,12 +18,12 @@ Rect CameraRect();
 Transform& CameraRig();
 /// The lower edge of what the camera will show once it has scrolled to the board's lowest row.
 float CameraBottom();
-/// For what moves along with the camera.
+/// The parent of all that moves along with the camera.
 Transform& CameraBoundBubbleContainer();
 /// Where falling bubbles burst, in that container.
 float BubbleDropFloorPosY();
 float HeaderHeight();
-/// Pixels.
+/// In pixels.
 float BubbleWidthOnScreen();
 
 // The camera keeps the shooter at its height for the board's lowest row.
@@ -40,7 +40,7 @@ void TurnPowerUpsOff();
 void UpdatePowerUpInteractivity();
 void AddPowerUpViewChargeForPops(float argCharge);
 void AddPowerUpViewChargeForDrops(float argCharge);
-/// Null without buttons.
+/// Null for a power-up without a button.
 Transform* PowerUpBulletViewContainer(BulletBubbleType argType);
 
 // The shooter, its number of shots, and the warning that few are left.

@@ -30,7 +30,7 @@ public:
     /// The depth of a bubble that moves over others.
     static constexpr float BUBBLE_OVERLAPPING_ANIMATION_OFFSET_Z = -0.15f;
 
-    /// Those of the board on the screen; the plain values without one.
+    /// The parameters of the board on the screen; the default values without one.
     static const BubbleAnimationParameters& Current();
 
     // The shot and its turn

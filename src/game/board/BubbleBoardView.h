@@ -61,16 +61,16 @@ public:
 
     // Single views.
 
-    /// In its place, but not yet in the grid.
+    /// Puts the view in its place on the screen, but not yet into the grid.
     BubbleView* CreateNewBubbleView(const BubblePtr& argBubble);
     /// Null, with a log line, when the cell already shows a bubble.
     BubbleView* AddLevelBubble(const BoardActionBubbleAdd& argAction);
     BubbleView* GetBubbleViewAt(RowCol argCell) const { return bubbleViews.GetEntryAt(argCell).Get(); }
     bool HasBubbleViewAt(RowCol argCell) const { return GetBubbleViewAt(argCell) != nullptr; }
-    /// Back to the pool, wherever it was. Twice is harmless.
+    /// Takes the view out of the grid and returns it to the pool. Safe to call twice.
     void RemoveBubbleView(Ref<BubbleView> argView);
     void RemoveBubbleViewAt(RowCol argCell) { RemoveBubbleView(GetBubbleViewAt(argCell)); }
-    /// Out of the grid, not yet into the pool: a bubble that falls.
+    /// Takes the view of a falling bubble out of the grid. It returns to the pool later.
     void FreeBubbleView(BubbleView& argView);
     BubbleView* CreateUnattachedBubbleView(const BubblePtr& argBubble);
     void ReturnUnattachedBubbleViewToPool(Ref<BubbleView> argView) { RemoveBubbleView(argView); }
@@ -97,14 +97,15 @@ public:
     void PerformBubbleShotAnimationSequence(const BoardActionList& argActionList,
                                             const BubbleBoard& argPrevBoardState) override;
     void PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared) override;
-    /// Starts a tween beside the sequences; cancelled with all others. Null is ignored.
+    /// Starts a tween that belongs to neither sequence. CancelAllBoardAnimations ends it, too. Null is
+    /// ignored.
     static void PlayUnsequencedTween(const TweenerPtr& argTweener);
     void DisableInputForAnimation();
-    /// Each does nothing unless its sequence plays, whose end the session hears of. Finished, the views are
-    /// as the model says; else the caller puts them right.
+    /// Each does nothing unless its sequence plays. The session hears of the end all the same. Without
+    /// `argFinishViewUpdate` the caller must bring the views up to date.
     void CancelShotAnimationSequence(bool argFinishViewUpdate);
     void CancelClearBoardAnimationSequence(bool argFinishViewUpdate);
-    /// In one order: springs, loose tweens with their completion, shot, clearing, shooter.
+    /// Cancels, in this order: springs, unsequenced tweens (with their completion), shot, clearing, shooter.
     void CancelAllBoardAnimations(bool argFinishViewUpdate);
 
     // Springs.
@@ -150,7 +151,7 @@ private:
                                    int argDepth, int argMaxDepth,
                                    const std::function<void(BubbleView&)>& argOnImpact = {});
 
-    Ref<Transform> bubbleContainer; // else the board's own
+    Ref<Transform> bubbleContainer; // null: this object
     std::shared_ptr<Template> guideEffectAreaPrefab;
     Ref<Transform> guideEffectContainer;
     std::shared_ptr<BubbleAnimationParameters> bubbleAnimationParams;
@@ -163,11 +164,11 @@ private:
     class ShotPlayback;
     std::shared_ptr<ShotPlayback> shotPlayback;
 
-    // The last ones that were started.
+    // The sequences that were started last.
     std::shared_ptr<KESTweenSequencer> shotSequence;
     std::shared_ptr<KESTweenSequencer> clearBoardSequence;
     KESTweenTracker unsequencedTweenTracker;
-    bool isCancelling = false; // what a cancelled tween starts at its end ends at once, too
+    bool isCancelling = false; // a tween that is started meanwhile ends at once
 };
 
 } // namespace vorpex

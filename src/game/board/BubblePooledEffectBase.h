@@ -30,7 +30,7 @@ public:
             Pool().Prepopulate(T::initialPoolCount);
     }
 
-    /// Inactive; null without a template.
+    /// Returns an inactive effect; null without a template.
     static T* FetchEffectInstance()
     {
         T* effect = T::GetEffectPrefab() ? Pool().Fetch().Get() : nullptr;
@@ -39,7 +39,7 @@ public:
         return effect;
     }
 
-    /// Twice is harmless.
+    /// Safe to call twice.
     void ReturnToPool()
     {
         if (isEffectInPool)

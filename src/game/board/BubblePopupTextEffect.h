@@ -25,7 +25,7 @@ class BubblePopupTextEffectDefinitions : public DataAsset
 {
 public:
     int minimumCelebrationThreshold() const { return smallCelebration.threshold; }
-    /// A kind of cheer without texts leaves the word to the next smaller one.
+    /// A size of cheer without texts uses those of the next smaller one.
     std::string GetCelebrationTextForBubblesCleared(int argNumBubbles);
 
     void Describe(FieldVisitor& fields) override;

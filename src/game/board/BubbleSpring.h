@@ -11,7 +11,7 @@ class BubbleAnimationParameters;
 class BubbleSpring
 {
 public:
-    /// Stays when the spring doesn't move: a bubble that can't wobble still passes the push on.
+    /// Push changes it even when the spring is off: a bubble that can't wobble still passes the push on.
     Vector2 velocity;
 
     Vector2 Offset() const { return offset; }

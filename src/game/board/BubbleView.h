@@ -44,10 +44,10 @@ public:
     void SetBubbleModel(const BubblePtr& argModel);
     void Reset(); // before it goes back to the pool
     void UpdateBubbleView(bool argBubbleTypeChanged = false, bool argEffectorsChanged = false);
-    /// The look of another bubble, while the model stays.
+    /// Takes the look of another bubble, while the model stays.
     void UpdateBubbleColorsForModel(const Bubble& argBubble);
     void UpdateBubbleSymbolVisibility();
-    /// Shows what lies on top of the bubble by now.
+    /// Shows the bubble's current top effector.
     void UpdateEffector();
     /// The colour symbol makes room for an effector that lies over the bubble.
     void UpdateSymbolPlace();
@@ -75,7 +75,7 @@ public:
                                              Listener<> argOnComplete = {});
     TweenerPtr GetColorChangeActionTweener(const BoardActionBubbleColorChange& argAction, float argDelay);
     TweenerPtr GetMorphActionTweener(const BoardActionBubbleMorph& argAction, float argDelay);
-    /// Stops the pop that runs and rests in the model's cell.
+    /// Cancels the pop animation and returns to the model's cell.
     void CancelCurrentAnimation();
 
     // The spring that lets a hit bubble wobble.
@@ -121,7 +121,7 @@ private:
 
     BubblePtr bubbleModel;
     std::optional<Referable> currentUse;
-    std::shared_ptr<KESTweenSequencer> currentTweenSequence; // the pop that runs
+    std::shared_ptr<KESTweenSequencer> currentTweenSequence; // the running pop animation
     Ref<SubBubbleViewBase> bubbleTypeSubBubble;
     Ref<EffectorSubBubbleBase> effectorSubBubble;
     BubbleSpring spring;

@@ -27,9 +27,9 @@ public:
     TweenerPtr GetPowerUpFlashTweener(float argPulseScaleFactor, float argDuration, float argDelay);
     void OnBulletLaunched();
     void OnBulletBounced(Vector3 argPlace);
-    /// Only its trail is left, and soon gone.
+    /// Hides the shot and lets its trail fade.
     void OnBulletLanded();
-    /// Where this one is, below another parent.
+    /// Copies this view to the same place in the world, below another parent.
     BulletBubbleView* InstantiateClone(SceneObject& argParent);
 
     void Describe(FieldVisitor& fields) override;

@@ -22,7 +22,7 @@ public:
                                                      Listener<> argOnComplete);
 
 protected:
-    /// Of the bubble below; null without one.
+    /// The top effector of the bubble below; null without one.
     BubbleEffectorPtr TopEffector() const;
 };
 

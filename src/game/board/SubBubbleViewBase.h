@@ -15,12 +15,12 @@ namespace vorpex
 class SubBubbleViewBase : public Component
 {
 public:
-    /// Null for what a shot wears.
+    /// `argOwner` is null on a shot.
     virtual void Initialize(BubbleView* argOwner);
     virtual void OnBubbleReset();
     virtual void OnPopStarted() { StopParticles(); }
     virtual void OnDropStarted() { StopParticles(); }
-    /// A part of the alphas that the designers set.
+    /// Multiplies the alphas that the designers set, by 0 to 1.
     void SetAlpha(float argAlpha);
 
     void Describe(FieldVisitor& fields) override;
@@ -33,7 +33,7 @@ protected:
 private:
     std::vector<Ref<SpriteRenderer>> fadeRenderers;
     std::vector<Ref<ParticleSystem>> particleSystems;
-    // As they were when initialised.
+    // Recorded by Initialize.
     std::vector<float> fadeRendererDefaultAlphas;
     std::vector<ParticleStartColor> particleSystemDefaultGradients;
 };

@@ -71,7 +71,7 @@ public:
     static int GetColorPriorityForPriorityMap(const std::map<int, int>& argMap, int argColorIndex);
     std::vector<const BubbleColorData*> GetBubbleColorsForCurrentScheme() const;
     std::vector<const BubbleColorData*> GetBubbleColorsForScheme(const ColorScheme& argScheme) const;
-    /// Of each colour on a board, as it would look on this level; changes nothing.
+    /// The looks that this board's colours would have on this level. The current scheme stays.
     std::vector<const BubbleColorData*> GetAllUniqueColorDataForBoard(const BubbleBoard& argBoard,
                                                                       int argLevelIndex) const;
 

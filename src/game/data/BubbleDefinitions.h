@@ -49,10 +49,10 @@ public:
     // Bubbles. Those of a colour look as their colour says; null for kinds that have no look. Widths are
     // pixels on the screen.
 
-    /// Of a kind of bubble or effector.
+    /// The look of a kind of bubble or effector.
     const BubbleTypeViewData* GetViewDataForBubbleType(BubbleType argType) const;
     const BubbleTypeViewData* GetViewDataForBubble(const Bubble& argBubble) const;
-    /// Of what lies on top of the bubble.
+    /// The look of the bubble's top effector.
     const BubbleTypeViewData* GetEffectorViewDataForBubble(const Bubble& argBubble) const;
     std::shared_ptr<Sprite> GetSpriteForBubble(const Bubble& argBubble, float argWidth) const;
     std::shared_ptr<Material> GetMaterialForBubble(const Bubble& argBubble) const;
@@ -63,7 +63,7 @@ public:
     /// For particles and texts. White for bubbles without a colour.
     Color GetColorForBubble(const Bubble& argBubble) const;
     std::shared_ptr<Sprite> GetSymbolSpriteForBubble(const Bubble& argBubble) const;
-    /// Of one of the board's colour numbers.
+    /// `argColorIndex` is one of the board's colour numbers.
     const BubbleColorData& GetColorDataForIndex(int argColorIndex) const;
     Color GetColorForIndex(int argColorIndex) const;
 
@@ -85,7 +85,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    /// A kind and a value: of basic bubbles the colour, of others the type.
+    /// Whether the bubble has a colour, and then that colour, else the bubble's type.
     using ScoreTextKey = std::pair<bool, std::uint32_t>;
 
     std::shared_ptr<KESSpriteVariants> shadowSpriteVariants;

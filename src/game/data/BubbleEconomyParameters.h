@@ -35,7 +35,7 @@ private:
     int defaultSoftCurrencyEarnedOnGameWon = 5;
 };
 
-/// What features once kept of a purchase.
+/// Unused: how older features recorded a purchase.
 enum class CurrencyFeatureType { Invalid = 0, CurrencyToContinueGame = 1, CurrencyForGameWon = 2 };
 struct BubbleCurrencyItemAmountInfo {
     CurrencyFeatureType featureType = CurrencyFeatureType::Invalid;

@@ -77,7 +77,7 @@ public:
 
     std::vector<std::string>& GetGameLevels() { return acceptedLevels; }
     bool IsChallengeLevel(int position) const;
-    /// Notes down a challenge level.
+    /// Adds the position to `challengeLevels` if the level is one.
     void SetLevelMetaData(int position, std::string_view levelJson);
 
     static std::optional<JsonObject> TryDeserializeLevelData(std::string_view text);

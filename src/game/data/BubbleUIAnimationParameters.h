@@ -17,7 +17,7 @@ class BubbleUIAnimationParameters : public DataAsset
 public:
     using Effect = std::shared_ptr<Template>;
 
-    /// Those of the UI manager; the defaults while there is none.
+    /// The parameters of the UI manager; the default values while there is none.
     static const BubbleUIAnimationParameters& instance();
     /// Set by the interface manager while it exists.
     static inline std::shared_ptr<const BubbleUIAnimationParameters> inUse;

@@ -30,10 +30,10 @@ struct BubbleDailyBonusItemDefinition {
 class BubbleDailyBonusRowDefinition
 {
 public:
-    /// Those in force. After a refresh there is at most one of each category, in the categories' order.
+    /// The day's current rewards. After a refresh there is at most one of each category, in the categories'
+    /// order.
     std::vector<BubbleDailyBonusItemDefinition> itemDefinitions;
 
-    /// Null when there is none.
     const BubbleDailyBonusItemDefinition* GetPrizeOfCategoryIfAny(DailyBonusItemCategory argCategory) const;
     /// Remote values change, add and drop rewards; a day that they leave empty keeps the designers'.
     void LoadRemoteConfigDataForDailyBonusShown(int argDayIndex);

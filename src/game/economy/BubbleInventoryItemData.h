@@ -40,7 +40,7 @@ public:
     bool isInfiniteForCurrentLevel() const;
     bool isUnlocked() const;
 
-    /// Between none and the most that the player can charge.
+    /// Keeps the count between 0 and the most that the player can charge.
     void SetCurrentChargeCount(int argCount);
     void AddChargeCount(int argAmount);
     /// Full progress turns into charges. A power-up with all its charges keeps no progress.
@@ -48,11 +48,11 @@ public:
     void ForceUpdateChargeProgress();
 
     void ListSaved(Saved& save) override;
-    /// The form of older versions; damaged text is logged and changes nothing.
+    /// Reads the form of older versions; damaged text is logged and changes nothing.
     void MigrateLoadFromJSON(std::string_view argJson);
 };
 
-/// What features once kept of a power-up.
+/// Unused: how older features recorded a power-up.
 struct PlayerPowerupState {
     BulletBubbleType powerupType = BulletBubbleType::Invalid;
     int currentChargeCount = 0;

@@ -25,7 +25,7 @@ public:
     static bool ShouldGoalsBeUnlocked();
     /// Draws the first goals at once.
     void UnlockGoalsSystem();
-    /// For the first deal of a level.
+    /// Unlocks the goals if the player has come far enough and they are still locked.
     void UnlockGoalsIfDue();
     bool shouldShowGoalsUnlockedPopup = false; // a deal of this run has unlocked them
 
@@ -33,7 +33,7 @@ public:
     bool isLoadingGoals = false;
 
     void OnGoalsMenuWasShown() { hasEverShownGoals = true; }
-    /// The header's check mark is complete.
+    /// When true, the header's check mark is complete.
     bool AreAllGoalsAwardedAndSeen() const;
     void UpdateGoalsButtonBadgeIfNeeded() override;
     void SetGoalsButtonBadged(bool argIsBadged) override;

@@ -15,7 +15,7 @@ class BubbleGameScreenFooterController : public KESMultiLayoutUI<BubbleGameScree
                                          public SessionFooter
 {
 public:
-    /// The interface manager's; null without one.
+    /// The interface manager's footer; null without a manager.
     static Ref<BubbleGameScreenFooterController> Instance();
 
     void DoFirstUpdate() override;
@@ -37,7 +37,7 @@ public:
     // The shots over the buttons.
 
     void SyncPowerUpButtonBulletViews();
-    /// To where their buttons are at this moment.
+    /// Moves the shots to where their buttons are at this moment.
     void SyncPowerUpButtonBulletContainerPositions();
     void TogglePowerUpButtonBulletsVisibility(bool argIsVisible);
     void SetPowerUpsAlpha(float argAlpha);
@@ -66,7 +66,7 @@ public:
     void HideAllPowerupTutorialGuides(bool argAnimate);
     void HidePowerUpTutorialGuideForType(BulletBubbleType argType, bool argAnimate);
 
-    // What the session asks.
+    // Called by the level session.
 
     void OnPowerUpToggled(bool argToggled, BulletBubbleType argPowerUpType) override;
     void UpdatePowerUpViewCharge(bool argAnimate) override;

@@ -32,7 +32,7 @@ public:
 
     void SyncAllButtonVisualChargeAmount();
     void TweenAllButtonsToCurrentChargeAmount();
-    /// To each unlocked power-up that fills in this way.
+    /// Adds the charge to each unlocked power-up of this charge type.
     void AddPowerUpViewCharge(PowerUpChargeType argChargeType, float argChargeDelta, float argDelay);
     int GetPowerUpVisualChargeCount(BulletBubbleType argType) const; // 0 without a button
     bool IsBecomeChargedEffectPlaying() const;

@@ -34,7 +34,7 @@ void BubbleGameScreenHeaderController::SetHeaderHeight(float argTotalHeight, flo
     UpdateScoreMeterStarPositions();
 }
 
-// What the session says now.
+// Showing the session's current values.
 
 void BubbleGameScreenHeaderController::SetupForNewBoard()
 {
@@ -59,7 +59,7 @@ void BubbleGameScreenHeaderController::UpdateBubblesRemainingValue()
         session.IsGameInProgress() ? std::to_string(session.ActiveBoardModel()->GetNumBubbles()) : "0");
 }
 
-// Values of one's own.
+// Showing other values, for animations.
 
 void BubbleGameScreenHeaderController::SetScoreMeterValue(int argScore)
 {

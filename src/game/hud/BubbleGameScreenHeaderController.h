@@ -19,13 +19,13 @@ public:
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset) override;
 
-    // What the session says now.
+    // Showing the session's current values.
 
     void SetupForNewBoard();
     void UpdateScoreMeter() override;
     void UpdateBubblesRemainingValue() override;
 
-    // Values of one's own.
+    // Showing other values, for animations.
 
     void SetScoreMeterValue(int argScore); // fill, stars and text
     void ResetScoreMeter();

@@ -29,7 +29,7 @@ public:
     void StartSequence(Listener<> argOnComplete) override;
     void CancelSequence(bool argPerformCallback, bool argImmediate) override;
     void SkipSequence() override;
-    /// Without the delay before it comes.
+    /// Seconds, without the delay before the text comes.
     float GetDuration() const override;
     void DoUpdate(const KESTimeVals&) override {}
 

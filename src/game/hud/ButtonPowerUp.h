@@ -21,26 +21,26 @@ class ButtonPowerUp : public Component
 {
 public:
     static constexpr float POWER_UP_BULLET_WORLD_POS_Z = -3;
-    /// A charge that isn't complete never looks so.
+    /// The meter stops at 95 % until the charge is full.
     static constexpr float POWER_UP_THRESHOLD_GAP_FILL_AMOUNT = 0.95f;
 
     BulletBubbleType GetBulletBubbleType() const { return bulletBubbleType; }
     bool IsPowerUpToggled() const { return isPowerUpToggled; }
     bool IsPowerUpLocked() const { return powerUpLocked; }
-    /// What touches of the button cover.
+    /// The area that takes touches.
     RectTransform& BlockingRectTransform() const;
 
     void DoFirstUpdate();
     void DoUpdate() { UpdateTutorialArrowBounceAnimation(); }
-    /// At each deal: as the inventory says now.
+    /// Shows what the inventory has. Called at each deal.
     void Initialize();
     void SetToggleGroup(ToggleGroup* argGroup);
 
     // Selecting.
 
-    /// The player tapped it.
+    /// Called when the player taps the button.
     void OnToggle(bool argToggled);
-    /// Nothing when locked.
+    /// Does nothing while the power-up is locked.
     void SetToggle(bool argToggled, bool argUpdateModels, bool argPlaySounds);
     void SetInteractable(bool argIsInteractable);
     void UpdatePowerUpInteractivity() { SetInteractable(!powerUpLocked); }
@@ -49,13 +49,13 @@ public:
     // The shown amount (ButtonPowerUpCharge.cpp).
 
     int GetCurrentVisualChargeCount() const { return currentVisualChargeCount; }
-    /// Part of the next charge that shows.
+    /// The filled part of the meter, from 0 to 1.
     float CurrentRectFillPercent() const;
-    /// At once.
+    /// Shows the inventory's amount without an animation.
     void SyncVisualChargeAmount();
-    /// From what shows to the true amount, after a shot or a purchase.
+    /// Animates the meter to the inventory's amount, after a shot or a purchase.
     void TweenToCurrentChargeAmount();
-    /// A bubble's charge arrives. Gains in quick succession follow each other.
+    /// Adds the charge that a bubble brings. Gains in quick succession follow each other.
     void TweenUpdateChargeProgress(float argChargeDelta, float argDelay);
     bool IsBecomeChargedEffectPlaying() const { return becomeChargedEffectTween != nullptr; }
     void CancelAllAnimations();
@@ -66,7 +66,7 @@ public:
     /// Its place on the interface's canvas, and the same place in the game's world.
     Vector3 GetPowerUpBubbleUIPosition() const;
     Vector3 GetPowerUpBubbleWorldPosition() const;
-    /// By which a shot fills its place on the button.
+    /// The scale with which a shot fills its place on the button.
     float GetPowerUpBubbleWorldScale() const;
 
     // The glow while few shots are left, and the arrow that introduces the power-up.
@@ -106,7 +106,7 @@ private:
     void HandleChargeGained();
     void HandleBecomeChargedEffectCompleted();
     void CancelCurrentChargeProgressUpdateTween();
-    /// A bar that moves from one part of a charge to another.
+    /// Moves the meter from one filled part to another.
     TweenerPtr GetFillTween(float argFrom, float argTo, float argDuration, float argDelay,
                             Listener<> argOnComplete = {});
     TweenerPtr GetBecomeChargedEffectTween();

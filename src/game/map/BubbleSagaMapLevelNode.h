@@ -20,13 +20,13 @@ public:
     WorldSpaceButton2D& GetButton() const;
 
     void Init();
-    /// Paints it from the player's progress.
+    /// Shows this level, with what the player has reached on it.
     void SetLevelData(int argLevelIndex);
     void UpdateNodeColorForLevel();
     void UpdateNumberFontSize();
     static ColorBlock MultiplyColorBlock(const ColorBlock& argBlock, Color argColor);
 
-    /// Larger, and with its effect.
+    /// The current level's node is larger and has an effect.
     void SetCurrentLevelMode(bool argIsCurrent);
     void ToggleCurrentLevelEffect(bool argIsShown);
     void SetPrizeBoxVisible(bool argIsVisible);
@@ -36,8 +36,7 @@ public:
 
     /// Decides their layout: one stands in the middle, two stand closer together than three.
     void SetStarsRewardedCount(int argCount) { starsRewarded = argCount; }
-    /// Fills so many places of that layout, from the left. More than it has, or fewer than 0, changes
-    /// nothing.
+    /// Shows the first stars of that layout: see NodeStars::Show.
     void SetNumStarsVisible(int argCount);
     void ToggleStarsVisibility(bool argIsVisible);
     /// Null for a star that this layout doesn't have.

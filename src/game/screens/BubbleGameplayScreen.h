@@ -32,7 +32,7 @@ public:
     Transform& CameraRig() const { return *cameraRig; }
     CanvasGroup& GameplayHeaderPanel() const { return *gameplayHeaderPanel; }
     CanvasGroup& GameplayFooterPanel() const { return *gameplayFooterPanel; }
-    /// For what moves along with the camera: falling bubbles, fireflies.
+    /// The parent of all that moves along with the camera: falling bubbles, fireflies.
     Transform& CameraBoundBubbleContainer() const { return *cameraBoundBubbleContainer; }
 
     bool IsAnimating() const override;
@@ -73,7 +73,7 @@ public:
     void LoadInGameReplayPreviewBoard(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex);
     /// The last one that was loaded; null before.
     const BubbleBoard* PreviewBoardModel() const { return previewBoardModel.get(); }
-    /// Active, and the caller's to destroy.
+    /// The copy is active. The caller destroys it.
     Camera& CloneBackgroundCamera() const;
     void ShowPreviewBoard();
     void HidePreviewBoard();

@@ -30,7 +30,7 @@ public:
     void SetCameraOrthographicSize(float argSize) override;
     void OnScreenTransitionStateChanged(bool argIsPlaying) override;
 
-    // What the session asks.
+    // Called by the level session.
 
     void UpdateStarsCountText(int argTotalStars) override;
     void RefreshSagaMap() override;

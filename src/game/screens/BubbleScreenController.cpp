@@ -58,7 +58,7 @@ static void DrawOnceUnseen(BubbleScreenBase& screen)
 
 void BubbleScreenController::DoFirstUpdate()
 {
-    currentScreen = nullptr; // of a first update that failed
+    currentScreen = nullptr; // a failed first update may have set it
     KESAppScreenManager& screen = *KESAppScreenManager::instance;
     portraitPositioner = std::make_unique<BubbleScreenPositionerPortrait>(
         screen.isTablet() ? tabletPortraitPlayfieldParameters : phonePortraitPlayfieldParameters);

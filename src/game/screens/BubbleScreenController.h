@@ -43,18 +43,18 @@ public:
         return *transitionAnimationParams;
     }
 
-    // Of the positioner for how the device is held.
+    // Values of the layout for how the device is held.
     bool LayoutValuesExist() const { return portraitPositioner != nullptr; }
     const BubbleScreenLayoutValues& LayoutValues() const { return Positioner().LayoutValues(); }
     Rect CameraRect() const { return Positioner().CameraRect(); }       // world
     Rect GameBoardRect() const { return Positioner().GameBoardRect(); } // world
 
-    /// The level session's, before it chooses the first screen.
+    /// Called by the level session, before it chooses the first screen.
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void ListSaved(Saved& save) override;
 
-    /// Ends a running transition.
+    /// Lays both screens out anew, which ends a running transition.
     void UpdateLayout();
 
     // From screen to screen, in BubbleScreenControllerFlow.cpp. While a transition plays, another animated
@@ -82,29 +82,29 @@ public:
     {
         return isPerformingPostScreenTransitionSequences;
     }
-    /// Everything is at once as after the transition.
+    /// Jumps to the end of the transition.
     void CancelCurrentTransitionAnimation();
 
     // The map's prize boxes.
 
     void AttemptToAwardPrizeBoxForSagaMapProgress(int argNextLevelIndex, const Listener<>& argOnComplete);
     void PerformAwardPrizeBoxFromSagaMapNodeAnimation(int argNodeLevelIndex, const Listener<>& argOnComplete);
-    /// When a box's contents are granted, so that it is never offered again.
+    /// Call it when a box's contents are granted, so that the box is never offered again.
     void SyncHighestPrizeBoxAwardedLevelIndex();
     int HighestPrizeBoxAwardedLevelIndex() const { return highestPrizeBoxAwardedLevelIndex; }
-    /// Until the player comes back from the next level.
+    /// True from the award until the player comes back from the next level.
     bool WasSagaMapPrizeBoxRecentlyAwarded() const { return wasSagaMapPrizeBoxRecentlyAwarded; }
-    /// Its popup shows.
+    /// True while the popup of a prize box shows.
     bool IsAwardingPrizeBox() const { return isAwardingPrizeBox; }
 
     // Tweens, not started, in transitions/BubbleScreenControllerSlides.cpp.
 
-    /// Between its present place and one so far towards an edge. After `Out` it is inactive at its present
-    /// place.
+    /// Slides the panel between its place and one that lies this far towards an edge. After `Out` it is
+    /// inactive, and back in its place.
     static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, float argDistance,
                                             TransitionType argType, TransitionDirection argDirection,
                                             const TweenSettings& argTiming);
-    /// By its own height or width.
+    /// Slides the panel by its own height or width.
     static TweenerPtr GetUIPanelMoveTweener(RectTransform& argPanel, TransitionType argType,
                                             TransitionDirection argDirection, const TweenSettings& argTiming);
     /// Both move one screen in this direction; the outgoing camera ends inactive.
@@ -114,7 +114,7 @@ public:
     /// Throws std::out_of_range for a value that is no direction.
     static TransitionDirection GetOppositeTransitionDirection(TransitionDirection argDirection);
 
-    /// The top frame rate holds for so long.
+    /// Keeps the highest frame rate for this long.
     void BlockFrameRateLimiter(float argSeconds);
     bool BlockFrameRateLimiterForTime();
 
@@ -144,7 +144,7 @@ private:
 
     static void OnScreenTransitionStarted();
     void OnScreenTransitionStateChanged(bool argIsPlaying);
-    /// Cancels it without its caller's completion; false when none plays.
+    /// Cancels the transition without the caller's completion callback; false when none plays.
     bool AbandonCurrentTransition();
     static void ArriveOnGameplayScreen(const Listener<>& argOnComplete);
     void HandleLevelPreviewSkipped();
@@ -161,7 +161,7 @@ private:
                                                  const Listener<>& argOnComplete);
     void SetupSharedTransitionToSagaMapScreenSequence(const Listener<>& argOnComplete);
     void BeginTransitionSequence(const Listener<>& argOnComplete);
-    /// With everything that moves or fades along.
+    /// Adds the cross-fade between the two screens, and all that moves or fades with it.
     void AddCrossFade(BubbleScreenBase& argTarget, const TweenSettings& argTiming);
     /// The gameplay header slides out while the map's fades in.
     void AddHeaderChange(float argDuration, float argDelay);
@@ -171,7 +171,7 @@ private:
     bool AddPathFill(int argLevelIndex, float argDelay);
     void StartTransitionSequence();
     void CleanUpTransition();
-    /// With the coins in it.
+    /// Also fades the coins in the header.
     void SetSagaMapHeaderAlpha(float argAlpha);
 
     static inline Ref<BubbleScreenController> instance;

@@ -38,7 +38,8 @@ public:
     {
         RecordMovesNeeded(argActualLevelIndex, argMoves);
     }
-    /// Counts an attempt that went far enough, as if it had gone on at the same pace.
+    /// Records a lost attempt of at least 5 shots and half the level, as if the player had gone on at the
+    /// same pace.
     void RecordLoss(int argActualLevelIndex, float argMovesUsed, float argFractionOfLevelFinished);
 
     int GetPlayerHandicapHistorySize() const { return static_cast<int>(recentHandicapEntries.size()); }

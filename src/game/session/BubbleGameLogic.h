@@ -40,7 +40,7 @@ public:
 
     BubbleGameLogic();
     ~BubbleGameLogic() override;
-    /// The instance exists and is first-updated.
+    /// True once the session exists and its first update has run.
     static bool IsInitialized();
 
     void DoFirstUpdate() override;
@@ -151,9 +151,9 @@ public:
     void BeginLevel(int argLevelIndex);
     void DealGame(int argLevelIndex, bool argIsSkipToPrizeBox = false);
     void DealGame();
-    /// When the timer is over.
+    /// Called when the timer is over.
     void StartGameDealAnimation(KESTimerBase&) { DealGame(); }
-    /// The highest level that the player has unlocked; for testers the one after the present.
+    /// Deals the highest level that the player has unlocked; for testers the one after the current level.
     void DealNextGame(bool argIsDebugDeal);
     void ResumeGame();
     int GetLevelEasingBulletCount() const;
@@ -166,7 +166,7 @@ public:
 
     bool CanShoot() const;
     void SetShotInputLock(bool argIsLocked) { isShotInputLocked = argIsLocked; }
-    /// When a valid touch ends.
+    /// Called when a valid touch ends.
     void TryLaunchBullet();
     void LaunchBullet(std::shared_ptr<BoardActionBubbleLaunch> argLaunchAction);
     void SwapBullets(Listener<> argOnComplete);
@@ -178,7 +178,7 @@ public:
     // The end of a level.
 
     void OnBubbleShotAnimationCompleted(bool argWasPowerUpShot);
-    /// Play on, win, or end for want of shots. Nothing happens once the level has ended.
+    /// Lets the player go on, win, or run out of shots. Does nothing once the level has ended.
     void EvaluateGameState();
     void OnClearBoardAnimationCompleted();
     bool IsBoardCompleted() const;
@@ -190,7 +190,7 @@ public:
     void SendGameLostEvent(bool argWasAbandoned);
     void ReportFailedLevelToDynamicDifficultyManager();
     static constexpr bool IsRewardedVideoEnabled() { return true; }
-    /// Answers whether the reward was earned, after the player has seen why not.
+    /// Tells the callback whether the reward was earned. If it wasn't, the player first sees why.
     void DisplayRewardedVideoAd(const JsonObject& argAdEventParams, Listener<bool> argOnVideoAdFinished);
 
     // Tutorials.
@@ -231,9 +231,9 @@ private:
     void OnIntroPopupsDismissed();
     void ShowFirstScreen();
 
-    /// False when the save doesn't tell which level its attempt belongs to.
     /// Null for an empty or damaged text, and for a board that can't be played.
     static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& argText);
+    /// False when the save doesn't tell which level its attempt belongs to.
     bool LoadLevelIndices(KESIStorageReader& argReader);
     /// False when the attempt is too damaged to be played on.
     bool LoadAttempt(KESIStorageReader& argReader);

@@ -49,7 +49,7 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     }
     levelIndex = argLevelIndex;
     highestUnlockedLevelIndex = std::max(highestUnlockedLevelIndex, argLevelIndex);
-    const Referable& deal = latestDeal.Renew(); // an ad before an earlier one deals nothing any more
+    const Referable& deal = latestDeal.Renew(); // drops the callbacks of an ad before an earlier deal
     hasAdTimer = false;
 
     const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(levelIndex + 1);

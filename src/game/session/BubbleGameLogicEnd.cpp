@@ -35,7 +35,8 @@
 namespace vorpex
 {
 
-/// A program that is killed gets no other chance. After a shot it may wait for a second.
+/// Saves in the background, since a program that is killed gets no other chance. After a shot the save may
+/// wait for a second.
 static void SaveProgress(bool argMayWait)
 {
     if (KESAppManager::instance)

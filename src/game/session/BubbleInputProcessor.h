@@ -14,7 +14,7 @@ public:
     static inline bool isTouching = false;
     static inline Vector2 lastValidTouchPosition; // pixels; where the shooter aims
 
-    /// Joins the input manager's touches; again is harmless.
+    /// Subscribes to the input manager's touches. Safe to call twice.
     static void Init();
     static bool CanProcessTouches();
     /// Whether no touch may begin to aim here.

@@ -41,7 +41,7 @@ public:
 
     int currentTotalScore() const { return currentScoreData.GetScoreValue(*scoringParameters); }
     void SetupForNewGame(const BubbleBoard& argBoard);
-    /// What the shot added.
+    /// Returns what the shot added.
     BubbleScoreData UpdateScoreForShot(const BoardActionList& argActions);
     void UpdateScoreForBoardClear(int argBullets, const BubbleList& argRemainingBubbles);
 

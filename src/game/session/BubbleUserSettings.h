@@ -18,14 +18,13 @@ public:
     bool areBubbleSymbolsEnabled = false; // a symbol on each bubble besides its colour
     bool willShowSymbolsPopup = true;
 
-    /// Sounds or music were switched.
     ListenerList<> onAudioSettingsChanged;
 
     void SetAreSoundsEnabled(bool argValue);
     void SetIsMusicEnabled(bool argValue);
-    /// Who has found the symbols needs no popup about them any more.
+    /// Switching the symbols on also cancels the popup that recommends them.
     void SetAreBubbleSymbolsEnabled(bool argValue);
-    /// Once, for players who have come far enough. True when it showed.
+    /// Shows the popup once, when level 10 is unlocked. True when it showed.
     bool AttemptToShowSymbolsInfoPopup();
 
     void ListSaved(Saved& save) override;

@@ -30,7 +30,7 @@ public:
     bool hasCompletedSidewaysPowerupFTUE = false;
     bool hasCompletedGlitterPowerupFTUE = false;
     bool hasCompletedFireballPowerupFTUE = false;
-    /// On a power-up's own level, while it could be used.
+    /// Shots on a power-up's own level while it was ready, since one was last selected.
     int numShotsSinceFTUEPowerupCharged = 0;
 
     bool IsBounceTutorialDue(int argLevelIndex) const

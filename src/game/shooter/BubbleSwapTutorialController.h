@@ -13,11 +13,11 @@ class WorldText;
 class BubbleSwapTutorialController : public Component
 {
 public:
-    /// Notes down how both rest; once.
+    /// Records where the arrow rests and how large the text is. Safe to call twice.
     void Init();
     void Show(bool argAnimate);
     void Hide(bool argAnimate);
-    /// Every frame.
+    /// Call it in every frame.
     void UpdateSwapTutorialPulseAnimation();
 
     void Describe(FieldVisitor& fields) override;

@@ -48,7 +48,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    /// What is drawn anew without a jump keeps its travelling wave.
+    /// Lets the dots' wave travel on while the line is redrawn, unless the line jumps.
     class Wave;
 
     void DrawPath(const BoardActionBubbleLand* land, const BoardActionBulletBubblePath& path,

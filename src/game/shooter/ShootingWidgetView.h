@@ -58,7 +58,7 @@ public:
     /// From the shooter's origin to a point on the screen, whether or not one may shoot there.
     static float GetTrueShootingAngle(Vector2 argScreenPosition, Vector3 argOrigin);
     float GetModifiedShootingAngle(float argAngle) const;
-    /// After each touch: nothing is aimed at.
+    /// Stops aiming. Called after each touch.
     void ResetInputData();
 
     // The loaded shots.
@@ -77,9 +77,9 @@ public:
     void OnPowerUpToggled(bool argToggled);
     void PlayPowerUpToggledPulse(bool argToggled);
 
-    // What moves them (ShootingWidgetViewMoves.cpp).
+    // Reloads and swaps (ShootingWidgetViewMoves.cpp).
 
-    /// After a shot.
+    /// Reloads after a shot.
     void LoadNewBullet(const BulletBubblePtr& argCurrent, const BulletBubblePtr& argSecond,
                        const BulletBubblePtr& argThird, bool argWasPowerUp, Listener<> argOnComplete = {});
     void SwapBullets(Listener<> argOnComplete) override;
@@ -96,7 +96,7 @@ public:
     void StartMovesLeftWarningAnimations() override { StartMovesLeftWarningTextPulse(); }
     void StartMovesLeftWarningTextPulse();
     void CancelMovesLeftTextPulseAnimation();
-    /// Out, to the new number, and back.
+    /// The number grows, changes and shrinks back.
     TweenerPtr GetTextPulseTween(int argSetCountValue, float argScaleFactor, float argDelay,
                                  float argDuration);
 
@@ -138,7 +138,7 @@ private:
     void SettlePowerUpSelection();
     void EndPowerUpPulse();
 
-    /// `isLoading`: towards the shooter's top; else it trades places.
+    /// `argIsLoading`: the shot moves up to be fired next; otherwise it trades places with another.
     TweenerPtr GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget, float argDuration,
                                     bool argIsLoading, float argDelay = 0, Listener<> argOnComplete = {});
     static TweenerPtr GetGrowInTweener(BulletBubbleView& argTarget, float argDuration, float argDelay);

@@ -24,9 +24,9 @@ struct ShotAccumulationData {
 class StickyAim
 {
 public:
-    /// The most that is kept for a cell. What is older than this fades again.
+    /// Seconds that a cell can collect at most. After that long its time runs down again.
     float maxPositionTimeAccumulation = 1.0f / 6;
-    /// From then on a cell holds the aim.
+    /// Seconds after which a cell holds the aim.
     float shotThresholdTimeLimit = 1.0f / 15;
 
     /// One frame of aiming at the cell that this angle reaches. Answers the angle to fire.

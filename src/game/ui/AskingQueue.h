@@ -1,4 +1,4 @@
-// One thing at a time asks the player.
+// The queue of popups that open by themselves, one at a time.
 #pragma once
 
 #include "game/session/stage/Asking.h"
@@ -9,8 +9,8 @@
 namespace vorpex
 {
 
-/// Popups that come by themselves wait here until nothing else stands or moves. What the player opens with a
-/// tap doesn't wait, and neither does what belongs to an open popup.
+/// Popups wait here until no other one is open and nothing moves. What the player opens with a tap doesn't
+/// wait, and neither does what belongs to an open popup.
 class AskingQueue
 {
 public:

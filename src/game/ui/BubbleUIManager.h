@@ -44,7 +44,7 @@ public:
     /// Null in scenes without the game's interface.
     static Ref<BubbleUIManager> gameInstance() { return dynamic_cast<BubbleUIManager*>(instance.Get()); }
 
-    // Its parts.
+    // Parts of the interface.
 
     Ref<BubbleGameScreenHeaderController> GameScreenHeader() const;
     Ref<BubbleGameScreenFooterController> GameScreenFooter() const { return gameScreenFooterController; }
@@ -52,7 +52,7 @@ public:
     /// Behind the game's bubbles: power-up buttons, borders.
     Canvas* BackgroundCanvas() const;
     Camera* UIBackgroundCamera() const { return uiBackgroundCamera.Get(); }
-    /// Between the borders.
+    /// The area between the borders beside the board.
     RectTransform* GameAreaContainer() const { return gameAreaContainer.Get(); }
     /// Bubbles for texts; with symbols when the player wants them.
     std::shared_ptr<SpriteSet> CurrentBubbleIconSpriteAsset() const;
@@ -63,9 +63,10 @@ public:
     float GetHeaderContainerHeight() const;
     bool IsScreenPointBlockedByHeader(Vector2 argPoint) const override;
     bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
-    /// Its buttons do nothing: a view shows, or the screen or a won board is moving.
+    /// The header's buttons do nothing while a view shows, a transition or a won board's clearing plays, or
+    /// an ad delays the deal.
     bool IsHeaderInputBlocked() const;
-    /// Before the player opens a menu, which may be over a shot in flight. False when none may open.
+    /// Call it before the player opens a menu: it hides the banner. False when no menu may open.
     bool MakeRoomForMenu();
 
     // Around the level map, in BubbleUIManagerMap.cpp.
@@ -73,7 +74,7 @@ public:
     Ref<BubbleSagaMapHeaderController> SagaMapHeader() const { return sagaMapHeader; }
     Ref<BubbleSagaMapFooterController> SagaMapFooter() const { return sagaMapFooterController; }
     void UpdateStarsCountText(int argCount);
-    /// Those of both headers.
+    /// Also those of the level map's header.
     void SetHeaderButtonsInteractable(bool argAllow) override;
     /// The footer's button comes back when the player leaves the popup without playing.
     void ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown = {});
@@ -104,7 +105,7 @@ public:
 
     // The gameplay screen's banner. Popups hide it.
 
-    /// Not over a view, another screen or a transition.
+    /// Does nothing over a view, another screen or a transition.
     void TryToShowGameplayScreenBannerAd();
     /// Canvas units to keep free for it; 0 without banners.
     float GetCurrentUIAdjustedBannerAdHeight() const;
@@ -134,7 +135,7 @@ public:
     void ShowGoalsLockedPopup();
     void ShowGoalsTutorialPopup(const Listener<>& argOnDone);
     void UpdateBubbleSpriteTextIcons() override;
-    /// That of the current screen's header.
+    /// The check mark in the current screen's header.
     RectTransform* GetGoalsCheckmark() const;
     void SetGoalsButtonBadged(bool argShow);
     void SetGoalsCheckMarkCompleteStatus(bool argIsComplete);
@@ -155,13 +156,13 @@ public:
     float GetRoomForCrossPromoTray() const;
     bool IsScreenPointBlockedByUI(Vector2 argScreenPoint) const override;
     void UpdateResultsScreenCrossPromoTrayLayout();
-    /// Never within a day of the installation.
+    /// Shows nothing within a day of the installation.
     static bool TryToShowBurstPromotion();
 
     // The settings and the headers' badges, in BubbleUIManagerSettings.cpp.
 
     void ShowSettingsMenu(Listener<> argOnTweenInComplete = {}) override;
-    /// The music resumes.
+    /// Also resumes the music.
     void DismissSettingsMenu() override;
     void DismissHeaderMenus() override;
     void RefreshSettingsMenu() override;
@@ -187,7 +188,7 @@ public:
     void ShowContinueLevelScreen(const BubbleBoard& argBoard, bool argShowRVButton) override;
     void ShowLevelFailedScreen(const BubbleBoard& argBoard) override;
     void ShowResultsScreen(const BubbleBoard& argBoard, Listener<> argOnAnimationComplete) override;
-    /// Until the results are on top and have come to rest.
+    /// True until the results are on top and have come to rest.
     bool IsResultsScreenInputBlocked() const;
     Ref<BubbleLevelIntroPopupBox> LevelIntroPopupBox() const { return levelIntroPopupBox; }
     Ref<BubbleBoosterIntroPopup> BoosterIntroPopup() const { return boosterIntroPopup; }
@@ -226,7 +227,7 @@ public:
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override;
     bool CanDisplayToast() override;
     using DOVStandardUIManager::IsViewAnimating;
-    /// Also while a new view is still shielded.
+    /// Also true while a new view is still shielded from touches.
     bool IsViewAnimating() const override
     {
         return DOVStandardUIManager::IsViewAnimating() || touchShield.IsUp();

@@ -25,7 +25,7 @@ public:
     /// Finds or makes the month.
     MonthArchive& CreateRecordForDate(DateTime argChallengeDate);
     bool HasAnyArchives() const { return !months.empty(); }
-    // Their first days; without any month, the current local time.
+    // The first day of the month; without any month, the current local time.
     DateTime GetOldestMonth() const;
     DateTime GetNewestMonth() const;
     void ClearAllData() { months.clear(); }

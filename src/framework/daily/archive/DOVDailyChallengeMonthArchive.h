@@ -13,7 +13,7 @@ class DOVDailyChallengeMonthArchive
 public:
     using Status = DOVDailyChallengeDayStatus;
 
-    /// Of the current local month.
+    /// For the current local month.
     DOVDailyChallengeMonthArchive();
     explicit DOVDailyChallengeMonthArchive(DateTime argDateInMonth);
 
@@ -32,7 +32,7 @@ public:
     int Count() const { return static_cast<int>(statuses.size()); }
 
     DOVDailyChallengeDayRecord GetRecordForDay(int argDayIndex) const;
-    /// Also lowers it.
+    /// The new status may be lower than the old one.
     void SetStatusForDay(int argDayIndex, Status argStatus) { statuses.at(argDayIndex) = argStatus; }
     /// Each day keeps the higher of its two statuses.
     void Merge(const DOVDailyChallengeMonthArchive& argSameMonth);

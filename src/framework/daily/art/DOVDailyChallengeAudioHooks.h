@@ -16,7 +16,7 @@ public:
     DOVAudioHook trophyEarnedOnMeter;
     DOVAudioHook dcNumberIncrease;
 
-    /// Those of the daily challenge manager; silent when it names none.
+    /// The daily challenge manager's sounds; silent when it names none.
     static DOVDailyChallengeAudioHooks& Sounds();
     void Describe(FieldVisitor& fields) override;
 };

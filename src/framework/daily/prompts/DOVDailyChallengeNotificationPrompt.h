@@ -10,7 +10,7 @@ namespace vorpex
 class DOVDailyChallengeNotificationPrompt : public ReminderOffer, public Referable
 {
 public:
-    /// Numbered by the showing.
+    /// The number tells the prompt's first, second and third showing.
     enum class AnalyticType {
         NotificationPrompt1,
         NotificationPrompt2,

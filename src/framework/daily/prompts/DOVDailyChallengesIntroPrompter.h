@@ -19,7 +19,7 @@ public:
 
     bool AttemptToShowDailyChallengeIntroPrompt(int argNumGamesWon);
     void ShowDailyChallengeIntroPrompt();
-    /// A week from now.
+    /// The next prompt may come a week from now.
     void SetNextShowDateTime();
     void PlayDailyChallenge();
 

@@ -49,7 +49,7 @@ public:
     virtual bool IsFailed() const { return false; }
     virtual bool CanBeAchievedThisDeal() const { return true; }
     virtual void EvaluateGameDealt() {}
-    /// A game has ended without achieving the goal.
+    /// Called when a game has ended without achieving the goal.
     virtual void HandleGameOver() {}
     virtual void ResetProgress() {}
 

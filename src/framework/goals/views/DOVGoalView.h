@@ -33,7 +33,7 @@ public:
     /// Without a goal it keeps the template's texts.
     void ReloadViewFromModel();
     void SetViewChecked(bool argIsChecked);
-    /// Off: dimmed.
+    /// A disabled card is dimmed.
     void SetViewEnabled(bool argIsEnabled, bool argAnimate);
     void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
     void CleanUpImageData();

@@ -30,7 +30,7 @@ public:
     bool shouldAwardGoalsIfNeeded = false;
     void SetTMPSpriteAssetForDescText(const std::shared_ptr<SpriteSet>& argSpriteAsset);
 
-    /// What stands before the countdown.
+    /// The text before the countdown.
     void SetTimeLeftLabelString(const std::string& argText);
     void SetButtonsInteractable(bool argIsEnabled);
     void SetSkipButtonsVisible(bool argIsVisible);

@@ -14,7 +14,7 @@ namespace
 {
 constexpr float BONUS_EXPERIENCE_DELAY = 1.25f; // seconds; the bonus display has turned over by then
 
-/// The amount of the oldest award that hasn't been shown.
+/// Lets the experience of the oldest award that hasn't been shown fly into the bar.
 void FlyOldestAward(const Transform* origin, const Listener<>& onComplete)
 {
     const auto& awards = DOVGoalsManager::instance->goalsProgressionDeltas;
@@ -25,7 +25,8 @@ void FlyOldestAward(const Transform* origin, const Listener<>& onComplete)
     ui.StartProgressionAnimation(*origin, awards.front().expAdded, onComplete);
 }
 
-/// Whether it has flown or not: the bar stands behind it afterwards.
+/// Takes the oldest award off the queue and shows the bar as it is after it, whether the award has flown or
+/// not.
 void SettleOldestAward()
 {
     auto& awards = DOVGoalsManager::instance->goalsProgressionDeltas;

@@ -43,17 +43,17 @@ public:
 
     // Animations, in DOVGoalsElementsAnimations.cpp.
 
-    /// The slot's cell.
+    /// Checks or unchecks the slot's cell.
     virtual void SetGoalChecked(int argSlot, bool argIsAchieved, bool argIsAnimated);
     /// Does nothing, and doesn't call back, when the bonus looks so already.
     virtual void SetBonusAchieved(bool argIsAchieved, bool argIsAnimated, Listener<> argOnComplete);
-    /// The slot's cell and its card.
+    /// Checks the slot's cell and its card.
     virtual void AnimateGoalCompletion(int argSlot, Listener<> argOnComplete);
     virtual void CancelAnimateGoalCompletion(int argSlot, bool argPerformCallback);
     virtual void AnimateBonusAchieved(Listener<> argOnComplete);
     /// With the callback, the bonus display still turns over.
     virtual void CancelAnimateBonusAchieved(bool argUseOnCompleteCallback);
-    /// Without a goal the card goes.
+    /// Without a goal the card is hidden.
     void AnimateFlipToGoal(int argSlot, const DOVGoalPtr& argGoal, const Listener<>& argOnComplete);
 
     enum class Scroll { AtOnce, AnimatedIfAway, AlwaysAnimated };

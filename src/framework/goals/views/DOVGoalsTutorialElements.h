@@ -14,7 +14,7 @@ public:
     void Init(const Listener<>& argOnClose, Listener<> argOnNext, Listener<> argOnPrevious) override;
     /// Checks the card and its cell, resets them, and so on until it is stopped.
     void StartAnimation();
-    /// Leaves both unchecked.
+    /// Leaves the card and its cell unchecked.
     void StopAnimation();
     void Describe(FieldVisitor& fields) override;
 

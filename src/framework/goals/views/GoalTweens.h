@@ -24,7 +24,7 @@ public:
     /// Fades the checked look in or out over the unchecked one, which may be missing.
     void Check(CanvasGroup& argChecked, Ref<SceneObject> argUnchecked, bool argIsChecked,
                const TweenSettings& argSettings);
-    /// The same at once.
+    /// The same without an animation.
     static void SetChecked(CanvasGroup& argChecked, const Ref<SceneObject>& argUnchecked, bool argIsChecked);
     /// Swells to 1.5 times its size and back.
     void Pop(Transform& argTarget, float argDelay, Listener<> argOnPeak = {}, Listener<> argOnComplete = {});

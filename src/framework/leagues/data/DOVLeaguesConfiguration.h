@@ -9,7 +9,7 @@ namespace vorpex
 {
 class Random;
 
-/// A bot.
+/// A simulated player, as designers define it.
 struct DOVLeaguesParticipantDefinition {
     static constexpr int HUMAN_ID = 1;
 
@@ -52,7 +52,7 @@ class DOVLeaguesConfiguration : public DataAsset
 public:
     /// The bots that any tier may draw.
     std::vector<DOVLeaguesParticipantDefinition> participantDefinitions;
-    /// In climbing order.
+    /// From the lowest tier to the highest.
     std::vector<DOVLeaguesTierDefinition> tierDefinitions;
     int numPlayersPerLeagueGame = 2; // with the human
     /// From first place on; may be negative.

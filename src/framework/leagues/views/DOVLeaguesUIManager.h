@@ -35,7 +35,7 @@ public:
     void ShowLeaguesPromotedPopup();
     void DismissLeaguesPromotedPopup();
     std::shared_ptr<Template> GetLeaguesHubNextGameFooter(const KESLayout& argLayout) const;
-    /// After the player has changed name.
+    /// Call it after the player has changed name.
     void UpdateLeaguesAvatarUINickname(const std::string& argNickname);
 
     // The hub's animation after a game: all of it, the climb, and the reveal of the next opponents.

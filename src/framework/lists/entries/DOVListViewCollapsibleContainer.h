@@ -25,7 +25,7 @@ public:
 
     void Collapse(Animate argAnimate);
     void Expand(Animate argAnimate);
-    /// After an entry was shown or hidden.
+    /// Call it after an entry was shown or hidden.
     void RecalculateContainerHeight();
     bool isTweenInProgress() const { return tweener != nullptr; }
 

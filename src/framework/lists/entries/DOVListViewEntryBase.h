@@ -20,7 +20,6 @@ public:
     /// Shows the model's present values.
     void Refresh() { PopulateWithData(model); }
 
-    // For views with a button.
     virtual void AddBadgeToButton(const std::shared_ptr<Template>& /*argBadgePrefab*/, int /*argCount*/) {}
     virtual void RemoveBadgeFromButton() {}
 

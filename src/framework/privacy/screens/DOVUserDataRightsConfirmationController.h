@@ -18,7 +18,7 @@ public:
     /// Eight digits.
     static std::string GenerateConfirmationCode();
 
-    // One of these two chooses the confirm button.
+    // Call one of these two: it chooses the confirm button.
     void SetCopyConfirmButton(Listener<> argAction);
     void SetDeleteConfirmButton(const std::string& argLabel, Listener<> argAction);
     void SetCancelAction(Listener<> argAction) { cancelAction = std::move(argAction); }

@@ -21,7 +21,7 @@ public:
     /// Shows the text, and unlocks or locks the confirm buttons.
     void UpdateInputText(const std::string& argText, bool argMatchesCode);
     bool IsTyping() const;
-    /// Else it stands below the input field.
+    /// False shows it below the input field.
     void ShowCodeAboveInput(bool argIsAbove);
 
     void Describe(FieldVisitor& fields) override;

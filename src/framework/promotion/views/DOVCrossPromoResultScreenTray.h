@@ -30,11 +30,11 @@ public:
     void AttachCrossPromoTray();
     void DetachCrossPromoTray();
     bool trayIsAttached() const { return isAttached; }
-    /// At once, if it is ready and attached.
+    /// Opens the tray at once, if it is ready and attached.
     void OpenCrossPromoTray();
     void UpdateCrossPromoTrayVisibility(bool argShow);
 
-    /// While attached. The position counts from the middle of the screen's lower edge.
+    /// Does nothing unless attached. The position counts from the middle of the screen's lower edge.
     void UpdateTrayOpenedPosition(Vector2 argPosition);
     /// Above the toolbar, or else in its place.
     void UpdateTrayOpenedPosition(bool argAboveToolbar);

@@ -16,7 +16,7 @@ public:
     bool closeIfTouchedOutsideTray = true;
     KESEvent<bool> onCrossPromoTrayToggled; // whether it was open or moving before
 
-    /// It has had something to show; that stays so.
+    /// True from the moment when the tray first has something to show.
     bool IsTrayReady() const { return isTrayReady; }
     /// Calls back once; at once when it is ready.
     void RegisterCallbackForWhenTrayIsReady(const Listener<>& argCallback);

@@ -23,7 +23,7 @@ public:
     void ToggleCrossPromoTray(float argDuration);
     void ForceCrossPromoTrayClosed();
 
-    /// All buttons have a promotion.
+    /// True when all buttons have a promotion.
     virtual bool IsCrossPromoTrayReady() const;
     bool IsTrayOpen() const { return opened || tweening; }   // also while it moves either way
     bool IsTrayClosed() const { return opened == tweening; } // also while it is closing
@@ -39,7 +39,7 @@ public:
 
 protected:
     virtual void OnTrayWillOpen() {}
-    // These three only when it is in the scene as it arrives.
+    // These three are called only if the tray is in the scene as it arrives.
     virtual void ReportTrayImpression();
     virtual void TriggerImpressionOnVisibleButtons();
     virtual void OnTrayOpen() {}

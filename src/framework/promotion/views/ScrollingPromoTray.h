@@ -24,9 +24,9 @@ public:
     static int PipCountFor(const RowMeasures& argRow);
 
     void Init(Listener<> argOnReady, Listener<> argOnClosed) override;
-    /// One button is enough.
+    /// True when at least one button has a promotion.
     bool IsCrossPromoTrayReady() const override;
-    /// After the tray's width has changed.
+    /// Call it after the tray's width has changed.
     virtual void UpdatePipAmount();
     void Describe(FieldVisitor& fields) override;
 

@@ -28,7 +28,7 @@ public:
     void SetAllButtonsInteractable(bool argAllow);
     /// Mirrors the buttons of the layouts that are made for portrait only.
     void SwapPortraitButtonPositions();
-    /// In the displayed layout.
+    /// Moves the buttons in the displayed layout.
     void SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot);
 
     // Statistics. They are hidden until the game shows them.
@@ -52,7 +52,7 @@ public:
     void ResetObjectiveContainerState();
     /// Cancels the intro, too.
     void CleanUpObjectiveCompleteAnimation();
-    // In the displayed layout.
+    // These concern the displayed layout only.
     void PrepareForObjectiveIntroAnimation();
     void PlayObjectiveIntroAnimation();
     void PlayObjectiveCompleteAnimation(Listener<> argOnComplete);

@@ -36,14 +36,14 @@ public:
     /// Null when this layout has no such button.
     Button* GetButton(HeaderButton argButton) const;
     void SetButtonVisible(HeaderButton argButton, bool argIsVisible);
-    /// In place of the action that it had.
+    /// Replaces the button's action.
     void SetButtonCallback(HeaderButton argButton, Listener<> argAction);
     void SetButtonImage(HeaderButton argButton, std::shared_ptr<Sprite> argSprite);
     void AttachButtonBadge(HeaderButton argButton, const std::shared_ptr<Template>& argBadgePrefab);
     void RemoveButtonBadge(HeaderButton argButton);
     void SetAllButtonsInteractable(bool argAllow);
     void UpdateButtonPositions();
-    /// Mirrors the four anchors.
+    /// Mirrors the buttons' four anchors.
     void SwapHeaderButtonLocations();
     /// Puts this pivot of the floating buttons' container at a point of the world.
     void SetFloatingButtonPosition(Vector3 argWorldPosition, PivotPreset argPivot);
@@ -78,7 +78,7 @@ public:
     float GetTopPanelSize() const;
     float GetLeftPanelSize() const;
     float GetRightPanelSize() const;
-    /// On a button or on the bar's background.
+    /// True for a point on a button or on the bar's background.
     virtual bool BlocksScreenPoint(Vector2 argScreenPoint, const Camera& argUICamera) const;
 
     /// Fits the layout to the safe area. A header that its game places itself overrides this.

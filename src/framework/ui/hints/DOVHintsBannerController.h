@@ -32,7 +32,7 @@ public:
     /// Replaces the hint that shows, whose callback is dropped.
     void ShowBannerWithText(const std::string& argText, const Timing& argTiming,
                             Listener<> argOnFadedOut = {});
-    /// At once, and without the callback.
+    /// Hides the hint at once, without the callback.
     void CancelHintUI();
 
     void SetHintText(const std::string& argText);

@@ -26,7 +26,7 @@ class DOVLoadingScreenController : public Component
 public:
     /// From the consent until the fade begins. Toasts and banners wait meanwhile.
     static inline bool isLoadingScreenVisible = false;
-    /// Tests false once the screen has gone.
+    /// Null once the screen has gone.
     static inline Ref<DOVLoadingScreenController> instance;
 
     DOVLoadingScreenController() { RequestFrames(); }

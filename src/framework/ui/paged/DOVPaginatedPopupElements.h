@@ -22,12 +22,12 @@ public:
     void SetOnNextButtonPressed(Listener<> argAction) { onNextAction = std::move(argAction); }
     void SetOnPreviousButtonPressed(Listener<> argAction) { onPreviousAction = std::move(argAction); }
 
-    /// In place of the template's; shows the first.
+    /// Replaces the template's pages, and shows the first.
     virtual void SetPages(Pages argPages);
-    /// With a cross-fade. Nothing happens during one, or at the end.
+    /// Cross-fades to the page. Does nothing during a cross-fade, or when there is no such page.
     virtual void ShowNextPage() { TurnPage(1); }
     virtual void ShowPreviousPage() { TurnPage(-1); }
-    /// At once. Ignores an index without a page.
+    /// Shows the page without a cross-fade. Ignores an index without a page.
     virtual void ShowPage(int argIndex);
     /// Brings page number, dots and buttons up to date.
     virtual void UpdateNavigation();

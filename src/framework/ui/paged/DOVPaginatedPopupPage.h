@@ -23,7 +23,7 @@ public:
     /// Opaque and active, or clear and inactive.
     void SetShown(bool argIsShown);
 
-    // These need the part that they concern.
+    // Only for a page that has the text, or the button.
     const std::string& pageText() const;
     void SetPageText(const std::string& argText);
     const std::string& pageButtonLabelText() const;

@@ -22,9 +22,9 @@ public:
     void SetInfoText(const std::string& argText) { ForEachLayout(&Elements::SetInfoText, argText); }
     /// Shows as many rows as the template has.
     void InsertTableEntries(const DOVResultsData& argData);
-    /// Also the back key's action.
+    /// The back key runs the same action.
     void SetupButtonOne(const std::string& argText, Listener<> argAction);
-    /// The one that flashes.
+    /// This button flashes.
     void SetupButtonTwo(const std::string& argText, Listener<> argAction);
     /// An index without an icon hides them all.
     void SetResultIcon(int argIndex) { ForEachLayout(&Elements::SetResultIcon, argIndex); }

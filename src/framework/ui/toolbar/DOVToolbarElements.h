@@ -49,7 +49,7 @@ public:
     void AttachButtonBadge(Slot argSlot, const std::shared_ptr<Template>& argBadgePrefab);
     void RemoveButtonBadge(Slot argSlot);
 
-    /// Mirrors the row.
+    /// Mirrors the row of buttons.
     void HandleHandednessChanged(KESHandedness argHandedness) override;
     const KESLayout& layoutType() const override { return _layoutType; }
     void Describe(FieldVisitor& fields) override;

@@ -30,7 +30,7 @@ public:
     bool canBeSkipped() const override { return true; }
     bool canBeAutoSkipped() const override { return true; }
     void StartSequence(Listener<> argOnComplete) override;
-    /// Never calls back.
+    /// Never calls back, whatever `argPerformCallback` says.
     void CancelSequence(bool argPerformCallback, bool argImmediate) override;
     void SkipSequence() override {}
     float GetDuration() const override;

@@ -31,7 +31,7 @@ public:
     const DealObjectivePool* GetTutorialDealObjectives(int argDealType) const;
     const DealObjectivePool* GetAllDealObjectives(int argDealType) const;
     const DealObjectivePool* GetEasyDealObjectives(int argDealType) const;
-    /// The template. Logs nothing.
+    /// Returns the template. Logs nothing when there is none.
     const DOVObjectiveGoal* GetObjectiveGoalFromGoalID(int argGoalId) const;
 
     // Texts about single deals: each line of a file is a deal's number, a tab and the text. Of two lines for

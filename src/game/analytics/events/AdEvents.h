@@ -10,7 +10,7 @@ namespace vorpex::BubbleAnalyticEvents
 /// value.
 using AdData = std::vector<std::pair<std::string, std::string>>;
 
-/// The report names the event too.
+/// The event's name comes from the report, too.
 struct TreasureDataAdDataLog : FixedTdEvent {
     explicit TreasureDataAdDataLog(const AdData& logData);
 };

@@ -15,7 +15,7 @@ struct NewUserInstall : KESTreasureDataEventBase {
     NewUserInstall() : KESTreasureDataEventBase("newUserInstall") {}
 };
 
-/// Saving failed, or loading.
+/// Saving or loading the game failed.
 struct LoadFailure : FixedTdEvent {
     LoadFailure(std::string_view failType, std::string_view failDesc)
         : FixedTdEvent("load_save_failed", {{"parameter_load_save_fail_type", failType},

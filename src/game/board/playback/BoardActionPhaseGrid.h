@@ -82,14 +82,14 @@ public:
 
     virtual bool CheckForPhaseDelimiter(const BoardAction& argAction) const = 0;
     virtual void ParseNextBoardAction(const BoardActionPtr& argAction);
-    /// Others are left out.
+    /// Invalid phases are dropped and never play.
     virtual bool IsPhaseGridValid() const { return true; }
 
     // Timing, once all phases are sorted.
 
     virtual void ProcessMultiPhaseActions(const std::vector<std::shared_ptr<BoardActionPhaseGrid>>&) {}
     virtual void ProcessPhaseActionTimings() = 0;
-    /// Until its last animation is over.
+    /// Seconds until the phase's last animation is over.
     virtual float GetTotalDuration() const = 0;
     virtual std::optional<BubblePopupTextEffectEventData> GetPopupTextEffectEventParams() const;
 
@@ -107,7 +107,7 @@ public:
                 return found;
         return {};
     }
-    /// At most one of each cell.
+    /// Finds at most one group in each cell.
     template <class Action> std::vector<TimingGroupPtr> FindAllActionGroupsWithBoardActionType() const
     {
         std::vector<TimingGroupPtr> groups;
@@ -126,7 +126,6 @@ public:
         return groups;
     }
 
-    /// For logs.
     virtual std::string ToString() const;
 
 protected:

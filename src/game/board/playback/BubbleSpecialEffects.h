@@ -45,13 +45,13 @@ private:
 
     bool useOverrideDuration = false;
     float overrideDuration = 0.5f;
-    bool showsSwelling = false; // begins that much earlier, and ends as before
+    bool showsSwelling = false; // starts together with the swelling instead of after it
     // The bubbles around give way to the burst: beside it at this speed, and less up to the reach.
     float pushSpeed = 0;
     float pushReach = 5;
 };
 
-/// In the colour of the bubble that set it off; nothing when that had none.
+/// Has the colour of the bubble that set it off; shows nothing when that had none.
 class PaintBombEffect : public BubbleViewSpecialPopEffect
 {
 public:
@@ -65,7 +65,7 @@ private:
     bool isValidTrigger = false;
 };
 
-/// In the colour that a sponge has soaked up.
+/// Has the colour that the sponge has soaked up.
 class SpongeMorphParticleEffect : public BubbleViewSpecialPopEffect
 {
 public:

@@ -31,7 +31,7 @@ private:
     std::shared_ptr<const PhaseGridTriggerPropagation> previousTriggerPhaseGrid;
 };
 
-/// The lowest row changed.
+/// The camera scrolls, since the board's lowest row has changed.
 class PhaseGridCameraScroll : public BoardActionPhaseGrid
 {
 public:

@@ -35,7 +35,7 @@ private:
     using DamageChains = std::vector<std::unique_ptr<SpecialDamageTriggerChain>>;
 
     void ParseTriggerAction(const BoardActionPtr& argAction);
-    // Each may set what an earlier one set otherwise.
+    // Called in this order: each may overwrite the times that an earlier one has set.
     void CalculateColorMatchChainTimings();
     void CalculateSpecialDamageTimings();
     void CalculateMutationTimings();

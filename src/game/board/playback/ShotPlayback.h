@@ -57,7 +57,8 @@ private:
     void ScheduleEndOfTurnChanges();
 
     std::shared_ptr<const Views> CollectPoppingViews(const BoardActionPhaseGrid& argGrid) const;
-    /// With which the shot hits the board around a new bubble; zero when that is gone at once.
+    /// The velocity with which the shot pushes the bubbles around a new one; zero when the new one pops or is
+    /// eaten at once.
     Vector2 ImpactVelocityAt(RowCol cell) const;
     SceneObject& MakeTemporary(const Template& argTemplate);
     void HideUntilNeeded(SceneObject& argObject);

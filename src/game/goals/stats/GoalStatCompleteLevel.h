@@ -34,7 +34,7 @@ public:
     FinalShot finalShotRequirement = FinalShot::None; // its goal must not be onlyEvaluateOnGameOver
     int requiredQuantityForFinalShot = 0;
 
-    // Drawn.
+    // Drawn at random for each new goal.
     int requiredLevelNumEndingDigit = 0;
     int requiredReplayLevelNum = 0;
     int requiredLevelNumToReach = 0;
@@ -59,7 +59,7 @@ protected:
     std::vector<Parameter> Parameters() const override;
 
 private:
-    /// Its number; 0 when there is none.
+    /// The level's number; 0 when there is none.
     static int GetClosest1StarredLevelToReplay(bool argIsChallengeLevel);
     bool IsRequiredLevel(int argLevelNum, bool argIsChallengeLevel,
                          const BubbleLevelPlayData& argPlays) const;

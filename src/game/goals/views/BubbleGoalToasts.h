@@ -11,7 +11,7 @@ namespace vorpex
 class BubbleGoalProgressToastElement : public DOVGoalProgressToastElement
 {
 public:
-    /// Also for a toast that is showing.
+    /// Also resizes a toast that is showing.
     void SetDesiredWidth(float argWidth);
     float GetDesiredYPos() const override;
     void Describe(FieldVisitor& fields) override;

@@ -17,7 +17,7 @@ public:
     void CancelAnimateGoalCompletion(int argSlot, bool argPerformCallback) override;
     void AnimateBonusAchieved(Listener<> argOnComplete) override;
     void CancelAnimateBonusAchieved(bool argUseOnCompleteCallback) override;
-    /// The screen is about to close.
+    /// Ends the animations and fades the confetti's sound, as the screen closes.
     void HandleViewDismissed();
     void Describe(FieldVisitor& fields) override;
 
@@ -30,7 +30,7 @@ private:
 
     Ref<ParticleSystem> smallConfettiParticles;
     Ref<ParticleSystem> largeConfettiParticles;
-    // By slot.
+    // One for each goal slot.
     std::vector<Ref<RectTransform>> bonusLetterContainers;
     std::vector<Ref<Image>> bonusLettersAchieved; // lit, in its container
     std::vector<Ref<Image>> bonusLettersAwarded;  // over its container, once the bonus is won

@@ -14,7 +14,7 @@ public:
     void DoUpdate(const KESTimeVals&) override {}
 
     void ToggleScreenImmediately(bool argIsShown);
-    // Both fade.
+    // These two fade the button.
     void ShowCurrentLevelButton();
     void HideCurrentLevelButton();
     void UpdateCurrentLevelButtonText();

@@ -16,7 +16,7 @@ public:
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
 
-    /// Where a finite map ends.
+    /// Ends the map after this many levels, unless it is infinite.
     void Setup(int argMaxNodeCount);
     /// Puts the item at the height that the screen's layout has for the current level.
     void SetScrollerAtNodeIndex(int argNodeIndex);

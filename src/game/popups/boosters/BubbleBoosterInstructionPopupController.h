@@ -14,10 +14,10 @@ InstructionPopupType GetInstructionPopupTypeWithBoosterType(BubblePreLevelBooste
 class BubbleBoosterInstructionPopupController : public KESPopup<BubbleBoosterInstructionPopupElements>
 {
 public:
-    /// Before it is shown.
+    /// Call it before the popup is shown.
     void SetupForBoosterFTUE(BubblePreLevelBoosterType argType);
     std::string GetPopupNameForAnalytics() const;
-    /// Both buttons and the back key end here.
+    /// Called by both buttons and the back key.
     void Dismiss();
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;

@@ -25,7 +25,7 @@ public:
 
 private:
     void SetButtonLockedState();
-    /// On are the unlimited boosters, and those that the player chose earlier and hasn't used.
+    /// Switches on the unlimited boosters, and those that the player chose earlier and hasn't used.
     void SetSelectedBoosters();
 
     std::vector<Ref<ButtonBooster>> boosterButtons;

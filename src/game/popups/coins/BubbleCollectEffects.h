@@ -67,7 +67,7 @@ public:
     static constexpr bool showsFirstSpriteAtOnce = true; // in place of the picture in the leaving popup
     static const Template* GetEffectPrefab();
 
-    /// Before the tweener is made.
+    /// Call it before GetEffectTweener.
     void SetItemSpriteImage(std::shared_ptr<Sprite> argSprite);
 
     void Describe(FieldVisitor& fields) override;

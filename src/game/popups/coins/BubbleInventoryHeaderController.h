@@ -13,13 +13,13 @@ class BubbleInventoryHeaderController : public KESMultiLayoutUI<BubbleInventoryH
                                         public KESIPersistentUI
 {
 public:
-    /// The interface manager's; null without one.
+    /// The interface manager's header; null without a manager.
     static Ref<BubbleInventoryHeaderController> Instance();
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void ForceUpdateLayout();
-    /// After the screens' first layout.
+    /// Call it after the screens' first layout.
     void DoFirstUpdate() override { ForceUpdateLayout(); }
     void DoUpdate(const KESTimeVals&) override {}
 
@@ -38,7 +38,8 @@ public:
 
     // Coins that fly in. They must be in the inventory already.
 
-    /// Not started; for the caller's own sequence. The count waits for them from now on.
+    /// Not started; for the caller's own sequence. From now on the count leaves these coins out until they
+    /// land.
     TweenerPtr GetCollectCoinsTween(int argCoinCount, const Image& argSourceImage, float argEndDelay = 0,
                                     const Listener<>& argOnComplete = {});
     void PlayCollectCoinsAnimation(int argCoinCount, const Image& argSourceImage, float argEndDelay = 0,

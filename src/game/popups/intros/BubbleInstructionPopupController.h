@@ -11,12 +11,12 @@ namespace vorpex
 class BubbleInstructionPopupController : public KESPopup<BubbleInstructionPopupElements>
 {
 public:
-    /// Before it is shown.
+    /// Call it before the popup is shown.
     void SetupForInstructionType(InstructionPopupType argType);
     /// Told when it begins to leave.
     void AddOnDismissListener(const Listener<>& argListener) { onDismissEvent += argListener; }
     std::string GetPopupNameForAnalytics() const;
-    /// The button and the back key end here.
+    /// Called by the button and the back key.
     void Dismiss();
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;

@@ -14,7 +14,7 @@ class DOVCrossPromoResultScreenTray;
 class BubbleLevelPopup : public KESPopup<BubbleLevelPopupElements>
 {
 public:
-    /// Before it is shown.
+    /// Call it before the popup is shown.
     void SetIsChallengeLevel(bool argIsChallengeLevel) { isChallengeLevel = argIsChallengeLevel; }
 
     void UpdateRectTransformSize(KESIMultiLayoutElementFull& argElement) override;

@@ -20,7 +20,7 @@ public:
         delOnResultsAnimationComplete = std::move(argAction);
     }
     bool IsResultsAnimationRunning() const;
-    /// Shows its end at once.
+    /// Jumps to the end of the animation.
     void CancelResultsAnimation();
 
     // Both do nothing until the animation is over.

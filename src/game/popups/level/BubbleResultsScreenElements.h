@@ -21,7 +21,7 @@ public:
     void SetHeaderText(const std::string& argText);
     void SetSubHeaderText(const std::string& argText);
     void SetScore(int argScore);
-    /// Without any, no prize shows.
+    /// 0 coins hide the prize.
     void SetCoinsEarned(int argCoins);
     void SetFilledStarAmount(int argCount);
     void SetReplayButtonCallback(const Listener<>& argCallback);

@@ -14,7 +14,7 @@ public:
     using Elements = LevelFailedScreenElements;
     static constexpr std::string_view POPUP_NAME = "Level Failed";
 
-    /// One of them runs, just before the popup begins to leave.
+    /// One of them runs, right after the popup has begun to leave.
     void SetupButtonActions(Listener<> argOnExit, Listener<> argOnMap, Listener<> argOnReplay);
 
     void OnExitButtonPressed();

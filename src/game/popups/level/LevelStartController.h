@@ -16,7 +16,7 @@ class LevelStartController : public BubbleLevelPopup
 public:
     using Elements = LevelStartElements;
 
-    // Before it is shown, in this order.
+    // Call these before the popup is shown, in this order.
     void SetIsInGameReplay(bool argIsInGameReplay) { isInGameReplay = argIsInGameReplay; }
     void SetLevel(std::shared_ptr<const BubbleBoard> argBoard, int argLevelIndex);
     /// Told at once when it begins to leave: true when the player doesn't play.

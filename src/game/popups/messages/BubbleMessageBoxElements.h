@@ -13,7 +13,7 @@ public:
     void Init() override;
 
     void SetCloseButtonCallback(const Listener<>& argCallback);
-    /// Null changes nothing.
+    /// Null keeps the current picture.
     void SetSpriteImage(const std::shared_ptr<Sprite>& argSprite);
     void SetMainTextSprites(const std::shared_ptr<SpriteSet>& argSprites);
     void SetBackgroundDetailsActive(bool argIsActive);

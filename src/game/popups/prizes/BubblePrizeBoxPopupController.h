@@ -18,7 +18,7 @@ public:
     static std::string GetEntryPointNameForAnalytics(BubblePrizeBoxPopupType argType);
 
     using KESPopup::Init;
-    /// Before it is shown.
+    /// Call it before the popup is shown.
     void Init(BubblePrizeBoxData argBox);
     void SetPrizeBoxPopupType(BubblePrizeBoxPopupType argType) { prizeBoxPopupType = argType; }
     /// Called once, just before the popup destroys itself.

@@ -25,7 +25,7 @@ public:
 
     /// The box scales in and opens, its items burst out one by one, then the buttons appear.
     void PlayOpeningAnimation();
-    /// Shows its end at once.
+    /// Jumps to the end of the opening animation.
     void FinishOpeningAnimation();
 
     // In BubblePrizeBoxPopupElementsClaim.cpp.

@@ -12,7 +12,7 @@ class BubblePurchaseBoosterPopupController : public BubblePurchasePopup
 public:
     using Elements = BubblePurchaseBoosterPopupElements;
 
-    /// Before it is shown. The price is for all of them.
+    /// Call it before the popup is shown. The price is for the whole quantity.
     void SetupForBoosterPurchase(BubblePreLevelBoosterType argType, int argQuantity, int argPrice);
     std::string GetPopupNameForAnalytics() const override;
 

@@ -12,7 +12,7 @@ class BubblePurchasePowerUpPopupController : public BubblePurchasePopup
 public:
     using Elements = BubblePurchasePowerUpPopupElements;
 
-    /// Before it is shown. The price is for all of them.
+    /// Call it before the popup is shown. The price is for the whole quantity.
     void SetupForPowerUpPurchase(BulletBubbleType argType, int argQuantity, int argPrice);
     std::string GetPopupNameForAnalytics() const override;
 

@@ -13,7 +13,7 @@ class SessionScreens : public KESIUpdatable, public KESISaveable
 {
 public:
     virtual bool IsAnimatingScreenTransition() const = 0;
-    /// Without a transition.
+    /// Switches without a transition.
     virtual void ShowGameplayScreen() = 0;
     /// The first screen of a player with progress and no game in progress.
     virtual void ShowSagaMapScreen() = 0;

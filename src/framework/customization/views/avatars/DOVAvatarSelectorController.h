@@ -13,7 +13,7 @@ namespace vorpex
 class DOVAvatarSelectorController : public KESPopup<DOVAvatarSelectorElements>
 {
 public:
-    // Both before it is shown.
+    // Call both before the popup is shown.
     void LoadWithAvatarDefinitions(const std::vector<DOVAvatarDefinition>& argAvatars);
     void SetData(int argStartingDataIndex) { startingDataIndex = argStartingDataIndex; }
 
@@ -21,10 +21,10 @@ public:
     void SetHeaderText(const std::string& argText) { ForEachLayout(&Elements::SetHeaderText, argText); }
     void SetEditNameText(const std::string& argName) { ForEachLayout(&Elements::SetEditNameText, argName); }
     void SetEditNameVisible(bool argIsVisible) { ForEachLayout(&Elements::SetEditNameVisible, argIsVisible); }
-    /// Leaves the name, without its button.
+    /// Shows the name without its edit button.
     void DisablePlayerNameEditBox() { ForEachLayout(&Elements::DisablePlayerNameEditBox); }
 
-    /// With the id of the chosen avatar.
+    /// The callback gets the id of the chosen avatar.
     void SetOnDoneButtonPressed(const Listener<int>& argCallback);
     void SetOnEditNameButtonPressed(const Listener<>& argCallback);
     /// For the back key and the close button.

@@ -19,7 +19,7 @@ public:
 
     /// Null after a reset.
     const Option& option() const { return _option; }
-    /// The size is that of its cell.
+    /// `argSize` is the size of the item's cell in the grid.
     void SetOption(const Option& argOption, Vector2 argSize);
     virtual void ResetView();
     /// What the picker brings into view; the item itself unless the template names a part.

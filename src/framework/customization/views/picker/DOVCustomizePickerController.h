@@ -14,7 +14,7 @@ public:
     using Category = Elements::Category;
     using OnItemSelected = Listener<const Category&, const DOVCustomizationCategory::Option&>;
 
-    /// Once, before it is shown.
+    /// Call it once, before the picker is shown.
     void Configure(const CustomizationCategories& argCategories, const Category& argSelected);
     /// Also for the back key.
     void SetCancelButtonCB(Listener<> argCallback) { onCancelCB = std::move(argCallback); }

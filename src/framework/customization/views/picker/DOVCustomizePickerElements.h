@@ -17,7 +17,7 @@ class DOVCustomizePickerElements : public KESMultiLayoutElementBase
 public:
     using Category = std::shared_ptr<DOVCustomizationCategory>;
 
-    /// Once. A single category has no tabs.
+    /// Call it once. A single category has no tabs.
     void LoadTabsForPage(const CustomizationCategories& argCategories, const Category& argSelected);
     void SetTabIndex(int argIndex);
     void SetTabBadgeEnabled(int argIndex, bool argShow);

@@ -12,7 +12,7 @@ class DOVCustomizeSelector : public Component
 {
 public:
     void TargetSelection(const RectTransform& argTarget);
-    /// Around two items of one row, and those between them.
+    /// Frames two items of one row, and those between them.
     void TargetSelectionRow(const RectTransform& argFirst, const RectTransform& argLast);
     void SetCorrectSelectorBorder();
     void Describe(FieldVisitor& fields) override;

@@ -23,7 +23,7 @@ public:
     void SetIsFutureDay(bool argIsFutureDay);
     bool IsCurrentDay() const;
     void SetIsCurrentDay(bool argIsCurrentDay);
-    /// Of the crown.
+    /// The size of the crown's image.
     Vector2 GetImageDimensions() const;
 
     void Describe(FieldVisitor& fields) override;

@@ -28,11 +28,11 @@ public:
     void SelectMonth(int argMonth);
     /// Back to the current month.
     void ResetTrophyRoom();
-    /// The device's without a time provider.
+    /// The time provider's time; without one, the device's.
     DateTime GetServerDateTime() const;
 
     void Init(const KESLayout& argCurrentLayout, const KESLayout& argSupportedLayouts) override;
-    /// Begins anew when the month does.
+    /// Starts over when a new month begins.
     void DoUpdate(const KESTimeVals& timeVals) override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void ViewWasDismissed() override { Object().Destroy(); }

@@ -21,7 +21,7 @@ public:
     enum class Scroll { Keep, ToTop };
 
     void Init(DateTime argCurrDateTime, const Actions& argActions);
-    /// Adds the action.
+    /// Earlier actions of the button stay.
     void SetHelpButtonCallback(const Listener<>& argAction);
     /// Takes the tiles into its column, the last at the top.
     void SetTrophyRoomButtons(std::span<const Ref<DOVTrophyRoomMonthButton>> argTiles);

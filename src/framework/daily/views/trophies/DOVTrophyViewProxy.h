@@ -18,7 +18,7 @@ public:
 
     /// Keeps its view while the month stays the same. Stays empty without a manager that has trophies.
     void LoadTrophy(int argMonth, DOVDailyChallengeTrophyType argColor, bool argWithWreath);
-    /// Of the trophy that is loaded now.
+    /// Tints the trophy that is loaded now; the next one is untinted.
     void SetTintColor(Color argColor);
     void UnloadResources();
 

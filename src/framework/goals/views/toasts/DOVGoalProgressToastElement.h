@@ -18,7 +18,7 @@ public:
 
 protected:
     virtual void SetToastGoalNumber(const DOVGoalsProgressToastConfig& argConfig);
-    /// Above the toolbar, and as wide.
+    /// Places the toast above the toolbar, and makes it as wide.
     virtual void PlaceToast();
 
 private:

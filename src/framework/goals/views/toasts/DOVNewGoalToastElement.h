@@ -35,10 +35,10 @@ protected:
 
     /// Takes the text away, then goes on with DoMoveCheckToBadgeAnimationSequence.
     virtual void StartNewGoalBadgeAnimation() { DoSlideAnimation(); }
-    /// The check mark has arrived, or won't.
+    /// Called when the check mark has arrived at the button, or never will.
     virtual void UpdateCheckMarkStatus() {}
     void DoMoveCheckToBadgeAnimationSequence();
-    /// One step of the animation.
+    /// Plays one step of the animation.
     void StartTweens(const DOVToastController::Tweens& argTweens, const Listener<>& argOnComplete);
 
 private:

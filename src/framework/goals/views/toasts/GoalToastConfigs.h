@@ -23,7 +23,7 @@ public:
     DOVGoalPtr goal; // may be null
     bool isPremiumGoal;
 
-    /// Not once its goal was awarded or replaced.
+    /// False once its goal was awarded or replaced.
     bool IsStillValid() const override;
     bool operator==(const DOVGoalsProgressToastConfig& argOther) const;
     std::size_t GetHashCode() const;

@@ -35,7 +35,7 @@ public:
     void SetPointsBadgeActive(bool argIsActive);
     void SetMovementIconActive(bool argIsActive);
     void SetMovementIconAlpha(float argFactor);
-    /// With its label.
+    /// Also fades the badge's label.
     void SetPointsBadgeAlpha(float argFactor);
     void ResetAlphas();
 
@@ -45,7 +45,7 @@ public:
 
     void SetItemViewPosition(float argY);
     float GetHeight() const;
-    /// Not started.
+    /// The tweener isn't started yet.
     std::shared_ptr<KESTweenerBase> GetParticipantRankTransitionTweener(float argYFrom, float argYTo,
                                                                         const TweenSettings& argSettings);
     /// The badge's landing, not started.

@@ -15,7 +15,7 @@ public:
     /// Fills the rows and puts them in their final places. Missing rows are copied from the first.
     void Populate();
     Row& GetLeaderboardPlayer() const { return *player; }
-    /// Those in use, the best first.
+    /// The bots' rows that are in use, the best first.
     std::vector<Ref<Row>> GetLeaderboardBots() const;
 
     void PositionLeaderboardParticipants();
@@ -29,7 +29,7 @@ public:
     void ScrollToPlayer(bool argForceScrollBottom = false);
     /// Whether the footer hides the player's row when it rises.
     bool IsPlayerCoveredByFooterPopUp() const;
-    /// Not started.
+    /// The tweener isn't started yet.
     std::shared_ptr<KESTweenerBase> ScrollLeaderboardToTopOfFooter();
 
     void SetAllButtonsInteractable(bool argIsInteractable)

@@ -29,7 +29,7 @@ public:
 
     /// Hides the opponents until the content-in animation reveals them.
     void PlayOutHoldAnimation();
-    /// Prepares it; the others do nothing before.
+    /// Prepares the content-in animation. Call it before the next three.
     void SetupContentInAnimation(float argDelay, Listener<> argOnCompleted);
     void AddContentInAnimationOnBegan(const Listener<>& argAction);
     /// Replays one that has ended.

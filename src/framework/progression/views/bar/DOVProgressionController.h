@@ -56,7 +56,7 @@ public:
     Transform* GetPresentationTarget() override;
 
 private:
-    /// In or out, as `visible` says.
+    /// Slides the bar in or out, as `_visible` says.
     void Slide(const Listener<>& argOnComplete);
 
     float showHideDuration = 1; // seconds

@@ -34,9 +34,9 @@ public:
     void ShowNewTitlesBadge() { SetBadgeShown(true); }
     void HideNewTitlesBadge() { SetBadgeShown(false); }
 
-    // Its place.
+    // The bar's place.
 
-    /// At once.
+    /// Shows or hides the bar without an animation.
     void ToggleVisibility(bool argIsVisible);
     /// Makes it reach up behind a notch.
     void UpdateSizesForSafeArea();

@@ -57,7 +57,7 @@ private:
     // The flight.
     bool _isAlive = false;
     Ref<const Transform> spawnPosition;
-    Vector3 lastSpawnPoint; // in case its object goes
+    Vector3 lastSpawnPoint; // used once that object is destroyed
     int numParticlesRemaining = 0;
     float timeForEachParticleSpawn = 0;
     float timeUntilNextSpawn = 0;

@@ -18,11 +18,11 @@ public:
     Listener<KESGender> genderSelected;
     Listener<float> scrollPercentChanged;
 
-    /// Once, before all else.
+    /// Call it once, before all else.
     void Init();
     /// Makes the rows for the level that the bar shows, and fits the list's height to them.
     void GenerateListData();
-    /// Shows them from the top.
+    /// Shows the rows from the top.
     void ReloadListData();
     void SetTabAreaVisible(bool argIsVisible);
 

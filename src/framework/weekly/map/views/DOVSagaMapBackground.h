@@ -15,12 +15,12 @@ class DOVSagaMapBackground : public Component
 public:
     Camera& backgroundCamera() const { return *_backgroundCamera; }
 
-    /// Works once.
+    /// Safe to call twice.
     virtual void InitBackground();
     /// A picture with a texture of its own, which repeats. Null keeps the present one.
     virtual void SetBackgroundTexture(const std::shared_ptr<Sprite>& background);
     virtual void ResizeWithRect(const Rect& argRectToFill);
-    /// The map has moved up by so many world units.
+    /// Call it when the map has moved up by `offset` world units.
     void UpdateMaterialOffset(float offset);
 
     void Describe(FieldVisitor& fields) override;

@@ -86,7 +86,7 @@ const std::vector<int>& DOVSagaMapWorldSpaceController::GetSagaMapDecorationLeve
     return event ? event->decorationConfigs : none;
 }
 
-// What is seen.
+// Showing the map.
 
 std::array<Ref<Camera>, 3> DOVSagaMapWorldSpaceController::GetSagaCameras() const
 {

@@ -52,7 +52,7 @@ public:
     std::string GetSagaMapTitle() const;
     const std::vector<int>& GetSagaMapDecorationLevelConfig() const;
 
-    // What is seen.
+    // Showing the map.
     /// Hiding it finishes a running transition.
     void ShowSagaMapElements(bool argIsShown);
     void UpdateLayout();

@@ -12,7 +12,7 @@ class DOVWeeklyEventsBadgesScreenController : public KESPopup<DOVWeeklyEventsBad
 {
 public:
     void Configure();
-    /// Its new badges look new this once.
+    /// The year's new badges look new only this time.
     void SetBadgePageYearShown(DateTime argYear);
 
     void ViewWillBeShown() override;

@@ -22,7 +22,7 @@ private:
 class DOVObjectiveHeaderImage : public Component
 {
 public:
-    /// Hides itself without one.
+    /// Hides itself without a texture.
     void SetImage(std::shared_ptr<Texture> argTexture);
     void Describe(FieldVisitor& fields) override;
 

@@ -11,7 +11,7 @@ namespace vorpex
 class DOVObjectiveHeaderDescription;
 class DOVObjectiveHeaderImage;
 
-/// The description only.
+/// Shows the description only.
 class DOVObjectiveHeaderDisplayBaseSO : public DataAsset
 {
 public:

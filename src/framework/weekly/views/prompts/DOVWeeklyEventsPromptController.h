@@ -25,7 +25,7 @@ struct WeeklyEventsPromptContent {
 class DOVWeeklyEventsPromptController : public WeeklyEventsPromptBase
 {
 public:
-    /// Once, before it is shown.
+    /// Call it once, before the popup is shown.
     void Configure(const WeeklyEventsPromptContent& argContent);
 
     void ViewWillBeShown() override;

@@ -17,7 +17,7 @@ public:
     void SetTitleText(const std::string& argText);
     void SetMainText(const std::string& argText);
     void SetBadgeEvent(const std::shared_ptr<Texture>& argTexture, const std::string& argYear);
-    /// In place of the badge.
+    /// Shows the picture in place of the badge.
     void SetImage(const std::shared_ptr<Texture>& argTexture);
     void SetTimeLeftString(const std::string& argTimeLeft);
     void DisableTimer();

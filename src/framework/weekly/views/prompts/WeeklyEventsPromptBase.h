@@ -17,7 +17,7 @@ public:
     bool HandleBackButtonPressed() override { return false; }
 
 protected:
-    /// Title and main text.
+    /// Fills the title and the main text.
     void AnnounceCurrentEvent();
     void ShowBadgeOf(const DOVWeeklyEventDefinition* argEvent, DateTime argStart);
 

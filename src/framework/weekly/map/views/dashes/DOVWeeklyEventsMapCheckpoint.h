@@ -15,7 +15,7 @@ public:
 
     void Init(Vector3 argPos, float argScaleFactor, Color argDefaultColor, Color argFilledColor);
     void CheckPointAchieved();
-    /// Hides it.
+    /// Hides the mark.
     void EndCheckPoint();
     RectTransform& GetCheckPointRect() const { return *checkpointRect; }
     void Describe(FieldVisitor& fields) override;

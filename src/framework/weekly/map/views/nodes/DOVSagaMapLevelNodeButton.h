@@ -26,10 +26,10 @@ public:
     virtual void UpdateState(int levelNumber, NodeState state, bool argForceUpdateState);
     /// Calls back so many seconds after its end.
     virtual void PlayUnlockAnimation(float onCompleteDelay, const Listener<>& onComplete);
-    /// Unless it hides at once, it plays its round to the end.
+    /// Unless it is hidden immediately, the effect first plays to the end of its cycle.
     virtual void ToggleHighestLevelEffect(bool argShowEffect, bool argHideImmediately);
     bool DoesHighestLevelEffectRepeat() const;
-    /// What grows on the current level.
+    /// The part that grows on the current level.
     virtual Transform& GetNodeButtonScaleTweenTransform() const { return GetTransform(); }
     void SetNodeButtonLocalScale(float scale);
 
@@ -39,7 +39,7 @@ protected:
     virtual void DrawState(NodeState state);
     virtual void UpdateLevelNumber(int levelNumber);
     void ApplyTheme(const DOVEventMapTheme& theme, NodeState state);
-    /// Ring, centre, number and the mark of a won level.
+    /// Shows those of ring, centre, number and won mark that belong to the state.
     void ShowFace(NodeState state);
     void ShowLock(bool isOpen);
 

@@ -10,7 +10,7 @@ namespace vorpex
 class DOVSagaMapImageHolderGroupLogic : public Component
 {
 public:
-    /// One arrangement.
+    /// Spots that are filled together, and how many of them.
     struct SagaMapImageHolderDefinition {
         std::vector<Ref<DOVSagaMapImageHolder>> primaryImageHolders;
         int minPrimaryVisible = 1;

@@ -15,7 +15,7 @@ class DOVSagaMapScreenController : public KESMultiLayoutUI<DOVSagaMapScreenEleme
                                    public KESIFullScreenCover
 {
 public:
-    /// Before it is shown.
+    /// Call it before the screen is shown.
     void Configure(DOVSagaMapWorldSpaceController& argWorldSpaceController,
                    const Listener<>& argOnViewDismiss);
     bool isShowing() const { return _isShowing; }
@@ -54,7 +54,7 @@ protected:
     virtual void ShowSettings();
     virtual void ShowBadgesScreen();
     virtual void ShowGoals();
-    /// Those that must draw nothing while the map shows.
+    /// The game's cameras, which must draw nothing while the map shows.
     virtual std::vector<Ref<Camera>> GetGameCameras() const { return {}; }
 
 private:

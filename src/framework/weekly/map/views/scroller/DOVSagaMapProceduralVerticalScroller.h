@@ -79,7 +79,7 @@ private:
     void OnElementsPlaced() override;
     const Margins& DeviceMargins() const override;
     float TopBound() const override;
-    /// Within the last element, which may be empty.
+    /// The height of the last element's empty part.
     float HeightAboveTheLastLevel() const;
     /// The current level's place among the three of its element, from 0.
     int CurrentLevelRow() const;

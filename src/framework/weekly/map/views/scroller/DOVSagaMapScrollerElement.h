@@ -22,7 +22,7 @@ public:
                            bool argSagaMapShown);
     void RefreshAllNodeButtonState();
     void RefreshPathColors();
-    // So many, from the top.
+    // These switch the given number of nodes or roads on or off, from the top.
     void UpdateElementActiveNodes(bool isActive, int nodesToModify);
     void UpdateElementActiveSegments(bool isActive, int segmentsToModify);
 
