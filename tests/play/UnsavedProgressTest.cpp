@@ -12,7 +12,7 @@ struct UnsavedProgress : StartingGame {
     /// Of the message box that opens; empty when none does.
     std::string MessageAfterASave()
     {
-        KESAppManager::instance->SaveApplicationStateInBackground(true);
+        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
         Frames(60);
         return ui().IsViewDisplayed() ? ShownText(TopView(), "Message") : "";
     }

@@ -21,6 +21,9 @@ enum class SaveObstacle;
 enum class KESEnvType { Local, Dev, Test, Stage, Prod };
 VORPEX_ENUM_NAMES(KESEnvType, Local, Dev, Test, Stage, Prod);
 
+/// When a save asked for in play is written; there is at most one a second of those that may wait.
+enum class SaveTime { Now, WithinASecond };
+
 /// The first frames run the system checks, then the first update of every manager. Both are retried in the
 /// next frame when they fail, so they must be safe to run twice. Later frames update the managers in a fixed
 /// order. The framework and the game subclass it; each override calls its base first.
@@ -58,7 +61,7 @@ public:
                               bool saveCloudData = false);
     /// The same, but another thread writes: a kill in the next moments loses this save, as a whole. For all
     /// saves during play.
-    void SaveApplicationStateInBackground(bool ignoreMinTimeBetweenSavesRule);
+    void SaveApplicationStateInBackground(SaveTime time);
     /// The player's files are there, but can't be read now: ends the program, and tells him why.
     static void EndWithoutSave();
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }

@@ -69,9 +69,9 @@ void KESAppManager::SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, boo
     Storage().WriteStorageValues(KESUtil::GetPersistentDataPath());
 }
 
-void KESAppManager::SaveApplicationStateInBackground(bool ignoreMinTimeBetweenSavesRule)
+void KESAppManager::SaveApplicationStateInBackground(SaveTime time)
 {
-    if (!CollectSave(ignoreMinTimeBetweenSavesRule, false)) {
+    if (!CollectSave(time == SaveTime::Now, false)) {
         isSaveDue |= savingIsAllowed && !hasDoFirstUpdateBeenCalled; // asked for during the first update
         return;
     }
@@ -86,7 +86,7 @@ void KESAppManager::UpdateSaves()
         Storage().backgroundSaver.Update();
     }
     if (isSaveDue)
-        SaveApplicationStateInBackground(false);
+        SaveApplicationStateInBackground(SaveTime::WithinASecond);
     if (const auto obstacle = Storage().TakeObstacle(); obstacle && !std::exchange(wasObstacleTold, true))
         OnNothingSaved(*obstacle);
 }

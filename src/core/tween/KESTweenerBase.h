@@ -120,12 +120,16 @@ private:
     bool tweenCompleted = false;
 };
 
+enum class TweenedValue { StaysAsItIs, JumpsToItsEnd };
+enum class OnComplete { IsSkipped, IsCalled };
+
 /// Removes the tweener, if there is one. The pointer is cleared first, so callbacks may put a new one there.
 template <class Tweener>
-void RemoveAndForget(std::shared_ptr<Tweener>& tweener, bool tweenValueToEnd, bool callOnComplete)
+void RemoveAndForget(std::shared_ptr<Tweener>& tweener, TweenedValue value = TweenedValue::StaysAsItIs,
+                     OnComplete callback = OnComplete::IsSkipped)
 {
     if (const auto removed = std::exchange(tweener, nullptr))
-        removed->Remove(tweenValueToEnd, callOnComplete);
+        removed->Remove(value == TweenedValue::JumpsToItsEnd, callback == OnComplete::IsCalled);
 }
 
 } // namespace vorpex

@@ -72,7 +72,7 @@ void KESBackgroundDimmer::Tween(Color argFrom, Color argTo, TweenEasing argEasin
 
 void KESBackgroundDimmer::StopTween()
 {
-    RemoveAndForget(tweener, true, false);
+    RemoveAndForget(tweener, TweenedValue::JumpsToItsEnd);
     onTweenComplete.clear();
 }
 

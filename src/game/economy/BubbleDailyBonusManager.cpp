@@ -138,7 +138,7 @@ void BubbleDailyBonusManager::ClaimDailyBonusForDaysPlayed(int argDayIndex)
     }
     claimed.LogEvents(DAILY_BONUS_SOURCE);
     OnDailyBonusClaimed(argDayIndex);
-    KESAppManager::instance->SaveApplicationStateInBackground(true);
+    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 void BubbleDailyBonusManager::OnDailyBonusClaimed(int argDayIndex)

@@ -200,7 +200,7 @@ void ButtonPowerUp::StartMovesLeftWarningAnimation()
 
 void ButtonPowerUp::CancelMovesLeftWarningAnimation()
 {
-    RemoveAndForget(warningPulseTween, false, false);
+    RemoveAndForget(warningPulseTween);
     warningPulseImage->color.a = 0;
 }
 
@@ -249,7 +249,7 @@ void ButtonPowerUp::HideTutorialArrow(bool argAnimate)
 
 void ButtonPowerUp::EndTutorialArrowFade()
 {
-    RemoveAndForget(tutorialArrowFadeTweener, false, false);
+    RemoveAndForget(tutorialArrowFadeTweener);
 }
 
 void ButtonPowerUp::UpdateTutorialArrowBounceAnimation()

@@ -182,7 +182,7 @@ void ButtonPowerUp::HandleBecomeChargedEffectCompleted()
 void ButtonPowerUp::CancelCurrentChargeProgressUpdateTween()
 {
     for (TweenerPtr* tweener : {&currentUpdateTween, &becomeChargedEffectTween})
-        RemoveAndForget(*tweener, false, false);
+        RemoveAndForget(*tweener);
     currentUpdateTweenOverflowCharge = 0;
     updateTweenUninterruptable = false;
     SyncVisualChargeAmount();

@@ -37,10 +37,10 @@ namespace vorpex
 
 /// Saves in the background, since a program that is killed gets no other chance. After a shot the save may
 /// wait for a second.
-static void SaveProgress(bool argMayWait)
+static void SaveProgress(SaveTime time)
 {
     if (KESAppManager::instance)
-        KESAppManager::instance->SaveApplicationStateInBackground(!argMayWait);
+        KESAppManager::instance->SaveApplicationStateInBackground(time);
 }
 
 void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
@@ -50,7 +50,7 @@ void BubbleGameLogic::OnBubbleShotAnimationCompleted(bool argWasPowerUpShot)
     EvaluateGameState();
     Gameplay().UpdateTutorialGuidesForShotCompleted();
     if (isGameInProgress)
-        SaveProgress(true);
+        SaveProgress(SaveTime::WithinASecond);
     if (isGameInProgress && !argWasPowerUpShot &&
         Playfield().ShouldShowMovesLeftWarning(currentNumOfBullets)) {
         Playfield().StartMovesLeftWarningSequence();
@@ -69,7 +69,7 @@ void BubbleGameLogic::EvaluateGameState()
         return;
     if (IsBoardCompleted()) {
         OnGameWon();
-        return Board().PerformClearBoardAnimationSequence([] { SaveProgress(true); });
+        return Board().PerformClearBoardAnimationSequence([] { SaveProgress(SaveTime::WithinASecond); });
     }
     if (currentNumOfBullets > 0)
         return;
@@ -146,7 +146,7 @@ void BubbleGameLogic::OnGameWon()
         inventory.AddCoins(coinsEarned);
         LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(coinsEarned, "CompletedLevel"));
     }
-    SaveProgress(false);
+    SaveProgress(SaveTime::Now);
 }
 
 void BubbleGameLogic::OnClearBoardAnimationCompleted()
@@ -234,7 +234,7 @@ void BubbleGameLogic::OnGameLost()
     StopLevel();
     ResetBoostersAfterGameResult();
     ReportFailedLevelToDynamicDifficultyManager();
-    SaveProgress(false);
+    SaveProgress(SaveTime::Now);
 }
 
 void BubbleGameLogic::ReportFailedLevelToDynamicDifficultyManager()

@@ -210,7 +210,7 @@ void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std:
     Map().RefreshSagaMap();
     UnlockGoalsIfDue();
     if (KESAppManager::instance)
-        KESAppManager::instance->SaveApplicationStateInBackground(true);
+        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 } // namespace vorpex

@@ -45,7 +45,7 @@ void BubbleFingerSwipeHintEffect::SetAlpha(float alpha)
 
 void BubbleFingerSwipeHintEffect::Hide()
 {
-    RemoveAndForget(fadeInTween, false, false);
+    RemoveAndForget(fadeInTween);
     animationComponent->Stop();
     Object().SetActive(false);
 }

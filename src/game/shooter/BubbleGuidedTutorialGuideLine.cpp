@@ -96,7 +96,7 @@ void BubbleGuidedTutorialGuideLine::Init()
 
 void BubbleGuidedTutorialGuideLine::EndFade()
 {
-    RemoveAndForget(fadeTweener, false, false);
+    RemoveAndForget(fadeTweener);
 }
 
 void BubbleGuidedTutorialGuideLine::FadeTo(float target)

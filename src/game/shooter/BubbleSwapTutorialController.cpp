@@ -21,7 +21,7 @@ void BubbleSwapTutorialController::Init()
 
 void BubbleSwapTutorialController::EndFade()
 {
-    RemoveAndForget(swapTutorialFadeTweener, false, false);
+    RemoveAndForget(swapTutorialFadeTweener);
 }
 
 void BubbleSwapTutorialController::SetAlpha(float alpha)

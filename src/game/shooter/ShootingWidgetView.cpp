@@ -191,7 +191,7 @@ void ShootingWidgetView::SettlePowerUpSelection()
 
 void ShootingWidgetView::EndPowerUpPulse()
 {
-    RemoveAndForget(powerUpSelectPulseTween, false, false);
+    RemoveAndForget(powerUpSelectPulseTween);
 }
 
 void ShootingWidgetView::PlayPowerUpToggledPulse(bool argToggled)
@@ -251,7 +251,7 @@ void ShootingWidgetView::StartMovesLeftWarningTextPulse()
 
 void ShootingWidgetView::CancelMovesLeftTextPulseAnimation()
 {
-    RemoveAndForget(bulletCountPulseTween, true, true);
+    RemoveAndForget(bulletCountPulseTween, TweenedValue::JumpsToItsEnd, OnComplete::IsCalled);
 }
 
 TweenerPtr ShootingWidgetView::GetTextPulseTween(int argSetCountValue, float argScaleFactor, float argDelay,
@@ -287,7 +287,7 @@ void ShootingWidgetView::StartSwapCircleAnim()
 
 void ShootingWidgetView::StopSwapCircleAnim()
 {
-    RemoveAndForget(swapCircleAnim, false, true);
+    RemoveAndForget(swapCircleAnim, TweenedValue::StaysAsItIs, OnComplete::IsCalled);
 }
 
 bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const

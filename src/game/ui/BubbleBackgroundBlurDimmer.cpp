@@ -26,7 +26,7 @@ void BubbleBackgroundBlurDimmer::Clear(bool argIsInstant)
 
 void BubbleBackgroundBlurDimmer::BlurTo(float argValue, Afterwards argAfterwards, bool argIsInstant)
 {
-    RemoveAndForget(blurTweener, false, false);
+    RemoveAndForget(blurTweener);
     afterwards = argAfterwards;
     if (argIsInstant) {
         SetBlur(argValue);

@@ -108,7 +108,7 @@ void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType argType, Listene
     const Listener<> purchase(*popup, [=] {
         if (!TryToBuyPowerUps(argType, quantity, price))
             return popup->ShowRefused();
-        KESAppManager::instance->SaveApplicationStateInBackground(true);
+        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
         argOnPurchaseComplete();
         popup->ShowPaid(price);
     });
@@ -133,7 +133,7 @@ void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType
         const int levelIndex = levelStartScreenController ? levelStartScreenController->LevelIndex() : -1;
         if (!BubbleInventoryManager::instance->TryPurchasePreLevelBooster(argType, offer, price, levelIndex))
             return popup->ShowRefused();
-        KESAppManager::instance->SaveApplicationStateInBackground(true);
+        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
         popup->ShowPaid(price);
     });
     popup->SetupForBoosterPurchase(argType, definition->boosterAmountToGive, price);
@@ -162,7 +162,7 @@ void BubbleUIManager::ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listene
     popup->SetPrizeBoxPopupType(TYPE);
     popup->SetOnDismissedCallback([argOnDismissed] {
         argOnDismissed();
-        KESAppManager::instance->SaveApplicationStateInBackground(true);
+        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
     });
     ShowView(*popup, BubblePrizeBoxPopupController::GetPopupNameForAnalytics(TYPE));
 }

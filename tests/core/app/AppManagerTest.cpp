@@ -202,7 +202,7 @@ TEST_F(Application, WaitsForSavesInTheBackgroundWhenItMayEnd)
         SCOPED_TRACE(example.what);
         Start();
         Frames(3);
-        for (app->coins = 0; app->coins < 2; app->SaveApplicationStateInBackground(true))
+        for (app->coins = 0; app->coins < 2; app->SaveApplicationStateInBackground(SaveTime::Now))
             ++app->coins;
         example.act();
         EXPECT_FALSE(KESStorageManager::IsWritingInBackground());
@@ -216,7 +216,7 @@ TEST_F(Application, HearsInALaterFrameOfASaveThatFailedInTheBackground)
 {
     Frames(3);
     std::filesystem::create_directories(folder / KESFileSaveLoad::FILENAME_A / "in the way");
-    app->SaveApplicationStateInBackground(true);
+    app->SaveApplicationStateInBackground(SaveTime::Now);
     for (int frame = 0; frame < 10'000 && app->failure.empty(); ++frame) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Frames(1);

@@ -54,7 +54,7 @@ void KESToggleableContainer::FinishRunningAnimation()
 
 void KESToggleableContainer::Fade(bool argAnimate)
 {
-    RemoveAndForget(fade, false, false); // or it would write on
+    RemoveAndForget(fade); // or it would write on
     if (!fadeCanvasGroup)
         return;
     const float alpha = isShowing ? 1 : 0;

@@ -162,7 +162,8 @@ void DOVGoalsElements::ScrollToGoalAtIndex(int argSlot, Scroll argScroll, Listen
 
 void DOVGoalsElements::CancelScrollToGoalAtIndex(bool argPerformCallback)
 {
-    RemoveAndForget(scrollTweener, true, argPerformCallback);
+    RemoveAndForget(scrollTweener, TweenedValue::JumpsToItsEnd,
+                    argPerformCallback ? OnComplete::IsCalled : OnComplete::IsSkipped);
 }
 
 } // namespace vorpex

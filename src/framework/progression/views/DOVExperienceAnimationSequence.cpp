@@ -63,7 +63,7 @@ void DOVExperienceAnimationSequence::OnAnimationComplete()
 
 void DOVExperienceAnimationSequence::CancelSequence(bool, bool)
 {
-    RemoveAndForget(sequenceTweener, true, false);
+    RemoveAndForget(sequenceTweener, TweenedValue::JumpsToItsEnd);
     Stop();
 }
 

@@ -51,7 +51,7 @@ void DOVFTUEHelpController::FadeBackground(Color argFrom, Color argTo)
 
 void DOVFTUEHelpController::FinishBackgroundFade()
 {
-    RemoveAndForget(backgroundTweener, true, false);
+    RemoveAndForget(backgroundTweener, TweenedValue::JumpsToItsEnd);
 }
 
 void DOVFTUEHelpController::Describe(FieldVisitor& fields)

@@ -65,7 +65,7 @@ void DOVPaginatedPopupElements::ShowPage(int argIndex)
 
 void DOVPaginatedPopupElements::ShowOnlyCurrentPage()
 {
-    RemoveAndForget(fadeTweener, false, false);
+    RemoveAndForget(fadeTweener);
     for (int i = 0; i < GetPageCount(); ++i)
         pages[i]->SetShown(i == currentPageIndex);
 }

@@ -83,7 +83,7 @@ void DOVResultsElementsRow::CountUp(Cell& argCell, const DOVResultsTweenedValue&
 
 void DOVResultsElementsRow::StopAnimating(Cell& argCell)
 {
-    RemoveAndForget(argCell.countUp, false, false);
+    RemoveAndForget(argCell.countUp);
     if (const auto bouncing = std::exchange(argCell.bounce, nullptr)) {
         bouncing->Remove(false, false);
         argCell.label->GetTransform().SetLocalScale(bouncing->From());
@@ -133,7 +133,7 @@ void DOVResultsElementsRow::SpinStar(float argDuration)
 
 void DOVResultsElementsRow::StopStarRotation()
 {
-    RemoveAndForget(starRotationTweener, true, false);
+    RemoveAndForget(starRotationTweener, TweenedValue::JumpsToItsEnd);
 }
 
 void DOVResultsElementsRow::Describe(FieldVisitor& fields)

@@ -56,7 +56,7 @@ void DOVVictoryAnimationSequence::OnAnimationComplete()
 
 void DOVVictoryAnimationSequence::CancelSequence(bool, bool)
 {
-    RemoveAndForget(sequenceTweener, true, false);
+    RemoveAndForget(sequenceTweener, TweenedValue::JumpsToItsEnd);
     if (reduceAnimTimer)
         reduceAnimTimer->Stop();
     victoryUI->Object().SetActive(false);

@@ -73,7 +73,7 @@ void BubbleSagaMapFooterElements::SetInteractable(bool isInteractable)
 
 void BubbleSagaMapFooterElements::SetAlphaImmediately(float alpha)
 {
-    RemoveAndForget(currentLevelButtonGroupAlphaTween, false, false);
+    RemoveAndForget(currentLevelButtonGroupAlphaTween);
     currentLevelButtonGroup->alpha = alpha;
 }
 

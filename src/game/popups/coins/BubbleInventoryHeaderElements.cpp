@@ -50,7 +50,7 @@ void BubbleInventoryHeaderElements::PulseCoinIcon(float argDuration)
 
 void BubbleInventoryHeaderElements::StopPulse()
 {
-    RemoveAndForget(currentPulseTween, false, false);
+    RemoveAndForget(currentPulseTween);
 }
 
 void BubbleInventoryHeaderElements::CancelCoinIconPulse()

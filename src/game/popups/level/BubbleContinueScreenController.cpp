@@ -140,7 +140,7 @@ void BubbleContinueScreenController::GrantShots(int argShots)
     endsTheGame = false;
     SetCanvasGroupInteractable(false);
     BubbleGameLogic::instance->ContinueGameWithMoreBullets(argShots);
-    KESAppManager::instance->SaveApplicationStateInBackground(true);
+    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 } // namespace vorpex

@@ -157,7 +157,7 @@ void LevelStartController::HandlePreLevelBoosterFTUE()
     });
     if (!wasAnyAwarded)
         return;
-    KESAppManager::instance->SaveApplicationStateInBackground(false);
+    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::WithinASecond);
     ForEachLayout(&Elements::UpdateButtonCounts);
 }
 

@@ -116,7 +116,7 @@ void BubblePrizeBoxPopupController::Grant(Doubled doubled)
     if (doubled == Doubled::Yes) // paid for by watching a video
         KESAppManager::instance->SaveApplicationState(true, false);
     else
-        KESAppManager::instance->SaveApplicationStateInBackground(true);
+        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(Doubled doubled) const

@@ -162,7 +162,7 @@ void BubblePrizeBoxPopupElements::AddItemBurst(std::size_t index)
 
 void BubblePrizeBoxPopupElements::FinishOpeningAnimation()
 {
-    RemoveAndForget(boxTween, true, false);
+    RemoveAndForget(boxTween, TweenedValue::JumpsToItsEnd);
     if (const auto burst = std::exchange(itemBurstSequence, nullptr))
         burst->CancelSequence(false, false);
     prizeBoxOpenAnimation->SampleAt(1);

@@ -237,7 +237,7 @@ void DOVCustomizePickerElements::AnimateScrollTo(const DOVCustomizeItem& argItem
 
 void DOVCustomizePickerElements::StopAnimatedScroll()
 {
-    RemoveAndForget(scrollTweener, false, false);
+    RemoveAndForget(scrollTweener);
 }
 
 void DOVCustomizePickerElements::Describe(FieldVisitor& fields)

@@ -59,7 +59,7 @@ void DOVTrophyMeterView::AnimateState(DateTime argMonth, int argProgressModifier
 
 void DOVTrophyMeterView::StopAnimation()
 {
-    RemoveAndForget(barTweener, false, false);
+    RemoveAndForget(barTweener);
 }
 
 void DOVTrophyMeterView::UpdateCounterLabel(DateTime argMonth, int argProgressModifier)

@@ -40,7 +40,7 @@ void DOVSagaMapLevelMarker::OnSegmentUpdated(DOVSagaMapLevelNode* markedNode, in
 void DOVSagaMapLevelMarker::AppearAtNode(DOVSagaMapLevelNode* nextNode, int blockerLevel, bool animate,
                                          const Listener<>& onComplete)
 {
-    RemoveAndForget(move, false, false);
+    RemoveAndForget(move);
     OnSegmentUpdated(nextNode, blockerLevel);
     // Without a node it counts as blocked, so that it grows when its level is scrolled into view.
     isBlocked = isBlocked || !nextNode;
@@ -94,7 +94,7 @@ void DOVSagaMapLevelMarker::MoveToNode(DOVSagaMapLevelNode* nextNode, int blocke
 
 void DOVSagaMapLevelMarker::SetShown(bool isShown, bool animate, const Listener<>& onComplete)
 {
-    RemoveAndForget(scaling, false, true);
+    RemoveAndForget(scaling, TweenedValue::StaysAsItIs, OnComplete::IsCalled);
     const Vector3 scale = isShown ? Vector3{1, 1, 1} : Vector3{0, 0, 1};
     if (!animate) {
         GetTransform().SetLocalScale(scale);

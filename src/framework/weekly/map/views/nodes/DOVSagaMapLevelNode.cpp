@@ -110,7 +110,7 @@ void DOVSagaMapLevelNode::HighlightAsCurrent(Occasion occasion)
 
 void DOVSagaMapLevelNode::DropPendingHighlight()
 {
-    RemoveAndForget(pendingHighlight, false, false);
+    RemoveAndForget(pendingHighlight);
 }
 
 void DOVSagaMapLevelNode::PlayUnlockAnimation(const Listener<>& completed)
