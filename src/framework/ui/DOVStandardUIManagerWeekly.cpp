@@ -1,6 +1,7 @@
 // The part of the standard view stack that speaks of the weekly events.
 #include "framework/ui/DOVStandardUIManager.h"
 
+#include "core/localization/LocKeys.h"
 #include "core/time/KESUtilCalendar.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/ui/DOVMessageBoxController.h"

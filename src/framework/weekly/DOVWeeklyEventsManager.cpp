@@ -2,6 +2,7 @@
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 
 #include "core/app/KESAppSessionInfo.h"
+#include "core/localization/LocKeys.h"
 #include "core/time/KESDateTime.h"
 #include "core/time/KESUtilCalendar.h"
 #include "framework/weekly/data/DOVObjectiveGoal.h"

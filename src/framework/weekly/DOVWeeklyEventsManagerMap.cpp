@@ -2,6 +2,7 @@
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 
 #include "core/app/KESAppManager.h"
+#include "core/localization/LocKeys.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/ui/DOVStandardUIManager.h"
 #include "framework/weekly/DOVWeeklyEventsAnalyticsEvents.h"
