@@ -9,7 +9,7 @@
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionShop.h"
 #include "game/ui/AskingQueue.h"
-#include "game/ui/TouchShield.h"
+#include "framework/ui/TouchShield.h"
 #include "platform/text/SpriteSet.h"
 
 #include <memory>
