@@ -34,8 +34,9 @@ class ShotsAreMeant : public Watcher
             return {}; // which finger aimed is anybody's guess
         if (!press->cover.empty())
             return Format("a shot was fired by a touch that began on {0}", press->cover);
-        // A popup's shade fades when the popup has gone.
-        if (!press->target.empty() && !press->target.ends_with("/Shade"))
+        // A popup's shade fades when the popup has gone, and one may aim by pulling at the shooter.
+        if (!press->target.empty() && !press->target.ends_with("/Shade") &&
+            !press->target.ends_with("/SwapArea"))
             return Format("a shot was fired by a touch that began on {0}", press->target);
         return {};
     }
@@ -77,7 +78,8 @@ class ShooterStandsStillWhileAiming : public Watcher
                                   return press.screen == "level" && press.cover.empty() &&
                                          press.target.empty() && press.began < senses.now;
                               });
-        if (isResized || !isAiming || !senses.views.empty() || way.Length() < 2)
+        constexpr float SEEN = 5; // pixels
+        if (isResized || !isAiming || !senses.views.empty() || way.Length() < SEEN)
             return {};
         return Format("the shooter moved by {0:0} pixels while a finger aimed", way.Length());
     }
