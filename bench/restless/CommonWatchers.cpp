@@ -113,7 +113,9 @@ class DoubleTapsAreTaps : public Watcher
         const Press before = std::exchange(last, press);
         const bool isSecond = before.lifted && press.began - *before.lifted < SECONDS_BETWEEN &&
                               Distance(press.place, before.place) < PIXELS_BETWEEN;
-        if (!isSecond || press.target == before.target || before.target.ends_with("/TouchShield"))
+        // The first did nothing when it fell on what only keeps touches away.
+        const bool wasKeptAway = before.target.ends_with("/Shade") || before.target.ends_with("/TouchShield");
+        if (!isSecond || press.target == before.target || wasKeptAway)
             return {};
         return Format("a double tap on {0} pressed {1} as well", before.target, press.target);
     }
@@ -147,28 +149,31 @@ class HeadersStayInPlace : public Watcher
     int frames = 0;
 };
 
-/// "I have closed that three times today."
+/// "I have closed that twice today, and there it is again."
 class PromptsDontNag : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
         constexpr double SECONDS_OF_A_START = 5;
-        const std::int64_t today = Clock::LocalNow().Ticks() / TimeSpan::TicksPerDay;
         for (const Senses::View& view : senses.views) {
-            if (view.name != "MessageBox")
+            if (view.name != "MessageBox" || view.opened > SECONDS_OF_A_START)
                 continue;
-            if (view.opened == senses.now && !view.WasAsked() && senses.now < SECONDS_OF_A_START &&
-                closed[view.title].LongOr(0) == today)
-                return Format("\"{0}\" was closed today, and comes again at the next start", view.title);
-            if (view.isLeaving && view.opened < SECONDS_OF_A_START)
-                closed[view.title] = today;
+            Json& closed = timesClosed[Format("{0:yyyy-MM-dd} {1}", Clock::LocalNow(), view.title)];
+            // A kill may have undone the first time.
+            if (view.opened == senses.now && !view.WasAsked() && closed.IntOr(0) > 1)
+                return Format("\"{0}\" was closed twice today, and comes again", view.title);
+            if (view.closed == senses.now)
+                closed = closed.IntOr(0) + 1;
         }
         return {};
     }
-    Json Remember() const override { return closed; }
-    void Recall(const Json& memory) override { closed = memory.IsNull() ? JsonObject() : *memory.AsObject(); }
+    Json Remember() const override { return timesClosed; }
+    void Recall(const Json& memory) override
+    {
+        timesClosed = memory.IsNull() ? JsonObject() : *memory.AsObject();
+    }
 
-    JsonObject closed; // days by title
+    JsonObject timesClosed; // by day and title
 };
 
 /// "The report says that I have scrolled."

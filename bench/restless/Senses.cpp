@@ -72,8 +72,8 @@ void Senses::Take(const std::string& screenName, std::vector<std::string> pages)
     openedPages = std::move(pages);
     events = std::exchange(eventsToCome, {});
     for (Press& press : presses)
-        if (press.began == now && Cover().empty())
-            press.cover.clear(); // it went in the same frame, before the game took the touch
+        if (press.began == now && !press.cover.empty() && Cover().empty())
+            press.cover = press.target = ""; // they went in the same frame, before the game took the touch
     LookAtViews();
     FollowControls();
     Listen();
