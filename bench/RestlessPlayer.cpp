@@ -30,8 +30,10 @@ namespace
 /// Its first update may fail once, as when memory is short.
 struct StumblingAppManager : BubbleAppManager {
     static inline bool willStumble = false;
+    static inline std::function<void()> onTry;
     void DoFirstUpdate() override
     {
+        onTry();
         BubbleAppManager::DoFirstUpdate();
         if (std::exchange(willStumble, false))
             throw std::runtime_error(Surroundings::STUMBLE);
@@ -49,6 +51,7 @@ public:
         assets.Write("scenes/Main.json",
                      ReplaceAll(scene, "\"BubbleAppManager\"", "\"StumblingAppManager\""));
         StumblingAppManager::willStumble = chance.OneIn(15);
+        StumblingAppManager::onTry = [this] { ledger.BeginFirstUpdate(); };
         EngineHost::Current().random.Seed(chance.Next());
         for (const auto make : {&MakeLevelWatchers, &MakeTouchWatchers, &MakeShownWatchers,
                                 &MakeBoardWatchers, &MakeProgressWatchers})

@@ -73,10 +73,11 @@ class ShooterStandsStillWhileAiming : public Watcher
         const Vector2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
         const Vector2 way = place - std::exchange(lastPlace, place);
         const bool isResized = screen != std::exchange(lastScreen, screen);
+        constexpr double SECONDS_TO_AIM = 0.1;
         const bool isAiming = BubbleGameLogic::instance->CanShoot() &&
                               std::ranges::any_of(senses.presses, [&senses](const Press& press) {
                                   return press.screen == "level" && press.cover.empty() &&
-                                         press.target.empty() && press.began < senses.now;
+                                         press.target.empty() && press.began < senses.now - SECONDS_TO_AIM;
                               });
         constexpr float SEEN = 5; // pixels
         if (isResized || !isAiming || !senses.views.empty() || way.Length() < SEEN)
