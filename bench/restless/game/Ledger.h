@@ -49,7 +49,7 @@ private:
 
     /// One, but for the first frame after a kill.
     std::vector<State> possible;
-    std::vector<State> unsaved;         // earlier ones that may be the last on the disk
+    std::vector<State> unsaved; // earlier ones that may be the last on the disk
     std::vector<State> beforeFirstUpdate;
     std::size_t unsavedBeforeClaim = 0; // so many of them are older than the last claim
     std::vector<std::string> faults;
