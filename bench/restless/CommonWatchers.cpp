@@ -115,7 +115,8 @@ class DoubleTapsAreTaps : public Watcher
                               Distance(press.place, before.place) < PIXELS_BETWEEN;
         // The first did nothing when it fell on what only keeps touches away.
         const bool wasKeptAway = before.target.ends_with("/Shade") || before.target.ends_with("/TouchShield");
-        if (!isSecond || press.target == before.target || wasKeptAway)
+        const bool canAnswer = press.isOnControl || press.target.ends_with("/Shade"); // which closes a popup
+        if (!isSecond || press.target == before.target || wasKeptAway || !canAnswer)
             return {};
         return Format("a double tap on {0} pressed {1} as well", before.target, press.target);
     }

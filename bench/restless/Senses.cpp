@@ -125,6 +125,7 @@ Press Senses::Begin(const Touch& touch) const
         if (const auto control = controls.find(target); control != controls.end()) {
             constexpr double SECONDS_TO_SEE_WHAT_CAME_BY_ITSELF = 0.5;
             const Rest& rest = control->second;
+            press.isOnControl = true;
             press.targetRested = now - rest.since;
             press.wasSeen = press.targetRested > (rest.wasAsked ? 0 : SECONDS_TO_SEE_WHAT_CAME_BY_ITSELF);
             break;
