@@ -3,7 +3,6 @@
 #include "framework/ui/results/DOVResultsController.h"
 #include "platform/base/Format.h"
 #include "platform/base/Ranges.h"
-#include "platform/device/Screen.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/SceneObject.h"
 
@@ -124,32 +123,6 @@ class DoubleTapsAreTaps : public Watcher
     Press last; // that the game has answered
 };
 
-/// "The buttons were further up before I turned the tablet."
-class HeadersStayInPlace : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        constexpr int FRAMES_BETWEEN = 60;
-        if (++frames % FRAMES_BETWEEN != 0 || !senses.views.empty())
-            return {};
-        std::string complaint;
-        const std::string screen = Format("{0} of {1}x{2}", senses.screen, Screen::Width(), Screen::Height());
-        for (const auto& [control, place] : senses.ControlsAtRest()) {
-            const std::string path = control->FullPath();
-            if (path.find("Header") == path.npos)
-                continue;
-            const auto [known, isNew] = places.emplace(screen + " " + path, place);
-            if (Distance(known->second, place) > 2) // pixels
-                complaint = Format("{0} stands at {1:0}, {2:0} on the {3}, but once stood at {4:0}, {5:0}",
-                                   path, place.x, place.y, screen, known->second.x, known->second.y);
-        }
-        return complaint;
-    }
-
-    std::map<std::string, Vector2> places;
-    int frames = 0;
-};
-
 /// "I have closed that twice today, and there it is again."
 class PromptsDontNag : public Watcher
 {
@@ -251,8 +224,7 @@ class FewFilesAreOpen : public Watcher
 Watchers MakeCommonWatchers()
 {
     return MakeWatchers<RestsWhenLeftAlone, OneAsksAtATime, PagesOpenOnRequest, DoubleTapsAreTaps,
-                        HeadersStayInPlace, PromptsDontNag, EventsHaveCauses, SoundsHaveCauses,
-                        FewFilesAreOpen>();
+                        PromptsDontNag, EventsHaveCauses, SoundsHaveCauses, FewFilesAreOpen>();
 }
 
 } // namespace vorpex

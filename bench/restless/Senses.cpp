@@ -156,15 +156,6 @@ void Senses::FollowControls()
     controlsSeen = now;
 }
 
-std::vector<std::pair<const SceneObject*, Vector2>> Senses::ControlsAtRest() const
-{
-    std::vector<std::pair<const SceneObject*, Vector2>> found;
-    for (const auto& [control, rest] : controls)
-        if (now - rest.since > 1)
-            found.emplace_back(control, rest.place);
-    return found;
-}
-
 // Popups.
 
 void Senses::LookAtViews()

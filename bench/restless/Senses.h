@@ -55,9 +55,6 @@ public:
     /// Since the player did anything.
     double SecondsLeftAlone() const { return now - lastTouched; }
 
-    /// Buttons and the like, with their places in pixels.
-    std::vector<std::pair<const SceneObject*, Vector2>> ControlsAtRest() const;
-
     // Popups.
 
     struct View {
