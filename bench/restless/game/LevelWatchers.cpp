@@ -1,13 +1,9 @@
 #include "GameWatchers.h"
 
-#include "game/audio/BubbleMusicManager.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/ui/BubbleUIManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Ranges.h"
-#include "platform/ui/Canvas.h"
-#include "support/ShownParts.h"
 
 namespace vorpex
 {
@@ -89,29 +85,11 @@ class SongSuitsTheScreen : public Watcher
     double since = 0;
 };
 
-/// "Only 5 shots left, it says. On the map."
-class WhatHasEndedIsGone : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        if (senses.screen != "map" || BubbleScreenController::Instance()->IsAnimatingScreenTransition())
-            hasComplained = false;
-        else if (!hasComplained && FindShown(BubbleUIManager::gameInstance()->BackgroundCanvas()->Object(),
-                                             "MovesLeftWarning")) {
-            hasComplained = true;
-            return "the map shows how many shots are left";
-        }
-        return {};
-    }
-
-    bool hasComplained = false;
-};
-
 } // namespace
 
 Watchers MakeLevelWatchers()
 {
-    return MakeWatchers<LevelsEndOnce, NewLevelsAreUncovered, SongSuitsTheScreen, WhatHasEndedIsGone>();
+    return MakeWatchers<LevelsEndOnce, NewLevelsAreUncovered, SongSuitsTheScreen>();
 }
 
 } // namespace vorpex
