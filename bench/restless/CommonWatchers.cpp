@@ -181,7 +181,8 @@ class SoundsHaveCauses : public Watcher
         constexpr double SECONDS_TO_DIE_AWAY = 12;
         static const std::vector<std::string> ofTaps{"map/locked", "screens/tap", "screens/play",
                                                      "screens/settingChanged"};
-        if (senses.IsTouched() || senses.screen != std::exchange(screen, senses.screen) ||
+        const bool isHitch = senses.now > std::exchange(lastFrame, senses.now) + 1;
+        if (isHitch || senses.IsTouched() || senses.screen != std::exchange(screen, senses.screen) ||
             senses.views.size() != std::exchange(viewCount, senses.views.size()))
             lastCause = senses.now;
         for (const std::string& sound : senses.newSounds) {
@@ -200,6 +201,7 @@ class SoundsHaveCauses : public Watcher
     std::string screen;
     std::size_t viewCount = 0;
     double lastCause = 0;
+    double lastFrame = 0;
 };
 
 /// "Suddenly nothing was saved any more": a program may only have so many files open.
