@@ -66,8 +66,11 @@ class SongSuitsTheScreen : public Watcher
     std::string Watch(const Senses& senses) override
     {
         constexpr double SECONDS_TO_CHANGE = 3;
+        const BubbleScreenController& screens = *BubbleScreenController::Instance();
+        // The map's song follows the prize box, which waits until no finger is down.
         if (senses.screen != std::exchange(screen, senses.screen) || !senses.views.empty() ||
-            BubbleScreenController::Instance()->IsAnimatingScreenTransition())
+            screens.IsAnimatingScreenTransition() || screens.IsPerformingPostScreenTransitionSequences() ||
+            screens.IsAwardingPrizeBox())
             since = senses.now;
         if (senses.now < since + SECONDS_TO_CHANGE)
             return {};
