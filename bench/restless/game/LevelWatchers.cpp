@@ -70,7 +70,7 @@ class SongSuitsTheScreen : public Watcher
         // The map's song follows the prize box, which waits until no finger is down.
         if (senses.screen != std::exchange(screen, senses.screen) || !senses.views.empty() ||
             screens.IsAnimatingScreenTransition() || screens.IsPerformingPostScreenTransitionSequences() ||
-            screens.IsAwardingPrizeBox())
+            !senses.presses.empty())
             since = senses.now;
         if (senses.now < since + SECONDS_TO_CHANGE)
             return {};
