@@ -138,7 +138,7 @@ void Senses::FollowControls()
     const Vector2 size{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
     if (size != std::exchange(screenSize, size))
         lastPressed = now; // whoever turns the device expects everything to move
-    constexpr double SECONDS_TO_COME = 0.6;
+    constexpr double SECONDS_TO_COME = 1;
     const bool wasAsked = now - lastPressed < SECONDS_TO_COME;
     for (const Canvas* canvas : Canvas::All()) {
         const Camera* camera = canvas->SeenBy();
