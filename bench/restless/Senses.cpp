@@ -10,6 +10,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "platform/services/Services.h"
+#include "platform/services/ads/LocalAds.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/ScreenPoints.h"
@@ -23,7 +24,8 @@ namespace
 /// What lies over the whole screen, so that no touch is meant for what is beneath.
 std::string Cover()
 {
-    if (Services::Current().ads->IsShowing())
+    // What the library claims isn't always so.
+    if (dynamic_cast<const LocalAds&>(*Services::Current().ads).LocalAds::IsShowing())
         return "ad";
     if (DOVLoadingScreenController::instance)
         return "loading";
@@ -69,6 +71,9 @@ void Senses::Take(const std::string& screenName, std::vector<std::string> pages)
     screen = screenName;
     openedPages = std::move(pages);
     events = std::exchange(eventsToCome, {});
+    for (Press& press : presses)
+        if (press.began == now && !press.cover.empty() && Cover().empty())
+            press.cover = press.target = ""; // they went in the same frame, before the game took the touch
     LookAtViews();
     FollowControls();
     Listen();
@@ -176,7 +181,8 @@ void Senses::LookAtViews()
                 known != views.end() && !(known->isLeaving && ui->IsViewDisplayed(*view))
                     ? *known
                     : View{Ref<SceneObject>(object), object.Name(), TitleOf(object), now, now - lastPressed};
-            seen.isLeaving = !ui->IsViewDisplayed(*view);
+            if (!std::exchange(seen.isLeaving, !ui->IsViewDisplayed(*view)) && seen.isLeaving)
+                seen.closed = now;
             found.push_back(std::move(seen));
         }
     views = std::move(found);

@@ -66,6 +66,7 @@ public:
         double opened = 0;
         double secondsAfterPress = 0; // when it opened
         bool isLeaving = false;
+        double closed = -1; // when it began to leave
         /// Else it came by itself.
         bool WasAsked() const { return secondsAfterPress < 0.1; }
     };

@@ -144,6 +144,16 @@ void Ledger::ExpectClaimSaved()
         unsaved.erase(unsaved.begin(), unsaved.begin() + std::exchange(unsavedBeforeClaim, 0));
 }
 
+void Ledger::BeginFirstUpdate()
+{
+    if (beforeFirstUpdate.empty())
+        beforeFirstUpdate = possible;
+    possible = beforeFirstUpdate;
+    eventNames.clear();
+    dailyRewards.clear();
+    boxReports.clear();
+}
+
 // Bookings.
 
 void Ledger::Change(const std::function<void(State&)>& change)

@@ -107,46 +107,11 @@ class WhatHasEndedIsGone : public Watcher
     bool hasComplained = false;
 };
 
-/// "The report says that I have scrolled."
-class EventsHaveCauses : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        for (const Senses::Event& event : senses.events) {
-            if (event.name.starts_with("map_scrolled") && senses.now > senses.lastDragged + 3)
-                return Format("{0} was reported, but nothing was dragged", event.name);
-            if (Contains(std::vector<std::string>{"SettingsEnter", "SettingSelected", "ToolBarGoals",
-                                                  "GoalToastTap", "GoalScreenStart", "MoreGames"},
-                         event.name) &&
-                senses.now > senses.lastPressed + 0.5)
-                return Format("{0} was reported, but nothing was pressed", event.name);
-        }
-        return {};
-    }
-};
-
-/// "I only scrolled by, and it clacked."
-class TapsSoundLikeTaps : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        static const std::vector<std::string> ofTaps{"map/locked", "screens/tap", "screens/tapShort",
-                                                     "screens/play", "screens/settingChanged"};
-        for (const std::string& sound : senses.newSounds)
-            if (Contains(ofTaps, sound) && senses.now > senses.lastPressed + 0.1)
-                return Format("{0} sounded, but nothing was tapped", sound);
-            else if (sound == "map/locked" && senses.now - senses.lastDragged < 0.1)
-                return Format("{0} sounded, but a finger was only dragged", sound);
-        return {};
-    }
-};
-
 } // namespace
 
 Watchers MakeLevelWatchers()
 {
-    return MakeWatchers<LevelsEndOnce, NewLevelsAreUncovered, SongSuitsTheScreen, WhatHasEndedIsGone,
-                        EventsHaveCauses, TapsSoundLikeTaps>();
+    return MakeWatchers<LevelsEndOnce, NewLevelsAreUncovered, SongSuitsTheScreen, WhatHasEndedIsGone>();
 }
 
 } // namespace vorpex

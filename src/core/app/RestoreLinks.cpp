@@ -1,5 +1,6 @@
 #include "core/app/RestoreLinks.h"
 
+#include "core/app/KESAppManager.h"
 #include "core/containers/KESLogger.h"
 #include "core/util/KESUtilData.h"
 #include "platform/base/Numbers.h"
@@ -14,6 +15,12 @@ bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std:
 {
     const std::string salt = Settings::Shared().Text(argSaltSetting);
     return !salt.empty() && argHash == KESUtil::CalcMD5(std::string(argData) + salt);
+}
+
+void SaveRestoredProgress()
+{
+    if (const Ref<KESAppManager> app = KESAppManager::instance)
+        app->SaveApplicationStateInBackground(true);
 }
 
 std::optional<LevelRestoreLink> LevelRestoreLink::FromUrl(std::string_view argUrl)

@@ -11,6 +11,9 @@ namespace vorpex
 /// Whoever issues the links has the same salt; without one nobody can, and no link is good.
 bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting);
 
+/// At once, or right after the first update: a link works only once, so a kill must not undo it.
+void SaveRestoredProgress();
+
 /// `…?prgrst=LEVEL&prgrsth=HASH`
 struct LevelRestoreLink {
     std::string level;

@@ -68,6 +68,7 @@ void DOVDailyChallengeManager::AttemptCrownRestore(const std::string& argRestore
         return KESLogger::LogErrorFormat("Attempted to restore crowns for an invalid date range ({0} - {1}).",
                                          *start, *end);
     RestoreCrownsBetweenDates(archives(), *start, *end);
+    SaveRestoredProgress();
 }
 
 void DOVDailyChallengeManager::RestoreCrownsBetweenDates(DOVDailyChallengeArchives& argArchives,

@@ -64,8 +64,9 @@ void BubbleView::SetBubbleModel(const BubblePtr& argModel)
         return;
     }
     CancelCurrentAnimation();
-    UpdateBubbleView(before->GetBubbleType() != argModel->GetBubbleType(),
-                     before->GetTopEffector() != argModel->GetTopEffector());
+    // The same model may have changed since it was shown.
+    const bool hasNewEffectors = before == argModel || before->GetTopEffector() != argModel->GetTopEffector();
+    UpdateBubbleView(before->GetBubbleType() != argModel->GetBubbleType(), hasNewEffectors);
     SetBubbleAlpha(1); // a pop may have been under way
 }
 

@@ -292,9 +292,7 @@ bool BubbleUIManager::MakeRoomForMenu()
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     DOVStandardUIManager::HandlePushedView(argView);
-    const bool isAnswer = EventSystem::IsTellingHandlers() || Input::WentDown("Escape");
-    touchShield.Raise(argView, isAnswer ? TouchShield::OpenedBy::Player : TouchShield::OpenedBy::Itself,
-                      uiRootCanvas.canvas->Object());
+    touchShield.Raise(argView, uiRootCanvas.canvas->Object());
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
     HideCrossPromoTray();
