@@ -171,19 +171,19 @@ void BubbleGameScreenFooterElements::FitButtonsIntoRow()
 {
     RectTransform& buttons = toggleGroup->GetRectTransform();
     const auto& room = dynamic_cast<const RectTransform&>(*buttons.Parent());
-    float scale = std::min(room.Size().x / buttons.Size().x, 1.0f);
-    if (!IsUpright()) {
-        // In a window that is nearly square they shrink further, but the board between them doesn't.
-        constexpr auto across = RectTransform::Axis::Horizontal;
-        const float faces = buttons.Size().x - powerUpLayoutSeparator->Size().x;
-        if (separatorWidth == 0)
-            separatorWidth = powerUpLayoutSeparator->Size().x;
-        scale = std::min(room.Size().x / (faces + separatorWidth), 1.0f);
-        const float board = separatorWidth * scale;
-        scale = std::min(scale, (KESUIManager::instance->GetCanvasSize().x - board) / faces);
-        powerUpLayoutSeparator->SetSizeAlong(across, board / scale);
-        buttons.SetSizeAlong(across, faces + board / scale);
-    }
+    if (IsUpright())
+        return buttons.SetLocalScale(std::min(room.Size().x / buttons.Size().x, 1.0f));
+
+    // In a window that is nearly square the buttons shrink further, but not the board between them.
+    constexpr auto across = RectTransform::Axis::Horizontal;
+    const float faces = buttons.Size().x - powerUpLayoutSeparator->Size().x;
+    if (separatorWidth == 0)
+        separatorWidth = powerUpLayoutSeparator->Size().x;
+    float scale = std::min(room.Size().x / (faces + separatorWidth), 1.0f);
+    const float board = separatorWidth * scale;
+    scale = std::min(scale, (KESUIManager::instance->GetCanvasSize().x - board) / faces);
+    powerUpLayoutSeparator->SetSizeAlong(across, board / scale);
+    buttons.SetSizeAlong(across, faces + board / scale);
     buttons.SetLocalScale(scale);
 }
 
