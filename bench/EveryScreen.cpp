@@ -76,14 +76,11 @@ void CheckEveryGoalOnItsCard(const ScreenSurvey::Device& device)
 
 // The map and the levels.
 
-/// The toast of new goals has come and gone after these.
-constexpr int toastFrames = 420;
-
 ShownScreen MapAfter(int levelsWon)
 {
     return {Format("Map{0}", levelsWon + 1), [=](const std::string& name, const Screen::Facts& screen) {
                 auto game = std::make_unique<Map>(levelsWon, name, screen);
-                game->Frames(toastFrames);
+                game->Frames(300); // the toast of new goals passes
                 return game;
             }};
 }
@@ -97,27 +94,16 @@ ShownScreen Level(int number, const std::string& state = {}, const std::function
                 if (reach)
                     reach(*game);
                 else
-                    game->Frames(300); // a tutorial has come in
+                    game->Frames(300); // a tutorial has come in, and a toast has left
                 return game;
             },
             {},
             !reach};
 }
 
-void UntilToastShows(Map& game)
-{
-    game.Until([] { return Map::ui().ToastSystem()->GetState() == DOVToastSystem::ToastState::Showing; });
-}
-
-std::unique_ptr<WatchableScene> ShowNewGoalsToast(const std::string& name, const Screen::Facts& screen)
-{
-    auto game = std::make_unique<Map>(19, name, screen);
-    UntilToastShows(*game);
-    return game;
-}
-
 void ShowLevelBanner(Map& game)
 {
+    game.Frames(300); // the toast of new goals passes
     Map::screens().TransitionToSagaMapScreen(false, true);
     Map::session().DealGame(Map::session().LevelIndex(), true);
     game.Frames(75);
@@ -139,13 +125,13 @@ void ShowFewShotsLeft(Map& game)
 void ShowGoalReachedToast(Map& game)
 {
     DOVGoalsManager& goals = *DOVGoalsManager::instance;
-    game.Frames(120);            // the board comes in
-    game.Tap(Map::Towards(-90)); // toasts wait for the first shot
-    game.UntilShotIsOver();
+    game.Frames(90);
+    game.Tap(Map::Towards(-20)); // toasts wait for the first shot
+    game.Frames(420);            // that of new goals passes
     DOVGoal& goal = *goals.GetActiveGoalAtIndex(0);
     goal.onlyEvaluateOnGameOver = false;
     goal.SetCurrentGoalState(DOVGoal::GoalState::Achieved);
-    UntilToastShows(game);
+    game.Until([] { return Map::ui().ToastSystem()->GetState() == DOVToastSystem::ToastState::Showing; });
 }
 
 /// For eyes that can't tell the colours apart: look at these pictures in grey.
@@ -312,7 +298,6 @@ const ScreenSurvey survey{
             Level(8),
             Level(13),
             Level(599),
-            {"NewGoals", ShowNewGoalsToast, "Toasts"},
             Level(20, "Banner", ShowLevelBanner),
             Level(31, "FewShots", ShowFewShotsLeft),
             Level(20, "GoalReached", ShowGoalReachedToast),

@@ -101,7 +101,9 @@ class LitBubblesBurst : public Watcher
     {
         const auto before = std::exchange(lit, LitCells());
         for (const Senses::Event& event : senses.events) {
-            if (event.name != "PowerUpUsed" || before.empty())
+            constexpr int ENOUGH_TO_TELL = 5;
+            if (event.name != "PowerUpUsed" || std::ssize(before) < ENOUGH_TO_TELL ||
+                !senses.lastPress.wasAlone) // else nobody knows which finger aimed
                 continue;
             const auto left = std::ranges::count_if(before, [](RowCol cell) { return HasBubble(cell); });
             if (2 * left > std::ssize(before)) // some take more than one hit

@@ -74,7 +74,9 @@ class ShooterStandsStillWhileAiming : public Watcher
         const Vector2 way = place - std::exchange(lastPlace, place);
         const bool isResized = screen != std::exchange(lastScreen, screen);
         constexpr double SECONDS_TO_AIM = 0.1;
-        const bool isAiming = BubbleGameLogic::instance->CanShoot() &&
+        const bool canShoot = BubbleGameLogic::instance->CanShoot();
+        // The last step of a shot's scrolling may end in this frame.
+        const bool isAiming = std::exchange(couldShoot, canShoot) && canShoot &&
                               std::ranges::any_of(senses.presses, [&senses](const Press& press) {
                                   return press.screen == "level" && press.cover.empty() &&
                                          press.target.empty() && press.began < senses.now - SECONDS_TO_AIM;
@@ -87,6 +89,7 @@ class ShooterStandsStillWhileAiming : public Watcher
 
     Vector2 lastPlace;
     Vector2 lastScreen;
+    bool couldShoot = false;
 };
 
 } // namespace

@@ -74,11 +74,20 @@ void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestPr
 {
     // The player may switch them off again before the device answers.
     const Ref<const Referable> choice = latestReminderChoice.Present();
-    const auto onAnswer = [this, choice, argOnRequestProcessed](bool isAllowed) {
+    const auto topView = [] {
+        const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
+        return ui ? ui->GetTopDisplayedView() : nullptr;
+    };
+    const auto isAnswered = std::make_shared<bool>(false); // some devices answer twice
+    const auto onAnswer = [=, this, askedIn = topView()](bool isAllowed) {
+        if (std::exchange(*isAnswered, true))
+            return;
         if (choice && !goalNotificationsEnabled && isAllowed)
             DoSetGoalNotificationsEnabled(true);
-        else if (choice && !goalNotificationsEnabled)
+        else if (choice && !goalNotificationsEnabled && topView() == askedIn)
             ShowOpenOSNotificationPagePrompt();
+        else if (choice) // the player is elsewhere by now
+            RefreshReminderSwitch();
         argOnRequestProcessed(isAllowed);
     };
     if (argOnlyEnableIfPermissionGranted)

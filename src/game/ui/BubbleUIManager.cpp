@@ -188,6 +188,7 @@ void BubbleUIManager::UpdateBorderSize(float argBoardWidth, float argCameraWidth
 void BubbleUIManager::UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& argScheme)
 {
     GameScreenHeader()->UpdateForColorScheme(argScheme);
+    gameScreenFooterController->UpdateForColorScheme(argScheme);
 }
 
 void BubbleUIManager::UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& argScheme)
