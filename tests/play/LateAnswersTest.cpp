@@ -85,19 +85,24 @@ struct LateAnswers : StartingGame {
     }
 };
 
-TEST_F(LateAnswers, TheBackKeyLosesNoLevelWhileAVideoIsOnItsWay)
+TEST_F(LateAnswers, TheBackKeyLosesNoLevelWhileAVideoLoadsOrPlays)
 {
-    Services::Current().ads = std::make_unique<SlowVideos>();
-    Start();
-    Deal(13);
-    session().ContinueGameWithMoreBullets(-session().CurrentNumOfBullets());
-    session().EvaluateGameState();
-    TapWhenShown("Video");
-    Frames(15);
-    PressBack();
-    Frames(200);
-    EXPECT_TRUE(session().IsGameInProgress());
-    EXPECT_EQ(session().CurrentNumOfBullets(), 3);
+    for (const bool isPlaying : {false, true}) {
+        Services::Current().ads = std::make_unique<SlowVideos>();
+        Start();
+        Deal(13);
+        session().ContinueGameWithMoreBullets(-session().CurrentNumOfBullets());
+        session().EvaluateGameState();
+        TapWhenShown("Video");
+        if (isPlaying)
+            WaitFor([] { return Services::Current().ads->IsShowing(); });
+        else
+            Frames(15);
+        PressBack();
+        Frames(200);
+        EXPECT_TRUE(session().IsGameInProgress());
+        EXPECT_EQ(session().CurrentNumOfBullets(), isPlaying ? 0 : 3) << "a video that is left pays nothing";
+    }
 }
 
 TEST_F(LateAnswers, TheSupportDeskOpensOnePageAndNoneInALaterLevel)
@@ -124,6 +129,19 @@ TEST_F(LateAnswers, TheSupportDeskOpensOnePageAndNoneInALaterLevel)
     Deal(14);
     Frames(30);
     EXPECT_THAT(opened.Take(), testing::IsEmpty());
+}
+
+TEST_F(LateAnswers, ADeviceThatRefusesRemindersTwiceOpensOneMessageBox)
+{
+    settings->Set("services.notifications.areAllowed", false);
+    settings->Set("services.answersTwice", true);
+    Start();
+    Deal(13);
+    BubbleGoalsManager::gameInstance()->UnlockGoalsSystem();
+    ui().ShowSettingsMenu();
+    TapWhenShown("Reminders");
+    Frames(60);
+    EXPECT_EQ(ui().DisplayedViews().size(), 2u) << "the settings, and the box";
 }
 
 TEST_F(LateAnswers, ATouchOrAMomentEndsAnAdThatNeverEnds)

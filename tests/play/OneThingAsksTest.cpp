@@ -109,7 +109,7 @@ TEST_F(OneThingAsks, AfterEveryStart)
                 if (!hasPlayed)
                     continue;
                 game->WaitUntil([] { return session().CanShoot(); }, 60);
-                EXPECT_EQ(Names(), "");
+                EXPECT_THAT(Names(), testing::AnyOf("", "Instruction ")); // the new level may explain itself
             }
 }
 

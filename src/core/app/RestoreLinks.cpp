@@ -17,6 +17,19 @@ bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std:
     return !salt.empty() && argHash == KESUtil::CalcMD5(std::string(argData) + salt);
 }
 
+void ForgetOnceStarted(std::string& argCode, std::string& argHash)
+{
+    const auto forget = [&argCode, &argHash] {
+        argCode.clear();
+        argHash.clear();
+    };
+    const Ref<KESAppManager> app = KESAppManager::instance;
+    if (app && !app->FirstUpdatePerformed())
+        app->onFirstUpdateFinished += forget;
+    else
+        forget();
+}
+
 void SaveRestoredProgress()
 {
     if (const Ref<KESAppManager> app = KESAppManager::instance)

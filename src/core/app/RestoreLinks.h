@@ -11,6 +11,10 @@ namespace vorpex
 /// Whoever issues the links has the same salt; without one nobody can, and no link is good.
 bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting);
 
+/// For the first update, once it has applied a link's code. It may still fail, and is then tried again from
+/// the save: so the code stays until a try has succeeded.
+void ForgetOnceStarted(std::string& argCode, std::string& argHash);
+
 /// At once, or right after the first update: a link works only once, so a kill must not undo it.
 void SaveRestoredProgress();
 

@@ -43,8 +43,10 @@ void DOVDailyChallengeManager::AttemptRestoreFromUrl(std::string_view argAppLaun
 
 void DOVDailyChallengeManager::ApplyPendingRestore()
 {
-    if (!crownRestoreCode.empty())
-        AttemptCrownRestore(std::exchange(crownRestoreCode, {}), std::exchange(crownRestoreHash, {}));
+    if (!crownRestoreCode.empty()) {
+        AttemptCrownRestore(crownRestoreCode, crownRestoreHash);
+        ForgetOnceStarted(crownRestoreCode, crownRestoreHash);
+    }
 }
 
 void DOVDailyChallengeManager::AttemptCrownRestore(const std::string& argRestoreCode,

@@ -88,7 +88,6 @@ void BubbleView::Reset()
 void BubbleView::UpdateBubbleView(bool argBubbleTypeChanged, bool argEffectorsChanged)
 {
     UpdateBubbleColorsForModel(*bubbleModel);
-    dropShadowSpriteRenderer->Object().SetActive(true);
     UpdateShadowSprite();
     if (argBubbleTypeChanged)
         UpdateBubbleTypeSubBubble();
@@ -102,7 +101,6 @@ void BubbleView::UpdateBubbleColorsForModel(const Bubble& argBubble)
     spriteRenderer->sprite =
         definitions.GetSpriteForBubble(argBubble, BoardSurroundings::BubbleWidthOnScreen());
     spriteRenderer->material = definitions.GetMaterialForBubble(argBubble);
-    spriteRenderer->color = Color::White();
     symbolSpriteRenderer->sprite = definitions.GetSymbolSpriteForBubble(argBubble);
     UpdateBubbleSymbolVisibility();
     SetPopEffectElementColor(definitions.GetColorForBubble(argBubble));
