@@ -78,10 +78,7 @@ void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestPr
         const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
         return ui ? ui->GetTopDisplayedView() : nullptr;
     };
-    const auto isAnswered = std::make_shared<bool>(false); // some devices answer twice
     const auto onAnswer = [=, this, askedIn = topView()](bool isAllowed) {
-        if (std::exchange(*isAnswered, true))
-            return;
         if (choice && !goalNotificationsEnabled && isAllowed)
             DoSetGoalNotificationsEnabled(true);
         else if (choice && !goalNotificationsEnabled && topView() == askedIn)
