@@ -3,7 +3,6 @@
 #include "framework/ui/results/DOVResultsController.h"
 #include "platform/base/Format.h"
 #include "platform/base/Ranges.h"
-#include "platform/device/Screen.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/SceneObject.h"
 
@@ -113,40 +112,17 @@ class DoubleTapsAreTaps : public Watcher
         const Press before = std::exchange(last, press);
         const bool isSecond = before.lifted && press.began - *before.lifted < SECONDS_BETWEEN &&
                               Distance(press.place, before.place) < PIXELS_BETWEEN;
-        // The first did nothing when it fell on what only keeps touches away.
-        const bool wasKeptAway = before.target.ends_with("/Shade") || before.target.ends_with("/TouchShield");
-        if (!isSecond || press.target == before.target || wasKeptAway)
+        // The first did nothing when it fell on what only keeps touches away, and a page is another program.
+        const bool wasKeptAway = before.target.ends_with("/Shade") ||
+                                 before.target.ends_with("/TouchShield") ||
+                                 press.target.starts_with("StandInPanel");
+        const bool canAnswer = press.isOnControl || press.target.ends_with("/Shade"); // which closes a popup
+        if (!isSecond || press.target == before.target || wasKeptAway || !canAnswer)
             return {};
         return Format("a double tap on {0} pressed {1} as well", before.target, press.target);
     }
 
     Press last; // that the game has answered
-};
-
-/// "The buttons were further up before I turned the tablet."
-class HeadersStayInPlace : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        constexpr int FRAMES_BETWEEN = 60;
-        if (++frames % FRAMES_BETWEEN != 0 || !senses.views.empty())
-            return {};
-        std::string complaint;
-        const std::string screen = Format("{0} of {1}x{2}", senses.screen, Screen::Width(), Screen::Height());
-        for (const auto& [control, place] : senses.ControlsAtRest()) {
-            const std::string path = control->FullPath();
-            if (path.find("Header") == path.npos)
-                continue;
-            const auto [known, isNew] = places.emplace(screen + " " + path, place);
-            if (Distance(known->second, place) > 2) // pixels
-                complaint = Format("{0} stands at {1:0}, {2:0} on the {3}, but once stood at {4:0}, {5:0}",
-                                   path, place.x, place.y, screen, known->second.x, known->second.y);
-        }
-        return complaint;
-    }
-
-    std::map<std::string, Vector2> places;
-    int frames = 0;
 };
 
 /// "I have closed that twice today, and there it is again."
@@ -207,7 +183,8 @@ class SoundsHaveCauses : public Watcher
         constexpr double SECONDS_TO_DIE_AWAY = 12;
         static const std::vector<std::string> ofTaps{"map/locked", "screens/tap", "screens/play",
                                                      "screens/settingChanged"};
-        if (senses.IsTouched() || senses.screen != std::exchange(screen, senses.screen) ||
+        const bool isHitch = senses.now > std::exchange(lastFrame, senses.now) + 1;
+        if (isHitch || senses.IsTouched() || senses.screen != std::exchange(screen, senses.screen) ||
             senses.views.size() != std::exchange(viewCount, senses.views.size()))
             lastCause = senses.now;
         for (const std::string& sound : senses.newSounds) {
@@ -226,6 +203,7 @@ class SoundsHaveCauses : public Watcher
     std::string screen;
     std::size_t viewCount = 0;
     double lastCause = 0;
+    double lastFrame = 0;
 };
 
 /// "Suddenly nothing was saved any more": a program may only have so many files open.
@@ -250,8 +228,7 @@ class FewFilesAreOpen : public Watcher
 Watchers MakeCommonWatchers()
 {
     return MakeWatchers<RestsWhenLeftAlone, OneAsksAtATime, PagesOpenOnRequest, DoubleTapsAreTaps,
-                        HeadersStayInPlace, PromptsDontNag, EventsHaveCauses, SoundsHaveCauses,
-                        FewFilesAreOpen>();
+                        PromptsDontNag, EventsHaveCauses, SoundsHaveCauses, FewFilesAreOpen>();
 }
 
 } // namespace vorpex

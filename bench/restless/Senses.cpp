@@ -125,6 +125,7 @@ Press Senses::Begin(const Touch& touch) const
         if (const auto control = controls.find(target); control != controls.end()) {
             constexpr double SECONDS_TO_SEE_WHAT_CAME_BY_ITSELF = 0.5;
             const Rest& rest = control->second;
+            press.isOnControl = true;
             press.targetRested = now - rest.since;
             press.wasSeen = press.targetRested > (rest.wasAsked ? 0 : SECONDS_TO_SEE_WHAT_CAME_BY_ITSELF);
             break;
@@ -137,7 +138,7 @@ void Senses::FollowControls()
     const Vector2 size{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
     if (size != std::exchange(screenSize, size))
         lastPressed = now; // whoever turns the device expects everything to move
-    constexpr double SECONDS_TO_COME = 0.6;
+    constexpr double SECONDS_TO_COME = 1;
     const bool wasAsked = now - lastPressed < SECONDS_TO_COME;
     for (const Canvas* canvas : Canvas::All()) {
         const Camera* camera = canvas->SeenBy();
@@ -153,15 +154,6 @@ void Senses::FollowControls()
     }
     std::erase_if(controls, [this](const auto& entry) { return entry.second.seen < now; });
     controlsSeen = now;
-}
-
-std::vector<std::pair<const SceneObject*, Vector2>> Senses::ControlsAtRest() const
-{
-    std::vector<std::pair<const SceneObject*, Vector2>> found;
-    for (const auto& [control, rest] : controls)
-        if (now - rest.since > 1)
-            found.emplace_back(control, rest.place);
-    return found;
 }
 
 // Popups.

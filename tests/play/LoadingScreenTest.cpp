@@ -234,6 +234,16 @@ TEST_F(LoadingScreen, LeavesNothingOfItselfAndThenSignsInIfThatIsScheduled)
     EXPECT_FALSE(EventSystem::IsInterfaceAt(middle));
 }
 
+TEST_F(LoadingScreen, LeavesTheBannerOfTheLevelBelow)
+{
+    settings->Set("services.ads.banners", true);
+    Start();
+    Frames(30);
+    EXPECT_TRUE(std::ranges::any_of(World::Current().Roots(), [](const SceneObject* root) {
+        return root->Name() == "StandInBanner" && root->IsActiveInScene();
+    }));
+}
+
 TEST_F(LoadingScreen, ASceneWithoutOneOfItsManagersIsRefusedAndSavesNothing)
 {
     const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();

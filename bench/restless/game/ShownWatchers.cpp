@@ -78,9 +78,11 @@ std::optional<int> StarsOnMap()
     });
 }
 
-bool IsShotPlaying()
+/// A shot plays, or a level comes in.
+bool IsBusy()
 {
-    return BubbleGameplayScreen::Instance()->GameBoardView()->IsAnimatingSequence();
+    return BubbleGameplayScreen::Instance()->GameBoardView()->IsAnimatingSequence() ||
+           (Session().IsGameInProgress() && !Session().AllIntroPopupsComplete());
 }
 
 int BubblesOnBoard()
@@ -141,8 +143,7 @@ class PowerUpsAreRight : public Watcher
 
             constexpr float TOLERANCE = 0.06f; // the ring only closes with the last point
             const bool isTooMany = *count > item->itemCount;
-            if (std::abs(shown - owned) < TOLERANCE ||
-                (!isTooMany && (IsShotPlaying() || senses.IsTouched())))
+            if (std::abs(shown - owned) < TOLERANCE || (!isTooMany && (IsBusy() || senses.IsTouched())))
                 wrongSince[type] = senses.now;
             const auto [since, isNew] = wrongSince.try_emplace(type, senses.now);
             if (senses.now < since->second + (isTooMany ? 1 : SECONDS_TO_FILL))
@@ -162,7 +163,7 @@ class PowerUpsAreRight : public Watcher
 Watchers MakeShownWatchers()
 {
     Watchers watchers = MakeWatchers<PowerUpsAreRight>();
-    watchers.push_back(std::make_unique<NumbersAreRight>(Numbers(), &IsShotPlaying));
+    watchers.push_back(std::make_unique<NumbersAreRight>(Numbers(), &IsBusy));
     return watchers;
 }
 

@@ -165,13 +165,13 @@ TEST(PowerUpButton, KeepsGlowingForTheLastShotsWhenTheWindowChanges)
 TEST(PowerUpButton, IsHitOnItsWholeFaceInEveryWindow)
 {
     PowerUpGame game;
-    for (const Vector2Int window :
-         {Vector2Int{1080, 2160}, Vector2Int{1920, 1058}, Vector2Int{1366, 700}, Vector2Int{960, 1058}}) {
+    for (const Vector2Int window : {Vector2Int{1080, 2160}, Vector2Int{1920, 1058}, Vector2Int{1366, 700},
+                                    Vector2Int{960, 1058}, Vector2Int{1000, 900}, Vector2Int{1080, 2160}}) {
         Screen::Resize(window.x, window.y);
         game.Frames(3);
         for (const auto& [type, name] :
              {std::pair(BulletBubbleType::Radius, "bomb"), std::pair(BulletBubbleType::Laser, "laser"),
-              std::pair(BulletBubbleType::Glitter, "glitter")})
+              std::pair(BulletBubbleType::Fireball, "fireball")})
             EXPECT_TRUE(TakesTouchesOnItsFace(game.Button(type).Object()))
                 << name << " at " << window.x << " x " << window.y;
     }
