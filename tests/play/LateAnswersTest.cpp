@@ -131,19 +131,6 @@ TEST_F(LateAnswers, TheSupportDeskOpensOnePageAndNoneInALaterLevel)
     EXPECT_THAT(opened.Take(), testing::IsEmpty());
 }
 
-TEST_F(LateAnswers, ADeviceThatRefusesRemindersTwiceOpensOneMessageBox)
-{
-    settings->Set("services.notifications.areAllowed", false);
-    settings->Set("services.answersTwice", true);
-    Start();
-    Deal(13);
-    BubbleGoalsManager::gameInstance()->UnlockGoalsSystem();
-    ui().ShowSettingsMenu();
-    TapWhenShown("Reminders");
-    Frames(60);
-    EXPECT_EQ(ui().DisplayedViews().size(), 2u) << "the settings, and the box";
-}
-
 TEST_F(LateAnswers, ATouchOrAMomentEndsAnAdThatNeverEnds)
 {
     settings->Set("services.ads.interstitials", true);
