@@ -184,7 +184,8 @@ class SoundsHaveCauses : public Watcher
         static const std::vector<std::string> ofTaps{"map/locked", "screens/tap", "screens/play",
                                                      "screens/settingChanged"};
         const bool isHitch = senses.now > std::exchange(lastFrame, senses.now) + 1;
-        if (isHitch || senses.IsTouched() || senses.screen != std::exchange(screen, senses.screen) ||
+        if (isHitch || senses.IsTouched() || !senses.events.empty() ||
+            senses.screen != std::exchange(screen, senses.screen) ||
             senses.views.size() != std::exchange(viewCount, senses.views.size()))
             lastCause = senses.now;
         for (const std::string& sound : senses.newSounds) {
