@@ -1,6 +1,7 @@
 #include "game/hud/ButtonPowerUp.h"
 
 #include "engine/actions/BoardActions.h"
+#include "game/board/BubbleView.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubblePowerUpDefinitionData.h"
 #include "game/hud/BubbleGameScreenFooterElements.h"
@@ -126,6 +127,23 @@ TEST(PowerUpButton, CountsEachBubbleOnceWhenAPowerUpIsFiredAmongFallingOnes)
                         0.01f);
         }
     }
+}
+
+TEST(PowerUpButton, GetsTheSparkOfAFallenBubbleWhichStaysAway)
+{
+    PowerUpGame game;
+    game.Show("R");
+    BubbleView& view = *game.screen().GameBoardView()->GetBubbleViewAt({0, 0});
+    bool isOver = false;
+    const BubbleView::Drop drop = view.GetDropAnimationTweener(0, false, true);
+    drop.tweener->onTweenCompleted += [&isOver] { isOver = true; };
+    drop.tweener->Start();
+    game.Frames(20);
+    const float height = view.GetTransform().Position().y;
+    game.Until([&] {
+        EXPECT_TRUE(isOver || view.GetTransform().Position().y <= height) << "its shadow lies in its cell";
+        return isOver;
+    });
 }
 
 TEST(PowerUpButton, AnnouncesAChargeInThePlayersLanguage)
