@@ -194,7 +194,8 @@ class SoundsHaveCauses : public Watcher
             constexpr float PIXELS_OF_A_DRAG = 100;
             if (sound == "map/locked" && senses.lastPress.way.Length() > PIXELS_OF_A_DRAG)
                 return Format("{0} sounded, but a finger was only dragged", sound);
-            if (senses.now > lastCause + SECONDS_TO_DIE_AWAY)
+            // Midnight turns the goals over.
+            if (senses.now > lastCause + SECONDS_TO_DIE_AWAY && !sound.starts_with("goals/"))
                 return Format("{0} sounded, when nothing had happened for {1} seconds", sound,
                               SECONDS_TO_DIE_AWAY);
         }
