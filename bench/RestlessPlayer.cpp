@@ -51,7 +51,11 @@ public:
         assets.Write("scenes/Main.json",
                      ReplaceAll(scene, "\"BubbleAppManager\"", "\"StumblingAppManager\""));
         StumblingAppManager::willStumble = chance.OneIn(15);
-        StumblingAppManager::onTry = [this] { ledger.BeginFirstUpdate(); };
+        StumblingAppManager::onTry = [this, &run] {
+            ledger.BeginFirstUpdate();
+            if (run.HasIdleCopy())
+                ledger.AllowWinByIdleCopy();
+        };
         EngineHost::Current().random.Seed(chance.Next());
         for (const auto make : {&MakeLevelWatchers, &MakeTouchWatchers, &MakeShownWatchers,
                                 &MakeBoardWatchers, &MakeProgressWatchers})

@@ -64,7 +64,7 @@ bool PlayStart(RestlessRun& run, const MakePlayer& makePlayer)
     if (run.startNumber % 4 == 1 && !Start(run, makePlayer, &RestlessPlayer::StartInVain).EndsWell())
         return false;
     std::optional<Start> idleCopy;
-    if (run.startNumber % 4 == 3)
+    if (run.HasIdleCopy())
         idleCopy.emplace(run, makePlayer, &RestlessPlayer::StandIdle).WaitUntilIdle();
     const bool isSound = Start(run, makePlayer, &RestlessPlayer::Play).EndsWell();
     return (!idleCopy || idleCopy->EndsWell()) && isSound;

@@ -60,7 +60,7 @@ class OneAsksAtATime : public Watcher
     /// Such as the daily bonus over the popup before a level.
     static bool MayCarryAnother(std::string_view popup)
     {
-        constexpr std::string_view hosts[] = {"Start", "Results", "Failed", "Goals"};
+        constexpr std::string_view hosts[] = {"Start", "Results", "Failed", "Goals", "EventMap"};
         return std::ranges::any_of(hosts, [popup](auto host) { return popup.starts_with(host); });
     }
 };
