@@ -79,7 +79,9 @@ void CheckEveryGoalOnItsCard(const ScreenSurvey::Device& device)
 ShownScreen MapAfter(int levelsWon)
 {
     return {Format("Map{0}", levelsWon + 1), [=](const std::string& name, const Screen::Facts& screen) {
-                return std::make_unique<Map>(levelsWon, name, screen);
+                auto game = std::make_unique<Map>(levelsWon, name, screen);
+                game->Frames(300); // the toast of new goals passes
+                return game;
             }};
 }
 
@@ -97,11 +99,6 @@ ShownScreen Level(int number, const std::string& state = {}, const std::function
             },
             {},
             !reach};
-}
-
-void ShowNewGoalsToast(Map& game)
-{
-    game.Until([] { return Map::ui().ToastSystem()->GetState() == DOVToastSystem::ToastState::Showing; });
 }
 
 void ShowLevelBanner(Map& game)
@@ -128,11 +125,13 @@ void ShowFewShotsLeft(Map& game)
 void ShowGoalReachedToast(Map& game)
 {
     DOVGoalsManager& goals = *DOVGoalsManager::instance;
-    game.Frames(420); // the toast of new goals passes
+    game.Frames(90);
+    game.Tap(Map::Towards(-20)); // toasts wait for the first shot
+    game.Frames(420);            // that of new goals passes
     DOVGoal& goal = *goals.GetActiveGoalAtIndex(0);
     goal.onlyEvaluateOnGameOver = false;
     goal.SetCurrentGoalState(DOVGoal::GoalState::Achieved);
-    ShowNewGoalsToast(game);
+    game.Until([] { return Map::ui().ToastSystem()->GetState() == DOVToastSystem::ToastState::Showing; });
 }
 
 /// For eyes that can't tell the colours apart: look at these pictures in grey.
@@ -299,7 +298,6 @@ const ScreenSurvey survey{
             Level(8),
             Level(13),
             Level(599),
-            Level(20, "Toast", ShowNewGoalsToast),
             Level(20, "Banner", ShowLevelBanner),
             Level(31, "FewShots", ShowFewShotsLeft),
             Level(20, "GoalReached", ShowGoalReachedToast),

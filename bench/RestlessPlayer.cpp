@@ -1,10 +1,9 @@
 // The restless player in the whole game.
-//     RestlessPlayer [cases] [first case] [--trace] [--all]
+//     RestlessPlayer [cases] [first case] [--trace]
 //
 // After each burst an orderly player must reach the map, enter a level and shoot, with every bubble shown
 // where the board has it and nothing left of the map. Coins and items must agree with the ledger in every
-// frame. --all also reports the complaints in restless/KnownComplaints.h. Build it with the sanitizers (the
-// debug preset); 400 cases are two million events.
+// frame. Build it with the sanitizers (the debug preset); 100 cases are 500,000 events.
 #include "restless/RestlessPlayer.h"
 #include "engine/EngineHost.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
@@ -19,7 +18,6 @@
 #include "platform/base/Text.h"
 #include "platform/services/StandInPanel.h"
 #include "platform/ui/controls/Button.h"
-#include "restless/KnownComplaints.h"
 #include "restless/game/GameWatchers.h"
 #include "restless/game/Ledger.h"
 #include "support/MapStage.h"
@@ -32,8 +30,10 @@ namespace
 /// Its first update may fail once, as when memory is short.
 struct StumblingAppManager : BubbleAppManager {
     static inline bool willStumble = false;
+    static inline std::function<void()> onTry;
     void DoFirstUpdate() override
     {
+        onTry();
         BubbleAppManager::DoFirstUpdate();
         if (std::exchange(willStumble, false))
             throw std::runtime_error(Surroundings::STUMBLE);
@@ -50,7 +50,12 @@ public:
         const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
         assets.Write("scenes/Main.json",
                      ReplaceAll(scene, "\"BubbleAppManager\"", "\"StumblingAppManager\""));
-        StumblingAppManager::willStumble = chance.OneIn(15) && !KnownComplaints::Have("StumblesArePassed");
+        StumblingAppManager::willStumble = chance.OneIn(15);
+        StumblingAppManager::onTry = [this, &run] {
+            ledger.BeginFirstUpdate();
+            if (run.HasIdleCopy())
+                ledger.AllowWinByIdleCopy();
+        };
         EngineHost::Current().random.Seed(chance.Next());
         for (const auto make : {&MakeLevelWatchers, &MakeTouchWatchers, &MakeShownWatchers,
                                 &MakeBoardWatchers, &MakeProgressWatchers})
@@ -68,7 +73,7 @@ private:
     bool IsLoaded() const override { return IsGameLoaded(); }
     static bool IsUncovered()
     {
-        return IsGameLoaded() && !Game::ui().IsViewDisplayed() &&
+        return IsGameLoaded() && !Game::ui().IsViewDisplayed() && !StandInPanel::CurrentPage() &&
                !Game::screens().IsAnimatingScreenTransition() && !session().HasAdTimer();
     }
     static bool IsOnMap() { return IsUncovered() && Game::screens().IsSagaMapCurrent(); }
@@ -180,15 +185,12 @@ private:
         });
     }
 
-    /// From the support desk, for a player who has lost the progress. Mostly of a few levels, so that those
-    /// with tutorials and gifts are met; sometimes beyond the last.
+    /// Mostly of a few levels, so that those with tutorials and gifts are met; sometimes beyond the last.
     std::string LinkToFollow() override
     {
         const int level = ledger.HighestLevel() + chance.Range(1, chance.OneIn(8) ? 700 : 15);
         ledger.SkipToLevel(level);
-        Settings::Shared().Set("restore.levelSalt", "test");
-        return Format("vorpex://launch?prgrst={0}&prgrsth={1}", level,
-                      Md5Hex(std::to_string(level) + "test"));
+        return RestoreLink(level);
     }
 
     static std::string DifferencesOfViews()

@@ -135,6 +135,7 @@ file(GLOB restlessSources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS bench/r
 file(GLOB restlessGameSources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS bench/restless/game/*.cpp)
 vorpex_batches(restlessGameSources ${restlessGameSources})
 target_sources(RestlessPlayer PRIVATE ${restlessGameSources})
+target_sources(RestlessSample PRIVATE bench/restless/sample/SampleWatchers.cpp)
 vorpex_batches(restlessSources ${restlessSources})
 add_library(restless OBJECT ${restlessSources})
 target_link_libraries(restless PRIVATE test_support)

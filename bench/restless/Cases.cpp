@@ -1,6 +1,5 @@
 #include "Cases.h"
 
-#include "KnownComplaints.h"
 #include "RestlessPlayer.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
@@ -65,7 +64,7 @@ bool PlayStart(RestlessRun& run, const MakePlayer& makePlayer)
     if (run.startNumber % 4 == 1 && !Start(run, makePlayer, &RestlessPlayer::StartInVain).EndsWell())
         return false;
     std::optional<Start> idleCopy;
-    if (run.startNumber % 4 == 3)
+    if (run.HasIdleCopy())
         idleCopy.emplace(run, makePlayer, &RestlessPlayer::StandIdle).WaitUntilIdle();
     const bool isSound = Start(run, makePlayer, &RestlessPlayer::Play).EndsWell();
     return (!idleCopy || idleCopy->EndsWell()) && isSound;
@@ -112,17 +111,16 @@ int PlayRestlessCases(int argumentCount, char** arguments, const MakePlayer& mak
 {
     std::vector<std::string> words(arguments + 1, arguments + argumentCount);
     const bool isTraced = std::erase(words, "--trace") > 0;
-    KnownComplaints::areReported = std::erase(words, "--all") > 0;
     const std::optional<int> cases = words.size() > 0 ? ParseInt(words[0]) : 100;
     const std::optional<int> first = words.size() > 1 ? ParseInt(words[1]) : 0;
     if (!cases || !first || words.size() > 2) {
-        std::fprintf(stderr, "Usage: %s [cases] [first case] [--trace] [--all]\n", arguments[0]);
+        std::fprintf(stderr, "Usage: %s [cases] [first case] [--trace]\n", arguments[0]);
         return 2;
     }
     std::setvbuf(stdout, nullptr, _IOLBF, 0); // a child must not inherit unprinted text
 
     int passed = 0, unhappy = 0, failures = 0;
-    Counts events, places, complaints, knownComplaints;
+    Counts events, places, complaints;
     for (int number = *first; number < *first + *cases; ++number) {
         const std::optional<Json> diary = PlayCase(number, isTraced, makePlayer);
         if (!diary) {
@@ -135,11 +133,9 @@ int PlayRestlessCases(int argumentCount, char** arguments, const MakePlayer& mak
         AddCounts(events, (*diary)["events"]);
         AddCounts(places, (*diary)["places"]);
         AddCounts(complaints, (*diary)["complaints"]);
-        AddCounts(knownComplaints, (*diary)["known complaints"]);
     }
     PrintCounts("Events", events);
     PrintCounts("Where they fell", places);
-    PrintCounts("Known complaints", knownComplaints);
     PrintCounts("Complaints", complaints);
     std::printf("%d cases passed, %d had complaints, %d failed; %d events\n", passed, unhappy, failures,
                 (passed + unhappy) * RestlessPlayer::EVENTS_IN_CASE);

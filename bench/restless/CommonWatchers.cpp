@@ -1,7 +1,8 @@
 #include "Watcher.h"
 
+#include "framework/ui/results/DOVResultsController.h"
 #include "platform/base/Format.h"
-#include "platform/device/Screen.h"
+#include "platform/base/Ranges.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/SceneObject.h"
 
@@ -21,9 +22,10 @@ class RestsWhenLeftAlone : public Watcher
         constexpr int LOW_RATE = 30;
         const bool hasChanged = senses.screen != std::exchange(screen, senses.screen) ||
                                 senses.views.size() != std::exchange(viewCount, senses.views.size());
-        // These two play something for as long as they stand.
+        // These play something for as long as they stand.
         const bool isMeantToMove = std::ranges::any_of(senses.views, [](const Senses::View& view) {
-            return view.name == "Instruction" || view.name == "LevelUp";
+            return view.name == "Instruction" || view.name == "GoalsTutorial" || view.name == "LevelUp" ||
+                   view.object->GetComponent<DOVResultsController>();
         });
         if (senses.IsTouched() || hasChanged || isMeantToMove || FrameLoop::TargetFrameRate() <= LOW_RATE)
             lastRest = std::max(lastRest, senses.now);
@@ -58,7 +60,7 @@ class OneAsksAtATime : public Watcher
     /// Such as the daily bonus over the popup before a level.
     static bool MayCarryAnother(std::string_view popup)
     {
-        constexpr std::string_view hosts[] = {"Start", "Results", "Failed", "Goals"};
+        constexpr std::string_view hosts[] = {"Start", "Results", "Failed", "Goals", "EventMap"};
         return std::ranges::any_of(hosts, [popup](auto host) { return popup.starts_with(host); });
     }
 };
@@ -69,14 +71,17 @@ class PagesOpenOnRequest : public Watcher
     std::string Watch(const Senses& senses) override
     {
         constexpr double SECONDS_TO_OPEN = 1;
+        const std::string place = senses.screen + (senses.views.empty() ? "" : senses.views.back().name);
+        if (senses.now == senses.lastPressed)
+            pressedIn = place;
         if (senses.IsTouched())
             pagesSinceTouch = 0;
         pagesSinceTouch += senses.openedPages.size();
         if (senses.openedPages.empty())
             return {};
         const std::string& page = senses.openedPages.back();
-        if (senses.now - senses.lastPressed > SECONDS_TO_OPEN)
-            return Format("{0} opened {1:0.0} seconds after the last touch", page,
+        if (senses.now - senses.lastPressed > SECONDS_TO_OPEN && place != pressedIn)
+            return Format("{0} opened {1:0.0} seconds after the last touch, somewhere else", page,
                           senses.now - senses.lastPressed);
         if (pagesSinceTouch > 1)
             return Format("{0} pages opened after one touch", pagesSinceTouch);
@@ -86,6 +91,7 @@ class PagesOpenOnRequest : public Watcher
         return {};
     }
 
+    std::string pressedIn; // where the last control was pressed
     std::size_t pagesSinceTouch = 0;
 };
 
@@ -96,92 +102,110 @@ class DoubleTapsAreTaps : public Watcher
     {
         constexpr double SECONDS_BETWEEN = 0.3;
         constexpr float PIXELS_BETWEEN = 5;
+        const auto comesOrGoes = [&senses](const Senses::View& view) {
+            return view.opened == senses.now || view.closed == senses.now;
+        };
+        const bool isAnswer = !senses.events.empty() || std::ranges::any_of(senses.views, comesOrGoes);
         const Press& press = senses.lastPress;
-        if (press.lifted != senses.now || !press.wasAlone)
+        if (press.lifted != senses.now || !press.wasAlone || !isAnswer)
             return {};
         const Press before = std::exchange(last, press);
         const bool isSecond = before.lifted && press.began - *before.lifted < SECONDS_BETWEEN &&
                               Distance(press.place, before.place) < PIXELS_BETWEEN;
-        const bool hasDoneSomething =
-            !senses.events.empty() || std::ranges::any_of(senses.views, [&senses](const Senses::View& view) {
-                return view.opened == senses.now;
-            });
-        // The first tap did nothing when it fell on what only keeps touches away.
-        const bool wasKeptAway = before.target.empty() || before.target.ends_with("/Shade") ||
-                                 before.target.ends_with("/TouchShield") || before.cover == "loading";
-        if (!isSecond || !hasDoneSomething || wasKeptAway || press.target == before.target)
+        // The first did nothing when it fell on what only keeps touches away, and a page is another program.
+        const bool wasKeptAway = before.target.ends_with("/Shade") ||
+                                 before.target.ends_with("/TouchShield") ||
+                                 press.target.starts_with("StandInPanel");
+        const bool canAnswer = press.isOnControl || press.target.ends_with("/Shade"); // which closes a popup
+        if (!isSecond || press.target == before.target || wasKeptAway || !canAnswer)
             return {};
         return Format("a double tap on {0} pressed {1} as well", before.target, press.target);
     }
 
-    Press last;
+    Press last; // that the game has answered
 };
 
-/// "I wanted to leave the second list, and both closed."
-class OneTapClosesOneList : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        const auto isList = [](const Senses::View& view) {
-            return view.name == "ListView" && !view.isLeaving;
-        };
-        const auto count = std::ranges::count_if(senses.views, isList);
-        const auto closed = std::exchange(lists, count) - count;
-        return closed > 1 ? Format("{0} lists closed at once", closed) : "";
-    }
-
-    std::ptrdiff_t lists = 0;
-};
-
-/// "The buttons were further up before I turned the tablet."
-class HeadersStayInPlace : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        constexpr double SECONDS_TO_SETTLE = 3;
-        const bool isAtRest = senses.views.empty() && senses.SecondsLeftAlone() > SECONDS_TO_SETTLE;
-        if (std::exchange(hasLooked, isAtRest) || !isAtRest)
-            return {};
-        std::string complaint;
-        const std::string screen = Format("{0} of {1}x{2}", senses.screen, Screen::Width(), Screen::Height());
-        for (const auto& [control, place] : senses.ControlsAtRest()) {
-            const std::string path = control->FullPath();
-            if (path.find("Header") == path.npos)
-                continue;
-            const auto [known, isNew] = places.emplace(screen + " " + path, place);
-            if (Distance(known->second, place) > 2) // pixels
-                complaint = Format("{0} stands at {1:0}, {2:0} on the {3}, but once stood at {4:0}, {5:0}",
-                                   path, place.x, place.y, screen, known->second.x, known->second.y);
-        }
-        return complaint;
-    }
-
-    std::map<std::string, Vector2> places;
-    bool hasLooked = false;
-};
-
-/// "I have closed that three times today."
+/// "I have closed that twice today, and there it is again."
 class PromptsDontNag : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
         constexpr double SECONDS_OF_A_START = 5;
-        const std::int64_t today = Clock::LocalNow().Ticks() / TimeSpan::TicksPerDay;
         for (const Senses::View& view : senses.views) {
-            if (view.name != "MessageBox")
+            if (view.name != "MessageBox" || view.opened > SECONDS_OF_A_START)
                 continue;
-            if (view.opened == senses.now && !view.WasAsked() && senses.now < SECONDS_OF_A_START &&
-                closed[view.title].LongOr(0) == today)
-                return Format("\"{0}\" was closed today, and comes again at the next start", view.title);
-            if (view.isLeaving && view.opened < SECONDS_OF_A_START)
-                closed[view.title] = today;
+            Json& closed = timesClosed[Format("{0:yyyy-MM-dd} {1}", Clock::LocalNow(), view.title)];
+            // A kill may have undone the first time.
+            if (view.opened == senses.now && !view.WasAsked() && closed.IntOr(0) > 1)
+                return Format("\"{0}\" was closed twice today, and comes again", view.title);
+            if (view.closed == senses.now)
+                closed = closed.IntOr(0) + 1;
         }
         return {};
     }
-    Json Remember() const override { return closed; }
-    void Recall(const Json& memory) override { closed = memory.IsNull() ? JsonObject() : *memory.AsObject(); }
+    Json Remember() const override { return timesClosed; }
+    void Recall(const Json& memory) override
+    {
+        timesClosed = memory.IsNull() ? JsonObject() : *memory.AsObject();
+    }
 
-    JsonObject closed; // days by title
+    JsonObject timesClosed; // by day and title
+};
+
+/// "The report says that I have scrolled."
+class EventsHaveCauses : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        static const std::vector<std::string> ofTaps{"SettingsEnter", "ToolBarGoals", "GoalToastTap",
+                                                     "GoalScreenStart", "MoreGames"};
+        for (const Senses::Event& event : senses.events) {
+            if (event.name.starts_with("map_scrolled") && senses.now > senses.lastDragged + 3)
+                return Format("{0} was reported, but nothing was dragged", event.name);
+            // An ad library may report its clicks late.
+            const bool tellsOfATap =
+                (event.name.find("Click") != event.name.npos && event.name != "AdClick") ||
+                Contains(ofTaps, event.name);
+            // The goals report this also when they explain themselves unasked.
+            const bool isGoalsInfo = event["popup_name"] == "Goals" && event["popup_option"] == "Info";
+            if (tellsOfATap && !isGoalsInfo && senses.now > senses.lastPressed + 0.5)
+                return Format("{0} was reported, but nothing was pressed", event.name);
+        }
+        return {};
+    }
+};
+
+/// "I only scrolled by, and it clacked." Or it clacks all by itself.
+class SoundsHaveCauses : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_TO_DIE_AWAY = 12;
+        static const std::vector<std::string> ofTaps{"map/locked", "screens/tap", "screens/play",
+                                                     "screens/settingChanged"};
+        const bool isHitch = senses.now > std::exchange(lastFrame, senses.now) + 1;
+        if (isHitch || senses.IsTouched() || !senses.events.empty() ||
+            senses.screen != std::exchange(screen, senses.screen) ||
+            senses.views.size() != std::exchange(viewCount, senses.views.size()))
+            lastCause = senses.now;
+        for (const std::string& sound : senses.newSounds) {
+            if (Contains(ofTaps, sound) && senses.now > senses.lastTouched + 0.1)
+                return Format("{0} sounded, but nothing was touched", sound);
+            constexpr float PIXELS_OF_A_DRAG = 100;
+            if (sound == "map/locked" && senses.lastPress.way.Length() > PIXELS_OF_A_DRAG)
+                return Format("{0} sounded, but a finger was only dragged", sound);
+            // Midnight turns the goals over.
+            if (senses.now > lastCause + SECONDS_TO_DIE_AWAY && !sound.starts_with("goals/"))
+                return Format("{0} sounded, when nothing had happened for {1} seconds", sound,
+                              SECONDS_TO_DIE_AWAY);
+        }
+        return {};
+    }
+
+    std::string screen;
+    std::size_t viewCount = 0;
+    double lastCause = 0;
+    double lastFrame = 0;
 };
 
 /// "Suddenly nothing was saved any more": a program may only have so many files open.
@@ -189,8 +213,8 @@ class FewFilesAreOpen : public Watcher
 {
     std::string Watch(const Senses&) override
     {
-        constexpr int FRAMES_BETWEEN = 100;
-        constexpr int MANY = 150;
+        constexpr int FRAMES_BETWEEN = 20;
+        constexpr int MANY = 25; // it works with about six
         if (++frames % FRAMES_BETWEEN != 0)
             return {};
         const std::filesystem::directory_iterator files("/proc/self/fd");
@@ -206,7 +230,7 @@ class FewFilesAreOpen : public Watcher
 Watchers MakeCommonWatchers()
 {
     return MakeWatchers<RestsWhenLeftAlone, OneAsksAtATime, PagesOpenOnRequest, DoubleTapsAreTaps,
-                        OneTapClosesOneList, HeadersStayInPlace, PromptsDontNag, FewFilesAreOpen>();
+                        PromptsDontNag, EventsHaveCauses, SoundsHaveCauses, FewFilesAreOpen>();
 }
 
 } // namespace vorpex

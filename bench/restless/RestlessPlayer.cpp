@@ -1,7 +1,6 @@
 #include "RestlessPlayer.h"
 
 #include "BadDisk.h"
-#include "KnownComplaints.h"
 #include "core/app/KESAppManager.h"
 #include "core/save/KESStorageManager.h"
 #include "core/ui/KESUIManager.h"
@@ -26,6 +25,7 @@
 #include <atomic>
 #include <climits>
 #include <csignal>
+#include <filesystem>
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/lsan_interface.h>
@@ -89,12 +89,20 @@ bool RestlessPlayer::Play()
 
 bool RestlessPlayer::StartInVain()
 {
+    const std::filesystem::recursive_directory_iterator files(DataFolder());
+    const bool hasSave = std::any_of(begin(files), end(files), [](const auto& file) {
+        return file.path().filename().string().starts_with("KESPlayerPrefs");
+    });
+    if (!hasSave)
+        return true; // the start before was too short
     refusalsOfDisk = INT_MAX;
     SetLogSink([](LogLevel, std::string_view) {});
     world.LoadScene(firstScene);
     for (int frame = 0; frame < MOST_FRAMES_OF_START && !FrameLoop::IsQuitRequested(); ++frame)
         FrameLoop::Advance(world, SLOW_FRAME_SECONDS);
     world.Quit();
+    if (!FrameLoop::IsQuitRequested())
+        std::puts("the game started without its save");
     return FrameLoop::IsQuitRequested();
 }
 
@@ -339,11 +347,9 @@ void RestlessPlayer::TraceSenses()
 void RestlessPlayer::Complain(const std::string& complaint)
 {
     constexpr int REPORTS_OF_ONE_KIND = 3;
-    const bool isKnown = KnownComplaints::Have(complaint);
-    const char* table = isKnown ? "known complaints" : "complaints";
     const std::string name = complaint.substr(0, complaint.find(':'));
-    Count(table, name);
-    if (!run.isTraced && (isKnown || run.diary[table][name].IntOr(0) > REPORTS_OF_ONE_KIND))
+    Count("complaints", name);
+    if (!run.isTraced && run.diary["complaints"][name].IntOr(0) > REPORTS_OF_ONE_KIND)
         return;
     std::puts(Format("case {0}, start {1}: {2}", run.caseNumber, run.startNumber, complaint).c_str());
     for (const std::string& trace : run.isTraced ? std::deque<std::string>() : lastTraces)

@@ -59,6 +59,8 @@ protected:
     void Tap(Vector2 place);
     void PressBackKey();
     void FollowLink();
+    /// From the support desk, for a player who has lost the progress.
+    static std::string RestoreLink(int level);
     /// Mostly of the top view; also one that is covered, coming or leaving.
     Vector2 AnyControl();
     static Vector2 MiddleOf(const SceneObject& control);

@@ -2,8 +2,10 @@
 #include "RestlessPlayer.h"
 
 #include "platform/base/Format.h"
+#include "platform/device/Crypto.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/Screen.h"
+#include "platform/device/Settings.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/EventSystem.h"
@@ -236,6 +238,12 @@ void RestlessPlayer::FollowLink()
     StayAway(TimeSpan::FromSeconds(5));
     FrameLoop::onLinkOpened(link);
     Frames();
+}
+
+std::string RestlessPlayer::RestoreLink(int level)
+{
+    Settings::Shared().Set("restore.levelSalt", "test");
+    return Format("vorpex://launch?prgrst={0}&prgrsth={1}", level, Md5Hex(std::to_string(level) + "test"));
 }
 
 void RestlessPlayer::ChangeDay()

@@ -10,6 +10,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "platform/services/Services.h"
+#include "platform/services/ads/LocalAds.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/ScreenPoints.h"
@@ -23,7 +24,8 @@ namespace
 /// What lies over the whole screen, so that no touch is meant for what is beneath.
 std::string Cover()
 {
-    if (Services::Current().ads->IsShowing())
+    // What the library claims isn't always so.
+    if (dynamic_cast<const LocalAds&>(*Services::Current().ads).LocalAds::IsShowing())
         return "ad";
     if (DOVLoadingScreenController::instance)
         return "loading";
@@ -69,6 +71,9 @@ void Senses::Take(const std::string& screenName, std::vector<std::string> pages)
     screen = screenName;
     openedPages = std::move(pages);
     events = std::exchange(eventsToCome, {});
+    for (Press& press : presses)
+        if (press.began == now && !press.cover.empty() && Cover().empty())
+            press.cover = press.target = ""; // they went in the same frame, before the game took the touch
     LookAtViews();
     FollowControls();
     Listen();
@@ -120,6 +125,7 @@ Press Senses::Begin(const Touch& touch) const
         if (const auto control = controls.find(target); control != controls.end()) {
             constexpr double SECONDS_TO_SEE_WHAT_CAME_BY_ITSELF = 0.5;
             const Rest& rest = control->second;
+            press.isOnControl = true;
             press.targetRested = now - rest.since;
             press.wasSeen = press.targetRested > (rest.wasAsked ? 0 : SECONDS_TO_SEE_WHAT_CAME_BY_ITSELF);
             break;
@@ -132,7 +138,7 @@ void Senses::FollowControls()
     const Vector2 size{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
     if (size != std::exchange(screenSize, size))
         lastPressed = now; // whoever turns the device expects everything to move
-    constexpr double SECONDS_TO_COME = 0.6;
+    constexpr double SECONDS_TO_COME = 1;
     const bool wasAsked = now - lastPressed < SECONDS_TO_COME;
     for (const Canvas* canvas : Canvas::All()) {
         const Camera* camera = canvas->SeenBy();
@@ -148,15 +154,6 @@ void Senses::FollowControls()
     }
     std::erase_if(controls, [this](const auto& entry) { return entry.second.seen < now; });
     controlsSeen = now;
-}
-
-std::vector<std::pair<const SceneObject*, Vector2>> Senses::ControlsAtRest() const
-{
-    std::vector<std::pair<const SceneObject*, Vector2>> found;
-    for (const auto& [control, rest] : controls)
-        if (now - rest.since > 1)
-            found.emplace_back(control, rest.place);
-    return found;
 }
 
 // Popups.
@@ -176,7 +173,8 @@ void Senses::LookAtViews()
                 known != views.end() && !(known->isLeaving && ui->IsViewDisplayed(*view))
                     ? *known
                     : View{Ref<SceneObject>(object), object.Name(), TitleOf(object), now, now - lastPressed};
-            seen.isLeaving = !ui->IsViewDisplayed(*view);
+            if (!std::exchange(seen.isLeaving, !ui->IsViewDisplayed(*view)) && seen.isLeaving)
+                seen.closed = now;
             found.push_back(std::move(seen));
         }
     views = std::move(found);

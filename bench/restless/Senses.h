@@ -21,12 +21,13 @@ struct Press {
     Vector2 place; // where it began, in pixels
     Vector2 way;   // so far
     double began = 0;
-    std::string target;      // what lay under it then, as a path; empty when there was nothing
-    double targetRested = 0; // how long the control under it had stood still
-    bool wasSeen = true;     // long enough for the player to have meant that control
-    std::string screen;      // "map", "level" …
-    std::string cover;       // what lay over that: a popup, "loading" or "ad"; empty when there was nothing
-    bool wasAlone = true;    // no other finger was down meanwhile
+    std::string target;       // what lay under it then, as a path; empty when there was nothing
+    bool isOnControl = false; // a button or the like
+    double targetRested = 0;  // how long that had stood still
+    bool wasSeen = true;      // long enough for the player to have meant that control
+    std::string screen;       // "map", "level" …
+    std::string cover;        // what lay over that: a popup, "loading" or "ad"; empty when there was nothing
+    bool wasAlone = true;     // no other finger was down meanwhile
     std::optional<double> lifted;
     bool isCancelled = false;
 };
@@ -54,9 +55,6 @@ public:
     /// Since the player did anything.
     double SecondsLeftAlone() const { return now - lastTouched; }
 
-    /// Buttons and the like, with their places in pixels.
-    std::vector<std::pair<const SceneObject*, Vector2>> ControlsAtRest() const;
-
     // Popups.
 
     struct View {
@@ -66,6 +64,7 @@ public:
         double opened = 0;
         double secondsAfterPress = 0; // when it opened
         bool isLeaving = false;
+        double closed = -1; // when it began to leave
         /// Else it came by itself.
         bool WasAsked() const { return secondsAfterPress < 0.1; }
     };

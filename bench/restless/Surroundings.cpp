@@ -1,6 +1,5 @@
 #include "Surroundings.h"
 
-#include "KnownComplaints.h"
 #include "platform/base/Format.h"
 #include "platform/services/Services.h"
 
@@ -99,8 +98,6 @@ std::string Surroundings::ChangeService(Chance& chance)
     if (chance.OneIn(4)) {
         using enum FickleAds::Mood;
         ads.mood = chance.OneOf({Ready, Ready, Slow, Slow, Endless});
-        if (ads.mood == Endless && KnownComplaints::Have("EndlessAdsPass"))
-            ads.mood = Ready;
         return Format("ads are {0}", NameOf(ads.mood));
     }
     struct Service {

@@ -12,6 +12,7 @@
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Button.h"
 #include "restless/RestlessPlayer.h"
+#include "restless/sample/SampleWatchers.h"
 #include "samples/game/SampleAppManager.h"
 #include "samples/game/SampleDeal.h"
 #include "samples/game/SampleUIManager.h"
@@ -31,9 +32,12 @@ public:
     explicit RestlessSamplePlayer(RestlessRun& run)
         : RestlessPlayer(run, "Sample"), earnings(run.diary["earnings"])
     {
+        gameWatchers = MakeSampleWatchers();
     }
 
 private:
+    static constexpr std::int64_t MORE_THAN_A_LEVEL_TAKES = 1'000'000'000;
+
     static SampleDeal& deal() { return *SampleDeal::instance; }
     static bool IsGameLoaded()
     {
@@ -53,7 +57,6 @@ private:
 
     static JsonObject Earnings()
     {
-        constexpr std::int64_t MORE_THAN_A_LEVEL_TAKES = 1'000'000'000;
         const DOVProgressionManager& progress = *DOVProgressionManager::instance;
         return {{"experience", progress.playerLevel * MORE_THAN_A_LEVEL_TAKES + progress.exp},
                 {"crowns", DOVDailyChallengeManager::instance->archives().GetTotalNumOfCompletedChallenges()},
@@ -69,12 +72,19 @@ private:
         const JsonObject now = Earnings();
         for (const auto& [name, amount] : now) {
             const std::int64_t gain = amount.LongOr(0) - earnings[name].LongOr(amount.LongOr(0));
-            if (gain < 0 || (gain > 0 && !hasDealEnded))
+            const bool isRestored = amount.LongOr(0) == restoredLevel * MORE_THAN_A_LEVEL_TAKES;
+            if (gain < 0 || (gain > 0 && !hasDealEnded && !isRestored))
                 throw std::runtime_error(Format("{0} changed by {1}", name, gain));
         }
         earnings = now;
     }
     void NoteEnding(Ending) override { run.diary["earnings"] = earnings; }
+
+    std::string LinkToFollow() override
+    {
+        restoredLevel = earnings["experience"].LongOr(0) / MORE_THAN_A_LEVEL_TAKES + chance.Range(1, 4);
+        return RestoreLink(static_cast<int>(restoredLevel));
+    }
 
     void MakeProgress() override
     {
@@ -136,6 +146,7 @@ private:
     }
 
     Json earnings; // in the last frame, also that of the last start
+    std::int64_t restoredLevel = -1;
     int dealsEnded = INT_MAX;
 };
 

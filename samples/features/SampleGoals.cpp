@@ -35,7 +35,13 @@ public:
 protected:
     int GetNumberOfGamesWon() const override { return SampleDeal::instance->gamesWon; }
     bool IsCurrentGameValidForDealDescription(const DOVDealDescription*) const override { return true; }
-    void DealGameForDealDescription(const DOVDealDescription*) override { SampleDeal::instance->Deal(); }
+    void DealGameForDealDescription(const DOVDealDescription*) override
+    {
+        SampleUIManager& ui = SampleUIManager::Get();
+        for (const auto& view : std::vector(ui.DisplayedViews())) // a second finger may have opened a menu
+            ui.DismissView(*view);
+        SampleDeal::instance->Deal();
+    }
     std::vector<int> GetNotificationRequestCodes() const override { return {101, 102, 103, 104, 105}; }
 };
 VORPEX_COMPONENT(SampleGoalsManager);

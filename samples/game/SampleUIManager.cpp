@@ -7,6 +7,7 @@
 #include "framework/ui/playmenu/DOVPlayMenuController.h"
 #include "framework/ui/toolbar/DOVToolbarController.h"
 #include "platform/draw/Texture.h"
+#include "platform/ui/Canvas.h"
 #include "samples/game/SampleAppManager.h"
 #include "samples/game/SampleDeal.h"
 #include "samples/game/SampleFeature.h"
@@ -85,6 +86,18 @@ void SampleUIManager::ShowDeal()
     header->SetFieldValue(ScoreField, GroupedNumber(deal.score()));
     header->SetFieldValue(MovesField, GroupedNumber(deal.moves()));
     SetHUDButtonsInteractable(deal.IsInProgress());
+}
+
+void SampleUIManager::HandlePushedView(KESIPresentableUIView& argView)
+{
+    DOVStandardUIManager::HandlePushedView(argView);
+    touchShield.Raise(argView, uiRootCanvas.canvas->Object());
+}
+
+void SampleUIManager::DoUpdate(const KESTimeVals& timeVals)
+{
+    DOVStandardUIManager::DoUpdate(timeVals);
+    touchShield.DoUpdate(*this, timeVals);
 }
 
 void SampleUIManager::SetupToastSystem()

@@ -3,6 +3,7 @@
 #include "game/screens/BubbleScreenController.h"
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Text.h"
+#include "platform/device/Crypto.h"
 #include "support/AssetFolder.h"
 #include "support/ExpectedErrors.h"
 
@@ -22,13 +23,22 @@ struct StumblingApp : BubbleAppManager {
 VORPEX_COMPONENT(StumblingApp);
 
 struct FirstUpdateRetry : StartingGame {
+    FirstUpdateRetry()
+    {
+        const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
+        assets.Write("scenes/Main.json", ReplaceAll(scene, "\"BubbleAppManager\"", "\"StumblingApp\""));
+    }
+    void StartAndStumble()
+    {
+        failuresLeft = 1;
+        ExpectError("stumbled");
+        Start();
+    }
+    AssetFolder assets{AssetFolder::Others::Visible};
 };
 
 TEST_F(FirstUpdateRetry, ShowsTheMap)
 {
-    const std::string scene = ReadFile(FindAssetFile("scenes/Main.json").value()).value();
-    AssetFolder assets(AssetFolder::Others::Visible);
-    assets.Write("scenes/Main.json", ReplaceAll(scene, "\"BubbleAppManager\"", "\"StumblingApp\""));
     const auto isOnMap = [] {
         const BubbleScreenController& screens = *BubbleScreenController::Instance();
         return screens.IsSagaMapCurrent() && !screens.IsAnimatingScreenTransition() &&
@@ -39,10 +49,16 @@ TEST_F(FirstUpdateRetry, ShowsTheMap)
     game->PlayUntil(isOnMap, 300);
     ui().DismissAllViewsImmediately(); // or the level's popup comes back, and leads on
     Frames(60);
-    failuresLeft = 1;
-    ExpectError("stumbled");
-    Start();
+    StartAndStumble();
     game->PlayUntil([] { return RunningGame::Session().IsGameInProgress(); }, 60);
+}
+
+TEST_F(FirstUpdateRetry, KeepsTheProgressThatALinkHasRestored)
+{
+    settings->Set("restore.levelSalt", "salt");
+    device->launchUrl = "vorpex://launch?prgrst=8&prgrsth=" + Md5Hex("8salt");
+    StartAndStumble();
+    EXPECT_EQ(RunningGame::Session().HighestUnlockedLevelIndex(), 8);
 }
 } // namespace
 } // namespace vorpex

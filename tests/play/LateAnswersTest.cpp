@@ -85,19 +85,24 @@ struct LateAnswers : StartingGame {
     }
 };
 
-TEST_F(LateAnswers, TheBackKeyLosesNoLevelWhileAVideoIsOnItsWay)
+TEST_F(LateAnswers, TheBackKeyLosesNoLevelWhileAVideoLoadsOrPlays)
 {
-    Services::Current().ads = std::make_unique<SlowVideos>();
-    Start();
-    Deal(13);
-    session().ContinueGameWithMoreBullets(-session().CurrentNumOfBullets());
-    session().EvaluateGameState();
-    TapWhenShown("Video");
-    Frames(15);
-    PressBack();
-    Frames(200);
-    EXPECT_TRUE(session().IsGameInProgress());
-    EXPECT_EQ(session().CurrentNumOfBullets(), 3);
+    for (const bool isPlaying : {false, true}) {
+        Services::Current().ads = std::make_unique<SlowVideos>();
+        Start();
+        Deal(13);
+        session().ContinueGameWithMoreBullets(-session().CurrentNumOfBullets());
+        session().EvaluateGameState();
+        TapWhenShown("Video");
+        if (isPlaying)
+            WaitFor([] { return Services::Current().ads->IsShowing(); });
+        else
+            Frames(15);
+        PressBack();
+        Frames(200);
+        EXPECT_TRUE(session().IsGameInProgress());
+        EXPECT_EQ(session().CurrentNumOfBullets(), isPlaying ? 0 : 3) << "a video that is left pays nothing";
+    }
 }
 
 TEST_F(LateAnswers, TheSupportDeskOpensOnePageAndNoneInALaterLevel)

@@ -54,6 +54,7 @@ TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt
 
         Frames(300);
         ASSERT_TRUE(FindShown(Cover(), player.popup));
+        EXPECT_EQ(FrameLoop::TargetFrameRate(), 30) << "nobody touches it";
         RunningGame::KeepPicture(std::string("start in ") + player.country);
         EXPECT_EQ(ReadServiceLog(), "");
         EXPECT_TRUE(server.Requests().empty());
@@ -231,6 +232,16 @@ TEST_F(LoadingScreen, LeavesNothingOfItselfAndThenSignsInIfThatIsScheduled)
     EXPECT_EQ(EventSystem::ObjectAt(middle)->Name(), "BusyOverlay");
     app.HideLoading();
     EXPECT_FALSE(EventSystem::IsInterfaceAt(middle));
+}
+
+TEST_F(LoadingScreen, LeavesTheBannerOfTheLevelBelow)
+{
+    settings->Set("services.ads.banners", true);
+    Start();
+    Frames(30);
+    EXPECT_TRUE(std::ranges::any_of(World::Current().Roots(), [](const SceneObject* root) {
+        return root->Name() == "StandInBanner" && root->IsActiveInScene();
+    }));
 }
 
 TEST_F(LoadingScreen, ASceneWithoutOneOfItsManagersIsRefusedAndSavesNothing)

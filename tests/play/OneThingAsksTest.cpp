@@ -2,14 +2,17 @@
 // level runs alone.
 #include "StartingGame.h"
 #include "framework/goals/views/DOVGoalsController.h"
+#include "game/board/BubbleBoardView.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/popups/level/BubbleContinueScreenController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/popups/level/LevelFailedScreenController.h"
 #include "game/popups/level/LevelStartController.h"
+#include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "platform/ui/controls/Button.h"
+#include "support/BoardPicture.h"
 
 namespace vorpex
 {
@@ -109,8 +112,23 @@ TEST_F(OneThingAsks, AfterEveryStart)
                 if (!hasPlayed)
                     continue;
                 game->WaitUntil([] { return session().CanShoot(); }, 60);
-                EXPECT_EQ(Names(), "");
+                EXPECT_THAT(Names(), testing::AnyOf("", "Instruction ")); // the new level may explain itself
             }
+}
+
+// The bubbles that are left over still fall.
+TEST_F(OneThingAsks, OnlyOnceTheResultsOfAWonLevelStand)
+{
+    Start();
+    session().DealGame(9, true);
+    game->WaitUntil([] { return session().CanShoot(); }, 60);
+    *session().ActiveBoardModel() = BoardFrom(". . . . . . . . . . .");
+    BubbleScreenController::Instance()->GameplayScreen()->GameBoardView()->ClearBoardImmediately();
+    session().EvaluateGameState();
+    std::string askedOver;
+    ui().Ask(Asking::Startup, [&] { askedOver = "over " + Names(); });
+    game->WaitUntil([&] { return !askedOver.empty(); }, 600);
+    EXPECT_THAT(askedOver, testing::HasSubstr("Results"));
 }
 
 } // namespace

@@ -9,12 +9,17 @@ namespace
 {
 
 struct UnsavedProgress : StartingGame {
-    /// Of the message box that opens; empty when none does.
+    /// Of the message box on top; empty when there is none.
+    std::string Message()
+    {
+        Frames(60);
+        const bool isMessage = ui().IsViewDisplayed() && FindShown(TopView(), "Message");
+        return isMessage ? ShownText(TopView(), "Message") : "";
+    }
     std::string MessageAfterASave()
     {
         KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
-        Frames(60);
-        return ui().IsViewDisplayed() ? ShownText(TopView(), "Message") : "";
+        return Message();
     }
 };
 
@@ -29,7 +34,10 @@ TEST_F(UnsavedProgress, IsToldOnceInARun)
         std::filesystem::remove(saves / file);
         std::filesystem::create_directories(saves / file / "in the way"); // stops root, too
     }
-    EXPECT_THAT(MessageAfterASave(), testing::StartsWith("Your progress can't be saved right now."));
+    ui().ShowSettingsMenu();
+    EXPECT_EQ(MessageAfterASave(), "") << "It must wait until nothing else stands.";
+    ui().OnAndroidBackButtonPressed();
+    EXPECT_THAT(Message(), testing::StartsWith("Your progress can't be saved right now."));
     RunningGame::KeepPicture("progress not saved");
     Answer("Button1");
     EXPECT_EQ(MessageAfterASave(), "");

@@ -30,11 +30,15 @@ void RaisePlayerTo(std::uint32_t level)
     Player().AddExpToPlayer(Player().GetRemainingExpThresholdForPlayerLevel(level), false);
 }
 
-const PopupOpener levelUpOpener({.name = "LevelUp", .listedAs = "levelUpPath", .open = [](WatchableScene&) {
-                                     RaisePlayerTo(5);
-                                     SampleStage::ui().ShowProgressionUI(false);
-                                     DOVLevelUpAnimationSequence(5).StartSequence({});
-                                 }});
+const PopupOpener levelUpOpener({.name = "LevelUp",
+                                 .listedAs = "levelUpPath",
+                                 .open =
+                                     [](WatchableScene&) {
+                                         RaisePlayerTo(5);
+                                         SampleStage::ui().ShowProgressionUI(false);
+                                         DOVLevelUpAnimationSequence(5).StartSequence({});
+                                     },
+                                 .keepsMoving = true});
 const PopupOpener genderPickerOpener({.name = "GenderPicker",
                                       .listedAs = "genderPickerPath",
                                       .open =

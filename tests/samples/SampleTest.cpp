@@ -1,4 +1,11 @@
+#include "core/save/KESStorageManager.h"
 #include "core/time/KESDateTime.h"
+#include "core/util/KESUtilData.h"
+#include "framework/daily/DOVDailyChallengeManager.h"
+#include "framework/leagues/DOVLeaguesManager.h"
+#include "framework/progression/DOVProgressionManager.h"
+#include "platform/base/Format.h"
+#include "platform/program/FrameLoop.h"
 #include "samples/SampleStage.h"
 #include "support/Languages.h"
 #include "support/PopupFaults.h"
@@ -48,6 +55,39 @@ TEST(Sample, CountsDealsAndKeepsItsDayOverARestart)
     EXPECT_EQ(game.deal().gamesWon, 1);
     EXPECT_EQ(game.deal().gamesLost, 2);
     EXPECT_EQ(KESDateTime::UtcNow().Day(), 5);
+}
+
+TEST(Sample, KeepsWhatALinkHasRestoredOverAKill)
+{
+    SampleStage game("sample restored");
+    const Restored settings(Settings::Shared());
+    std::string link = "sample://launch?";
+    const struct {
+        const char* parameter;
+        const char* value;
+        const char* saltSetting;
+    } restored[] = {{"prgrst", "5", "restore.levelSalt"},
+                    {"lrst", "2", "restore.leaguesSalt"},
+                    {"dccr", "568862049051148550", "restore.crownSalt"}}; // 5 to 6 January 2021
+    for (const auto& [parameter, value, saltSetting] : restored) {
+        Settings::Shared().Set(saltSetting, "salt");
+        link += Format("&{0}={1}&{0}h={2}", parameter, value, KESUtil::CalcMD5(std::string(value) + "salt"));
+    }
+    FrameLoop::onLinkOpened(link);
+    game.Until([] { return !KESStorageManager::IsWritingInBackground(); });
+
+    const TemporaryFolder disk;
+    constexpr auto copyAll =
+        std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing;
+    std::filesystem::copy(DataFolder(), disk, copyAll);
+    game.Restart([&] { // what it saves at its end is lost
+        for (const auto& entry : std::filesystem::directory_iterator(DataFolder()))
+            std::filesystem::remove_all(entry);
+        std::filesystem::copy(disk, DataFolder(), copyAll);
+    });
+    EXPECT_EQ(DOVProgressionManager::instance->playerLevel, 5);
+    EXPECT_EQ(DOVLeaguesManager::instance->GetCurrentLeagueTierId(), 2);
+    EXPECT_EQ(DOVDailyChallengeManager::instance->archives().GetTotalNumOfCompletedChallenges(), 2);
 }
 
 } // namespace

@@ -291,13 +291,17 @@ TEST(ShooterScene, ChargesAndFiresAPowerUp)
     const ButtonPowerUp& button =
         *Scene::footer().currentlyDisplayedElement()->GetPowerUpButtonForType(BulletBubbleType::Radius);
     const auto loadedType = [] { return Scene::session().CurrentBulletModel()->GetBulletType(); };
+    const auto charge = [](float amount) {
+        Scene::inventory().AddPowerUpChargeForPopsAndDrops(amount, 0);
+        Scene::footer().AddPowerUpViewChargeForPops(amount, 0);
+    };
 
     scene.Do("One bomb is ready", [] {});
     scene.Do(
-        "Bubbles charge the other one", [] { Scene::footer().AddPowerUpViewChargeForPops(5, 0); }, 1);
+        "Bubbles charge the other one", [&] { charge(5); }, 1);
     EXPECT_NEAR(button.CurrentRectFillPercent(), 5.0f / 8, 0.01f);
     scene.Do(
-        "It is full", [] { Scene::footer().AddPowerUpViewChargeForPops(3, 0); }, 0.7f);
+        "It is full", [&] { charge(3); }, 0.7f);
     EXPECT_TRUE(button.IsBecomeChargedEffectPlaying());
     scene.Do(
         "Words tell so", [] {}, 0.4f);

@@ -1,5 +1,6 @@
 #include "support/PopupWalk.h"
 
+#include "core/app/KESAppManager.h"
 #include "core/localization/KESLocalization.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Log.h"
@@ -22,7 +23,10 @@ namespace
 constexpr Screen::Facts phoneWithBar{
     .width = 540, .height = 1080, .dotsPerInch = 210, .insetTop = 50, .insetBottom = 46};
 const WalkedDevice walkedDevices[] = {
-    {"phone", phoneWithBar, KESLocalization::ENGLISH_LANGUAGE_CODE},
+    {.name = "phone",
+     .screen = phoneWithBar,
+     .language = KESLocalization::ENGLISH_LANGUAGE_CODE,
+     .isLeftAlone = true},
     {"banner", phoneWithBar, KESLocalization::ENGLISH_LANGUAGE_CODE, true},
     {"desk",
      {.width = 960, .height = 529, .dotsPerInch = 205, .isMaximised = true},
@@ -111,6 +115,11 @@ void WalkOn(const WalkedDevice& device, const PopupWalk& walk, const WalkedPopup
         ASSERT_EQ(object->Name(), PopupNameOf(*listed)) << "another popup has opened";
     }
     Inspect(*game, walk, popup, *object);
+    if (device.isLeftAlone && !popup.keepsMoving) {
+        constexpr float SECONDS_TO_REST = 12;
+        Pass(*game, SECONDS_TO_REST);
+        EXPECT_FALSE(KESAppManager::instance->frameRateLimiter().IsAtTopRate()) << "it warms the phone";
+    }
 
     const ScreenRotation::Allowed allowed = ScreenRotation::GetAllowed();
     if (allowed.portrait && allowed.landscapeLeft) {

@@ -27,6 +27,8 @@ struct WalkedPopup {
     BackKey backKey = BackKey::Leaves;
     /// For what still moves after the popup has come in, such as stars that count up.
     float settleSeconds = 0.3f;
+    /// Plays something for as long as it stands, so the frame rate stays high.
+    bool keepsMoving = false;
 };
 void PrintTo(const WalkedPopup& popup, std::ostream* out);
 
@@ -44,6 +46,7 @@ struct WalkedDevice {
     Screen::Facts screen;
     std::string_view language;
     bool hasBanners = false;
+    bool isLeftAlone = false; // for a while, which brings the frame rate down
 };
 
 struct PopupWalk {
@@ -56,7 +59,7 @@ struct PopupWalk {
     /// On a phone in English, also with banners, in a window that fills a desk, on a tablet in German, and on
     /// small phones in Japanese and with the longest texts of all languages, the popup is opened, turned
     /// where the game lets the device turn, and left by the back key. Each pose must be free of faults, and
-    /// leaves a picture: `pictures/popup NAME …`.
+    /// leaves a picture: `pictures/popup NAME …`. Once it is left alone until the frame rate falls.
     void Walk(const WalkedPopup& popup) const;
     void Walk(const WalkedPopup& popup, const WalkedDevice& device) const;
     /// In English, by the measures of Legibility.h.

@@ -1,6 +1,7 @@
 #include "support/ShownParts.h"
 
 #include "core/ui/KESUIManager.h"
+#include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
@@ -49,8 +50,10 @@ bool TakesTouchesOnItsFace(const SceneObject& control)
 {
     const Rect face = ScreenRectOf(*control.GetRectTransform(), *Canvas::Of(control)->SeenBy());
     for (const Vector2 towards : {Vector2{-1, 0}, Vector2{1, 0}, Vector2{0, -1}, Vector2{0, 1}}) {
-        const SceneObject* touched = EventSystem::ObjectAt(face.Center() + towards * face.Size() * 0.45f);
-        if (!touched || touched->GetComponentInParents<Selectable>() != control.GetComponent<Selectable>())
+        const Vector2 place = face.Center() + towards * face.Size() * 0.45f;
+        const SceneObject* touched = EventSystem::ObjectAt(place);
+        if (!Rect{0, 0, float(Screen::Width()), float(Screen::Height())}.Contains(place) || !touched ||
+            touched->GetComponentInParents<Selectable>() != control.GetComponent<Selectable>())
             return false;
     }
     return true;

@@ -101,10 +101,12 @@ class LitBubblesBurst : public Watcher
     {
         const auto before = std::exchange(lit, LitCells());
         for (const Senses::Event& event : senses.events) {
-            if (event.name != "PowerUpUsed" || before.empty())
+            constexpr int ENOUGH_TO_TELL = 5;
+            if (event.name != "PowerUpUsed" || std::ssize(before) < ENOUGH_TO_TELL ||
+                !senses.lastPress.wasAlone) // else nobody knows which finger aimed
                 continue;
             const auto left = std::ranges::count_if(before, [](RowCol cell) { return HasBubble(cell); });
-            if (2 * left > std::ssize(before)) // some take more than one hit
+            if (4 * left > 3 * std::ssize(before)) // some take more than one hit
                 return Format("{0} of {1} bubbles that a {2} shot had lit are still there", left,
                               before.size(), event["powerup_type"]);
         }

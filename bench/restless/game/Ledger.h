@@ -19,6 +19,10 @@ public:
     explicit Ledger(const Json& earlierStates);
     ~Ledger();
 
+    /// Before each try of the game's first update: what an earlier one gave counts no more.
+    void BeginFirstUpdate();
+    /// An idle copy of the game has counted a level whose last bubbles still burst when the player quit.
+    void AllowWinByIdleCopy();
     /// After each frame. Throws when the game's account differs.
     void Check();
     /// The game must have saved the present state.
@@ -47,7 +51,8 @@ private:
 
     /// One, but for the first frame after a kill.
     std::vector<State> possible;
-    std::vector<State> unsaved;         // earlier ones that may be the last on the disk
+    std::vector<State> unsaved; // earlier ones that may be the last on the disk
+    std::vector<State> beforeFirstUpdate;
     std::size_t unsavedBeforeClaim = 0; // so many of them are older than the last claim
     std::vector<std::string> faults;
 

@@ -1,13 +1,9 @@
 #include "GameWatchers.h"
 
-#include "game/audio/BubbleMusicManager.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/ui/BubbleUIManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Ranges.h"
-#include "platform/ui/Canvas.h"
-#include "support/ShownParts.h"
 
 namespace vorpex
 {
@@ -70,8 +66,11 @@ class SongSuitsTheScreen : public Watcher
     std::string Watch(const Senses& senses) override
     {
         constexpr double SECONDS_TO_CHANGE = 3;
+        const BubbleScreenController& screens = *BubbleScreenController::Instance();
+        // The map's song follows the prize box, which waits until no finger is down.
         if (senses.screen != std::exchange(screen, senses.screen) || !senses.views.empty() ||
-            BubbleScreenController::Instance()->IsAnimatingScreenTransition())
+            screens.IsAnimatingScreenTransition() || screens.IsPerformingPostScreenTransitionSequences() ||
+            !senses.presses.empty())
             since = senses.now;
         if (senses.now < since + SECONDS_TO_CHANGE)
             return {};
@@ -89,64 +88,11 @@ class SongSuitsTheScreen : public Watcher
     double since = 0;
 };
 
-/// "Only 5 shots left, it says. On the map."
-class WhatHasEndedIsGone : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        if (senses.screen != "map" || BubbleScreenController::Instance()->IsAnimatingScreenTransition())
-            hasComplained = false;
-        else if (!hasComplained && FindShown(BubbleUIManager::gameInstance()->BackgroundCanvas()->Object(),
-                                             "MovesLeftWarning")) {
-            hasComplained = true;
-            return "the map shows how many shots are left";
-        }
-        return {};
-    }
-
-    bool hasComplained = false;
-};
-
-/// "The report says that I have scrolled."
-class EventsHaveCauses : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        for (const Senses::Event& event : senses.events) {
-            if (event.name.starts_with("map_scrolled") && senses.now > senses.lastDragged + 3)
-                return Format("{0} was reported, but nothing was dragged", event.name);
-            if (Contains(std::vector<std::string>{"SettingsEnter", "SettingSelected", "ToolBarGoals",
-                                                  "GoalToastTap", "GoalScreenStart", "MoreGames"},
-                         event.name) &&
-                senses.now > senses.lastPressed + 0.5)
-                return Format("{0} was reported, but nothing was pressed", event.name);
-        }
-        return {};
-    }
-};
-
-/// "I only scrolled by, and it clacked."
-class TapsSoundLikeTaps : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        static const std::vector<std::string> ofTaps{"map/locked", "screens/tap", "screens/tapShort",
-                                                     "screens/play", "screens/settingChanged"};
-        for (const std::string& sound : senses.newSounds)
-            if (Contains(ofTaps, sound) && senses.now > senses.lastPressed + 0.1)
-                return Format("{0} sounded, but nothing was tapped", sound);
-            else if (sound == "map/locked" && senses.now - senses.lastDragged < 0.1)
-                return Format("{0} sounded, but a finger was only dragged", sound);
-        return {};
-    }
-};
-
 } // namespace
 
 Watchers MakeLevelWatchers()
 {
-    return MakeWatchers<LevelsEndOnce, NewLevelsAreUncovered, SongSuitsTheScreen, WhatHasEndedIsGone,
-                        EventsHaveCauses, TapsSoundLikeTaps>();
+    return MakeWatchers<LevelsEndOnce, NewLevelsAreUncovered, SongSuitsTheScreen>();
 }
 
 } // namespace vorpex

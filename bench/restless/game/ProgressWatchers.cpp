@@ -1,5 +1,6 @@
 #include "GameWatchers.h"
 
+#include "core/save/KESStorageManager.h"
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/goals/stats/GoalStatCompleteLevel.h"
 #include "game/screens/BubbleScreenController.h"
@@ -15,10 +16,9 @@ namespace
 /// "I had won that level before my phone died."
 class ProgressSurvivesAKill : public Watcher
 {
-    static constexpr double SECONDS_TO_SAVE = 0.3;
-
     std::string Watch(const Senses& senses) override
     {
+        constexpr double SECONDS_UNTIL_SAVED = 0.3;
         const BubbleGameLogic& session = *BubbleGameLogic::instance;
         const int level = session.HighestUnlockedLevelIndex() + 1;
         const bool isPlaying = session.IsGameInProgress();
@@ -30,18 +30,17 @@ class ProgressSurvivesAKill : public Watcher
             else if (isPlaying && session.TotalNumShotsUsed() > 0 && !then["isPlaying"].BoolOr(true))
                 complaint = "a level that had ended goes on after the next start";
         }
-        if (now.level != level || now.isPlaying != isPlaying) {
-            before = now;
+        if (now.level != level || now.isPlaying != isPlaying)
             now = {level, isPlaying, senses.now};
-        }
-        time = senses.now;
+        // The other thread needs real time, of which little may have passed.
+        if (senses.now > now.since + SECONDS_UNTIL_SAVED && !KESStorageManager::IsWritingInBackground())
+            saved = now;
         return complaint;
     }
 
     Json Remember() const override
     {
-        const State& sure = time > now.since + SECONDS_TO_SAVE ? now : before;
-        return JsonObject{{"level", sure.level}, {"isPlaying", sure.isPlaying || now.isPlaying}};
+        return JsonObject{{"level", saved.level}, {"isPlaying", saved.isPlaying || now.isPlaying}};
     }
     void Recall(const Json& memory) override { recalled = memory; }
 
@@ -51,8 +50,7 @@ class ProgressSurvivesAKill : public Watcher
         double since = 0;
     };
     State now;
-    State before;
-    double time = 0;
+    State saved;
     Json recalled;
 };
 
@@ -104,7 +102,7 @@ class GoalsDealTheirLevel : public Watcher
     {
         for (const Senses::Event& event : senses.events) {
             if (event.name == "GoalScreenStart")
-                wanted = LevelOf(ParseInt(event["progression_goalid"]).value_or(0));
+                wanted = LevelOf(ParseInt(event["goal_id"]).value_or(0));
             if (event.name != "LevelStart" || !wanted)
                 continue;
             const int level = BubbleGameLogic::instance->LevelIndex() + 1;
@@ -115,13 +113,14 @@ class GoalsDealTheirLevel : public Watcher
         return {};
     }
 
-    /// The highest one, unless the goal names its own.
-    static int LevelOf(int goalID)
+    /// The highest one, unless the goal names its own; nothing when it asks for a kind of level.
+    static std::optional<int> LevelOf(int goalID)
     {
         for (const DOVGoalPtr& goal : GoalsOfToday())
             if (const auto* stat = goal->GetGoalStatOfType<GoalStatCompleteLevel>();
-                stat && goal->goalID == goalID && stat->requiredReplayLevelNum > 0)
-                return stat->requiredReplayLevelNum;
+                stat && goal->goalID == goalID)
+                return stat->requiredReplayLevelNum > 0 ? std::optional(stat->requiredReplayLevelNum)
+                                                        : std::nullopt;
         return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1;
     }
 
@@ -150,6 +149,8 @@ class RemindersAreReportedRight : public Watcher
         for (const Senses::Event& event : senses.events)
             if (event.name == "SettingSelected" && event["settingselection"] == "DailyGoalNotifications")
                 reported = event["settingselectionvalue"] == "True";
+        if (senses.lastPress.lifted == senses.now && senses.events.empty())
+            reported.reset(); // the player may have changed them since
         if (!reported || *reported == DOVGoalsManager::instance->goalNotificationsEnabled)
             return {};
         return Format("reminders were reported as {0}, and then changed",

@@ -1,53 +1,88 @@
 #include "GameWatchers.h"
 
+#include "../NumbersAreRight.h"
+#include "game/board/BubbleBoardView.h"
 #include "game/data/BubblePowerUpDefinitionData.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/hud/ButtonPowerUp.h"
+#include "game/map/BubbleSagaMap.h"
+#include "game/map/BubbleSagaMapLevelNode.h"
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/base/Format.h"
-#include "platform/text/WorldText.h"
-#include "platform/ui/CanvasGroup.h"
-#include "support/ShownParts.h"
-
-#include <cstdlib>
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/ui/Image.h"
 
 namespace vorpex
 {
 namespace
 {
-
-std::optional<int> NumberIn(const std::string& text)
-{
-    std::string digits;
-    for (const char letter : text)
-        if (letter >= '0' && letter <= '9')
-            digits += letter;
-    return digits.empty() ? std::nullopt : std::optional(std::atoi(digits.c_str()));
-}
-
-template <class Text> std::optional<int> NumberAt(const SceneObject& root, std::string_view part)
-{
-    const SceneObject* found = FindShown(root, part);
-    const Text* text =
-        found && CanvasGroup::AlphaAt(*found) > 0.1f ? found->GetComponentInChildren<Text>() : nullptr;
-    return text ? NumberIn(text->Text()) : std::nullopt;
-}
+using Number = NumbersAreRight::Number;
 
 BubbleGameLogic& Session()
 {
     return *BubbleGameLogic::instance;
 }
 
+BubbleGameScreenHeaderController& Header()
+{
+    return *BubbleUIManager::gameInstance()->GameScreenHeader();
+}
+
 std::optional<int> InHeader(std::string_view part)
 {
-    const Ref<BubbleGameScreenHeaderController> header = BubbleUIManager::gameInstance()->GameScreenHeader();
-    return Session().IsGameInProgress() ? NumberAt<TextLabel>(header->Object(), part) : std::nullopt;
+    return Session().IsGameInProgress() ? NumbersAreRight::In(Header().Object(), part) : std::nullopt;
+}
+
+std::optional<int> StarsInHeader()
+{
+    if (!InHeader("Score"))
+        return std::nullopt;
+    int count = 0;
+    for (int star = 0; star < BubbleGameScreenHeaderController::NUM_STARS; ++star)
+        count += Header().GetStarImageForIndex(star)->Object().IsActiveInScene();
+    return count;
+}
+
+/// In the last levels before the highest.
+template <class Count> int SumOfLevels(const Count& count)
+{
+    constexpr int LEVELS = 5;
+    int sum = 0;
+    const int highest = Session().HighestUnlockedLevelIndex();
+    for (int level = std::max(highest - LEVELS, 0); level < highest; ++level)
+        sum += count(level);
+    return sum;
+}
+
+std::optional<int> StarsOnMap()
+{
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    if (!screens.IsSagaMapCurrent() || screens.IsAnimatingScreenTransition())
+        return std::nullopt;
+    return SumOfLevels([](int level) {
+        const BubbleSagaMapLevelNode* node = BubbleSagaMap::Instance()->GetNodeForLevelIndex(level);
+        const int stars = Session().LevelSagaData().GetStarCountForLevel(level + 1);
+        if (!node)
+            return stars; // out of sight
+        int shown = 0;
+        for (int star = 0; star < stars; ++star)
+            shown += node->GetStarContainerByIndex(star, stars)->Object().IsActiveInScene();
+        return shown;
+    });
+}
+
+/// A shot plays, or a level comes in.
+bool IsBusy()
+{
+    return BubbleGameplayScreen::Instance()->GameBoardView()->IsAnimatingSequence() ||
+           (Session().IsGameInProgress() && !Session().AllIntroPopupsComplete());
 }
 
 int BubblesOnBoard()
@@ -57,54 +92,29 @@ int BubblesOnBoard()
     return count;
 }
 
-/// "The number runs to and fro", or it stays wrong.
-class NumbersAreRight : public Watcher
+std::vector<Number> Numbers()
 {
-    std::string Watch(const Senses& senses) override
-    {
-        constexpr double SECONDS_TO_COUNT = 7;
-        for (Number& number : numbers) {
-            const std::optional<int> shown = number.shown();
-            const int truth = shown ? number.truth() : 0;
-            const std::optional<int> before = std::exchange(number.lastShown, shown);
-            if (truth != std::exchange(number.lastTruth, truth) || !before || !shown) {
-                number.since = senses.now;
-                continue;
-            }
-            if (std::abs(*shown - truth) > std::abs(*before - truth))
-                return Format("the {0} went from {1} to {2}, but should be {3}", number.name, *before, *shown,
-                              truth);
-            if (*shown != truth && senses.now > number.since + SECONDS_TO_COUNT) {
-                number.since = senses.now + 60; // told once in a while
-                return Format("the {0} stayed at {1}, but should be {2}", number.name, *shown, truth);
-            }
-        }
-        return {};
-    }
-
-    struct Number {
-        const char* name;
-        std::optional<int> (*shown)();
-        int (*truth)();
-        std::optional<int> lastShown;
-        int lastTruth = 0;
-        double since = 0;
-    };
-    Number numbers[4] = {
+    return {
         {"score", [] { return InHeader("Score"); }, [] { return Session().Score().currentTotalScore(); }},
+        {"number of stars", &StarsInHeader, [] { return Session().Score().GetCurrentStarCount(); }},
+        {"number of stars on the map", &StarsOnMap,
+         [] {
+             return SumOfLevels(
+                 [](int level) { return Session().LevelSagaData().GetStarCountForLevel(level + 1); });
+         }},
         {"number of bubbles", [] { return InHeader("BubblesLeft"); }, &BubblesOnBoard},
         {"number of shots",
          [] {
              const Ref shooter = BubbleGameplayScreen::Instance()->GetShootingWidgetView();
-             return Session().IsGameInProgress() ? NumberAt<WorldText>(shooter->Object(), "Count")
+             return Session().IsGameInProgress() ? NumbersAreRight::In(shooter->Object(), "Count")
                                                  : std::nullopt;
          },
          [] { return Session().CurrentNumOfBullets(); }},
         {"number of coins",
-         [] { return NumberAt<TextLabel>(BubbleInventoryHeaderController::Instance()->Object(), "Number"); },
+         [] { return NumbersAreRight::In(BubbleInventoryHeaderController::Instance()->Object(), "Number"); },
          [] { return BubbleInventoryManager::instance->GetCurrentCoinCount(); }},
     };
-};
+}
 
 /// "It showed me a laser, but I had none."
 class PowerUpsAreRight : public Watcher
@@ -120,17 +130,27 @@ class PowerUpsAreRight : public Watcher
                                                .GetComponentsInChildren<ButtonPowerUp>()) {
             const BulletBubbleType type = button->GetBulletBubbleType();
             const BubblePowerUpItemData* item = BubbleInventoryManager::instance->GetPowerUpDataForType(type);
-            const std::optional<int> shown = NumberAt<TextLabel>(button->Object(), "Badge");
-            if (!item || !shown || item->isInfiniteForCurrentLevel())
+            const std::optional<int> count = NumbersAreRight::In(button->Object(), "Badge");
+            if (!item || !count || item->isInfiniteForCurrentLevel())
                 continue;
-            if (*shown <= item->itemCount && (*shown == item->itemCount || senses.IsTouched()))
+            // Shots, and as a fraction the charge of the next one.
+            const BubblePowerUpDefinitionData& kind = *item->powerUpDefinitionData();
+            const bool isCharging = kind.isChargeable() && item->itemCount < kind.maxAmountOfCharges();
+            const auto chargeNeeded = static_cast<float>(kind.chargeNeeded(Session().LevelIndex()));
+            const float owned =
+                item->itemCount + (isCharging ? item->currentChargeProgress / chargeNeeded : 0);
+            const float shown = *count + (isCharging ? button->CurrentRectFillPercent() : 0);
+
+            constexpr float TOLERANCE = 0.06f; // the ring only closes with the last point
+            const bool isTooMany = *count > item->itemCount;
+            if (std::abs(shown - owned) < TOLERANCE || (!isTooMany && (IsBusy() || senses.IsTouched())))
                 wrongSince[type] = senses.now;
             const auto [since, isNew] = wrongSince.try_emplace(type, senses.now);
-            if (senses.now < since->second + (*shown > item->itemCount ? 1 : SECONDS_TO_FILL))
+            if (senses.now < since->second + (isTooMany ? 1 : SECONDS_TO_FILL))
                 continue;
             since->second = senses.now + 60; // told once in a while
-            return Format("the button shows {0} {1}, but there are {2}", *shown, NameOf(type),
-                          item->itemCount);
+            return Format("the button shows {0:0.00} {1}, but there are {2:0.00}", shown, NameOf(type),
+                          owned);
         }
         return {};
     }
@@ -142,7 +162,9 @@ class PowerUpsAreRight : public Watcher
 
 Watchers MakeShownWatchers()
 {
-    return MakeWatchers<NumbersAreRight, PowerUpsAreRight>();
+    Watchers watchers = MakeWatchers<PowerUpsAreRight>();
+    watchers.push_back(std::make_unique<NumbersAreRight>(Numbers(), &IsBusy));
+    return watchers;
 }
 
 } // namespace vorpex

@@ -34,8 +34,9 @@ class ShotsAreMeant : public Watcher
             return {}; // which finger aimed is anybody's guess
         if (!press->cover.empty())
             return Format("a shot was fired by a touch that began on {0}", press->cover);
-        // A popup's shade fades when the popup has gone.
-        if (!press->target.empty() && !press->target.ends_with("/Shade"))
+        // A popup's shade fades when the popup has gone, and one may aim by pulling at the shooter.
+        if (!press->target.empty() && !press->target.ends_with("/Shade") &&
+            !press->target.ends_with("/SwapArea"))
             return Format("a shot was fired by a touch that began on {0}", press->target);
         return {};
     }
@@ -72,18 +73,23 @@ class ShooterStandsStillWhileAiming : public Watcher
         const Vector2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
         const Vector2 way = place - std::exchange(lastPlace, place);
         const bool isResized = screen != std::exchange(lastScreen, screen);
-        const bool isAiming = BubbleGameLogic::instance->CanShoot() &&
+        constexpr double SECONDS_TO_AIM = 0.1;
+        const bool canShoot = BubbleGameLogic::instance->CanShoot();
+        // The last step of a shot's scrolling may end in this frame.
+        const bool isAiming = std::exchange(couldShoot, canShoot) && canShoot &&
                               std::ranges::any_of(senses.presses, [&senses](const Press& press) {
                                   return press.screen == "level" && press.cover.empty() &&
-                                         press.target.empty() && press.began < senses.now;
+                                         press.target.empty() && press.began < senses.now - SECONDS_TO_AIM;
                               });
-        if (isResized || !isAiming || !senses.views.empty() || way.Length() < 2)
+        constexpr float SEEN = 5; // pixels
+        if (isResized || !isAiming || !senses.views.empty() || way.Length() < SEEN)
             return {};
         return Format("the shooter moved by {0:0} pixels while a finger aimed", way.Length());
     }
 
     Vector2 lastPlace;
     Vector2 lastScreen;
+    bool couldShoot = false;
 };
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Numbers.h"
+#include "platform/services/FirstAnswer.h"
 #include "platform/services/Services.h"
 
 #include <utility>
@@ -62,8 +63,9 @@ void KESAppRater::LaunchPreparedReview()
 {
     const std::optional<ReviewResult> request =
         std::exchange(googlePlayReviewRequestFlowResult, std::nullopt);
+    const Listener<ReviewResult> onClosed = Bind<&KESAppRater::HandleReviewClosed>(*this);
     if (request == ReviewResult::Done)
-        return Services::Current().storeReview->Launch(Bind<&KESAppRater::HandleReviewClosed>(*this));
+        return Services::Current().storeReview->Launch(FirstAnswerOnly(onClosed));
     if (request)
         KESLogger::LogErrorFormat("Error requesting Google In-App Rater: {0}. Running fallback.", *request);
     else

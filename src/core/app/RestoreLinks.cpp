@@ -1,5 +1,6 @@
 #include "core/app/RestoreLinks.h"
 
+#include "core/app/KESAppManager.h"
 #include "core/containers/KESLogger.h"
 #include "core/util/KESUtilData.h"
 #include "platform/base/Numbers.h"
@@ -14,6 +15,25 @@ bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std:
 {
     const std::string salt = Settings::Shared().Text(argSaltSetting);
     return !salt.empty() && argHash == KESUtil::CalcMD5(std::string(argData) + salt);
+}
+
+void ForgetOnceStarted(std::string& argCode, std::string& argHash)
+{
+    const auto forget = [&argCode, &argHash] {
+        argCode.clear();
+        argHash.clear();
+    };
+    const Ref<KESAppManager> app = KESAppManager::instance;
+    if (app && !app->FirstUpdatePerformed())
+        app->onFirstUpdateFinished += forget;
+    else
+        forget();
+}
+
+void SaveRestoredProgress()
+{
+    if (const Ref<KESAppManager> app = KESAppManager::instance)
+        app->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 std::optional<LevelRestoreLink> LevelRestoreLink::FromUrl(std::string_view argUrl)

@@ -11,6 +11,13 @@ namespace vorpex
 /// The issuer of the links uses the same salt. While the setting is empty, no hash is valid.
 bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting);
 
+/// For the first update, once it has applied a link's code. It may still fail, and is then tried again from
+/// the save: so the code stays until a try has succeeded.
+void ForgetOnceStarted(std::string& argCode, std::string& argHash);
+
+/// At once, or right after the first update: a link works only once, so a kill must not undo it.
+void SaveRestoredProgress();
+
 /// `…?prgrst=LEVEL&prgrsth=HASH`
 struct LevelRestoreLink {
     std::string level;

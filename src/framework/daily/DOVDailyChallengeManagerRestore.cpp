@@ -43,8 +43,10 @@ void DOVDailyChallengeManager::AttemptRestoreFromUrl(std::string_view argAppLaun
 
 void DOVDailyChallengeManager::ApplyPendingRestore()
 {
-    if (!crownRestoreCode.empty())
-        AttemptCrownRestore(std::exchange(crownRestoreCode, {}), std::exchange(crownRestoreHash, {}));
+    if (!crownRestoreCode.empty()) {
+        AttemptCrownRestore(crownRestoreCode, crownRestoreHash);
+        ForgetOnceStarted(crownRestoreCode, crownRestoreHash);
+    }
 }
 
 void DOVDailyChallengeManager::AttemptCrownRestore(const std::string& argRestoreCode,
@@ -68,6 +70,7 @@ void DOVDailyChallengeManager::AttemptCrownRestore(const std::string& argRestore
         return KESLogger::LogErrorFormat("Attempted to restore crowns for an invalid date range ({0} - {1}).",
                                          *start, *end);
     RestoreCrownsBetweenDates(archives(), *start, *end);
+    SaveRestoredProgress();
 }
 
 void DOVDailyChallengeManager::RestoreCrownsBetweenDates(DOVDailyChallengeArchives& argArchives,

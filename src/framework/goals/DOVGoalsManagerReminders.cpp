@@ -75,11 +75,17 @@ void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestPr
 {
     // The player may switch them off again before the device answers.
     const Ref<const Referable> choice = latestReminderChoice.Present();
-    const auto onAnswer = [this, choice, argOnRequestProcessed](bool isAllowed) {
+    const auto topView = [] {
+        const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
+        return ui ? ui->GetTopDisplayedView() : nullptr;
+    };
+    const auto onAnswer = [=, this, askedIn = topView()](bool isAllowed) {
         if (choice && !goalNotificationsEnabled && isAllowed)
             DoSetGoalNotificationsEnabled(true);
-        else if (choice && !goalNotificationsEnabled)
+        else if (choice && !goalNotificationsEnabled && topView() == askedIn)
             ShowOpenOSNotificationPagePrompt();
+        else if (choice) // the player is elsewhere by now
+            RefreshReminderSwitch();
         argOnRequestProcessed(isAllowed);
     };
     if (argOnlyEnableIfPermissionGranted)

@@ -223,6 +223,7 @@ void DOVLeaguesManager::AttemptLeaguesRestoreFromUrl(const std::string& argResto
     RefreshHub(); // it may be open
     autoShowLeaguesInfoPopup = false;
     willDisableNextAdDueToRestore = true;
+    SaveRestoredProgress();
 }
 
 } // namespace vorpex

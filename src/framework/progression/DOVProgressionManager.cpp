@@ -1,5 +1,6 @@
 #include "framework/progression/DOVProgressionManager.h"
 
+#include "core/app/RestoreLinks.h"
 #include "core/time/KESDateTime.h"
 #include "framework/progression/SaturatedExp.h"
 
@@ -19,9 +20,10 @@ bool DOVProgressionManager::IsInitialized()
 
 void DOVProgressionManager::DoFirstUpdate()
 {
-    if (!progressionRestoreCode.empty())
-        AttemptProgressionRestore(std::exchange(progressionRestoreCode, {}),
-                                  std::exchange(progressionRestoreHash, {}));
+    if (!progressionRestoreCode.empty()) {
+        AttemptProgressionRestore(progressionRestoreCode, progressionRestoreHash);
+        ForgetOnceStarted(progressionRestoreCode, progressionRestoreHash);
+    }
     hasBeenInitialized = true;
 }
 

@@ -76,6 +76,7 @@ void DOVProgressionManager::AttemptProgressionRestore(std::string_view argRestor
         return;
     ApplyExp(ExpMissingForLevel(static_cast<std::uint32_t>(*level)), false);
     MarkAllTitlesAsSeen();
+    SaveRestoredProgress();
 }
 
 } // namespace vorpex

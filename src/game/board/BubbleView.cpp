@@ -64,8 +64,9 @@ void BubbleView::SetBubbleModel(const BubblePtr& argModel)
         return;
     }
     CancelCurrentAnimation();
-    UpdateBubbleView(before->GetBubbleType() != argModel->GetBubbleType(),
-                     before->GetTopEffector() != argModel->GetTopEffector());
+    // The same model may have changed since it was shown.
+    const bool hasNewEffectors = before == argModel || before->GetTopEffector() != argModel->GetTopEffector();
+    UpdateBubbleView(before->GetBubbleType() != argModel->GetBubbleType(), hasNewEffectors);
     SetBubbleAlpha(1); // a pop may have been under way
 }
 
@@ -87,7 +88,6 @@ void BubbleView::Reset()
 void BubbleView::UpdateBubbleView(bool argBubbleTypeChanged, bool argEffectorsChanged)
 {
     UpdateBubbleColorsForModel(*bubbleModel);
-    dropShadowSpriteRenderer->Object().SetActive(true);
     UpdateShadowSprite();
     if (argBubbleTypeChanged)
         UpdateBubbleTypeSubBubble();
@@ -101,7 +101,6 @@ void BubbleView::UpdateBubbleColorsForModel(const Bubble& argBubble)
     spriteRenderer->sprite =
         definitions.GetSpriteForBubble(argBubble, BoardSurroundings::BubbleWidthOnScreen());
     spriteRenderer->material = definitions.GetMaterialForBubble(argBubble);
-    spriteRenderer->color = Color::White();
     symbolSpriteRenderer->sprite = definitions.GetSymbolSpriteForBubble(argBubble);
     UpdateBubbleSymbolVisibility();
     SetPopEffectElementColor(definitions.GetColorForBubble(argBubble));

@@ -62,7 +62,8 @@ public:
                                       const BoardActionBubbleLaunch* argLaunchAction);
     TweenerPtr GetPopAnimationTweener(int argPoints, float argDelay, bool argUpdatePowerUpMeter,
                                       bool argPlaySound, bool argPlayParticles,
-                                      const BoardActionBubbleLaunch* argLaunchAction);
+                                      const BoardActionBubbleLaunch* argLaunchAction,
+                                      const TweenerPtr& argSpark = nullptr);
     struct Drop {
         TweenerPtr tweener;
         Vector3 endPosition; // in the container that moves with the camera
@@ -103,7 +104,9 @@ private:
     void ShowSpring();
 
     // BubbleViewTweens.cpp
-    TweenerPtr GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles);
+    /// The spark, if any, belongs to the pop: the view rests only when it has arrived.
+    TweenerPtr GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles,
+                                             const TweenerPtr& argSpark);
     TweenerPtr GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& argSequence,
                                           float argDelay);
     TweenerPtr GetFallTweener(const BubbleFall& argFall);

@@ -57,7 +57,8 @@ TweenerPtr BubbleView::GetTweenerForTweenSequence(const std::shared_ptr<KESTween
 
 // Pops.
 
-TweenerPtr BubbleView::GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles)
+TweenerPtr BubbleView::GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles,
+                                                     const TweenerPtr& argSpark)
 {
     const BubbleAnimationParameters& parameters = BubbleAnimationParameters::Current();
     const Referable& use = CurrentUse();
@@ -94,6 +95,8 @@ TweenerPtr BubbleView::GetDefaultPopAnimationTweener(int argPoints, float argDel
                                           if (argPlayParticles)
                                               popEffectParticleSystem->Object().SetActive(true);
                                       }}));
+    if (argSpark)
+        sequence->AddTweener(argSpark);
     return GetTweenerForTweenSequence(sequence, argDelay);
 }
 
@@ -106,14 +109,15 @@ TweenerPtr BubbleView::GetPopAnimationTweener(float argDelay, bool argUpdatePowe
 
 TweenerPtr BubbleView::GetPopAnimationTweener(int argPoints, float argDelay, bool argUpdatePowerUpMeter,
                                               bool argPlaySound, bool argPlayParticles,
-                                              const BoardActionBubbleLaunch* argLaunchAction)
+                                              const BoardActionBubbleLaunch* argLaunchAction,
+                                              const TweenerPtr& argSpark)
 {
     constexpr float SWELLING_BUBBLE_Z_OFFSET = -0.1f; // before its neighbours
     // A fireball's own roar covers its many pops.
     const bool isFireball = argLaunchAction && argLaunchAction->bubbleLaunched &&
                             argLaunchAction->bubbleLaunched->GetBulletType() == BulletBubbleType::Fireball;
     const bool isHeard = argPlaySound && !isFireball;
-    const TweenerPtr pop = GetDefaultPopAnimationTweener(argPoints, argDelay, argPlayParticles);
+    const TweenerPtr pop = GetDefaultPopAnimationTweener(argPoints, argDelay, argPlayParticles, argSpark);
     pop->onTweenBegan += Listener<>(CurrentUse(), [this, isHeard, argUpdatePowerUpMeter] {
         ForEachSubBubble(&SubBubbleViewBase::OnPopStarted);
         if (isHeard)
@@ -148,15 +152,15 @@ BubbleView::Drop BubbleView::GetDropAnimationTweener(int argPoints, float argDel
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
     sequence->AddTweener(GetFallTweener(fall));
-    const TweenerPtr pop =
-        GetPopAnimationTweener(argPoints, fall.duration, false, false, !argShowPowerUpParticles, nullptr);
+    const TweenerPtr spark =
+        argShowPowerUpParticles
+            ? GetPowerUpChargeParticleTweener(container.LocalToWorld(fall.end), parameters.popSwellDuration)
+            : nullptr;
+    const TweenerPtr pop = GetPopAnimationTweener(argPoints, fall.duration, false, false,
+                                                  !argShowPowerUpParticles, nullptr, spark);
     pop->onTweenBegan += Listener<>(
         CurrentUse(), [this] { BubbleAudioHooks::instance().PlayDropPopSound(bubbleModel.get()); });
     sequence->AddTweener(pop);
-    if (argShowPowerUpParticles)
-        if (const TweenerPtr particle = GetPowerUpChargeParticleTweener(
-                container.LocalToWorld(fall.end), fall.duration + parameters.popSwellDuration))
-            sequence->AddTweener(particle);
     if (argUpdatePowerUpMeter)
         // Whatever becomes of the view: the bubble's charge is the player's.
         sequence->onSequenceCleanup += Listener<bool, bool>([](bool, bool) {

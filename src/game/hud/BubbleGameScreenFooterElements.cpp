@@ -163,8 +163,7 @@ void BubbleGameScreenFooterElements::ForceUpdateLayout()
     if (backgroundImage)
         backgroundImage->GetRectTransform().SetSizeAlong(
             RectTransform::Axis::Vertical, footerContainer->Size().y + KESUIManager::safeAreaBottomOffset);
-    const bool isUpright = layoutType().IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
-    if (screens && isUpright && !screens->IsAnimatingScreenTransition() && AreAllPowerUpsUnlocked())
+    if (screens && IsUpright() && !screens->IsAnimatingScreenTransition() && AreAllPowerUpsUnlocked())
         powerUpLayoutSeparator->Object().SetActive(IsShooterInButtonRow());
 }
 
@@ -172,7 +171,25 @@ void BubbleGameScreenFooterElements::FitButtonsIntoRow()
 {
     RectTransform& buttons = toggleGroup->GetRectTransform();
     const auto& room = dynamic_cast<const RectTransform&>(*buttons.Parent());
-    buttons.SetLocalScale(std::min(room.Size().x / buttons.Size().x, 1.0f));
+    if (IsUpright())
+        return buttons.SetLocalScale(std::min(room.Size().x / buttons.Size().x, 1.0f));
+
+    // In a window that is nearly square the buttons shrink further, but not the board between them.
+    constexpr auto across = RectTransform::Axis::Horizontal;
+    const float faces = buttons.Size().x - powerUpLayoutSeparator->Size().x;
+    if (separatorWidth == 0)
+        separatorWidth = powerUpLayoutSeparator->Size().x;
+    float scale = std::min(room.Size().x / (faces + separatorWidth), 1.0f);
+    const float board = separatorWidth * scale;
+    scale = std::min(scale, (KESUIManager::instance->GetCanvasSize().x - board) / faces);
+    powerUpLayoutSeparator->SetSizeAlong(across, board / scale);
+    buttons.SetSizeAlong(across, faces + board / scale);
+    buttons.SetLocalScale(scale);
+}
+
+bool BubbleGameScreenFooterElements::IsUpright() const
+{
+    return layoutType().IsOrientationMatch(KESLayout::LayoutOrientations::Portrait);
 }
 
 bool BubbleGameScreenFooterElements::IsShooterInButtonRow() const

@@ -59,6 +59,7 @@ public:
 private:
     void ForEachButton(const std::function<void(ButtonPowerUp&)>& argAction) const;
     void FitButtonsIntoRow();
+    bool IsUpright() const;
     /// The shooter stands in the row of buttons, which make room for it.
     bool IsShooterInButtonRow() const;
 
@@ -66,7 +67,8 @@ private:
     Ref<RectTransform> footerContainer;
     Ref<LayoutElement> footerContainerLayoutElement;
     Ref<ToggleGroup> toggleGroup;              // at most one power-up is selected
-    Ref<RectTransform> powerUpLayoutSeparator; // room for the shooter
+    Ref<RectTransform> powerUpLayoutSeparator; // room for the shooter, or for the board
+    float separatorWidth = 0;                  // as its template has it
     Ref<LayoutElement> bannerAdContainer;
     Ref<Image> backgroundImage;
 };

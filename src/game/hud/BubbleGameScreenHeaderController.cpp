@@ -38,6 +38,7 @@ void BubbleGameScreenHeaderController::SetHeaderHeight(float argTotalHeight, flo
 
 void BubbleGameScreenHeaderController::SetupForNewBoard()
 {
+    ForEachLayout(&Elements::StopCounting);
     UpdateScoreMeterStarPositions();
     UpdateScoreMeter();
     UpdateBubblesRemainingValue();
@@ -55,14 +56,17 @@ void BubbleGameScreenHeaderController::UpdateScoreMeter()
 void BubbleGameScreenHeaderController::UpdateBubblesRemainingValue()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    SetBubblesRemainingText(
-        session.IsGameInProgress() ? std::to_string(session.ActiveBoardModel()->GetNumBubbles()) : "0");
+    const int bubbles = session.IsGameInProgress() ? session.ActiveBoardModel()->GetNumBubbles() : 0;
+    if (!DisplayedLayout<Elements>().CountToBubbles(bubbles))
+        SetBubblesRemainingText(std::to_string(bubbles));
 }
 
 // Showing other values, for animations.
 
 void BubbleGameScreenHeaderController::SetScoreMeterValue(int argScore)
 {
+    if (DisplayedLayout<Elements>().CountToScore(argScore))
+        return;
     SetScoreMeterFill(static_cast<float>(argScore) / static_cast<float>(FullScaleOfScoreMeter()));
     SetScoreMeterNumStars(BubbleGameLogic::instance->Score().GetStarCountForScore(argScore));
     SetScoreText(argScore);

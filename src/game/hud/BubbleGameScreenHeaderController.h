@@ -19,7 +19,7 @@ public:
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset) override;
 
-    // Showing the session's current values.
+    // What the session says now. A meter that still counts will end there.
 
     void SetupForNewBoard();
     void UpdateScoreMeter() override;

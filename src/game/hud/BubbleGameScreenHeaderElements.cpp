@@ -75,7 +75,7 @@ Image* BubbleGameScreenHeaderElements::GetStarImageForIndex(int argStarIndex) co
 }
 
 /// A score that counts up while bubbles go.
-struct BubbleGameScreenHeaderElements::MeterMotion {
+struct BubbleGameScreenHeaderElements::Count {
     BubbleGameScreenHeaderElements& header;
     float fullScale;
     int fromScore;
@@ -86,33 +86,74 @@ struct BubbleGameScreenHeaderElements::MeterMotion {
     int shownScore = -1;
     int shownBubbles = -1;
 
-    void Show(float factor, bool isLast)
+    /// Goes on from where the count of the shot before is.
+    void Follow(const Count& earlier)
+    {
+        fromScore = earlier.shownScore;
+        fromBubbles = earlier.shownBubbles;
+    }
+    void Show(float factor)
     {
         const auto between = [t = Clamp01(factor)](int from, int to) {
             return static_cast<float>(from) + t * static_cast<float>(to - from);
         };
         header.SetScoreMeterFill(between(fromScore, toScore) / fullScale);
-        const int score = isLast ? toScore : static_cast<int>(between(fromScore, toScore));
+        const int score = static_cast<int>(between(fromScore, toScore));
         if (std::exchange(shownScore, score) != score)
             header.SetScoreText(score);
-        const int bubbles = isLast ? toBubbles : RoundToInt(between(fromBubbles, toBubbles));
+        const int bubbles = RoundToInt(between(fromBubbles, toBubbles));
         if (std::exchange(shownBubbles, bubbles) != bubbles)
             header.SetBubblesRemainingText(std::to_string(bubbles));
     }
 };
 
+bool BubbleGameScreenHeaderElements::CountToScore(int argScore)
+{
+    if (count)
+        count->toScore = argScore;
+    return count != nullptr;
+}
+
+bool BubbleGameScreenHeaderElements::CountToBubbles(int argBubbles)
+{
+    if (count)
+        count->toBubbles = argBubbles;
+    return count != nullptr;
+}
+
+void BubbleGameScreenHeaderElements::BeginCount(const std::shared_ptr<Count>& argCount)
+{
+    if (count)
+        argCount->Follow(*count);
+    count = argCount;
+}
+
+void BubbleGameScreenHeaderElements::EndCount(const std::shared_ptr<Count>& argCount)
+{
+    if (count != argCount)
+        return;
+    count = nullptr;
+    headerController->SetScoreMeterValue(argCount->toScore); // in all layouts
+    headerController->SetBubblesRemainingText(std::to_string(argCount->toBubbles));
+}
+
 TweenerPtr BubbleGameScreenHeaderElements::GetScoreMeterTween(int argFromScore, int argToScore,
                                                               int argFromBubbles, int argToBubbles,
                                                               float argDelay, float argDuration)
 {
-    const auto motion = std::make_shared<MeterMotion>(
-        MeterMotion{*this, static_cast<float>(headerController->FullScaleOfScoreMeter()), argFromScore,
-                    argToScore, argFromBubbles, argToBubbles});
+    const auto shotCount =
+        std::make_shared<Count>(Count{*this, static_cast<float>(headerController->FullScaleOfScoreMeter()),
+                                      argFromScore, argToScore, argFromBubbles, argToBubbles});
     const auto sequence = std::make_shared<KESTweenSequencer>();
-    sequence->AddTweener(KESGenericTweener::Create(
-        KESGenericTweener::PerformTweenFunction(
-            *this, [motion](float factor, bool isLast) { motion->Show(factor, isLast); }),
-        {.duration = argDuration}));
+    const Listener<float> show(*this, [this, shotCount](float factor) {
+        if (count == shotCount)
+            shotCount->Show(factor);
+    });
+    const TweenerPtr counting = KESGenericTweener::Create(show, {.duration = argDuration});
+    counting->onTweenBegan += Listener<>(*this, [this, shotCount] { BeginCount(shotCount); });
+    counting->onTweenCleanup +=
+        Listener<KESTweenerBase&>(*this, [this, shotCount](KESTweenerBase&) { EndCount(shotCount); });
+    sequence->AddTweener(counting);
 
     const BubbleScore& score = BubbleGameLogic::instance->Score();
     const BubbleScore::StarThresholds thresholds = score.GetStarThresholds();

@@ -5,6 +5,7 @@
 #include "game/hud/BubbleHeaderElements.h"
 
 #include <array>
+#include <memory>
 #include <string>
 
 namespace vorpex
@@ -17,6 +18,11 @@ public:
     using StarPositions = std::array<float, NUM_STARS>;
 
     void Attach(BubbleGameScreenHeaderController& argController);
+
+    /// While the meter counts, a new value is where it will end. False when it doesn't count.
+    bool CountToScore(int argScore);
+    bool CountToBubbles(int argBubbles);
+    void StopCounting() { count = nullptr; }
 
     void SetScoreMeterFill(float argFraction);
     void SetScoreMeterNumStars(int argCount);
@@ -34,7 +40,9 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    struct MeterMotion;
+    struct Count;
+    void BeginCount(const std::shared_ptr<Count>& argCount);
+    void EndCount(const std::shared_ptr<Count>& argCount);
     TweenerPtr GetStarEarnedCelebrationTween(int argStarIndex, float argDelay);
 
     Ref<TextLabel> scoreText;
@@ -44,6 +52,7 @@ private:
     Ref<TextLabel> bubblesRemainingText;
     Ref<Image> backgroundImage; // takes the colour scheme's tint
     Ref<BubbleGameScreenHeaderController> headerController;
+    std::shared_ptr<Count> count; // of the latest shot; an earlier one shows nothing any more
 };
 
 } // namespace vorpex

@@ -33,7 +33,7 @@ std::string ChargedText(BulletBubbleType type)
 
 BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
 {
-    constexpr float heightAboveShooter = 3.5f;
+    constexpr float heightAboveShooter = 4.2f; // clear of the toasts
     const auto& prefab = BubbleUIAnimationParameters::instance().powerUpChargedAnimationPrefab;
     const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
     if (!prefab || !screen || !screen->GetShootingWidgetView())

@@ -98,6 +98,8 @@ private:
     int MaxCharges() const;
     /// Charge points that the bar shows once the inventory's amount has arrived.
     float TrueChargeProgress() const;
+    /// Charge points of the inventory beyond the charges that show.
+    float UnshownCharge() const;
     void SetFillTo(float argFraction, bool argUseThresholdGap);
     void SetChargeCount(int argCount);
     void UpdateViewChargedState(bool argCharged);
@@ -105,6 +107,7 @@ private:
     void BeginChargeGain(ChargeGain& gain);
     void HandleChargeGained();
     void HandleBecomeChargedEffectCompleted();
+    void ShowOverflow();
     void CancelCurrentChargeProgressUpdateTween();
     /// Moves the meter from one filled part to another.
     TweenerPtr GetFillTween(float argFrom, float argTo, float argDuration, float argDelay,
@@ -144,8 +147,8 @@ private:
     TweenerPtr currentUpdateTween;         // fills or drains the bar
     TweenerPtr becomeChargedEffectTween;
     float currentUpdateTweenEndChargeProgress = 0;
-    float currentUpdateTweenOverflowCharge = 0; // came while the bar was full, and follows the celebration
-    bool updateTweenUninterruptable = false;
+    float currentUpdateTweenOverflowCharge = 0; // came while the bar was busy, and follows
+    bool updateTweenUninterruptable = false;    // on its way to the true amount
 
     TweenerPtr tutorialArrowFadeTweener;
     Vector2 tutorialArrowStartPosition;

@@ -44,6 +44,11 @@ float ButtonPowerUp::TrueChargeProgress() const
     return item->itemCount < MaxCharges() ? item->currentChargeProgress : ChargeNeeded();
 }
 
+float ButtonPowerUp::UnshownCharge() const
+{
+    return Item()->totalCurrentCharge() - static_cast<float>(currentVisualChargeCount) * ChargeNeeded();
+}
+
 float ButtonPowerUp::CurrentRectFillPercent() const
 {
     return dynamicFillImage->fillAmount;
@@ -131,8 +136,9 @@ void ButtonPowerUp::TweenUpdateChargeProgress(float argChargeDelta, float argDel
 void ButtonPowerUp::BeginChargeGain(ChargeGain& gain)
 {
     const bool isFull = currentVisualChargeCount >= MaxCharges() && gain.delta > 0;
-    if (isFull || becomeChargedEffectTween || updateTweenUninterruptable) {
-        if (becomeChargedEffectTween)
+    const bool mustWait = becomeChargedEffectTween || updateTweenUninterruptable;
+    if (isFull || mustWait) {
+        if (mustWait)
             currentUpdateTweenOverflowCharge += gain.delta;
         gain.tweener->Remove(false, false);
         return;
@@ -140,6 +146,8 @@ void ButtonPowerUp::BeginChargeGain(ChargeGain& gain)
     const float needed = ChargeNeeded();
     gain.start = currentVisualChargeProgress;
     gain.end = gain.delta + (currentUpdateTween ? currentUpdateTweenEndChargeProgress : gain.start);
+    // Bubbles may still fall whose charge has shown since another power-up was fired.
+    gain.end = std::clamp(gain.end, gain.start, std::max(gain.start, UnshownCharge()));
     if (Definition()->IsFullCharge(gain.end, BubbleGameLogic::instance->LevelIndex())) {
         currentUpdateTweenOverflowCharge += std::max(gain.end - needed, 0.0f);
         gain.end = needed;
@@ -173,8 +181,13 @@ void ButtonPowerUp::HandleBecomeChargedEffectCompleted()
     becomeChargedEffectTween = nullptr;
     if (const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance())
         screen->UpdateTutorialGuidesForShotCompleted();
-    const float overflow = std::exchange(currentUpdateTweenOverflowCharge, 0.0f);
     currentUpdateTweenEndChargeProgress = 0;
+    ShowOverflow();
+}
+
+void ButtonPowerUp::ShowOverflow()
+{
+    const float overflow = std::exchange(currentUpdateTweenOverflowCharge, 0.0f);
     if (currentVisualChargeCount < MaxCharges() && overflow > 0)
         TweenUpdateChargeProgress(overflow, 0);
 }
@@ -229,6 +242,7 @@ void ButtonPowerUp::TweenToCurrentChargeAmount()
                      {*this, [this] {
                           currentUpdateTween = nullptr;
                           updateTweenUninterruptable = false;
+                          ShowOverflow();
                       }});
     Start(currentUpdateTween);
 }

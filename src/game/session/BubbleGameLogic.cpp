@@ -1,5 +1,6 @@
 #include "game/session/BubbleGameLogic.h"
 
+#include "core/app/RestoreLinks.h"
 #include "core/localization/GroupedNumber.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
@@ -79,10 +80,10 @@ void BubbleGameLogic::DoFirstUpdate()
     Screens().DoFirstUpdate();
     PreloadSounds();
     ShowFirstScreen();
-    if (!levelRestoreCode.empty() && !levelRestoreHash.empty())
+    if (!levelRestoreCode.empty()) {
         AttemptLevelRestore(levelRestoreCode, levelRestoreHash);
-    levelRestoreCode.clear();
-    levelRestoreHash.clear();
+        ForgetOnceStarted(levelRestoreCode, levelRestoreHash);
+    }
     Shop().DoInventoryHeaderFirstUpdate();
     hasBeenInitialized = true;
 }

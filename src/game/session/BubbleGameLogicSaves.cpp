@@ -1,5 +1,4 @@
 // The session's part of the save, and progress restored from a support link.
-#include "core/app/KESAppManager.h"
 #include "core/app/RestoreLinks.h"
 #include "core/containers/KESLogger.h"
 #include "core/time/KESTimers.h"
@@ -209,8 +208,7 @@ void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std:
     Map().UpdateStarsCountText(levelSagaData.GetTotalStarCountForAllLevels());
     Map().RefreshSagaMap();
     UnlockGoalsIfDue();
-    if (KESAppManager::instance)
-        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
+    SaveRestoredProgress();
 }
 
 } // namespace vorpex

@@ -30,13 +30,14 @@ bool BubbleInputProcessor::IsBoardCovered()
     const Ref<KESUIManager> views = KESUIManager::instance;
     const Ref<KESAdManager> ads = KESAdManager::instance;
     return (views && views->IsViewDisplayed()) || (ads && ads->ShouldIgnoreInputBelowAd()) ||
-           DOVLoadingScreenController::isLoadingScreenVisible;
+           DOVLoadingScreenController::instance || // also while it fades
+           !World::Current().HasFocus();
 }
 
 bool BubbleInputProcessor::CanProcessTouches()
 {
     const Ref<BubbleGameLogic> session = BubbleGameLogic::instance;
-    return session && !IsBoardCovered() && session->CanShoot() && World::Current().HasFocus();
+    return session && !IsBoardCovered() && session->CanShoot();
 }
 
 bool BubbleInputProcessor::IsScreenPositionBlocked(Vector2 argPoint)

@@ -189,6 +189,7 @@ void BubbleUIManager::UpdateBorderSize(float argBoardWidth, float argCameraWidth
 void BubbleUIManager::UpdateGameplayUIForColorScheme(const BubbleScreenColorScheme& argScheme)
 {
     GameScreenHeader()->UpdateForColorScheme(argScheme);
+    gameScreenFooterController->UpdateForColorScheme(argScheme);
 }
 
 void BubbleUIManager::UpdateGameplayLetterBoxForColorScheme(const BubbleScreenColorScheme& argScheme)
@@ -293,9 +294,7 @@ bool BubbleUIManager::MakeRoomForMenu()
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     DOVStandardUIManager::HandlePushedView(argView);
-    const bool isAnswer = EventSystem::IsTellingHandlers() || Input::WentDown("Escape");
-    touchShield.Raise(argView, isAnswer ? TouchShield::OpenedBy::Player : TouchShield::OpenedBy::Itself,
-                      uiRootCanvas.canvas->Object());
+    touchShield.Raise(argView, uiRootCanvas.canvas->Object());
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
     HideCrossPromoTray();

@@ -3,13 +3,13 @@
 #pragma once
 
 #include "framework/ui/DOVStandardUIManager.h"
+#include "framework/ui/TouchShield.h"
 #include "game/Forward.h"
 #include "game/map/Forward.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionPopups.h"
 #include "game/session/stage/SessionShop.h"
 #include "game/ui/AskingQueue.h"
-#include "game/ui/TouchShield.h"
 #include "platform/text/SpriteSet.h"
 
 #include <memory>

@@ -39,8 +39,11 @@ bool BubbleUIManager::HasRoomToAsk() const
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
     const bool isStackFree = !IsViewDisplayed() || !IsResultsScreenInputBlocked();
+    // Once a level has ended, its own popup comes first.
+    const bool isLevelAtRest =
+        session.IsGameInProgress() ? session.CanShoot() : IsViewDisplayed() || screens.IsSagaMapCurrent();
     return isStackFree && !screens.IsAnimatingScreenTransition() && !screens.IsAwardingPrizeBox() &&
-           (session.CanShoot() || !session.IsGameInProgress()) && !session.HasAdTimer() && !IsAnAdShowing() &&
+           isLevelAtRest && !session.HasAdTimer() && !IsAnAdShowing() &&
            !DOVLoadingScreenController::isLoadingScreenVisible && Input::Touches().empty();
 }
 

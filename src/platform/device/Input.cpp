@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 #include <string>
+#include <utility>
 
 namespace vorpex
 {
@@ -94,9 +95,9 @@ void Input::Take(std::string_view key)
         next.taken.insert(name);
 }
 
-std::string_view Input::TypedText()
+std::string Input::TakeText()
 {
-    return now.text;
+    return std::exchange(now.text, {});
 }
 
 void Input::PostTouch(int id, TouchPhase phase, Vector2 position)

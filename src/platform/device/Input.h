@@ -3,6 +3,7 @@
 
 #include "platform/base/Geometry.h"
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -35,8 +36,8 @@ public:
     static bool WentUp(std::string_view key);
     /// Consumes a key press: nobody else sees it or its release.
     static void Take(std::string_view key);
-    /// Text typed in this frame, UTF-8.
-    static std::string_view TypedText();
+    /// Text typed in this frame, UTF-8. Nobody else gets it.
+    static std::string TakeText();
 
     // For the window and for scripts.
     static void PostTouch(int id, TouchPhase phase, Vector2 position);

@@ -39,19 +39,40 @@ std::optional<JsonObject> ReadValues(const Path& file, FileResult& result)
     return std::nullopt;
 }
 
-FileResult WriteValues(const Path& file, const std::string& text, bool keepsVersionBefore)
+FileResult WriteAll(const Path& file, JsonObject values)
 {
-    if (keepsVersionBefore) {
-        std::error_code ignored; // without the version before, the store still works
-        std::filesystem::rename(file, VersionBefore(file), ignored);
+    return WriteFileAtomically(file, Json(std::move(values)).WriteIndented());
+}
+
+/// Another copy of the program may have written the file since this one has read it, so only the changes go
+/// there.
+FileResult WriteChanges(const Path& file, JsonObject values, const std::set<std::string>& changedKeys)
+{
+    FileResult reading;
+    const auto text = ReadFile(file, &reading);
+    if (!text && reading.error != FileError::NotFound)
+        return reading;
+    std::optional<Json> found = Json::TryParse(text.value_or(""));
+    if (!found || !found->AsObject())
+        return WriteAll(file, std::move(values));
+
+    JsonObject& merged = *found->AsObject();
+    for (const std::string& key : changedKeys) {
+        if (Json* value = values.Find(key))
+            merged[key] = std::move(*value);
+        else
+            merged.erase(key);
     }
-    return WriteFileAtomically(file, text);
+    std::error_code ignored; // without the version before, the store still works
+    std::filesystem::rename(file, VersionBefore(file), ignored);
+    return WriteAll(file, std::move(merged));
 }
 
 } // namespace
 
 struct KeyValueStore::Writing {
     std::future<FileResult> result;
+    std::set<std::string> changedKeys;
 };
 
 KeyValueStore::KeyValueStore(Path file) : file(std::move(file))
@@ -79,7 +100,6 @@ void KeyValueStore::Load()
     RemoveUnfinishedWrites(VersionBefore(file));
     if (auto found = ReadValues(file, loading)) {
         values = std::move(*found);
-        isFileSound = true;
     } else if (auto before = loading ? ReadValues(VersionBefore(file), loading) : std::nullopt) {
         LogWarning("Went back to the values before the last write of " + file.string() + ".");
         values = std::move(*before);
@@ -130,20 +150,20 @@ void KeyValueStore::Set(std::string_view key, Json value)
     if (place == value)
         return;
     place = std::move(value);
-    isChanged = true;
+    changedKeys.emplace(key);
 }
 
 void KeyValueStore::DeleteKey(std::string_view key)
 {
     if (values.erase(key))
-        isChanged = true;
+        changedKeys.emplace(key);
 }
 
 void KeyValueStore::DeleteAll()
 {
     EndFlush(); // it has the old values
     values = {};
-    isChanged = isWiped = true;
+    isWiped = true;
 }
 
 FileResult KeyValueStore::Flush()
@@ -151,21 +171,21 @@ FileResult KeyValueStore::Flush()
     EndFlush();
     if (!loading)
         return loading;
-    if (!std::exchange(isChanged, false))
+    if (!IsChanged())
         return {};
-    return Conclude(WriteValues(file, Json(values).WriteIndented(), isFileSound && !isWiped));
+    const FileResult result = isWiped ? WriteAll(file, values) : WriteChanges(file, values, changedKeys);
+    return Conclude(result, std::exchange(changedKeys, {}));
 }
 
 void KeyValueStore::BeginFlush(WorkerThread& worker)
 {
     EndFlush();
-    if (!isChanged || !loading)
+    if (!IsChanged() || !loading)
         return;
-    const auto write = [file = file, text = Json(values).WriteIndented(), keeps = isFileSound && !isWiped] {
-        return WriteValues(file, text, keeps);
+    const auto write = [file = file, values = values, keys = changedKeys, isWiped = isWiped] {
+        return isWiped ? WriteAll(file, values) : WriteChanges(file, values, keys);
     };
-    writing = std::make_unique<Writing>(worker.Run(write));
-    isChanged = false;
+    writing = std::make_unique<Writing>(Writing{worker.Run(write), std::exchange(changedKeys, {})});
 }
 
 bool KeyValueStore::IsFlushing() const
@@ -175,14 +195,16 @@ bool KeyValueStore::IsFlushing() const
 
 FileResult KeyValueStore::EndFlush()
 {
-    return writing ? Conclude(std::exchange(writing, nullptr)->result.get()) : FileResult();
+    if (!writing)
+        return {};
+    const auto ended = std::exchange(writing, nullptr);
+    return Conclude(ended->result.get(), std::move(ended->changedKeys));
 }
 
-FileResult KeyValueStore::Conclude(FileResult result)
+FileResult KeyValueStore::Conclude(FileResult result, std::set<std::string> writtenKeys)
 {
-    isFileSound = static_cast<bool>(result);
     if (!result) {
-        isChanged = true;
+        changedKeys.merge(writtenKeys);
         LogError(result.message);
     } else if (std::exchange(isWiped, false)) {
         std::error_code ignored;

@@ -5,6 +5,7 @@
 #include "platform/base/Json.h"
 
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -15,7 +16,8 @@ class WorkerThread;
 
 /// Reads come from memory. Writes reach the disk on Flush and when the store closes. The previous version of
 /// the file is kept as a backup, and is loaded when the file is damaged. A file that can't be read, damaged
-/// or not, leaves the store empty and is never written: the game must not go on then.
+/// or not, leaves the store empty and is never written: the game must not go on then. Where another copy of
+/// the program has written the file, its values stay, but for those that this one has changed.
 class KeyValueStore
 {
 public:
@@ -57,15 +59,15 @@ private:
 
     void Set(std::string_view key, Json value);
     void Load();
-    FileResult Conclude(FileResult result);
+    bool IsChanged() const { return isWiped || !changedKeys.empty(); }
+    FileResult Conclude(FileResult result, std::set<std::string> writtenKeys);
 
     Path file;
     FileResult loading;
     JsonObject values;
     std::unique_ptr<Writing> writing;
-    bool isChanged = false;
-    bool isFileSound = false; // undamaged, so it may become the backup
-    bool isWiped = false;     // by DeleteAll, since the last flush
+    std::set<std::string> changedKeys; // since the last flush
+    bool isWiped = false;              // by DeleteAll, since the last flush
 };
 
 } // namespace vorpex

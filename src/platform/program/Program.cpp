@@ -10,6 +10,7 @@
 #include "platform/program/TemplateShow.h"
 #include "platform/scene/Asset.h"
 #include "platform/scene/World.h"
+#include "platform/text/LineBreaks.h"
 
 #include <SDL.h>
 
@@ -86,8 +87,10 @@ void ShowLastWords(const std::string& title, bool hasReader)
     if (words.empty())
         return;
     LogError(words);
+    constexpr std::size_t lineLength = 60;
     if (hasReader && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen")
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), words.c_str(), RenderDevice::Window());
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(),
+                                 BreakIntoLines(words, lineLength).c_str(), RenderDevice::Window());
 }
 
 int TakeShot(World& world, const Options& options)

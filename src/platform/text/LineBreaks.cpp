@@ -106,4 +106,23 @@ std::vector<bool> FindLineBreaks(const std::u16string& text)
     return breaks;
 }
 
+std::string BreakIntoLines(std::string_view text, std::size_t lineLength)
+{
+    const std::u16string units = ToUtf16(text);
+    const std::vector<bool> breaks = FindLineBreaks(units);
+    std::u16string lines;
+    std::size_t start = 0;
+    std::size_t lastBreak = 0;
+    for (std::size_t place = 1; place < breaks.size(); ++place) {
+        if (!breaks[place])
+            continue;
+        if (place - start > lineLength && lastBreak > start) {
+            lines += units.substr(start, lastBreak - start) + u'\n';
+            start = lastBreak;
+        }
+        lastBreak = place;
+    }
+    return ToUtf8(lines + units.substr(start));
+}
+
 } // namespace vorpex

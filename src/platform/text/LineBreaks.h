@@ -19,4 +19,7 @@ void SetLineBreakLanguage(std::string_view languageCode);
 /// For each 16-bit unit, and for the text's end: whether a line may begin there.
 std::vector<bool> FindLineBreaks(const std::u16string& text);
 
+/// For boxes that don't wrap: lines of at most so many units, unless a word is longer.
+std::string BreakIntoLines(std::string_view text, std::size_t lineLength);
+
 } // namespace vorpex

@@ -11,7 +11,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectMask.h"
 #include "platform/ui/ScreenPoints.h"
-#include "platform/ui/controls/Selectable.h"
+#include "platform/ui/controls/InputField.h"
 
 #include <algorithm>
 #include <utility>
@@ -260,6 +260,8 @@ void EventSystem::ProcessFrame()
 
 void EventSystem::ProcessTouches()
 {
+    if (auto* field = dynamic_cast<InputField*>(selected.Get()))
+        field->TakeTyping();
     if (Input::WentDown(backKey) && HandleBackKey())
         Input::Take(backKey);
     FollowArrowKeys();

@@ -2,6 +2,7 @@
 
 #include "core/containers/KESLogger.h"
 #include "core/device/AndroidServices.h"
+#include "platform/services/FirstAnswer.h"
 #include "platform/services/Services.h"
 #include "services/notifications/KESNotification.h"
 
@@ -95,7 +96,7 @@ void KESAndroidNotificationService::RegisterForLocalNotifications(
     const NotificationRequestCallback& argCallback)
 {
     if (NativeNotifications() && IsPermissionRequired())
-        NativeNotifications()->RequestPermission(argCallback);
+        NativeNotifications()->RequestPermission(FirstAnswerOnly(argCallback));
     else
         argCallback(localNotificationsEnabled());
 }

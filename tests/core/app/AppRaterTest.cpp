@@ -28,6 +28,7 @@ struct RatingStore : StoreReviewService {
     {
         story += "launch ";
         AnswerLater(onClosed, launch);
+        AnswerLater(onClosed, launch); // as some real libraries do
     }
 
     std::string& story;

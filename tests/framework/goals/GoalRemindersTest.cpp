@@ -109,6 +109,23 @@ TEST_F(GoalReminders, NeedTheDevicesPermission)
     EXPECT_THAT(FireTimes(), testing::IsEmpty());
 }
 
+TEST_F(GoalReminders, AskForThePermissionOnceAndOnlyWhereTheyWereSwitchedOn)
+{
+    AllowNotifications(false);
+    Settings::Shared().Set("services.answersTwice", true);
+    int answerCount = 0;
+    goals->SetGoalNotificationsEnabled(true, [&] { ++answerCount; });
+    Frames(40);
+    EXPECT_EQ(answerCount, 1);
+    EXPECT_EQ(DOVStandardUIManager::dovInstance()->DisplayedViews().size(), 1u);
+
+    DOVStandardUIManager::dovInstance()->DismissAllViewsImmediately();
+    goals->SetGoalNotificationsEnabled(true);
+    goals->ShowOpenOSNotificationPagePrompt(); // any popup, before the device has answered
+    Frames(40);
+    EXPECT_EQ(DOVStandardUIManager::dovInstance()->DisplayedViews().size(), 1u);
+}
+
 TEST_F(GoalReminders, StayOffWhenThePlayerWasFasterThanTheDevice)
 {
     int answerCount = 0;

@@ -218,6 +218,15 @@ TEST(ArmoredBubble, ShowsWhatItsChainsHid)
     EXPECT_EQ(Seen(view), "bubble_red, effector_cage_closed");
 }
 
+TEST(ArmoredBubble, LosesItsChainsAlsoWhenTheShotIsCutShort)
+{
+    BoardFixture game;
+    game.Show("Ra");
+    game.ViewAt(0, 0).BubbleModel()->effectors.clear(); // the model is ahead of what shows
+    game.board.SyncBoardWithModel();
+    EXPECT_EQ(Seen(game.ViewAt(0, 0)), "bubble_red");
+}
+
 TEST(ArmoredBubble, LosesBothLayersInOneShotWhenAFireflyFollows)
 {
     BoardFixture game;

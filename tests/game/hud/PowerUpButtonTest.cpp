@@ -1,6 +1,9 @@
 #include "game/hud/ButtonPowerUp.h"
 
+#include "engine/actions/BoardActions.h"
+#include "game/board/BubbleView.h"
 #include "game/data/BubbleDefinitions.h"
+#include "game/data/BubblePowerUpDefinitionData.h"
 #include "game/hud/BubbleGameScreenFooterElements.h"
 #include "game/hud/BubblePowerUpChargedAnimation.h"
 #include "platform/text/WorldText.h"
@@ -34,6 +37,12 @@ public:
     }
     void Tap(BulletBubbleType type = BulletBubbleType::Radius) { Stage::Tap(PlaceOfPowerUp(type)); }
     static BulletBubbleType LoadedType() { return session().CurrentBulletModel()->GetBulletType(); }
+    /// As a shot does: the inventory has its charge at once, the button when the bubbles have gone.
+    static void Pop(float charge)
+    {
+        inventory().AddPowerUpChargeForPopsAndDrops(charge, 0);
+        footer().AddPowerUpViewChargeForPops(charge, 0);
+    }
 };
 
 TEST(PowerUpButton, FillsWithWhatBubblesBring)
@@ -63,7 +72,7 @@ TEST(PowerUpButton, FillsWithWhatBubblesBring)
         SCOPED_TRACE(example.why);
         PowerUpGame game(example.bombs);
         for (const Gain& gain : example.gains) {
-            game.footer().AddPowerUpViewChargeForPops(gain.charge, 0);
+            game.Pop(gain.charge);
             game.Seconds(gain.wait);
         }
         game.Until([&] { return !game.Button().IsBecomeChargedEffectPlaying(); });
@@ -90,11 +99,58 @@ TEST(PowerUpButton, CelebratesABombJustWhenTheInventoryGetsOne)
     EXPECT_EQ(game.inventory().GetCurrentPowerUpChargeCount(BulletBubbleType::Radius), 1);
 }
 
+TEST(PowerUpButton, CountsEachBubbleOnceWhenAPowerUpIsFiredAmongFallingOnes)
+{
+    for (const int framesToFall : {0, 20, 45}) {
+        SCOPED_TRACE(framesToFall);
+        PowerUpGame game(1);
+        game.Show(R"(
+            R R R R R R R R R R B
+             G G G G . . G G . .
+            G G G G . . . G G . .
+             G G G . . . . G . .)");
+        game.session().LaunchBullet(
+            std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), -90.0f));
+        game.UntilShotIsOver();
+        game.Frames(framesToFall);
+        game.Tap();
+        game.Frames(4);
+        game.Press(game.Towards(-20));
+        game.Release(game.Towards(-20));
+        game.UntilShotIsOver();
+        game.Frames(240);
+        for (const auto type : {BulletBubbleType::Radius, BulletBubbleType::Laser}) {
+            const BubblePowerUpItemData& item = *game.inventory().GetPowerUpDataForType(type);
+            const auto needed = static_cast<float>(item.powerUpDefinitionData()->chargeNeeded(14));
+            EXPECT_EQ(game.Button(type).GetCurrentVisualChargeCount(), item.itemCount);
+            EXPECT_NEAR(game.Button(type).CurrentRectFillPercent(), item.currentChargeProgress / needed,
+                        0.01f);
+        }
+    }
+}
+
+TEST(PowerUpButton, GetsTheSparkOfAFallenBubbleWhichStaysAway)
+{
+    PowerUpGame game;
+    game.Show("R");
+    BubbleView& view = *game.screen().GameBoardView()->GetBubbleViewAt({0, 0});
+    bool isOver = false;
+    const BubbleView::Drop drop = view.GetDropAnimationTweener(0, false, true);
+    drop.tweener->onTweenCompleted += [&isOver] { isOver = true; };
+    drop.tweener->Start();
+    game.Frames(20);
+    const float height = view.GetTransform().Position().y;
+    game.Until([&] {
+        EXPECT_TRUE(isOver || view.GetTransform().Position().y <= height) << "its shadow lies in its cell";
+        return isOver;
+    });
+}
+
 TEST(PowerUpButton, AnnouncesAChargeInThePlayersLanguage)
 {
     PowerUpGame game;
     const ChosenLanguage german("de");
-    game.footer().AddPowerUpViewChargeForPops(8, 0);
+    game.Pop(8);
     game.Until([&] { return game.Button().IsBecomeChargedEffectPlaying(); });
     const auto* words =
         game.screen().CameraRig().Object().GetComponentInChildren<BubblePowerUpChargedAnimation>();
@@ -127,13 +183,13 @@ TEST(PowerUpButton, KeepsGlowingForTheLastShotsWhenTheWindowChanges)
 TEST(PowerUpButton, IsHitOnItsWholeFaceInEveryWindow)
 {
     PowerUpGame game;
-    for (const Vector2Int window :
-         {Vector2Int{1080, 2160}, Vector2Int{1920, 1058}, Vector2Int{1366, 700}, Vector2Int{960, 1058}}) {
+    for (const Vector2Int window : {Vector2Int{1080, 2160}, Vector2Int{1920, 1058}, Vector2Int{1366, 700},
+                                    Vector2Int{960, 1058}, Vector2Int{1000, 900}, Vector2Int{1080, 2160}}) {
         Screen::Resize(window.x, window.y);
         game.Frames(3);
         for (const auto& [type, name] :
              {std::pair(BulletBubbleType::Radius, "bomb"), std::pair(BulletBubbleType::Laser, "laser"),
-              std::pair(BulletBubbleType::Glitter, "glitter")})
+              std::pair(BulletBubbleType::Fireball, "fireball")})
             EXPECT_TRUE(TakesTouchesOnItsFace(game.Button(type).Object()))
                 << name << " at " << window.x << " x " << window.y;
     }

@@ -19,18 +19,22 @@ namespace
 
 using MapGame = MapStage<Stage>;
 
-TEST(MapAtRest, TheFrameRateIsLowAfterALevelThatWasLeftWithFewShots)
+TEST(MapAtRest, TheFrameRateIsLowInALevelWithFewShotsAndOnTheMapAfterIt)
 {
+    const auto isAtTopRate = [] { return KESAppManager::instance->frameRateLimiter().IsAtTopRate(); };
     MapGame game(8);
     game.Enter(8);
     game.session().ContinueGameWithMoreBullets(3 - game.session().CurrentNumOfBullets());
     game.Frames(30);
     game.ui().StartMovesLeftWarningSequence();
+    game.Seconds(12);
+    EXPECT_FALSE(isAtTopRate());
+    game.ui().StartMovesLeftWarningSequence();
     game.session().AbandonGame();
     game.Until([] { return !MapGame::screens().IsAnimatingScreenTransition(); });
     EXPECT_FALSE(FindShown(game.ui().BackgroundCanvas()->Object(), "MovesLeftWarning"));
     game.Seconds(30);
-    EXPECT_FALSE(KESAppManager::instance->frameRateLimiter().IsAtTopRate());
+    EXPECT_FALSE(isAtTopRate());
 }
 
 std::set<const AudioClip*> SoundsPlaying()

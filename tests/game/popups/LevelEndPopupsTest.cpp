@@ -1,4 +1,6 @@
 #include "core/app/KESAppManager.h"
+#include "framework/goals/DOVGoalsManager.h"
+#include "framework/goals/views/DOVGoalsController.h"
 #include "game/ads/AdGame.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/popups/LevelPopupGame.h"
@@ -155,6 +157,70 @@ TEST(WonLevel, LightsEveryStarInTheHeaderWhenAGoodPlayersBonusEarnsThem)
     EXPECT_FALSE(game.ui().IsViewDisplayed()) << "before the results come";
 }
 
+/// What follows a won level; each waits for the one before.
+std::vector<std::string> StepsAtWork(const LevelPopupGame<>& game)
+{
+    const auto isShown = [&game](std::string_view name) {
+        return std::ranges::any_of(game.world.Roots(),
+                                   [name](const SceneObject* root) { return FindShown(*root, name); });
+    };
+    const BubbleResultsScreenController* results = game.ui().GetShowingUI<BubbleResultsScreenController>();
+    std::vector<std::string> steps;
+    if (isShown("StarEarned"))
+        steps.push_back("a star flies to the meter");
+    if (isShown("YouWon") && !results)
+        steps.push_back("the words");
+    if (results && game.ui().IsViewAnimating(*results))
+        steps.push_back("the results come in");
+    if (isShown("[Fetched Coin]"))
+        steps.push_back("coins fly");
+    if (game.ui().IsShowingUI<DOVGoalsController>())
+        steps.push_back("the goals");
+    return steps;
+}
+
+TEST(WonLevel, LeadsToItsNextButtonWithinSecondsAndStepByStep)
+{
+    const struct {
+        const char* why;
+        int levelIndex;
+        int shotsLeft;
+        float seconds;
+        bool isGoalReached;
+    } wins[] = {
+        {"an ordinary win", 1, 3, 4, false},
+        {"many shots left", 1, 25, 6, false},
+        {"a goal is reached", 5, 3, 4, true},
+    };
+    for (const auto& win : wins) {
+        SCOPED_TRACE(win.why);
+        LevelPopupGame<> game(win.levelIndex);
+        if (win.isGoalReached)
+            DOVGoalsManager::instance->GetActiveGoalAtIndex(0)->SetCurrentGoalState(
+                DOVGoal::GoalState::Awarded);
+        game.Show(". . . . R R R");
+        game.session().ContinueGameWithMoreBullets(win.shotsLeft + 1 - game.session().CurrentNumOfBullets());
+        game.session().LaunchBullet(
+            std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(0), -90.0f));
+        const BubbleView* shot = game.screen().GameBoardView()->GetBubbleViewAt({1, 5});
+        game.Until([shot] { return shot->Object().IsActiveInScene(); }); // it has hit
+
+        int frames = 0;
+        std::vector<std::string> overlap;
+        const auto isOver = [&] {
+            ++frames;
+            if (const auto steps = StepsAtWork(game); steps.size() > 1)
+                overlap = steps;
+            return game.ui().IsShowingUI<DOVGoalsController>() || !game.ui().IsResultsScreenInputBlocked();
+        };
+        game.Until(isOver);
+        EXPECT_THAT(overlap, testing::IsEmpty());
+        EXPECT_LE(static_cast<float>(frames) / 60, win.seconds);
+        game.Frames();
+        EXPECT_EQ(game.ui().IsShowingUI<DOVGoalsController>(), win.isGoalReached);
+    }
+}
+
 TEST(LevelFailedPopup, LeadsToTheMapOrDealsTheLevelAgainWithABooster)
 {
     const struct {
@@ -220,7 +286,9 @@ TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
     game.UntilShown<BubbleResultsScreenController>();
     int completions = 0;
     game.ui().ShowResultsScreen(*game.session().ActiveBoardModel(), [&completions] { ++completions; });
-    game.UntilShown<BubbleResultsScreenController>();
+    game.Until([&game] {
+        return game.ui().GetShowingUI<BubbleResultsScreenController>()->IsResultsAnimationRunning();
+    });
     EXPECT_FALSE(game.Part("Prize").IsActiveInScene());
     EXPECT_FALSE(game.Part("Right/Filled").IsActiveInScene());
 

@@ -117,6 +117,8 @@ TEST_F(PromotingGame, TheMapsTrayMakesWayForPopupsAndLevels)
     Game::ui().DismissAllViewsImmediately(); // while it is closing
     game->Frames(30);
     EXPECT_FALSE(MapTray().IsTrayClosed());
+    TapOn(MapTray().Object(), "App1");
+    EXPECT_THAT(opened.Take(), IsEmpty()) << "the tray has just come under the finger";
 
     Game::ui().ShowLevelSelectPopupOverMap(1);
     Game::ui().HideCrossPromoTray(); // a second time

@@ -243,6 +243,24 @@ TEST(GameplayBanner, TakesItsHeightFromTheBoardAndLeavesWithPopups)
     EXPECT_TRUE(banner.Object().IsSwitchedOn());
 }
 
+TEST(GameplayBanner, WaitsUntilNoFingerAims)
+{
+    const Restored<DeviceFacts> device(DeviceFacts::Current());
+    device->memoryMegabytes = 4096;
+    Game game(0, phone);
+    BubbleBannerAdController& banner = *Game::screen().BannerAdController();
+    banner.areBannerAdsSupported = true;
+    game.Press(Game::Towards(-90));
+    const float height = ShooterHeightOnScreen();
+    Ui().TryToShowGameplayScreenBannerAd();
+    game.Frames(10);
+    EXPECT_EQ(ShooterHeightOnScreen(), height);
+    game.Release(Game::OnScreen(Game::shooter().GetTransform().Position())); // no shot
+    game.Frames(2);
+    EXPECT_TRUE(banner.Object().IsSwitchedOn());
+    EXPECT_GT(ShooterHeightOnScreen(), height);
+}
+
 TEST(GameplayScreen, LetsTouchesAimBetweenHeaderAndBordersOnly)
 {
     Game game(0, tablet);
@@ -347,6 +365,46 @@ TEST(GameHeader, CountsUpAndCelebratesEachStarAsItIsReached)
     cancelled = nullptr;
     game.Frames(3);
     EXPECT_EQ(flyingStars(), 0) << "a celebration that never began leaves nothing behind";
+}
+
+TEST(GameHeader, CountsInOneDirectionAlsoWhenTheNextShotFollowsAtOnce)
+{
+    Game game(14, phone);
+    const auto number = [](std::string_view name) {
+        std::string digits = WordsIn(name);
+        std::erase(digits, ',');
+        return std::stoi(digits);
+    };
+    Game::Show(R"(
+        B G R R R R R R R R G
+         G R R R R R R R R G
+        B . . . . . . . . . G
+         B . . . . . . . . G)");
+    const auto fireAt = [&](float angle, int color) {
+        Game::session().LaunchBullet(
+            std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(color), angle));
+    };
+    int bubbles = number("BubblesLeft");
+    int score = number("Score");
+    const auto watch = [&](int frames) {
+        for (int frame = 0; frame < frames; ++frame) {
+            game.Frames();
+            EXPECT_LE(number("BubblesLeft"), bubbles) << frame;
+            EXPECT_GE(number("Score"), score) << frame;
+            bubbles = number("BubblesLeft");
+            score = number("Score");
+        }
+    };
+    fireAt(-25, 0); // a long way, from wall to wall
+    while (!Game::session().CanShoot())
+        watch(1);
+    fireAt(-90, 1);
+    watch(200);
+    bubbles += 1; // the next one stays
+    fireAt(-90, 3);
+    watch(200);
+    EXPECT_EQ(bubbles, Game::session().ActiveBoardModel()->GetNumBubbles());
+    EXPECT_EQ(score, Game::session().Score().currentTotalScore());
 }
 
 TEST(GameHeader, KeepsScoreAndStarsOfAWonLevel)

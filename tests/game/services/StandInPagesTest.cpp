@@ -52,7 +52,9 @@ TEST(StandInPages, TakeAllTouchesFromTheLevelBehind)
     game.Tap(game.Towards(-80));
     game.world.Focus(true); // the player comes back to the window
     game.Tap(game.Towards(-80));
-    game.Key("Escape");
+    game.Press(game.Towards(-80));
+    game.Key("Escape"); // closes it under the finger
+    game.Release(game.Towards(-80));
     game.Frames(30);
     EXPECT_EQ(game.session().TotalNumShotsUsed(), 0);
     game.Tap(game.Towards(-80));

@@ -116,6 +116,30 @@ std::vector<BulletBubblePtr> ShotsOnTheWheel()
     return shots;
 }
 
+TEST(Shooter, ClearsTheColourThatAGlitterShotWasAimedAtWhenTheLiftedFingerSlips)
+{
+    for (const int framesOfSlip : {0, 1, 3}) {
+        SCOPED_TRACE(framesOfSlip);
+        Game game(60);
+        Game::inventory().ForceSetPowerUpChargeCountForType(BulletBubbleType::Glitter, 1);
+        Game::Show(R"(
+            R R R R R R . . . . G
+             R R R R R . . . . .
+            B B R R . . . . . . .)");
+        game.Frames(30);
+        game.Tap(Game::PlaceOfPowerUp(BulletBubbleType::Glitter));
+        game.Frames(30);
+        game.Press(Game::Towards(-110));
+        game.Frames(30);
+        for (int frame = 0; frame < framesOfSlip; ++frame)
+            game.Move(Game::Towards(-64));
+        game.Release(Game::Towards(framesOfSlip ? -64 : -110));
+        constexpr int green = 2;
+        EXPECT_EQ(Game::session().ActiveBoardModel()->GetAllUniqueColorsOnBoard(false), std::vector{green})
+            << "red goes, and blue falls";
+    }
+}
+
 TEST(Shooter, ShowsTheShotsOfALevelThatIsDealtWhileTheNextOneMovesUp)
 {
     Game game(1);

@@ -39,5 +39,20 @@ TEST(LineBreaks, FollowTheRulesOfTheLanguage)
     SetLineBreakLanguage("EN");
 }
 
+TEST(LineBreaks, MakeLinesForABoxThatDoesNotWrap)
+{
+    const struct {
+        const char* text;
+        const char* lines;
+    } examples[] = {
+        {"It fits.", "It fits."},
+        {"Your game can't be read.", "Your game \ncan't be \nread."},
+        {"See /home/player/saves now.", "See /home/\nplayer/\nsaves now."},
+        {"An incomprehensible word", "An \nincomprehensible \nword"},
+    };
+    for (const auto& example : examples)
+        EXPECT_EQ(BreakIntoLines(example.text, 10), example.lines);
+}
+
 } // namespace
 } // namespace vorpex

@@ -289,6 +289,7 @@ TEST_F(LeaguesHub, NoPromptOfAnotherFeatureHidesBehindIt)
 TEST_F(LeaguesHub, AGameInProgressIsResumedAndHoldsBackAPromotionThatWasMissed)
 {
     SkipHowToPlay();
+    game.UntilViewsRest();
     League().DealNextLeaguesGame();
     game.TapOn("Score");
     ArrangeLeague(44);

@@ -34,7 +34,8 @@ const PopupOpener
     resultsOpener({.name = "SampleResults",
                    .listedAs = "resultsScreenPath",
                    .open = [](WatchableScene& game) { WinUntilResults(static_cast<SampleStage&>(game), 3); },
-                   .settleSeconds = 2});
+                   .settleSeconds = 2,
+                   .keepsMoving = true});
 const PopupOpener recordOpener({.name = "SampleResultsOfRecord",
                                 .open =
                                     [](WatchableScene& game) {
@@ -42,7 +43,8 @@ const PopupOpener recordOpener({.name = "SampleResultsOfRecord",
                                         records.UpdateMinMaxRecord(90, {"BestScore", "BestTime"});
                                         WinUntilResults(static_cast<SampleStage&>(game), 120);
                                     },
-                                .settleSeconds = 2});
+                                .settleSeconds = 2,
+                                .keepsMoving = true});
 
 DOVResultsTweenedValue CountedTo(float target)
 {

@@ -28,6 +28,8 @@ public:
     RectTransform* GetCheckmarkRectTransform() const;
     bool isMuted() const { return _isMuted; }
     void SetIsMuted(bool argIsMuted) { _isMuted = argIsMuted; }
+    /// For a view that repeats its completion for ever.
+    void LetFrameRateFall() { completionTweens.holdTopFrameRate = flipTweens.holdTopFrameRate = false; }
 
     void LoadModelImmediate(DOVGoalPtr argGoal);
     /// Without a goal it keeps the template's texts.

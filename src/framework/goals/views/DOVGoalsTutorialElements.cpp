@@ -12,8 +12,11 @@ void DOVGoalsTutorialElements::Init(const Listener<>& argOnClose, Listener<> arg
                                     Listener<> argOnPrevious)
 {
     DOVPaginatedPopupElements::Init(argOnClose, std::move(argOnNext), std::move(argOnPrevious));
-    if (goalView)
-        goalView->SetIsMuted(true);
+    tweens.holdTopFrameRate = false;
+    if (!goalView)
+        return;
+    goalView->SetIsMuted(true);
+    goalView->LetFrameRateFall();
 }
 
 bool DOVGoalsTutorialElements::HasAnimatedCell() const

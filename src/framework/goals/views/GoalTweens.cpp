@@ -12,6 +12,7 @@ namespace vorpex
 void GoalTweens::Play(Listener<float, bool> argStep, const TweenSettings& argSettings)
 {
     const auto tween = KESGenericTweener::Create(std::move(argStep), argSettings);
+    tween->blockFrameRateLimiter = holdTopFrameRate;
     running.TrackTweener(tween);
     tween->Start();
 }

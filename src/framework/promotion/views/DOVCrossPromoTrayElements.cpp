@@ -41,9 +41,10 @@ void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float argDuration)
 {
     if (!IsTrayOpen()) {
         trayContentContainer->SetActive(true);
-        ShieldFromTouches();
         OnTrayWillOpen();
     }
+    if (IsTrayClosed()) // or closing, and turns back
+        ShieldFromTouches();
     if (std::exchange(tweening, true)) {
         trayTweener->Remove(false, false);
         opened = !opened;
@@ -76,6 +77,7 @@ void DOVCrossPromoTrayElements::ShieldFromTouches()
         touchShield->GetRectTransform()->Stretch();
         touchShield->AddComponent<KESNonDrawableGraphic>();
     }
+    latestOpening.Renew();
     touchShield->SetActive(true);
     touchShield->MoveInFrontOfSiblings();
 }
@@ -87,7 +89,8 @@ void DOVCrossPromoTrayElements::TweenFinished()
     opened = !opened;
     if (opened && touchShield)
         std::make_shared<KESCountdownTimer>(
-            SECONDS_OF_REST, KESTimerCallback(*touchShield, [this] { touchShield->SetActive(false); }))
+            SECONDS_OF_REST,
+            KESTimerCallback(latestOpening.Present(), [this] { touchShield->SetActive(false); }))
             ->Start();
     if (!opened) {
         trayContentContainer->SetActive(false);

@@ -4,6 +4,7 @@
 #include "core/tween/Forward.h"
 #include "core/ui/KESMultiLayoutElementBase.h"
 #include "platform/base/Listener.h"
+#include "platform/base/Occasion.h"
 
 #include <vector>
 
@@ -61,6 +62,7 @@ private:
     bool tweening = false;
     std::shared_ptr<KESTweenerBase> trayTweener;
     Ref<SceneObject> touchShield; // until it has rested: it may have come under a tapping finger
+    Occasion latestOpening;
     Listener<> onTrayReady;
     Listener<> onTrayClosed;
 };

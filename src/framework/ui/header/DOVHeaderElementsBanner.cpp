@@ -48,10 +48,10 @@ void DOVHeaderElements::TryToShowBannerAd()
 
 void DOVHeaderElements::DismissBannerAd(BannerRoom argRoom)
 {
+    if (!bannerAd)
+        return; // the banner on the screen belongs to the game's own strip
     if (KESAdManager::instance)
         KESAdManager::instance->DismissBannerAd();
-    if (!bannerAd)
-        return;
     bannerAd->Hide(argRoom == BannerRoom::Free);
     if (ShouldShowBannerAd())
         bannerAd->Object().SetActive(argRoom == BannerRoom::Keep);

@@ -53,6 +53,7 @@ protected:
 private:
     enum class Phase { Starting, ShowingTip, Settling, Fading };
 
+    void SavePower(float seconds);
     void FollowOrientation();
     void SetTextSizes(float argPhoneMargin);
     void OnDataRightsConsentGranted();
@@ -83,6 +84,7 @@ private:
     float maxFrameStabilizationWaitTime = 2;
     float maxTimeToWaitForAdParams = 2;
 
+    float secondsUntouched = 0;
     bool _isTablet = false;
     std::optional<bool> isLaidOutForLandscape;
     Phase phase = Phase::Starting;

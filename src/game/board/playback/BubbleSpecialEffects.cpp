@@ -4,6 +4,7 @@
 #include "core/tween/ValueTweeners.h"
 #include "engine/actions/BoardActions.h"
 #include "engine/bubbles/Bubble.h"
+#include "game/board/BoardSurroundings.h"
 #include "game/board/BubbleAnimationParameters.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/board/BubbleView.h"
@@ -57,7 +58,12 @@ TweenerPtr BubbleViewSpecialPopEffect::GetEffectTweener(float argDelay)
                                   {.duration = duration,
                                    .delay = argDelay + swelling - lead,
                                    .onComplete = Listener<>(*this, [this] { Hide(); })});
-    tweener->onTweenBegan += Listener<>(*this, [this] { Show(); });
+    tweener->onTweenBegan += Listener<>(*this, [this] {
+        Show();
+        if (wallToWall)
+            wallToWall->SetPosition({BoardSurroundings::GameBoardRect().Center().x, wallToWall->Position().y,
+                                     wallToWall->Position().z});
+    });
     return tweener;
 }
 
@@ -70,7 +76,8 @@ void BubbleViewSpecialPopEffect::PushBubblesAway()
 
 void BubbleViewSpecialPopEffect::Describe(FieldVisitor& fields)
 {
-    VORPEX_FIELDS(fields, useOverrideDuration, overrideDuration, showsSwelling, pushSpeed, pushReach);
+    VORPEX_FIELDS(fields, useOverrideDuration, overrideDuration, showsSwelling, pushSpeed, pushReach,
+                  wallToWall);
 }
 
 static Color ColorOf(const BubbleBasic& bubble)

@@ -49,6 +49,7 @@ private:
     // The bubbles around give way to the burst: beside it at this speed, and less up to the reach.
     float pushSpeed = 0;
     float pushReach = 5;
+    Ref<Transform> wallToWall; // a part that lies across the board, wherever the shot has landed
 };
 
 /// Has the colour of the bubble that set it off; shows nothing when that had none.

@@ -367,11 +367,15 @@ void BubbleBoardView::ShotPlayback::ScheduleScoreMeter()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleScoreData earned = BubbleScore::GetScoreDataDeltasForShot(actions);
+    if (earned.totalNumPoppedOrDropped() == 0)
+        return; // the new bubble shows with the end of the shot
     const int score = session.Score().currentTotalScore();
     const int bubblesLeft = session.ActiveBoardModel()->GetNumBubbles();
+    // It counts while they burst, and is there when the next shot may follow.
+    const float end = lastScoredActionStart + boardView.BubbleAnimationParams().popDuration;
     const TweenerPtr meter = BoardSurroundings::GetScoreMeterTween(
         score - earned.GetScoreValue(session.ScoringParameters()), score,
-        earned.totalNumPoppedOrDropped() + bubblesLeft - 1, bubblesLeft, landingTime, lastScoredActionStart);
+        earned.totalNumPoppedOrDropped() + bubblesLeft - 1, bubblesLeft, landingTime, end - landingTime);
     if (!meter)
         return;
     if (isLastShot)

@@ -158,7 +158,8 @@ bool MapScenery::IsOnPath(const Rect& area, float clearance) const
 
 int MapScenery::CountRepeats(const DrawList& list) const
 {
-    const Rect area = WorldBounds();
+    // A hill's last tile may end half a tile, a quarter of the width, before the landscape does.
+    const Rect area = WorldBounds().Grown(landscapes->width / 4 - TALLEST_THING);
     int count = 0;
     for (float shift = landscapes->width; list.IsInView({area.x + shift, area.y, area.width, area.height}) ||
                                           list.IsInView({area.x - shift, area.y, area.width, area.height});

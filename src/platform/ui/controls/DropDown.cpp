@@ -27,21 +27,21 @@ void DropDown::SetOptions(std::vector<std::string> newOptions)
 void DropDown::SetValue(int index)
 {
     const int before = value;
-    SetValueSilently(index);
+    SetValueSilently(std::max(index, 0));
     if (value != before)
         onValueChanged(value);
 }
 
 void DropDown::SetValueSilently(int index)
 {
-    value = std::clamp(index, 0, std::max(static_cast<int>(options.size()) - 1, 0));
+    value = std::clamp(index, -1, std::max(static_cast<int>(options.size()) - 1, 0));
     ShowValue();
 }
 
 void DropDown::ShowValue()
 {
     if (captionText)
-        captionText->SetText(options.empty() ? std::string() : options[static_cast<std::size_t>(value)]);
+        captionText->SetText(options.empty() || value < 0 ? "" : options[static_cast<std::size_t>(value)]);
 }
 
 void DropDown::Open()

@@ -18,8 +18,8 @@ public:
     void SetOptions(std::vector<std::string> newOptions);
 
     int Value() const { return value; }
-    void SetValue(int index); // clamped
-    void SetValueSilently(int index);
+    void SetValue(int index);         // clamped
+    void SetValueSilently(int index); // the same, but -1 stands for no choice
 
     void Open();
     void Close();

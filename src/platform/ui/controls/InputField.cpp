@@ -203,12 +203,19 @@ void InputField::Erase(int from, int to)
     Replace(std::move(changed), Notify::Yes);
 }
 
+void InputField::TakeTyping()
+{
+    if (!isEditing)
+        return;
+    if (const std::string typed = Input::TakeText(); !typed.empty())
+        Insert(ToUtf32(typed));
+}
+
 void InputField::OnFrame(float)
 {
     if (!isEditing)
         return;
-    if (!Input::TypedText().empty())
-        Insert(ToUtf32(Input::TypedText()));
+    TakeTyping(); // when the editing has begun in this frame
     HandleKeys();
     if (isEditing)
         ShowCaret();

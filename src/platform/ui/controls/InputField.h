@@ -36,6 +36,9 @@ public:
     void Activate();
     void Deactivate();
     bool IsEditing() const { return isEditing; }
+    /// Inserts this frame's text. The event system calls it first: whoever answers a key needs the whole
+    /// text.
+    void TakeTyping();
 
     int CaretPosition() const { return caret; }
     void SetCaretPosition(int position);

@@ -62,7 +62,7 @@ void ValidatorController::ConnectButtons()
     copyResultToAfterButton->onClick +=
         {*this, [this] { SetExpectedBoard(GetBoardForValidatorState(Actual)); }};
     clearCurrStateButton->onClick += Bind<&ValidatorController::ClearCurrState>(*this);
-    clearAllButton->onClick += {*this, [this] { ReplaceWork({*this, [this] { SetTest({}, {}); }}); }};
+    clearAllButton->onClick += {*this, [this] { ReplaceWork({*this, [this] { BeginNewTest({}); }}); }};
 }
 
 void ValidatorController::DoFirstUpdate()
@@ -161,6 +161,13 @@ void ValidatorController::SetTest(BoardLogicValidator test, std::string_view nam
     commentsInputField->SetText(logicValidator.comments);
     TakeShotFromTest();
     LoadBoardFromValidatorObject();
+}
+
+void ValidatorController::BeginNewTest(BoardLogicValidator test)
+{
+    lastTestIndexLoaded = -1;
+    fileDropDown->SetValueSilently(lastTestIndexLoaded);
+    SetTest(std::move(test), {});
 }
 
 void ValidatorController::SetExpectedBoard(BubbleBoard board)

@@ -50,6 +50,7 @@ private:
     void LoadBoardFromValidatorObject();
     /// Shows another test.
     void SetTest(BoardLogicValidator test, std::string_view name);
+    void BeginNewTest(BoardLogicValidator test);
     void SetExpectedBoard(BubbleBoard board);
     void ClearCurrState();
     void UpdateTestStateVisuals();
@@ -99,9 +100,9 @@ private:
     ValidatorState currValidatorState = ValidatorState::Before;
     BulletBubbleType currBulletType = BulletBubbleType::Basic;
     int nextBubbleColor = 0;
-    float currShotAngle = -90; // degrees; the sum of both sliders
-    int lastTestIndexLoaded = 0;
-    std::string nameOfTestFile; // "Save" may replace this one; empty for a new test
+    float currShotAngle = -90;   // degrees; the sum of both sliders
+    int lastTestIndexLoaded = 0; // -1 for a new test
+    std::string nameOfTestFile;  // "Save" may replace this one; empty for a new test
 };
 
 } // namespace vorpex

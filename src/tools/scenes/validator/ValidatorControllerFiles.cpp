@@ -137,7 +137,7 @@ void ValidatorController::LoadLevelAsBefore(const Path& file)
     const auto test = std::make_shared<BoardLogicValidator>();
     CopyBubblesFrom(test->boardBefore, level->board);
     const auto show = [this, test] {
-        SetTest(std::move(*test), {});
+        BeginNewTest(std::move(*test));
         SwitchToValidatorState(ValidatorState::Before);
     };
     ReplaceWork({*this, show});

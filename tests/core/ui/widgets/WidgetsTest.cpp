@@ -1,4 +1,5 @@
 #include "core/app/KESDebugExceptionNotifier.h"
+#include "core/tween/KESTweenManager.h"
 #include "core/ui/layout/KESDebugSafeAreaInsets.h"
 #include "core/ui/layout/KESDynamicGridGroupLayout.h"
 #include "core/ui/layout/SafeAreaComponents.h"
@@ -355,6 +356,7 @@ TEST_F(Widgets, FlashUntilToldToStop)
     EXPECT_EQ(added(), 0) << "it rests between the flashes";
     Seconds(1);
     EXPECT_GT(added(), 0);
+    EXPECT_FALSE(KESTweenManager::instance->AreBlockFrameRateTweenersActive());
     flasher.SetFlashing(false);
     Seconds(0.1f);
     EXPECT_EQ(added(), 0);

@@ -1,7 +1,11 @@
 // How the screen plays a shot, and what it leaves behind.
 #include "game/board/BoardFixture.h"
 #include "game/board/BulletBubbleView.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "support/GameStage.h"
+#include "support/ShownParts.h"
+
+#include <map>
 
 namespace vorpex
 {
@@ -69,6 +73,43 @@ TEST(PlayedShot, ShowsWhatChangesAtTheEndOfATurnWithDrops)
     game.Play(3);
     EXPECT_FALSE(game.board.HasBubbleViewAt({1, 3})) << "it fell";
     EXPECT_EQ(game.ViewAt(0, 0).BubbleModel()->GetBubbleType(), BubbleType::ObstacleDiamond);
+}
+
+TEST(PlayedShot, NeverBringsABurstBubbleBack)
+{
+    // The yellow ones are painted, fall and burst while the blue ones still pop, row by row.
+    GameStage<Stage> game(14);
+    game.Show(R"(
+        B B B B B B B B B B B
+         B B B B B B B B B B
+        B B B B B B B B B B B
+         B B B B B B B B B B
+        B B B B B B B B B B B
+         B B B B B B B B B B
+        B B B B B B B B B B B
+         B B B B B B B B B B
+        B B B B B B B B B B B
+         . . . . % . . . . .
+        . . . . Y . . . . . .
+         . . . Y . . . . . .
+        . . . R . . . . . . .)");
+    game.session().LaunchBullet(
+        std::make_shared<BoardActionBubbleLaunch>(std::make_shared<BulletBubbleBasic>(2), -90.0f));
+    std::map<const Bubble*, bool> hasBurst;
+    for (int frame = 0; frame < 200; ++frame) {
+        game.Frames();
+        for (const SceneObject* parent :
+             {&game.screen().GameBoardView()->Object(), &game.screen().CameraRig().Object()})
+            for (const BubbleView* view : parent->GetComponentsInChildren<BubbleView>()) {
+                const SceneObject* body = view->BubbleModel() ? FindShown(view->Object(), "Sprite") : nullptr;
+                if (!body)
+                    continue;
+                const bool isSeen = body->GetComponent<SpriteRenderer>()->color.a > 0;
+                bool& isGone = hasBurst[view->BubbleModel().get()];
+                EXPECT_FALSE(isGone && isSeen) << view->BubbleModel()->ToString() << " in frame " << frame;
+                isGone = !isSeen;
+            }
+    }
 }
 
 TEST(PlayedShot, ShowsItsBubbleWhenItArrives)

@@ -70,6 +70,7 @@ const PopupOpener instruction({
         [](WatchableScene&) {
             BubbleUIManager::gameInstance()->ShowInstructionPopup(InstructionPopupType::Firefly, {});
         },
+    .keepsMoving = true,
 });
 
 } // namespace

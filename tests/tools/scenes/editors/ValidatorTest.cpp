@@ -104,6 +104,11 @@ TEST_F(ValidatorWindow, TestsAreStoredWalkedAndChecked)
     Key("Up");
     EXPECT_EQ(TextOf("Comment"), "three reds");
     EXPECT_EQ(TextOf("VerdictText"), "Test is Passing");
+
+    Click("ClearAll");
+    EXPECT_EQ(TextOf("Tests"), "");
+    Choose("Tests", "a");
+    EXPECT_EQ(TextOf("Comment"), "three reds");
 }
 
 } // namespace

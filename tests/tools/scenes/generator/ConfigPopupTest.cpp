@@ -96,6 +96,15 @@ TEST_F(CollectionPopup, LevelsOutliveASaveThatFails)
     EXPECT_EQ(NumCandidates(), 2u);
 }
 
+TEST_F(CollectionPopup, ReturnCountsWithWhatWasTypedInTheSameFrame)
+{
+    Click("LevelsWanted");
+    Input::PostText("2");
+    Key("Return");
+    UntilClosed();
+    EXPECT_EQ(NumCandidates(), 2u);
+}
+
 TEST_F(CollectionPopup, TabLeadsThroughTheRanges)
 {
     Click("AvgGroupSize/Min");

@@ -237,6 +237,16 @@ TEST_F(GeneratorWindow, RemembersItsWorkAndTakesALevelFromAnotherTool)
     EXPECT_FALSE(KeyValueStore::Shared().HasKey(BubbleToolsUtil::LEVEL_PENDING_FOR_GENERATOR));
 }
 
+TEST_F(GeneratorWindow, KeepsItsPanelsInANarrowWindow)
+{
+    Screen::Resize(900, 1000);
+    Frames(2);
+    EXPECT_LT(MiddleOf(Part("PhasePanel")).x, 900);
+    ClickPhase("Line");
+    EXPECT_EQ(Lines(), "0. Line Vertical x1");
+    Picture("tool-narrow");
+}
+
 TEST_F(GeneratorWindow, MayCloseWhileAFieldIsBeingEdited)
 {
     Given("R B", {"InvertPhase"});

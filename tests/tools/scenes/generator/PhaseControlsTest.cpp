@@ -55,7 +55,8 @@ TEST_F(PhaseControls, SelectionsNestAndLeaveTheLevelAloneUntilApplied)
     ClickPhase("Push");
     Key("C");
     EXPECT_EQ(Lines(), "0. Swap x1, 1. Push x1");
-    EXPECT_THROW(Click("ClearAll"), std::runtime_error);
+    for (const char* wouldLoseThem : {"ClearAll", "LevelEditorTab", "File"})
+        EXPECT_THROW(Click(wouldLoseThem), std::runtime_error);
     Picture("tool-generator-selection");
 
     const Vector2 apply = MiddleOf(Part("SelectionDialog/Apply"));

@@ -106,7 +106,7 @@ void DOVDailyChallengeElements::UnloadResources()
         solvedIcon->UnloadResources();
     trophyMeter->UnloadResources();
     if (playButtonFlasher)
-        playButtonFlasher->SetFlashing(false); // or it would keep the frame rate up for good
+        playButtonFlasher->SetFlashing(false); // or it would go on behind the closed calendar
 }
 
 // Month and day.

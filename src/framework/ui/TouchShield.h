@@ -12,11 +12,9 @@ class KESUIManager;
 class TouchShield
 {
 public:
-    enum class OpenedBy {
-        Player, // who may have tapped twice
-        Itself, // and perhaps under a tapping finger: the shield stays until the view has rested a little
-    };
-    void Raise(KESIPresentableUIView& argView, OpenedBy argOpenedBy, SceneObject& argCanvas);
+    /// Briefly for a view that the player opens, perhaps by tapping twice. One that opens by itself may do so
+    /// under a tapping finger, so there the shield stays until the view has rested a little.
+    void Raise(KESIPresentableUIView& argView, SceneObject& argCanvas);
     bool IsUp() const { return secondsLeft > 0; }
     void DoUpdate(const KESUIManager& argViews, const KESTimeVals& timeVals);
 

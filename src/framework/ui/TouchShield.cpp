@@ -1,12 +1,14 @@
-#include "game/ui/TouchShield.h"
+#include "framework/ui/TouchShield.h"
 
 #include "core/ui/KESUIManager.h"
 #include "core/ui/widgets/TouchTargets.h"
+#include "platform/device/Input.h"
+#include "platform/ui/EventSystem.h"
 
 namespace vorpex
 {
 
-void TouchShield::Raise(KESIPresentableUIView& argView, OpenedBy argOpenedBy, SceneObject& argCanvas)
+void TouchShield::Raise(KESIPresentableUIView& argView, SceneObject& argCanvas)
 {
     constexpr float DOUBLE_TAP_SECONDS = 0.3f;
     constexpr float SECONDS_OF_REST = 0.5f;
@@ -18,7 +20,7 @@ void TouchShield::Raise(KESIPresentableUIView& argView, OpenedBy argOpenedBy, Sc
     shield->SetActive(true);
     shield->MoveInFrontOfSiblings();
     view = argView;
-    waitsForRest = argOpenedBy == OpenedBy::Itself;
+    waitsForRest = !EventSystem::IsTellingHandlers() && !Input::WentDown("Escape");
     secondsLeft = waitsForRest ? SECONDS_OF_REST : DOUBLE_TAP_SECONDS;
 }
 
