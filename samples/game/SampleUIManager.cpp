@@ -88,18 +88,6 @@ void SampleUIManager::ShowDeal()
     SetHUDButtonsInteractable(deal.IsInProgress());
 }
 
-void SampleUIManager::HandlePushedView(KESIPresentableUIView& argView)
-{
-    DOVStandardUIManager::HandlePushedView(argView);
-    touchShield.Raise(argView, uiRootCanvas.canvas->Object());
-}
-
-void SampleUIManager::DoUpdate(const KESTimeVals& timeVals)
-{
-    DOVStandardUIManager::DoUpdate(timeVals);
-    touchShield.DoUpdate(*this, timeVals);
-}
-
 void SampleUIManager::SetupToastSystem()
 {
     toastSystem->Init(*this);

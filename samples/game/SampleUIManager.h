@@ -1,7 +1,6 @@
 #pragma once
 
 #include "framework/ui/DOVStandardUIManager.h"
-#include "framework/ui/TouchShield.h"
 
 namespace vorpex
 {
@@ -26,13 +25,6 @@ public:
 
     /// While a deal's ending plays, the back key doesn't leave the game.
     bool OnAndroidBackButtonPressed() override;
-    using DOVStandardUIManager::IsViewAnimating;
-    /// Also while a new view is still shielded.
-    bool IsViewAnimating() const override
-    {
-        return DOVStandardUIManager::IsViewAnimating() || touchShield.IsUp();
-    }
-    void DoUpdate(const KESTimeVals& timeVals) override;
     void DismissPlayMenu() override;
     void SetHUDVisible(bool argIsVisible) override;
     // In SampleWeeklyEvents.cpp.
@@ -47,7 +39,6 @@ public:
 
 protected:
     void OnStarted() override;
-    void HandlePushedView(KESIPresentableUIView& argView) override;
     void SetUpToolbar() override;
     void SetUpHeader() override;
     void SetUpPlayMenu() override;
@@ -61,7 +52,6 @@ private:
 
     std::shared_ptr<DOVStandardLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<DOVToolbarIconSet> toolbarIcons;
-    TouchShield touchShield;
 };
 
 } // namespace vorpex

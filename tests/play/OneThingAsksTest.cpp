@@ -2,6 +2,7 @@
 // level runs alone.
 #include "StartingGame.h"
 #include "framework/goals/views/DOVGoalsController.h"
+#include "framework/ui/DOVMessageBoxController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/economy/BubbleDailyBonusManager.h"
 #include "game/goals/BubbleGoalsManager.h"
@@ -54,6 +55,12 @@ struct OneThingAsks : StartingGame {
         }
     }
 
+    static void WinAtOnce()
+    {
+        *session().ActiveBoardModel() = BoardFrom(". . . . . . . . . . .");
+        BubbleScreenController::Instance()->GameplayScreen()->GameBoardView()->ClearBoardImmediately();
+        session().EvaluateGameState();
+    }
     void LeaveAt(const std::string& popup)
     {
         Start();
@@ -122,13 +129,36 @@ TEST_F(OneThingAsks, OnlyOnceTheResultsOfAWonLevelStand)
     Start();
     session().DealGame(9, true);
     game->WaitUntil([] { return session().CanShoot(); }, 60);
-    *session().ActiveBoardModel() = BoardFrom(". . . . . . . . . . .");
-    BubbleScreenController::Instance()->GameplayScreen()->GameBoardView()->ClearBoardImmediately();
-    session().EvaluateGameState();
+    WinAtOnce();
     std::string askedOver;
     ui().Ask(Asking::Startup, [&] { askedOver = "over " + Names(); });
     game->WaitUntil([&] { return !askedOver.empty(); }, 600);
     EXPECT_THAT(askedOver, testing::HasSubstr("Results"));
+}
+
+TEST_F(OneThingAsks, AndASecondTapOnItsButtonReachesNothingBeneath)
+{
+    const auto closeBox = [this] {
+        DOVMessageBoxController& box = *ui().CreateMessageBox();
+        box.SetMainText("?").SetButton1("OK", {}, MessageBoxButtonColor::Green);
+        ui().ShowView(box);
+        Frames(60);
+        TapOn(box.Object(), "Button1");
+    };
+    Start();
+    session().DealGame(9, true);
+    game->WaitUntil([] { return session().CanShoot(); }, 60);
+    closeBox();
+    TapAt({Screen::Width() / 2.0f, Screen::Height() / 2.0f});
+    Frames(60);
+    EXPECT_EQ(session().TotalNumShotsUsed(), 0);
+
+    WinAtOnce();
+    game->WaitUntil([] { return ui().IsShowingUI<BubbleResultsScreenController>(); }, 60);
+    closeBox();
+    TapOn(TopView(), "Replay");
+    Frames(60);
+    EXPECT_TRUE(ui().IsShowingUI<BubbleResultsScreenController>());
 }
 
 } // namespace

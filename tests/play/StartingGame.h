@@ -52,7 +52,10 @@ struct StartingGame : testing::Test, ChangeableDevice {
 
     void TapOn(const SceneObject& root, std::string_view part)
     {
-        const Vector2 place = MiddleOnScreen(ShownPart(root, part));
+        TapAt(MiddleOnScreen(ShownPart(root, part)));
+    }
+    void TapAt(Vector2 place)
+    {
         // The program may have been stopped in the middle of a touch of its own.
         for (const TouchPhase phase : {TouchPhase::Cancelled, TouchPhase::Began, TouchPhase::Ended}) {
             Input::PostTouch(0, phase, place);

@@ -7,6 +7,7 @@
 #include "platform/base/Format.h"
 #include "platform/program/FrameLoop.h"
 #include "samples/SampleStage.h"
+#include "support/BecomesTrue.h"
 #include "support/Languages.h"
 #include "support/PopupFaults.h"
 #include "support/TemporaryDataFolder.h"
@@ -74,7 +75,8 @@ TEST(Sample, KeepsWhatALinkHasRestoredOverAKill)
         link += Format("&{0}={1}&{0}h={2}", parameter, value, KESUtil::CalcMD5(std::string(value) + "salt"));
     }
     FrameLoop::onLinkOpened(link);
-    game.Until([] { return !KESStorageManager::IsWritingInBackground(); });
+    ASSERT_TRUE(
+        BecomesTrue([] { return !KESStorageManager::IsWritingInBackground(); }, [&] { game.Frames(); }));
 
     const TemporaryFolder disk;
     constexpr auto copyAll =

@@ -7,6 +7,7 @@
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "framework/weekly/views/DOVWeeklyEventsPlayfieldButtonController.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 #include "services/ads/views/KESIBannerAdDisplayer.h"
@@ -49,6 +50,7 @@ void DOVStandardUIManager::DoFirstUpdate()
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     KESUIManager::DoUpdate(timeVals);
+    touchShield.DoUpdate(*this, timeVals);
     UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
@@ -61,6 +63,7 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     KESUIManager::HandlePushedView(argView);
+    touchShield.RaiseOver(argView, uiRootCanvas.canvas->Object());
     CheckIfNeedToShowBannerAd(&argView);
     if (!WillAnyViewBeShowing())
         HandleFirstViewPushed();
@@ -69,6 +72,7 @@ void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView)
 void DOVStandardUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& argView)
 {
     KESUIManager::HandleViewThatWillBeDismissed(argView);
+    touchShield.RaiseOverUncovered(argView, uiRootCanvas.canvas->Object());
     CheckIfNeedToShowBannerAd(GetTopDisplayedView());
 }
 

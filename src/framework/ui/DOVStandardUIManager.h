@@ -5,6 +5,7 @@
 #include "core/localization/LocKey.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVToastSystem.h"
+#include "framework/ui/TouchShield.h"
 #include "framework/ui/header/DOVHeaderController.h"
 #include "framework/weekly/Forward.h"
 
@@ -225,6 +226,11 @@ public:
     static bool IsAnAdShowing();
 
     bool OnAndroidBackButtonPressed() override;
+    using KESUIManager::IsViewAnimating;
+    /// Also while a shield lies over what a view has changed.
+    bool IsViewAnimating() const override { return KESUIManager::IsViewAnimating() || IsTouchShielded(); }
+    /// A touch that begins now was meant for what stood there before.
+    bool IsTouchShielded() const { return touchShield.IsUp(); }
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
@@ -323,6 +329,7 @@ private:
     Ref<DOVWeeklyEventsBadgesScreenController> weeklyEventsBadgesScreenController;
     Ref<DOVListViewController> legalSettings;
     Ref<DOVListViewController> userDataRightsSettings;
+    TouchShield touchShield;
     bool isVictoryUIInitialized = false;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;

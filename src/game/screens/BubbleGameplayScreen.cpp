@@ -65,10 +65,9 @@ void BubbleGameplayScreen::DoUpdate(const KESTimeVals& timeVals)
     gameBoardView->DoUpdate(timeVals);
     shootingWidgetView->DoUpdate(timeVals);
     GameScreenFooterController()->DoUpdate(timeVals);
-    if (guidedTutorialController) {
-        UpdateTutorialGuidesForTurn();
+    UpdateTutorialGuidesForTurn();
+    if (guidedTutorialController)
         guidedTutorialController->DoUpdate(timeVals);
-    }
 }
 
 void BubbleGameplayScreen::Toggle(bool argIsShown)

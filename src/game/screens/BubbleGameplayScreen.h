@@ -99,6 +99,8 @@ public:
 
     // Tutorials of some levels, in BubbleGameplayScreenGuides.cpp.
 
+    /// The level explains the shot that is loaded.
+    bool IsTeaching() const;
     void UpdateTutorialGuidesForShotStarted() override;
     void UpdateTutorialGuidesForShotCompleted() override;
     void UpdateTutorialGuidesForGameCompleted() override;
@@ -114,7 +116,6 @@ private:
     void SetFinishLinePositionAndSize();
 
     void CreateTutorialGuidesForCurrentLevel();
-    bool ShouldShowTutorialGuides() const;
     void ShowTutorialGuidesForCurrentLevel();
     void UpdateTutorialGuides();
     void UpdateSwapTutorialGuide();

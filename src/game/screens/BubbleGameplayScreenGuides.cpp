@@ -33,10 +33,8 @@ void BubbleGameplayScreen::CreateTutorialGuidesForCurrentLevel()
     guidedTutorialController->Init();
 }
 
-bool BubbleGameplayScreen::ShouldShowTutorialGuides() const
+bool BubbleGameplayScreen::IsTeaching() const
 {
-    if (!guidedShot)
-        return false;
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BulletBubblePtr& bullet = session.CurrentBulletModel();
     const auto isLoaded = [&bullet](BulletBubbleType type) {
@@ -58,7 +56,7 @@ void BubbleGameplayScreen::ShowTutorialGuidesForCurrentLevel()
 {
     if (guidedTutorialController) {
         guidedTutorialController->Object().SetActive(true);
-        if (ShouldShowTutorialGuides())
+        if (guidedShot && IsTeaching())
             guidedTutorialController->ShowCurrentGuideLine(true);
     }
     UpdateSwapTutorialGuide();
@@ -79,7 +77,7 @@ void BubbleGameplayScreen::UpdateTutorialGuides()
 {
     if (!guidedTutorialController)
         return;
-    if (ShouldShowTutorialGuides())
+    if (guidedShot && IsTeaching())
         guidedTutorialController->ShowCurrentGuideLine(true);
     else // the player's own line takes its place at once
         guidedTutorialController->HideAllGuideLines(!BubbleInputProcessor::isPerformingValidTouch);
@@ -90,8 +88,13 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForTurn()
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const bool isTurn = session.CanShoot() && !BubbleInputProcessor::isPerformingValidTouch;
     const BulletBubble* shot = isTurn ? session.CurrentBulletModel().get() : nullptr;
-    if (std::exchange(guidedShot, shot) != shot)
-        UpdateTutorialGuides();
+    if (std::exchange(guidedShot, shot) == shot)
+        return;
+    UpdateTutorialGuides();
+    if (shot)
+        GameScreenFooterController()->TryShowPowerupTutorialGuides(true);
+    else
+        GameScreenFooterController()->HideAllPowerupTutorialGuides(true);
 }
 
 void BubbleGameplayScreen::HideAllTutorialGuides(bool argAnimate)

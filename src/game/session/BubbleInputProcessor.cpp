@@ -2,11 +2,11 @@
 
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESInputManager.h"
-#include "core/ui/KESUIManager.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionShooter.h"
+#include "game/ui/BubbleUIManager.h"
 #include "platform/device/Input.h"
 #include "platform/scene/World.h"
 #include "services/ads/KESAdManager.h"
@@ -27,9 +27,10 @@ void BubbleInputProcessor::Init()
 
 bool BubbleInputProcessor::IsBoardCovered()
 {
-    const Ref<KESUIManager> views = KESUIManager::instance;
+    const Ref<BubbleUIManager> views = BubbleUIManager::gameInstance();
     const Ref<KESAdManager> ads = KESAdManager::instance;
-    return (views && views->IsViewDisplayed()) || (ads && ads->ShouldIgnoreInputBelowAd()) ||
+    return (views && (views->IsViewDisplayed() || views->IsTouchShielded())) ||
+           (ads && ads->ShouldIgnoreInputBelowAd()) ||
            DOVLoadingScreenController::instance || // also while it fades
            !World::Current().HasFocus();
 }

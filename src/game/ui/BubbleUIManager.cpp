@@ -118,16 +118,16 @@ bool BubbleUIManager::CanDisplayToast()
 {
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const bool isBeforeFirstShot = session.IsGameInProgress() && session.TotalNumShotsUsed() == 0;
-    return DOVStandardUIManager::CanDisplayToast() && !session.HasAdTimer() && !isBeforeFirstShot &&
-           !screens.IsAnimatingScreenTransition() &&
+    const bool isLevelExplained = session.IsGameInProgress() && (session.TotalNumShotsUsed() == 0 ||
+                                                                 screens.GameplayScreen()->IsTeaching());
+    return DOVStandardUIManager::CanDisplayToast() && !session.HasAdTimer() && !isLevelExplained &&
+           !IsMovesLeftWarningShown() && !screens.IsAnimatingScreenTransition() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
 }
 
 void BubbleUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     DOVStandardUIManager::DoUpdate(timeVals);
-    touchShield.DoUpdate(*this, timeVals);
     if (crossPromoTray)
         crossPromoTray->DoUpdate(timeVals);
     if (isBannerWaiting)
@@ -294,7 +294,6 @@ bool BubbleUIManager::MakeRoomForMenu()
 void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
 {
     DOVStandardUIManager::HandlePushedView(argView);
-    touchShield.Raise(argView, uiRootCanvas.canvas->Object());
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
     HideCrossPromoTray();
@@ -321,6 +320,7 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
     if (!parameters.movesLeftWarningPrefab)
         return;
     StopMovesLeftWarningSequence();
+    toastSystem->DismissCurrentToast(true); // it stands in the same place
     auto* text = parameters.movesLeftWarningPrefab->Instantiate<TextLabel>(&BackgroundCanvas()->Object());
     if (!text)
         return;
@@ -342,6 +342,11 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
     movesLeftAnimationSequence = std::make_shared<BubbleMovesLeftAnimationSequence>(
         *text, timing, yOffset.GetValue(KESAppScreenManager::GetTargetScreenSizeFactor()));
     movesLeftAnimationSequence->StartSequence({text->Object(), [text] { text->Object().Destroy(); }});
+}
+
+bool BubbleUIManager::IsMovesLeftWarningShown() const
+{
+    return movesLeftAnimationSequence && movesLeftAnimationSequence->IsPlaying();
 }
 
 void BubbleUIManager::StopMovesLeftWarningSequence()

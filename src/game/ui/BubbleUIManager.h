@@ -3,7 +3,6 @@
 #pragma once
 
 #include "framework/ui/DOVStandardUIManager.h"
-#include "framework/ui/TouchShield.h"
 #include "game/Forward.h"
 #include "game/map/Forward.h"
 #include "game/session/stage/SessionPlayfield.h"
@@ -176,6 +175,7 @@ public:
     bool ShouldShowMovesLeftWarning(int argCurrentBullets) const override;
     void StartMovesLeftWarningSequence() override;
     void StopMovesLeftWarningSequence() override;
+    bool IsMovesLeftWarningShown() const;
 
     // The popups before and after a level, in BubbleUIManagerLevelPopups.cpp.
 
@@ -226,12 +226,6 @@ public:
     std::string GetMessageBoxAppIcon() const override { return "BUBBLE_messagebox_app_icon"; }
     const DOVStandardLazyLoadingDefinitions& PrefabDefs() const override;
     bool CanDisplayToast() override;
-    using DOVStandardUIManager::IsViewAnimating;
-    /// Also true while a new view is still shielded from touches.
-    bool IsViewAnimating() const override
-    {
-        return DOVStandardUIManager::IsViewAnimating() || touchShield.IsUp();
-    }
 
     void HandleScreenResize(int argWidth, int argHeight) override;
     void DoFirstUpdate() override;
@@ -294,7 +288,6 @@ private:
     Ref<SceneObject> debugToolReturnButton;
 
     AskingQueue asking;
-    TouchShield touchShield;
     Ref<DOVCrossPromoTrayController> crossPromoTray;
     Ref<LevelStartController> levelStartScreenController;
     Ref<BubbleContinueScreenController> continueLevelScreenController;

@@ -57,11 +57,11 @@ struct DailyPrompts : testing::Test,
     }
     void Answer(const char* button)
     {
-        Frames(40);
+        Frames(60);
         const auto* box = ui.GetShowingUI<DOVMessageBoxController>();
         ASSERT_TRUE(box);
         Tap(ShownPart(box->Object(), button));
-        Frames(40);
+        Frames(60);
     }
 };
 

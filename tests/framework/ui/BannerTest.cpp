@@ -72,6 +72,7 @@ TEST_F(BannersOfViews, AListMakesRoomForItsBannerWhileItIsOnTop)
 
     ui.ShowAdNotAvailableMessage();
     EXPECT_FALSE(ShowsBanner());
+    Frames(60);
     ui.OnAndroidBackButtonPressed();
     EXPECT_TRUE(ShowsBanner());
     ui.DismissView(list);

@@ -43,7 +43,7 @@ struct ListStage : KeepsDiary, StandardUIStage<WatchableScene> {
     void Show()
     {
         list = ui.CreateAndShowListView({.title = "Options", .entries = models, .onClose = Write("done")});
-        Frames(40);
+        Frames(60);
     }
     DOVListViewEntryBase& View(std::string_view id) const
     {
@@ -167,7 +167,7 @@ TEST_F(Lists, ScrollToAnEntryAndReportTheFirstScrollOfEachShowing)
 
     ui.DismissViewImmediately(*list);
     ui.ShowView(*list);
-    Frames(40);
+    Frames(60);
     EXPECT_EQ(TakeDiary(), "") << "it begins at the top again";
     Drag({270, 400}, {270, 700});
     EXPECT_EQ(TakeDiary(), "scrolled ");
@@ -192,7 +192,7 @@ TEST(ListMenus, StackOnAPhoneAndTakeTurnsOnATablet)
     for (const Screen::Facts& screen : {listPhone, listTablet}) {
         ListStage stage(screen);
         const auto top = [&]() -> SceneObject& {
-            stage.Frames(40);
+            stage.Frames(60);
             return TopView();
         };
         stage.ui.ShowSettingsMenu();
@@ -210,7 +210,7 @@ TEST(ListMenus, StackOnAPhoneAndTakeTurnsOnATablet)
         stage.ui.OnAndroidBackButtonPressed();
         EXPECT_EQ(ShownText(top(), "Title"), "Settings");
         stage.Tap(screen.isTablet ? Vector2{10, 10} : stage.MiddleOf(ShownPart(top(), "Done")));
-        stage.Frames(40);
+        stage.Frames(60);
         EXPECT_FALSE(stage.ui.IsViewDisplayed());
     }
 }

@@ -36,12 +36,13 @@ TEST_F(Loading, BlocksAtOnceAndShowsOnlyWhenItTakesLong)
 
     const auto first = Start("b");
     const auto second = Start("c");
-    Frames(40);
+    Frames(60);
     for (const std::uint32_t id : {first, first, quick, 0u, 99u})
         ui.DismissLoadingIndicator(id);
     EXPECT_TRUE(Shows("Spinner")) << "only a running id counts";
     ui.DismissLoadingIndicator(second);
     EXPECT_FALSE(ui.IsViewDisplayed());
+    Frames(60);
     EXPECT_TRUE(TouchesGetThrough());
     EXPECT_EQ(ended, "abc");
 }
@@ -50,7 +51,7 @@ TEST_F(Loading, IsCancelledOnlyWhenEveryOperationAllowsIt)
 {
     const auto first = Start("a");
     const auto stubborn = Start("b", false);
-    Frames(40);
+    Frames(60);
     EXPECT_FALSE(Shows("Cancel"));
     EXPECT_TRUE(ui.OnAndroidBackButtonPressed());
     EXPECT_EQ(ended, "");
@@ -61,9 +62,10 @@ TEST_F(Loading, IsCancelledOnlyWhenEveryOperationAllowsIt)
     ui.DismissLoadingIndicator(first);
     EXPECT_EQ(ended, "ba");
     EXPECT_FALSE(TouchesGetThrough()) << "what a callback starts goes on";
-    Frames(40);
+    Frames(60);
     ui.OnAndroidBackButtonPressed();
     EXPECT_EQ(ended, "baretry");
+    Frames(60);
     EXPECT_TRUE(TouchesGetThrough());
 }
 

@@ -31,11 +31,13 @@ struct Noon {
     ~Noon() { Clock::Release(); }
 };
 
-/// In the level that unlocks the goals.
+/// In the level after the one that unlocks the goals, whose lesson comes before any toast.
 struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
     explicit GoalsMenuGame(const std::string& name, const Screen::Facts& screen = smallPhone)
         : GameStage(3, name, screen)
     {
+        session().DealGame(4);
+        UntilPlayable();
     }
     static BubbleGoalsManager& goals() { return *BubbleGoalsManager::gameInstance(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
@@ -174,6 +176,19 @@ TEST(GoalsMenu, AToastTakesTouchesOnlyWhileItRests)
         }
     }
     EXPECT_GT(tappableFrames, 2 * 60);
+}
+
+TEST(GoalsMenu, AToastMakesRoomForTheWarningOfTheLastShots)
+{
+    GoalsMenuGame game("goals toast makes room");
+    game.FireFirstShot();
+    game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
+    game.ui().StartMovesLeftWarningSequence();
+    game.PassMidnight(); // which brings another toast
+    game.Seconds(1);
+    EXPECT_FALSE(game.ui().ToastSystem()->CurrentConfig());
+    game.Until([&] { return !game.ui().IsMovesLeftWarningShown(); });
+    game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
 }
 
 TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)

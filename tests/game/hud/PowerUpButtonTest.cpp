@@ -195,6 +195,19 @@ TEST(PowerUpButton, IsHitOnItsWholeFaceInEveryWindow)
     }
 }
 
+TEST(PowerUpButton, PointsAtANewPowerUpWhileNoFingerAims)
+{
+    GameStage<Stage> game(17);
+    const ButtonPowerUp& rainbow = PowerUpGame::Button(BulletBubbleType::Rainbow);
+    const auto isPointedAt = [&rainbow] { return FindShown(rainbow.Object(), "Arrow") != nullptr; };
+    EXPECT_TRUE(isPointedAt());
+    game.Press(game.Towards(-90));
+    game.Until([&] { return !isPointedAt(); }, 1);
+    game.Release(game.Towards(-90));
+    game.UntilShotIsOver();
+    game.Until(isPointedAt, 1);
+}
+
 TEST(PowerUpButton, LoadsItsShotAndPutsItBack)
 {
     PowerUpGame game(1);

@@ -68,7 +68,7 @@ TEST(Escape, ClosesAPopupAndLeavesTheWindowAlone)
     game.ui().ShowSettingsMenu();
     game.Frames(60);
     game.Key("Escape");
-    game.Until([&] { return !game.ui().IsViewDisplayed(); });
+    game.Until([&] { return !game.ui().IsViewDisplayed() && !game.ui().IsViewAnimating(); });
     EXPECT_EQ(log.Text().find("home screen"), std::string::npos);
     game.Key("Escape");
     EXPECT_TRUE(log.Contains("A phone would now show its home screen"));

@@ -119,7 +119,7 @@ struct LeaguesHub : testing::Test {
 
     void OpenHub()
     {
-        game.Frames(); // a view that has just gone still takes touches
+        game.UntilViewsRest(); // one may have just gone
         game.TapOn("Center");
         game.UntilViewsRest();
         game.TapOnText("League");
