@@ -1,6 +1,7 @@
 // Wherever the player has left the game, and whatever the next start brings: one thing at a time asks, and a
 // level runs alone.
 #include "StartingGame.h"
+#include "engine/level/BoardPicture.h"
 #include "framework/goals/views/DOVGoalsController.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "game/board/BubbleBoardView.h"
@@ -13,7 +14,6 @@
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "platform/ui/controls/Button.h"
-#include "support/BoardPicture.h"
 
 namespace vorpex
 {
