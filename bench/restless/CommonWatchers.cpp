@@ -24,7 +24,7 @@ class RestsWhenLeftAlone : public Watcher
                                 senses.views.size() != std::exchange(viewCount, senses.views.size());
         // These play something for as long as they stand.
         const bool isMeantToMove = std::ranges::any_of(senses.views, [](const Senses::View& view) {
-            return view.name == "Instruction" || view.name == "GoalsTutorial" || view.name == "LevelUp" ||
+            return view.name == "Instruction" || view.name == "LevelUp" ||
                    view.object->GetComponent<DOVResultsController>();
         });
         if (senses.IsTouched() || hasChanged || isMeantToMove || FrameLoop::TargetFrameRate() <= LOW_RATE)
@@ -45,6 +45,9 @@ class OneAsksAtATime : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
+        // The answer to a video that was asked for comes when the library has given up.
+        if (std::ranges::find(senses.events, "RVFailed", &Senses::Event::name) != senses.events.end())
+            return {};
         const Senses::View* lower = nullptr;
         for (const Senses::View& view : senses.views) {
             if (view.isLeaving || view.WasAsked())
@@ -168,7 +171,8 @@ class EventsHaveCauses : public Watcher
                 Contains(ofTaps, event.name);
             // The goals report this also when they explain themselves unasked.
             const bool isGoalsInfo = event["popup_name"] == "Goals" && event["popup_option"] == "Info";
-            if (tellsOfATap && !isGoalsInfo && senses.now > senses.lastPressed + 0.5)
+            if (tellsOfATap && !isGoalsInfo && senses.now > senses.lastPressed + 0.5 &&
+                senses.now > senses.lastPress.lifted.value_or(0) + 0.5)
                 return Format("{0} was reported, but nothing was pressed", event.name);
         }
         return {};

@@ -100,6 +100,8 @@ private:
 
     void CheckThatItCanBePlayed() override
     {
+        Until("the table", IsAtTable, [this] { LeaveView(); });
+        Frames(static_cast<int>(1 / SLOW_FRAME_SECONDS), SLOW_FRAME_SECONDS); // its buttons have just come
         PlayUntil("a move", "Score", [] { return deal().moves(); });
         PlayUntil("a win", "Win", [] { return deal().gamesWon; });
         if (chance.OneIn(2))

@@ -60,15 +60,17 @@ class PrizeBoxesAreGiven : public Watcher
     std::string Watch(const Senses& senses) override
     {
         const BubbleGameLogic& session = *BubbleGameLogic::instance;
+        const int highestBefore = std::exchange(highest, session.HighestUnlockedLevelIndex());
         for (const Senses::Event& event : senses.events) {
             const int level = session.LevelIndex();
-            if (event.name == "LevelWon" && session.IsPrizeBoxAtLevelIndex(level) &&
-                session.HighestUnlockedLevelIndex() <= level + 1 &&
+            if (event.name == "LevelWon" && level == highestBefore && session.IsPrizeBoxAtLevelIndex(level) &&
                 BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex() < level)
                 return Format("level {0} was won, and its prize box was never given", level + 1);
         }
         return {};
     }
+
+    int highest = -1; // a link of the support may leap over boxes
 };
 
 std::vector<DOVGoalPtr> GoalsOfToday()

@@ -228,9 +228,7 @@ public:
     bool OnAndroidBackButtonPressed() override;
     using KESUIManager::IsViewAnimating;
     /// Also while a shield lies over what a view has changed.
-    bool IsViewAnimating() const override { return KESUIManager::IsViewAnimating() || IsTouchShielded(); }
-    /// A touch that begins now was meant for what stood there before.
-    bool IsTouchShielded() const { return touchShield.IsUp(); }
+    bool IsViewAnimating() const override { return KESUIManager::IsViewAnimating() || touchShield.IsUp(); }
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;

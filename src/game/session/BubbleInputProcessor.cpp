@@ -2,13 +2,14 @@
 
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESInputManager.h"
+#include "core/ui/KESUIManager.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionShooter.h"
-#include "game/ui/BubbleUIManager.h"
 #include "platform/device/Input.h"
 #include "platform/scene/World.h"
+#include "platform/ui/EventSystem.h"
 #include "services/ads/KESAdManager.h"
 
 namespace vorpex
@@ -27,10 +28,9 @@ void BubbleInputProcessor::Init()
 
 bool BubbleInputProcessor::IsBoardCovered()
 {
-    const Ref<BubbleUIManager> views = BubbleUIManager::gameInstance();
+    const Ref<KESUIManager> views = KESUIManager::instance;
     const Ref<KESAdManager> ads = KESAdManager::instance;
-    return (views && (views->IsViewDisplayed() || views->IsTouchShielded())) ||
-           (ads && ads->ShouldIgnoreInputBelowAd()) ||
+    return (views && views->IsViewDisplayed()) || (ads && ads->ShouldIgnoreInputBelowAd()) ||
            DOVLoadingScreenController::instance || // also while it fades
            !World::Current().HasFocus();
 }
@@ -58,7 +58,8 @@ void BubbleInputProcessor::OnTouchStarted(Vector2 argPoint)
     if (const Ref<KESAdManager> ads = KESAdManager::instance)
         ads->OnTouchCheckCancelAdShowing(); // an ad that really covers the game would have taken this touch
     isTouching = true;
-    beganOnPlayfield = !IsBoardCovered() && !IsScreenPositionBlocked(argPoint);
+    beganOnPlayfield =
+        !IsBoardCovered() && !EventSystem::IsInterfaceAt(argPoint) && !IsScreenPositionBlocked(argPoint);
     if (!beganOnPlayfield || !CanProcessTouches())
         return;
     isPerformingValidTouch = true;

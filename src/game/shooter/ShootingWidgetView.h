@@ -142,7 +142,8 @@ private:
     TweenerPtr GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget, float argDuration,
                                     bool argIsLoading, float argDelay = 0, Listener<> argOnComplete = {});
     static TweenerPtr GetGrowInTweener(BulletBubbleView& argTarget, float argDuration, float argDelay);
-    void Play(const std::shared_ptr<KESTweenSequencer>& sequence);
+    /// Until it ends, or all animations are cancelled.
+    void Play(const TweenerPtr& tweener);
     void DropFinishedTweens();
     float CountExtraShots(KESTweenSequencer& sequence, int extraShots);
     void SetExtraShotsBadgeAlpha(float alpha);

@@ -91,9 +91,8 @@ TweenerPtr ShootingWidgetView::GetGrowInTweener(BulletBubbleView& argTarget, flo
         {.duration = argDuration, .delay = argDelay, .easing = TweenEasing::QuadOut});
 }
 
-void ShootingWidgetView::Play(const std::shared_ptr<KESTweenSequencer>& sequence)
+void ShootingWidgetView::Play(const TweenerPtr& tweener)
 {
-    const auto tweener = std::make_shared<KESSequenceTweener>(sequence);
     tweener->onTweenCompleted += Bind<&ShootingWidgetView::DropFinishedTweens>(*this);
     currentTweens.push_back(tweener);
     tweener->Start();
@@ -161,7 +160,7 @@ void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& argCurrent, const 
         UpdateLoadedBulletBubbleViews(argCurrent, argSecond, argThird);
         argOnComplete();
     });
-    Play(sequence);
+    Play(std::make_shared<KESSequenceTweener>(sequence));
 }
 
 // Swaps.
@@ -204,7 +203,7 @@ void ShootingWidgetView::SwapBullets(Listener<> argOnComplete)
         SyncLoadedBulletBubbleViews(); // a cancelled swap leaves them on their way
         argOnComplete();
     });
-    Play(sequence);
+    Play(std::make_shared<KESSequenceTweener>(sequence));
     BubbleAudioHooks::instance().bubbleSwapSound.Play();
 }
 
@@ -226,7 +225,7 @@ void ShootingWidgetView::PerformLoadFromEmptyAnimation()
     tweener->onTweenBegan += Listener<>(*this, [this] { isAnimating = true; });
     tweener->onTweenCleanup +=
         Listener<KESTweenerBase&>(*this, [this](KESTweenerBase&) { isAnimating = false; });
-    tweener->Start();
+    Play(tweener);
 }
 
 TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)

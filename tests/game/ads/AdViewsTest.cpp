@@ -44,6 +44,9 @@ TEST(GameplayBanner, ShowsTheHouseBannerUntilTheLibraryHasOne)
         game.ads().onLogBannerClicked += [&](const auto&) { ++clicks; };
         const int shots = game.session().CurrentNumOfBullets();
         game.Tap(MiddleOnScreen(ShownPart(area, "HouseBanner")));
+        EXPECT_THAT(opened.Take(), testing::IsEmpty()) << "it came under the finger";
+        game.Seconds(1);
+        game.Tap(MiddleOnScreen(ShownPart(area, "HouseBanner")));
         EXPECT_THAT(opened.Take(), testing::ElementsAre(testing::StartsWith("market:")));
         EXPECT_EQ(clicks, 1);
         EXPECT_EQ(game.session().CurrentNumOfBullets(), shots);

@@ -4,6 +4,7 @@
 #include "game/shooter/GuideLineView.h"
 #include "platform/text/WorldText.h"
 #include "support/GameStage.h"
+#include "support/ShownParts.h"
 
 #include <gtest/gtest.h>
 
@@ -149,6 +150,22 @@ TEST(Shooter, ShowsTheShotsOfALevelThatIsDealtWhileTheNextOneMovesUp)
     Game::session().DealGame(2);
     game.Frames(60);
     EXPECT_EQ(ShotsOnTheWheel()[0], session.CurrentBulletModel());
+}
+
+TEST(Shooter, StopsCountingExtraShotsWhenAnotherLevelIsDealt)
+{
+    Game game(1);
+    Game::inventory()
+        .GetPreLevelBoosterItemDataForType(BubblePreLevelBoosterType::ExtraShots)
+        ->isCurrentlyActive = true;
+    Game::session().DealGame(1);
+    Game::shooter().PerformLoadFromEmptyAnimation();
+    game.Seconds(1);
+    Game::session().DealGame(2);
+    game.Seconds(1);
+    const SceneObject& number = ShownPart(Game::shooter().Object(), "Number");
+    EXPECT_EQ(number.GetComponent<WorldText>()->Text(),
+              std::to_string(Game::session().CurrentNumOfBullets()));
 }
 
 Vector2 MiddleOfWheel()

@@ -4,6 +4,7 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/ui/KESUIManager.h"
 #include "platform/base/Numbers.h"
+#include "platform/scene/World.h"
 #include "platform/services/OpenAddress.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/controls/Button.h"
@@ -26,6 +27,8 @@ void KESBannerAd::Show(const std::shared_ptr<KESInternalBannerAdDefinition>& arg
 {
     const auto height = static_cast<float>(GetUIAdjustedHeight());
     GetTransform().SetLocalScale(1);
+    if (argDefinition && !internalAdButton->IsActive())
+        internalAdShown = World::Current().Time().sinceStart;
     internalAdButton->Object().SetActive(argDefinition != nullptr);
     if (argDefinition) {
         internalAdDefinition = argDefinition;
@@ -56,7 +59,8 @@ void KESBannerAd::Hide(bool argResetHeight)
 
 void KESBannerAd::OnInternalAdButtonPressed()
 {
-    if (!internalAdDefinition)
+    constexpr float SECONDS_TO_SEE_IT = 0.75f; // it may have come under a tapping finger
+    if (!internalAdDefinition || World::Current().Time().sinceStart - internalAdShown < SECONDS_TO_SEE_IT)
         return;
     if (const Ref<KESAdManager> ads = KESAdManager::instance; ads && ads->adManagerAppDelegate)
         ads->HandleInternalBannerAdClicked(*internalAdDefinition);
