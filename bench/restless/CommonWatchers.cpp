@@ -88,7 +88,8 @@ class PagesOpenOnRequest : public Watcher
                           senses.now - senses.lastPressed);
         if (pagesSinceTouch > 1)
             return Format("{0} pages opened after one touch", pagesSinceTouch);
-        if (senses.lastPress.lifted == senses.now && !senses.lastPress.wasSeen)
+        const bool hasScrolled = senses.now < senses.lastDragged + SECONDS_TO_OPEN; // what he pressed
+        if (senses.lastPress.lifted == senses.now && !senses.lastPress.wasSeen && !hasScrolled)
             return Format("{0} was opened by {1}, which had stood still for {2:0.00} seconds", page,
                           senses.lastPress.target, senses.lastPress.targetRested);
         return {};

@@ -49,7 +49,7 @@ FileResult WriteAll(const Path& file, JsonObject values)
 FileResult WriteChanges(const Path& file, JsonObject values, const std::set<std::string>& changedKeys)
 {
     FileResult reading;
-    const auto text = ReadFile(file, &reading);
+    const auto text = ReadPlayersFile(file, reading);
     if (!text && reading.error != FileError::NotFound)
         return reading;
     std::optional<Json> found = Json::TryParse(text.value_or(""));
