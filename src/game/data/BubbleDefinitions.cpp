@@ -16,16 +16,20 @@ namespace
 {
 VORPEX_DATA_ASSET(BubbleDefinitions);
 
-/// The designers' name for a kind's look: "specialRadiusData", "effectorArmorData".
-std::string LookFieldOf(BubbleType type)
+/// The designers' name for a kind's look: "specialRadiusData", "effectorArmorData". It lasts, since visitors
+/// keep the names of fields.
+const std::string& LookFieldOf(BubbleType type)
 {
-    if (type == BubbleType::Basic)
-        return "basicBubbleViewData";
-    const std::string_view name = NameOf(type);
-    const std::string_view family = name.starts_with("Special") ? "Special" : "Obstacle";
-    const bool isEffector = BubbleEffector::IsBubbleTypeEffector(type);
-    return Format("{0}{1}Data", isEffector ? "effector" : ToLowerAscii(std::string(family)),
-                  name.substr(family.size()));
+    static std::map<BubbleType, std::string> fields{{BubbleType::Basic, "basicBubbleViewData"}};
+    std::string& field = fields[type];
+    if (field.empty()) {
+        const std::string_view name = NameOf(type);
+        const std::string_view family = name.starts_with("Special") ? "Special" : "Obstacle";
+        const bool isEffector = BubbleEffector::IsBubbleTypeEffector(type);
+        field = Format("{0}{1}Data", isEffector ? "effector" : ToLowerAscii(std::string(family)),
+                       name.substr(family.size()));
+    }
+    return field;
 }
 
 std::shared_ptr<Sprite> VariantForWidth(const std::shared_ptr<KESSpriteVariants>& variants, float width)
