@@ -208,8 +208,6 @@ void BubbleScreenController::PerformGameWonTransition()
 void BubbleScreenController::OfferNextLevel()
 {
     SettleOnSagaMap();
-    // It comes back when the popup is closed.
-    BubbleUIManager::gameInstance()->SagaMapFooter()->ToggleScreenImmediately(false);
     const Listener<> onShown(*this, [this] { isPerformingPostScreenTransitionSequences = false; });
     const Listener<> offer(*this, [onShown] {
         BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(
