@@ -45,8 +45,8 @@ class OneAsksAtATime : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
-        // The answer to a video that was asked for comes when the library has given up.
-        if (std::ranges::find(senses.events, "RVFailed", &Senses::Event::name) != senses.events.end())
+        // What became of a video that was asked for is told when the library says so.
+        if (std::ranges::find(senses.events, "RVCompleted", &Senses::Event::name) != senses.events.end())
             return {};
         const Senses::View* lower = nullptr;
         for (const Senses::View& view : senses.views) {

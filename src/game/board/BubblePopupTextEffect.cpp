@@ -94,7 +94,8 @@ void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
 
     const Vector2 middle = BoardSurroundings::CameraRig().Position().XY();
     const Vector2 size{BoardSurroundings::GameBoardRect().width, BoardSurroundings::CameraRect().height};
-    const Vector2 min = middle - size / 2 + screenEdgePadding;
+    Vector2 min = middle - size / 2 + screenEdgePadding;
+    min.y = std::max(min.y, BubbleBoardView::GetVorpexOrigin().y + clearanceAboveShooter);
     const Vector2 max = middle + size / 2 - screenEdgePadding -
                         Vector2{0, BoardSurroundings::HeaderHeight() + extraTopPadding};
     const Vector2 inside{WayInside(text.x, text.Max().x, min.x, max.x),
@@ -121,7 +122,7 @@ void BubblePopupTextEffect::OnReturnedToPool()
 void BubblePopupTextEffect::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, animationComponent, textElement);
-    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, maxTextScaleFactor);
+    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, clearanceAboveShooter, maxTextScaleFactor);
 }
 
 } // namespace vorpex

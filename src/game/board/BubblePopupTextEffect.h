@@ -66,7 +66,8 @@ private:
     Ref<ClipPlayer> animationComponent; // its default clip is the popup's whole life
     Ref<WorldText> textElement;
     Vector2 screenEdgePadding{0.2f, 0.2f};
-    float extraTopPadding = 1;       // below the header
+    float extraTopPadding = 1; // below the header
+    float clearanceAboveShooter = 0;
     float maxTextScaleFactor = 1.2f; // the largest size in the clip
 };
 

@@ -75,7 +75,10 @@ TweenerPtr BubblePowerUpChargedAnimation::GetPowerUpChargedTween(BulletBubbleTyp
     }
     sequence->onSequenceCleanup +=
         Listener<bool, bool>(*bullet, [bullet](bool, bool) { bullet->Object().Destroy(); });
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
+    const auto others =
+        Object().Parent()->GetComponentsInChildren<BubblePowerUpChargedAnimation>().size() - 1;
+    const float wait = static_cast<float>(others) * parameters.powerUpChargedScreenTextDuration;
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay + wait);
 }
 
 TweenerPtr BubblePowerUpChargedAnimation::GetFlightTween(BulletBubbleView& bullet, Transform& button)

@@ -79,11 +79,8 @@ void DOVGoalsController::DoUpdate(const KESTimeVals& timeVals)
     constexpr float TIME_SYNC_SECONDS = 10;
     secondsSinceLastTimeSync += timeVals.deltaRealTime;
     approxSecondsToRefreshTime -= timeVals.deltaRealTime;
-    if (secondsSinceLastTimeSync > TIME_SYNC_SECONDS || approxSecondsToRefreshTime <= 0) {
-        const DateTime refresh = DOVGoalsManager::instance->nextGoalRefreshTime();
-        approxSecondsToRefreshTime = static_cast<float>((refresh - KESDateTime::Now()).TotalSeconds());
-        secondsSinceLastTimeSync = 0;
-    }
+    if (secondsSinceLastTimeSync > TIME_SYNC_SECONDS || approxSecondsToRefreshTime <= 0)
+        SyncTimeLeft();
     UpdateTimeLeftLabel(false);
     sequencesQueue.DoUpdate(timeVals);
 
@@ -93,8 +90,16 @@ void DOVGoalsController::DoUpdate(const KESTimeVals& timeVals)
     }
 }
 
+void DOVGoalsController::SyncTimeLeft()
+{
+    const DateTime refresh = DOVGoalsManager::instance->nextGoalRefreshTime();
+    approxSecondsToRefreshTime = static_cast<float>((refresh - KESDateTime::Now()).TotalSeconds());
+    secondsSinceLastTimeSync = 0;
+}
+
 void DOVGoalsController::SetTimeLeftLabelString(const std::string& argText)
 {
+    SyncTimeLeft();
     timeLeftLabelString = argText + " ";
     UpdateTimeLeftLabel(true);
 }

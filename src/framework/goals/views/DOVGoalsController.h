@@ -108,6 +108,7 @@ private:
     void QueueGoalExperience(const Goals& argGoals, int argSlot);
     void QueueBonusExperience();
 
+    void SyncTimeLeft();
     void UpdateTimeLeftLabel(bool argForce);
     void FitPopupOnScreenIfNeeded();
 

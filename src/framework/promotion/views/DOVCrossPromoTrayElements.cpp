@@ -77,21 +77,27 @@ void DOVCrossPromoTrayElements::ShieldFromTouches()
         touchShield->GetRectTransform()->Stretch();
         touchShield->AddComponent<KESNonDrawableGraphic>();
     }
-    latestOpening.Renew();
+    latestChange.Renew();
     touchShield->SetActive(true);
     touchShield->MoveInFrontOfSiblings();
 }
 
-void DOVCrossPromoTrayElements::TweenFinished()
+void DOVCrossPromoTrayElements::EndShieldAfterRest()
 {
     constexpr float SECONDS_OF_REST = 0.5f;
-    tweening = false;
-    opened = !opened;
-    if (opened && touchShield)
+    if (touchShield)
         std::make_shared<KESCountdownTimer>(
             SECONDS_OF_REST,
-            KESTimerCallback(latestOpening.Present(), [this] { touchShield->SetActive(false); }))
+            KESTimerCallback(latestChange.Present(), [this] { touchShield->SetActive(false); }))
             ->Start();
+}
+
+void DOVCrossPromoTrayElements::TweenFinished()
+{
+    tweening = false;
+    opened = !opened;
+    if (opened)
+        EndShieldAfterRest();
     if (!opened) {
         trayContentContainer->SetActive(false);
         OnTrayClose();

@@ -46,6 +46,9 @@ protected:
     virtual void OnTrayOpen() {}
     virtual void OnTrayClose() {}
     virtual void HandleButtonReady();
+    /// While its buttons move, and a little longer.
+    void ShieldFromTouches();
+    void EndShieldAfterRest();
 
     std::vector<Ref<DOVCrossPromoButton>> crossPromoButtons;
     Ref<RectTransform> trayRootContainer;
@@ -53,7 +56,6 @@ protected:
 
 private:
     void TweenFinished();
-    void ShieldFromTouches();
 
     Vector2 closedPosition;
     Vector2 openedPosition;
@@ -62,7 +64,7 @@ private:
     bool tweening = false;
     std::shared_ptr<KESTweenerBase> trayTweener;
     Ref<SceneObject> touchShield; // until it has rested: it may have come under a tapping finger
-    Occasion latestOpening;
+    Occasion latestChange;
     Listener<> onTrayReady;
     Listener<> onTrayClosed;
 };

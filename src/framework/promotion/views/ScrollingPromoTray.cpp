@@ -59,8 +59,11 @@ void ScrollingPromoTray::OnTrayWillOpen()
 
 void ScrollingPromoTray::HandleButtonReady()
 {
-    if (IsTrayOpen())
-        ChooseActiveButtons(); // a new download has arrived
+    if (IsTrayOpen()) { // a new download has arrived, and moves the others
+        ChooseActiveButtons();
+        ShieldFromTouches();
+        EndShieldAfterRest();
+    }
     DOVCrossPromoTrayElements::HandleButtonReady();
 }
 

@@ -233,7 +233,9 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
     switch (grid.kind) {
     case BoardActionPhaseGrid::Kind::TriggerPropagation:
         cheer = grid.GetPopupTextEffectEventParams();
-        if (cheer) { // it stands where the bubbles' points rise, so it waits until they have faded
+        if (cheer && std::ssize(actions.GetAllOfType<BoardActionBubbleDrop>()) > cheer->numBubblesCleared)
+            cheer.reset(); // for what falls
+        if (cheer) {       // it stands where the bubbles' points rise, so it waits until they have faded
             const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
             cheer->delayOffset += parameters.popSwellDuration + parameters.scoreTextDuration;
         }
@@ -251,7 +253,7 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
         break;
     }
     }
-    if (cheer)
+    if (cheer && !std::exchange(hasCheered, true))
         if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start))
             looseTweens->TrackTweener(text);
 }

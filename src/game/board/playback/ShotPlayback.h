@@ -84,6 +84,7 @@ private:
     float landingTime = 0;
     float bulletLoadTime = 0;
     float phasesEnd = 0;
+    bool hasCheered = false; // once a shot
     float lastScoredActionStart = 0;
 
     bool isNextShotLoaded = false;
