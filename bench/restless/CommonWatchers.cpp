@@ -119,6 +119,7 @@ class DoubleTapsAreTaps : public Watcher
         // The first did nothing when it fell on what only keeps touches away, and a page is another program.
         const bool wasKeptAway = before.target.ends_with("/Shade") ||
                                  before.target.ends_with("/TouchShield") ||
+                                 before.target.starts_with("StandInPanel") ||
                                  press.target.starts_with("StandInPanel");
         const bool canAnswer = press.isOnControl || press.target.ends_with("/Shade"); // which closes a popup
         if (!isSecond || press.target == before.target || wasKeptAway || !canAnswer)

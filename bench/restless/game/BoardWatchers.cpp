@@ -117,6 +117,10 @@ class LitBubblesBurst : public Watcher
     {
         return BubbleGameLogic::instance->ActiveBoardModel()->HasBubbleAt(cell);
     }
+    static bool IsArmored(RowCol cell)
+    {
+        return BubbleGameLogic::instance->ActiveBoardModel()->GetBubbleAt(cell)->GetTopEffector() != nullptr;
+    }
     static std::vector<RowCol> LitCells()
     {
         std::vector<RowCol> cells;
@@ -124,7 +128,7 @@ class LitBubblesBurst : public Watcher
              BubbleBoardView::instance->Object().FindChild("GuideArea")->Children()) {
             const Vector3 place = light->GetTransform().Position();
             if (const RowCol cell = BubbleBoardView::ConvertWorldPointToGridPos(place);
-                light->IsActiveInScene() && HasBubble(cell))
+                light->IsActiveInScene() && HasBubble(cell) && !IsArmored(cell))
                 cells.push_back(cell);
         }
         return cells;

@@ -36,6 +36,9 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
+protected:
+    void OnDisabled() override { latestHelpTap.Renew(); } // in another layout the player asks again
+
 private:
     void HelpButtonPressed();
     void HelpButtonLongPress();
