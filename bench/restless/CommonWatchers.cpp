@@ -117,10 +117,9 @@ class DoubleTapsAreTaps : public Watcher
         const bool isSecond = before.lifted && press.began - *before.lifted < SECONDS_BETWEEN &&
                               Distance(press.place, before.place) < PIXELS_BETWEEN;
         // The first did nothing when it fell on what only keeps touches away, and a page is another program.
-        const bool wasKeptAway = before.target.ends_with("/Shade") ||
-                                 before.target.ends_with("/TouchShield") ||
-                                 before.target.starts_with("StandInPanel") ||
-                                 press.target.starts_with("StandInPanel");
+        const bool wasKeptAway =
+            before.target.ends_with("/Shade") || before.target.ends_with("/TouchShield") ||
+            before.target.starts_with("StandInPanel") || press.target.starts_with("StandInPanel");
         const bool canAnswer = press.isOnControl || press.target.ends_with("/Shade"); // which closes a popup
         if (!isSecond || press.target == before.target || wasKeptAway || !canAnswer)
             return {};
