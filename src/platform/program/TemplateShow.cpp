@@ -36,6 +36,16 @@ void AddCameraFor(const SceneObject& object)
     camera.size = std::max({bounds.height, bounds.width / camera.Aspect(), 0.1f}) / 2 * margin;
 }
 
+/// A popup's layouts are switched off until its controller chooses one.
+void ShowFirstLayout(const SceneObject& object)
+{
+    if (!object.GetComponentsInChildren<Renderer>().empty())
+        return;
+    for (const Ref<SceneObject>& child : object.Children())
+        if (!child->IsSwitchedOn())
+            return child->SetActive(true);
+}
+
 } // namespace
 
 bool ShowTemplate(const std::string& path)
@@ -51,6 +61,7 @@ bool ShowTemplate(const std::string& path)
     }
     if (!object.GetRectTransform())
         return true;
+    ShowFirstLayout(object);
     World& world = World::Current();
     if (!world.LoadScene("Stage"))
         return false;

@@ -2,6 +2,9 @@
 #include "engine/solver/BubbleBoardAnalysis.h"
 #include "tools/scenes/editor/LevelEditorController.h"
 #include "tools/scenes/painting/BubblePalette.h"
+#include "tools/scenes/painting/PaletteButton.h"
+
+#include <set>
 
 namespace vorpex
 {
@@ -53,6 +56,23 @@ TEST_F(LevelEditor, AQuickStrokeHasNoGaps)
     Input::PostKey("Mouse Right", false);
     Frames();
     EXPECT_EQ(Board(), "");
+}
+
+TEST_F(LevelEditor, OffersEveryKindOfBubble)
+{
+    const auto& palette = Get<BubblePalette>("Palette");
+    std::set<BubbleType> offered;
+    for (PaletteButton* button : palette.Object().GetComponentsInChildren<PaletteButton>()) {
+        button->Click();
+        offered.insert(palette.Selected().bubbleType);
+    }
+    for (const EnumName& row : EnumNames<BubbleType>::rows) {
+        const auto type = static_cast<BubbleType>(row.value);
+        if (IsPartOfLevels(type) && type != BubbleType::ObstacleCounter) { // which only the rules know
+            EXPECT_TRUE(offered.contains(type))
+                << row.name << ": src/tools/scenes/painting/BubblePalette.cpp";
+        }
+    }
 }
 
 TEST_F(LevelEditor, EffectorsLieOnBubblesAndCycleOncePerVisit)
