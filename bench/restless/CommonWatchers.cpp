@@ -167,9 +167,9 @@ class EventsHaveCauses : public Watcher
             if (event.name.starts_with("map_scrolled") && senses.now > senses.lastDragged + 3)
                 return Format("{0} was reported, but nothing was dragged", event.name);
             // An ad library may report its clicks late.
-            const bool tellsOfATap =
-                (event.name.find("Click") != event.name.npos && event.name != "AdClick") ||
-                Contains(ofTaps, event.name);
+            const bool tellsOfATap = (event.name.find("Click") != event.name.npos &&
+                                      event.name != "AdClick" && event.name != "RVClicked") ||
+                                     Contains(ofTaps, event.name);
             // The goals report this also when they explain themselves unasked.
             const bool isGoalsInfo = event["popup_name"] == "Goals" && event["popup_option"] == "Info";
             if (tellsOfATap && !isGoalsInfo && senses.now > senses.lastPressed + 0.5 &&

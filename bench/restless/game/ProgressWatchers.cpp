@@ -115,15 +115,19 @@ class GoalsDealTheirLevel : public Watcher
         return {};
     }
 
-    /// The highest one, unless the goal names its own; nothing when it asks for a kind of level.
+    /// The highest one, unless the goal names its own; nothing when it asks for a kind of level, or has gone
+    /// at midnight while the player was asked whether to leave a level for it.
     static std::optional<int> LevelOf(int goalID)
     {
-        for (const DOVGoalPtr& goal : GoalsOfToday())
-            if (const auto* stat = goal->GetGoalStatOfType<GoalStatCompleteLevel>();
-                stat && goal->goalID == goalID)
-                return stat->requiredReplayLevelNum > 0 ? std::optional(stat->requiredReplayLevelNum)
-                                                        : std::nullopt;
-        return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1;
+        const std::vector<DOVGoalPtr> goals = GoalsOfToday();
+        const auto goal =
+            std::ranges::find(goals, goalID, [](const DOVGoalPtr& each) { return each->goalID; });
+        if (goal == goals.end())
+            return std::nullopt;
+        const auto* stat = (*goal)->GetGoalStatOfType<GoalStatCompleteLevel>();
+        if (!stat)
+            return BubbleGameLogic::instance->HighestUnlockedLevelIndex() + 1;
+        return stat->requiredReplayLevelNum > 0 ? std::optional(stat->requiredReplayLevelNum) : std::nullopt;
     }
 
     std::optional<int> wanted;
