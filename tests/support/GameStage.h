@@ -56,7 +56,7 @@ public:
     static BubbleGameScreenFooterController& footer() { return *screen().GameScreenFooterController(); }
     static BubbleInventoryManager& inventory() { return *BubbleInventoryManager::instance; }
 
-    /// Puts these bubbles in the place of the level's.
+    /// Puts these bubbles in the place of the level's. The board is no challenge level's then.
     static void Show(std::string_view picture)
     {
         *session().ActiveBoardModel() = BoardFrom(picture);

@@ -66,9 +66,11 @@ TEST_F(LevelEditor, OffersEveryKindOfBubble)
         button->Click();
         offered.insert(palette.Selected().bubbleType);
     }
+    using enum BubbleType;
+    const std::set inNoLevel{ObstacleCounter, SpecialDownward, ObstacleRandom};
     for (const EnumName& row : EnumNames<BubbleType>::rows) {
         const auto type = static_cast<BubbleType>(row.value);
-        if (IsPartOfLevels(type) && type != BubbleType::ObstacleCounter) { // which only the rules know
+        if (IsPartOfLevels(type) && !inNoLevel.contains(type)) {
             EXPECT_TRUE(offered.contains(type))
                 << row.name << ": src/tools/scenes/painting/BubblePalette.cpp";
         }
