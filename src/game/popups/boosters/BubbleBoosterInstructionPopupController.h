@@ -1,4 +1,4 @@
-// Introduces a booster when it becomes available. The model for new popups: see docs/architecture.md.
+// Introduces a booster when it becomes available. The model for new popups: see docs/views.md.
 #pragma once
 
 #include "core/ui/KESPopup.h"
