@@ -12,7 +12,7 @@ static constexpr float DOUBLE_TAP_SECONDS = 0.3f;
 
 void TouchShield::RaiseOver(KESIPresentableUIView& argView, SceneObject& argCanvas)
 {
-    constexpr float SECONDS_OF_REST = 0.65f; // also a little for parts that move on
+    constexpr float SECONDS_OF_REST = 0.5f;
     Show(argCanvas);
     view = argView;
     waitsForRest = !EventSystem::IsTellingHandlers() && !Input::WentDown("Escape");
