@@ -126,7 +126,7 @@ TEST(GameGoalLibrary, EveryIconExistsWithAndWithoutSymbols)
         tags.push_back(GetFontSpriteTagForBulletType(static_cast<BulletBubbleType>(type.value)));
     constexpr std::string_view byName = "<sprite name=";
     std::erase_if(tags, [&](const std::string& tag) { return !tag.starts_with(byName); });
-    EXPECT_FALSE(tags.empty());
+    EXPECT_GE(tags.size(), 16u); // new kinds may add theirs
     for (const char* path : {"sprites/BubbleIcons", "sprites/BubbleIconsWithSymbols"}) {
         const auto icons = AssetLibrary::Shared().Load<SpriteSet>(path);
         for (const std::string& tag : tags)
