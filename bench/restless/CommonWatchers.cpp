@@ -89,9 +89,10 @@ class PagesOpenOnRequest : public Watcher
         if (pagesSinceTouch > 1)
             return Format("{0} pages opened after one touch", pagesSinceTouch);
         const bool hasScrolled = senses.now < senses.lastDragged + SECONDS_TO_OPEN; // what he pressed
-        if (senses.lastPress.lifted == senses.now && !senses.lastPress.wasSeen && !hasScrolled)
+        const Press& press = senses.lastPress;
+        if (press.lifted == senses.now && press.wasAlone && !press.wasSeen && !hasScrolled)
             return Format("{0} was opened by {1}, which had stood still for {2:0.00} seconds", page,
-                          senses.lastPress.target, senses.lastPress.targetRested);
+                          press.target, press.targetRested);
         return {};
     }
 

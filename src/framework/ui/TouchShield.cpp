@@ -15,8 +15,9 @@ void TouchShield::RaiseOver(KESIPresentableUIView& argView, SceneObject& argCanv
     constexpr float SECONDS_OF_REST = 0.5f;
     Show(argCanvas);
     view = argView;
-    waitsForRest = !EventSystem::IsTellingHandlers() && !Input::WentDown("Escape");
-    secondsLeft = waitsForRest ? SECONDS_OF_REST : DOUBLE_TAP_SECONDS;
+    const bool isOpenedByPlayer = EventSystem::IsTellingHandlers() || Input::WentDown("Escape");
+    isViewAtRest = isOpenedByPlayer;
+    secondsLeft = isOpenedByPlayer ? DOUBLE_TAP_SECONDS : SECONDS_OF_REST;
 }
 
 void TouchShield::RaiseOverUncovered(const KESIPresentableUIView& argLeaving, SceneObject& argCanvas)
@@ -25,7 +26,7 @@ void TouchShield::RaiseOverUncovered(const KESIPresentableUIView& argLeaving, Sc
         return; // a new view stays shielded, whatever leaves beneath
     Show(argCanvas);
     view = nullptr;
-    waitsForRest = false;
+    isViewAtRest = true;
     secondsLeft = DOUBLE_TAP_SECONDS;
 }
 
@@ -46,8 +47,10 @@ void TouchShield::DoUpdate(const KESUIManager& argViews, const KESTimeVals& time
         return;
     if (view && argViews.GetTopDisplayedView() != view.Get())
         secondsLeft = 0; // it has left already
-    else if (!waitsForRest || !argViews.IsViewAnimating(*view))
+    else if (isViewAtRest)
         secondsLeft -= timeVals.deltaRealTime;
+    else // this frame, which may be a long one, doesn't count yet
+        isViewAtRest = !argViews.IsViewAnimating(*view);
     shield->SetActive(IsUp());
 }
 

@@ -25,7 +25,7 @@ private:
 
     Ref<SceneObject> shield;
     Ref<KESIPresentableUIView> view; // the new one, if any
-    bool waitsForRest = false;
+    bool isViewAtRest = true;        // what the player opened needn't rest
     float secondsLeft = 0;
 };
 

@@ -103,7 +103,8 @@ void ButtonPowerUp::OnToggle(bool argToggled)
                            BubbleScreenController::Instance()->IsAnimatingScreenTransition();
     const bool hasShots = item && (item->itemCount > 0 || item->isInfiniteForCurrentLevel());
     if (isIgnored || (!hasShots && Definition()->isChargeable())) {
-        SetToggleStateWithoutCallback(isPowerUpToggled); // or the next tap would only undo this one
+        SetToggleStateWithoutCallback(isPowerUpToggled);          // or the next tap would only undo this one
+        BubbleAudioHooks::instance().deselectPowerUpSound.Play(); // the tap was felt
         return;
     }
     TriggerToggle(argToggled, true, true);

@@ -196,13 +196,17 @@ void BubbleScreenController::PerformGameWonTransition()
     if (!LeaveLevelForSagaMapAt(next))
         return;
     OnScreenTransitionStarted();
+    const Listener<> goOn(*this, [this, next] {
+        isPerformingPostScreenTransitionSequences = true;
+        // The next level's popup is about to cover its button.
+        BubbleSagaMapFooterController& footer = *BubbleUIManager::gameInstance()->SagaMapFooter();
+        footer.HideCurrentLevelButton(false);
+        BubbleUIManager::gameInstance()->Ask(
+            Asking::NextLevel, Bind<&BubbleSagaMapFooterController::ShowCurrentLevelButton>(footer));
+        AttemptToAwardPrizeBoxForSagaMapProgress(next, Bind<&BubbleScreenController::OfferNextLevel>(*this));
+    });
     PerformGameWonTransitionToSagaMapScreen(session.LevelIndex(), session.Score().GetCurrentStarCount(),
-                                            {*this, [this, next] {
-                                                 isPerformingPostScreenTransitionSequences = true;
-                                                 AttemptToAwardPrizeBoxForSagaMapProgress(
-                                                     next,
-                                                     Bind<&BubbleScreenController::OfferNextLevel>(*this));
-                                             }});
+                                            goOn);
 }
 
 void BubbleScreenController::OfferNextLevel()
@@ -218,13 +222,17 @@ void BubbleScreenController::OfferNextLevel()
 
 void BubbleScreenController::MakeWayForLevel(int argLevelIndex, Listener<> argDeal)
 {
-    isPerformingPostScreenTransitionSequences = false;
+    isPerformingPostScreenTransitionSequences = true; // nothing else is chosen while a prize box comes first
     BubbleUIManager::gameInstance()->DismissStandingViews();
     if (!IsSagaMapCurrent()) { // from which every level comes in
         SagaMap()->SetSagaMapToLevel(argLevelIndex);
         TransitionToSagaMapScreen(false, true);
     }
-    AttemptToAwardPrizeBoxForSagaMapProgress(argLevelIndex, argDeal);
+    const Listener<> deal(*this, [this, argDeal] {
+        isPerformingPostScreenTransitionSequences = false;
+        argDeal();
+    });
+    AttemptToAwardPrizeBoxForSagaMapProgress(argLevelIndex, deal);
 }
 
 // Prize boxes.
@@ -260,6 +268,7 @@ void BubbleScreenController::ShowPrizeBox(int argLevelIndex, const Listener<>& a
         isAwardingPrizeBox = false;
         argOnComplete();
     });
+    BubbleUIManager::gameInstance()->SagaMapFooter()->ShowCurrentLevelButton(); // the prizes fly into it
     BubbleUIManager::gameInstance()->ShowPrizeBoxPopupForLevel(argLevelIndex, onDismissed);
 }
 

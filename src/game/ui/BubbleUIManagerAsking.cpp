@@ -30,6 +30,9 @@ bool BubbleUIManager::IsPlaceFor(Asking argWhat) const
     case Asking::LevelEnd:
     case Asking::Notifications:
         return IsShowingUI<BubbleResultsScreenController>();
+    case Asking::NextLevel:
+        return BubbleScreenController::Instance()->IsSagaMapCurrent() ||
+               IsShowingUI<BubbleResultsScreenController>();
     }
     return false;
 }

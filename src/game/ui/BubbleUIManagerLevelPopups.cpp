@@ -136,7 +136,12 @@ void BubbleUIManager::ShowResultsScreen(const BubbleBoard& argBoard, Listener<> 
     bubbleResultsScreenController->SetupButtonActions(
         offerReplay,
         Bind<&BubbleScreenController::PerformGameWonTransition>(*BubbleScreenController::Instance()));
-    bubbleResultsScreenController->SetOnResultsAnimationComplete(std::move(argOnAnimationComplete));
+    bubbleResultsScreenController->SetOnResultsAnimationComplete(
+        {*this, [this, argOnAnimationComplete] {
+             argOnAnimationComplete();
+             Ask(Asking::NextLevel,
+                 Bind<&BubbleResultsScreenController::LightUpButtons>(*bubbleResultsScreenController));
+         }});
     ShowView(*bubbleResultsScreenController, BubbleResultsScreenController::POPUP_NAME);
 }
 

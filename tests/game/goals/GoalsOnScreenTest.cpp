@@ -2,6 +2,7 @@
 #include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
 #include "game/economy/BubblePrizeBox.h"
 #include "game/goals/BubbleGoalsManager.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/services/ServedGame.h"
@@ -57,6 +58,13 @@ TEST(GoalsOnScreen, PlayNeverPassesAPrizeBox)
     game.PlayGoalFromResults();
     EXPECT_FALSE(game.session().IsGameInProgress());
     game.Until([] { return BubbleScreenController::Instance()->IsSagaMapCurrent(); });
+    game.Press({5, 300}, 1); // nothing opens under a finger
+    game.Frames(30);
+    game.Tap(GameWithGoals::ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object());
+    game.Frames(5);
+    EXPECT_FALSE(GameWithGoals::ui().IsViewDisplayed()) << "another level was chosen before the goal's";
+    game.Release({5, 300}, 1);
+    game.Until([] { return BubbleScreenController::Instance()->IsAwardingPrizeBox(); });
 }
 
 TEST(GoalsOnScreen, AnalyticsHearsOfGoalsAndOfTheReminderPrompt)

@@ -3,11 +3,13 @@
 #include "framework/goals/views/DOVGoalsController.h"
 #include "game/ads/AdGame.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/map/hud/BubbleSagaMapFooterController.h"
 #include "game/popups/LevelPopupGame.h"
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
 #include "game/popups/level/BubbleContinueScreenController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/popups/level/LevelFailedScreenController.h"
+#include "game/popups/level/LevelStartController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleDynamicDifficultyManager.h"
 #include "platform/ui/CanvasGroup.h"
@@ -49,6 +51,21 @@ TEST(ContinuePopup, SellsShotsOnceAndThenCannotLoseTheLevel)
     EXPECT_FALSE(game.ui().IsViewDisplayed());
     EXPECT_TRUE(game.session().CanShoot());
     EXPECT_EQ(game.session().CurrentNumOfBullets(), 5);
+    EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 100);
+}
+
+/// The frames in which it arrives may be long ones.
+TEST(ContinuePopup, TakesNoCoinsUntilItHasRested)
+{
+    LevelPopupGame<> game(13);
+    game.inventory().SetCoinCount(200);
+    game.UseUpShots();
+    game.Until([&game] { return game.ui().IsShowingUI<BubbleContinueScreenController>(); });
+    game.Frames(3, 0.8f);
+    game.TapOn("Coins");
+    EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 200);
+    game.Frames(30);
+    game.TapOn("Coins");
     EXPECT_EQ(game.inventory().GetCurrentCoinCount(), 100);
 }
 
@@ -218,6 +235,9 @@ TEST(WonLevel, LeadsToItsNextButtonWithinSecondsAndStepByStep)
         EXPECT_LE(static_cast<float>(frames) / 60, win.seconds);
         game.Frames();
         EXPECT_EQ(game.ui().IsShowingUI<DOVGoalsController>(), win.isGoalReached);
+        const SceneObject& results = game.ui().GetShowingUI<BubbleResultsScreenController>()->Object();
+        if (win.isGoalReached)
+            EXPECT_LT(CanvasGroup::AlphaAt(ShownPart(results, "Next")), 0.5f) << "it is about to be covered";
     }
 }
 
@@ -270,11 +290,19 @@ TEST(ResultsPopup, TakesNoTapsUntilItsStarsAndCoinsHaveCome)
 
     game.WaitUntil("are at rest", [&game] { return !game.ui().IsResultsScreenInputBlocked(); });
     EXPECT_TRUE(game.Part("Sparks").IsActiveInScene());
-    EXPECT_EQ(CanvasGroup::AlphaAt(game.Part("Next")), 1);
+    game.Until([&game] { return CanvasGroup::AlphaAt(game.Part("Next")) == 1; }, 20);
     game.Key("Escape");
     popup->OnNextButtonPressed();
     EXPECT_THAT(events.Take(), testing::ElementsAre("PopupClicked: Results, Next"));
     EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+
+    const SceneObject& levelButton = game.ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object();
+    game.Until([&] {
+        EXPECT_EQ(CanvasGroup::AlphaAt(levelButton), 0) << "it flashed before the next level's popup";
+        return game.ui().IsShowingUI<LevelStartController>();
+    });
+    game.ui().GetShowingUI<LevelStartController>()->OnExitButtonPressed();
+    game.Until([&levelButton] { return CanvasGroup::AlphaAt(levelButton) == 1; });
 }
 
 TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
@@ -296,9 +324,9 @@ TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
     game.Frames(2);
     EXPECT_TRUE(game.Part("Right/Filled").IsActiveInScene());
     EXPECT_EQ(game.Part("Right/Filled").GetTransform().LocalScale().x, 1);
-    EXPECT_EQ(CanvasGroup::AlphaAt(game.Part("Next")), 1);
     EXPECT_FALSE(game.ui().IsResultsScreenInputBlocked());
     game.Frames(180);
+    EXPECT_EQ(CanvasGroup::AlphaAt(game.Part("Next")), 1);
     EXPECT_EQ(completions, 1);
 }
 

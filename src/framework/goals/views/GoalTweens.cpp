@@ -9,6 +9,14 @@
 namespace vorpex
 {
 
+static void Blend(CanvasGroup& checked, const Ref<SceneObject>& unchecked, float share)
+{
+    checked.alpha = share;
+    // Gone before the texts of both can be read.
+    if (auto* leaving = unchecked ? unchecked->GetComponent<CanvasGroup>() : nullptr)
+        leaving->alpha = Clamp01(1 - 3 * share);
+}
+
 void GoalTweens::Play(Listener<float, bool> argStep, const TweenSettings& argSettings)
 {
     const auto tween = KESGenericTweener::Create(std::move(argStep), argSettings);
@@ -30,7 +38,7 @@ void GoalTweens::Check(CanvasGroup& argChecked, Ref<SceneObject> argUnchecked, b
     if (argUnchecked)
         argUnchecked->SetActive(true);
     const auto fade = [&argChecked, argUnchecked, argIsChecked](float factor, bool isLast) {
-        argChecked.alpha = argIsChecked ? factor : 1 - factor;
+        Blend(argChecked, argUnchecked, argIsChecked ? factor : 1 - factor);
         if (isLast)
             SetChecked(argChecked, argUnchecked, argIsChecked);
     };
@@ -39,7 +47,7 @@ void GoalTweens::Check(CanvasGroup& argChecked, Ref<SceneObject> argUnchecked, b
 
 void GoalTweens::SetChecked(CanvasGroup& argChecked, const Ref<SceneObject>& argUnchecked, bool argIsChecked)
 {
-    argChecked.alpha = argIsChecked ? 1 : 0;
+    Blend(argChecked, argUnchecked, argIsChecked ? 1.0f : 0.0f);
     argChecked.Object().SetActive(argIsChecked);
     if (argUnchecked)
         argUnchecked->SetActive(!argIsChecked);

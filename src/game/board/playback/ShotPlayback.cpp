@@ -47,6 +47,8 @@ BubbleBoardView::ShotPlayback::ShotPlayback(BubbleBoardView& argBoardView, const
     }
     phasesEnd = landingTime;
     if (land) {
+        const BubbleScore& score = BubbleGameLogic::instance->Score();
+        hasCheered = score.GetStarCountForScore(ScoreBefore()) < score.GetCurrentStarCount();
         SchedulePhases(argPrevBoardState);
         ScheduleScoreMeter();
     }
@@ -365,19 +367,25 @@ void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Templat
     looseTweens->TrackTweener(tweener);
 }
 
+int BubbleBoardView::ShotPlayback::ScoreBefore() const
+{
+    const BubbleGameLogic& session = *BubbleGameLogic::instance;
+    return session.Score().currentTotalScore() -
+           BubbleScore::GetScoreDataDeltasForShot(actions).GetScoreValue(session.ScoringParameters());
+}
+
 void BubbleBoardView::ShotPlayback::ScheduleScoreMeter()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const BubbleScoreData earned = BubbleScore::GetScoreDataDeltasForShot(actions);
-    if (earned.totalNumPoppedOrDropped() == 0)
+    const int numGone = BubbleScore::GetScoreDataDeltasForShot(actions).totalNumPoppedOrDropped();
+    if (numGone == 0)
         return; // the new bubble shows with the end of the shot
-    const int score = session.Score().currentTotalScore();
     const int bubblesLeft = session.ActiveBoardModel()->GetNumBubbles();
     // It counts while they burst, and is there when the next shot may follow.
     const float end = lastScoredActionStart + boardView.BubbleAnimationParams().popDuration;
     const TweenerPtr meter = BoardSurroundings::GetScoreMeterTween(
-        score - earned.GetScoreValue(session.ScoringParameters()), score,
-        earned.totalNumPoppedOrDropped() + bubblesLeft - 1, bubblesLeft, landingTime, end - landingTime);
+        ScoreBefore(), session.Score().currentTotalScore(), numGone + bubblesLeft - 1, bubblesLeft,
+        landingTime, end - landingTime);
     if (!meter)
         return;
     if (isLastShot)

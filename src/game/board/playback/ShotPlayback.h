@@ -62,6 +62,7 @@ private:
     Vector2 ImpactVelocityAt(RowCol cell) const;
     SceneObject& MakeTemporary(const Template& argTemplate);
     void HideUntilNeeded(SceneObject& argObject);
+    int ScoreBefore() const;
     void LoadNextShot();
     void CleanUp();
     void Complete();
@@ -84,7 +85,7 @@ private:
     float landingTime = 0;
     float bulletLoadTime = 0;
     float phasesEnd = 0;
-    bool hasCheered = false; // once a shot
+    bool hasCheered = false; // once a shot; a new star counts as a cheer
     float lastScoredActionStart = 0;
 
     bool isNextShotLoaded = false;

@@ -22,9 +22,9 @@ void BubbleSagaMapFooterController::ShowCurrentLevelButton()
     ForEachLayout(&Elements::ShowCurrentLevelButton, true);
 }
 
-void BubbleSagaMapFooterController::HideCurrentLevelButton()
+void BubbleSagaMapFooterController::HideCurrentLevelButton(bool argAnimate)
 {
-    ForEachLayout(&Elements::HideCurrentLevelButton);
+    ForEachLayout(&Elements::HideCurrentLevelButton, argAnimate);
 }
 
 void BubbleSagaMapFooterController::UpdateCurrentLevelButtonText()

@@ -14,9 +14,8 @@ public:
     void DoUpdate(const KESTimeVals&) override {}
 
     void ToggleScreenImmediately(bool argIsShown);
-    // These two fade the button.
-    void ShowCurrentLevelButton();
-    void HideCurrentLevelButton();
+    void ShowCurrentLevelButton(); // fades it in
+    void HideCurrentLevelButton(bool argAnimate = true);
     void UpdateCurrentLevelButtonText();
     void UpdateCurrentLevelButtonPosition();
 

@@ -33,18 +33,21 @@ void BubbleSagaMapFooterElements::ShowCurrentLevelButton(bool argAnimate)
     SetInteractable(true);
 }
 
-void BubbleSagaMapFooterElements::HideCurrentLevelButton()
+void BubbleSagaMapFooterElements::HideCurrentLevelButton(bool argAnimate)
 {
     SetInteractable(false);
-    TweenCurrentButtonGroupAlphaTo(0);
+    if (argAnimate)
+        TweenCurrentButtonGroupAlphaTo(0);
+    else
+        SetAlphaImmediately(0);
 }
 
 void BubbleSagaMapFooterElements::ToggleScreenImmediately(bool argIsShown)
 {
     if (argIsShown)
-        return ShowCurrentLevelButton(false);
-    SetAlphaImmediately(0);
-    SetInteractable(false);
+        ShowCurrentLevelButton(false);
+    else
+        HideCurrentLevelButton(false);
 }
 
 void BubbleSagaMapFooterElements::UpdateCurrentLevelButtonText()
@@ -96,7 +99,7 @@ void BubbleSagaMapFooterElements::OnCurrentLevelButtonClicked()
     if (screens.IsPerformingPostScreenTransitionSequences() || screens.IsAnimatingScreenTransition() ||
         BubbleGameLogic::instance->HasAdTimer())
         return;
-    HideCurrentLevelButton();
+    HideCurrentLevelButton(true);
     BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(
         BubbleGameLogic::instance->HighestUnlockedLevelIndex());
 }

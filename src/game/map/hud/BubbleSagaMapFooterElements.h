@@ -16,7 +16,7 @@ public:
 
     /// With a fade, it takes touches only when that has ended.
     void ShowCurrentLevelButton(bool argAnimate);
-    void HideCurrentLevelButton();
+    void HideCurrentLevelButton(bool argAnimate);
     void ToggleScreenImmediately(bool argIsShown);
     void UpdateCurrentLevelButtonText();
     void UpdateCurrentLevelButtonPosition();

@@ -47,7 +47,7 @@ void BubbleResultsScreenController::ViewWillBeShown()
 {
     BubbleAudioHooks::instance().PlayResultsScreenAppearSound(IsChallengeLevel());
     BubbleLevelPopup::ViewWillBeShown();
-    DisplayedLayout<Elements>().PrepareForResultsAnimation(numStarsEarned);
+    ForEachLayout(&Elements::PrepareForResultsAnimation, numStarsEarned);
     BubbleUIManager::gameInstance()->ShowInventoryHeaderForPopup();
 }
 
@@ -76,11 +76,13 @@ void BubbleResultsScreenController::CancelResultsAnimation()
 void BubbleResultsScreenController::HandleLayoutChanged(const KESLayout& argLayout)
 {
     BubbleLevelPopup::HandleLayoutChanged(argLayout);
-    // While the popup comes in, its animation hasn't begun.
-    if (KESUIManager::instance->IsViewAnimating(*this))
-        DisplayedLayout<Elements>().PrepareForResultsAnimation(numStarsEarned);
-    else
+    if (!KESUIManager::instance->IsViewAnimating(*this)) // else its animation hasn't begun
         CancelResultsAnimation();
+}
+
+void BubbleResultsScreenController::LightUpButtons()
+{
+    ForEachLayout(&Elements::LightUpButtons);
 }
 
 // Leaving.

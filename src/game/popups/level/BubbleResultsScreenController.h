@@ -22,6 +22,8 @@ public:
     bool IsResultsAnimationRunning() const;
     /// Jumps to the end of the animation.
     void CancelResultsAnimation();
+    /// Once nothing more opens over the popup.
+    void LightUpButtons();
 
     // Both do nothing until the animation is over.
     void OnReplayButtonPressed();

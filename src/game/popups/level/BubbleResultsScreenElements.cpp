@@ -73,14 +73,9 @@ std::shared_ptr<Clip> BubbleResultsScreenElements::ClipFor(int argStars) const
     return hasClip ? starResultAnimationClips[argStars - 1] : nullptr;
 }
 
-void BubbleResultsScreenElements::PoseButtons(float argReadiness)
-{
-    buttonsClip->Sample(*buttons, argReadiness * buttonsClip->Length());
-}
-
 void BubbleResultsScreenElements::PrepareForResultsAnimation(int argStars)
 {
-    PoseButtons(0);
+    buttonsClip->Sample(*buttons, 0);
     SetFilledStarAmount(0);
     if (const auto clip = ClipFor(argStars))
         clip->Sample(animationComponent->Object(), 0);
@@ -100,11 +95,7 @@ void BubbleResultsScreenElements::PlayResultsAnimation(int argStars, int argCoin
         resultsAnimation->AddTweener(coins);
     }
     if (const float seconds = resultsAnimation->CalculateTotalDuration(); seconds > 0)
-        resultsAnimation->AddTweener(
-            KESGenericTweener::Create(Bind<&BubbleResultsScreenElements::PoseButtons>(*this),
-                                      {.duration = RESULTS_ANIMATION_END_DELAY, .delay = seconds}));
-    resultsAnimation->onSequenceCleanup +=
-        Listener<bool, bool>(*this, [this](bool, bool) { PoseButtons(1); });
+        resultsAnimation->AddTweener(KESGenericTweener::CreateDelay(seconds + RESULTS_ANIMATION_END_DELAY));
     resultsAnimation->onSequenceCompleted += [argOnComplete](bool, bool) { argOnComplete(); };
     resultsAnimation->StartSequence();
 }
@@ -118,6 +109,14 @@ void BubbleResultsScreenElements::CancelResultsAnimation()
 bool BubbleResultsScreenElements::IsResultsAnimationRunning() const
 {
     return resultsAnimation && resultsAnimation->IsPlaying();
+}
+
+void BubbleResultsScreenElements::LightUpButtons()
+{
+    const float seconds = buttonsClip->Length();
+    const Listener<float> pose(
+        *this, [this, seconds](float factor) { buttonsClip->Sample(*buttons, factor * seconds); });
+    KESGenericTweener::Create(pose, {.duration = seconds})->Start();
 }
 
 void BubbleResultsScreenElements::Describe(FieldVisitor& fields)

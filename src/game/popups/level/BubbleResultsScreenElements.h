@@ -29,18 +29,18 @@ public:
 
     /// Shows the first frame of the animation.
     void PrepareForResultsAnimation(int argStars);
-    /// The stars one by one, then the coins, then the buttons. The callback also comes when it is cancelled.
+    /// The stars one by one, then the coins. The callback also comes when it is cancelled.
     void PlayResultsAnimation(int argStars, int argCoins, const Listener<>& argOnComplete);
     void CancelResultsAnimation();
     bool IsResultsAnimationRunning() const;
+    /// They answer before, as soon as the animation has ended.
+    void LightUpButtons();
 
     void Describe(FieldVisitor& fields) override;
 
 private:
     /// Null for no stars.
     std::shared_ptr<Clip> ClipFor(int argStars) const;
-    /// From 0, waiting, to 1, ready.
-    void PoseButtons(float argReadiness);
 
     Ref<TextLabel> headerLabel;
     Ref<TextLabel> subHeaderLabel;

@@ -11,6 +11,7 @@ enum class Asking {
     LevelStart,    // on the map; the daily bonus and new boosters open over it
     LevelEnd,      // over the results: the goals, or else an offer, a survey or a request to rate the game
     Notifications, // over the results
+    NextLevel,     // not a question: on the map and the results, the way on shows once nothing else asks
 };
 
 } // namespace vorpex
