@@ -200,8 +200,9 @@ class SoundsHaveCauses : public Watcher
             constexpr float PIXELS_OF_A_DRAG = 100;
             if (sound == "map/locked" && senses.lastPress.way.Length() > PIXELS_OF_A_DRAG)
                 return Format("{0} sounded, but a finger was only dragged", sound);
-            // Midnight turns the goals over.
-            if (senses.now > lastCause + SECONDS_TO_DIE_AWAY && !sound.starts_with("goals/"))
+            // Midnight turns the goals over, and a song that ends begins anew.
+            if (senses.now > lastCause + SECONDS_TO_DIE_AWAY && !sound.starts_with("goals/") &&
+                !sound.starts_with("music/"))
                 return Format("{0} sounded, when nothing had happened for {1} seconds", sound,
                               SECONDS_TO_DIE_AWAY);
         }

@@ -24,14 +24,16 @@ class ShotsAreMeant : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
+        if (Screen::Width() != std::exchange(width, Screen::Width()))
+            resized = senses.now;
         const int count = BubbleGameLogic::instance->TotalNumShotsUsed();
         if (count != std::exchange(shots, count) + 1 || count == 1)
             return {};
         const Press* press = LiftedNow(senses);
         if (!press)
             return "a shot was fired without a touch";
-        if (!press->wasAlone)
-            return {}; // which finger aimed is anybody's guess
+        if (!press->wasAlone || press->began == resized)
+            return {}; // which finger aimed, or what lay under it, is anybody's guess
         if (!press->cover.empty())
             return Format("a shot was fired by a touch that began on {0}", press->cover);
         // A popup's shade fades when the popup has gone, and one may aim by pulling at the shooter.
@@ -42,6 +44,8 @@ class ShotsAreMeant : public Watcher
     }
 
     int shots = 0;
+    int width = 0;
+    double resized = 0;
 };
 
 /// "I have paid for something that I never wanted."

@@ -78,6 +78,7 @@ void DOVUpdateAppPrompt::Decline()
 {
     ++timesPrompted;
     scheduledTime = KESDateTime::Today().AddDays(1);
+    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 void DOVUpdateAppPrompt::Accept()
@@ -86,6 +87,7 @@ void DOVUpdateAppPrompt::Accept()
     KESUtil::LaunchAppStorePage(KESAppManager::instance->GetAppStoreID());
     timesPrompted = MAX_PROMPT_COUNT;
     scheduledTime = {};
+    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 void DOVUpdateAppPrompt::SaveMyData(KESIStorageWriter& argWriter)

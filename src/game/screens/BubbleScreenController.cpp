@@ -16,6 +16,7 @@
 #include "game/screens/transitions/BubbleParticleBurstEffect.h"
 #include "game/screens/transitions/BubbleRenderTextureCrossFader.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/BubbleInputProcessor.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/draw/Camera.h"
@@ -128,6 +129,7 @@ BubbleScreenPositionerBase& BubbleScreenController::Positioner() const
 
 void BubbleScreenController::UpdateLayout()
 {
+    BubbleInputProcessor::ForgetTouch(); // it was meant for the old layout
     const BubbleScreenMeasures measures = BubbleScreenMeasures::Current();
     BubbleScreenPositionerBase& positioner = Positioner();
     positioner.LayoutPlayfield(measures);

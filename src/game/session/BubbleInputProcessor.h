@@ -16,6 +16,8 @@ public:
 
     /// Subscribes to the input manager's touches. Safe to call twice.
     static void Init();
+    /// A finger that is down neither aims nor fires any more.
+    static void ForgetTouch() { beganOnPlayfield = isPerformingValidTouch = false; }
     static bool CanProcessTouches();
     /// Whether no touch may begin to aim here.
     static bool IsScreenPositionBlocked(Vector2 argPoint);

@@ -4,6 +4,7 @@
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/map/hud/BubbleSagaMapFooterController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
+#include "game/popups/level/LevelStartController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/services/ServedGame.h"
 #include "support/LoggedEvents.h"
@@ -58,12 +59,12 @@ TEST(GoalsOnScreen, PlayNeverPassesAPrizeBox)
     game.PlayGoalFromResults();
     EXPECT_FALSE(game.session().IsGameInProgress());
     game.Until([] { return BubbleScreenController::Instance()->IsSagaMapCurrent(); });
-    game.Press({5, 300}, 1); // nothing opens under a finger
+    game.Press({5, 300}); // nothing opens while a finger is down, and the next tap follows at once
     game.Frames(30);
+    game.Release({5, 300});
     game.Tap(GameWithGoals::ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object());
     game.Frames(5);
-    EXPECT_FALSE(GameWithGoals::ui().IsViewDisplayed()) << "another level was chosen before the goal's";
-    game.Release({5, 300}, 1);
+    EXPECT_FALSE(GameWithGoals::ui().IsShowingUI<LevelStartController>()) << "another level was chosen before the goal's";
     game.Until([] { return BubbleScreenController::Instance()->IsAwardingPrizeBox(); });
 }
 

@@ -118,6 +118,20 @@ TEST(GameplayScreen, FollowsATurnedTabletInTheMiddleOfAShot)
     EXPECT_TRUE(InHeader("Panel").IsActiveInScene());
 }
 
+TEST(GameplayScreen, FiresNothingWithAFingerThatAimedWhileTheTabletWasTurned)
+{
+    Game game(2, tablet);
+    const int shots = Game::session().CurrentNumOfBullets();
+    game.Press(Game::Towards(-90));
+    Screen::Set({.width = 2048, .height = 1536, .dotsPerInch = 264, .isTablet = true});
+    game.Frames(3);
+    game.Release(Game::Towards(-90));
+    EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots);
+    game.Press(Game::Towards(-90));
+    game.Release(Game::Towards(-90));
+    EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - 1);
+}
+
 /// As after a visit to another screen.
 void EnterLevel(int levelIndex)
 {
