@@ -104,6 +104,7 @@ TEST_F(Prompts, AnUpdateIsOfferedOnThreeDaysOrUntilItIsAccepted)
             RunningGame::KeepPicture("prompt for an update");
         Answer(start.answer);
         EXPECT_EQ(WasLogged("NewUpdatePrompt_Confirm"), start.offeredVersion == 122);
+        game->Kill(); // the answer is saved by now
     }
     EXPECT_THAT(opened.Take(), testing::ElementsAre(testing::HasSubstr(device->packageId)));
 }
