@@ -3,6 +3,7 @@
 //
 // After each burst an orderly player must get back to the table, score and win. Experience, crowns and
 // badges come only with the end of a deal, and are never lost, not even by a kill.
+#include "core/save/KESStorageManager.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
@@ -78,7 +79,12 @@ private:
         }
         earnings = now;
     }
-    void NoteEnding(Ending) override { run.diary["earnings"] = earnings; }
+    void NoteEnding(Ending) override
+    {
+        if (KESStorageManager::instance) // a second of this player is over before the disk has turned
+            KESStorageManager::instance->backgroundSaver.Finish();
+        run.diary["earnings"] = earnings;
+    }
 
     std::string LinkToFollow() override
     {
