@@ -60,6 +60,8 @@ public:
     void ConfigToast(const DOVToastBaseConfig& argConfig);
     virtual void AnimateIn();
     virtual void AnimateOut();
+    /// In a way of its own, which is better left to end.
+    virtual bool IsLeaving() const { return false; }
     void OnToastViewShown() { StopTweens(true); }
     virtual void OnToastViewDismissed() { StopTweens(false); }
 

@@ -152,7 +152,7 @@ void DOVToastSystem::OnToastViewShown()
 void DOVToastSystem::DismissCurrentToast(bool argForceEarlyDismissal)
 {
     if (currentToastConfig && (argForceEarlyDismissal || currentToastConfig->canBeDismissedEarly) &&
-        currentToastInstance && currentState == ToastState::Showing)
+        currentToastInstance && currentState == ToastState::Showing && !currentToastInstance->IsLeaving())
         DismissToastView();
 }
 

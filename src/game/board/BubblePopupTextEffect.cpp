@@ -78,6 +78,10 @@ TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 argPosition, float
                             .delay = argDelay,
                             .onComplete = Bind<&BubblePopupTextEffect::ReturnToPool>(*this)});
     tweener->onTweenBegan += Listener<>(*this, [this] {
+        static Ref<BubblePopupTextEffect> last;
+        if (last) // the shots may follow each other fast
+            last->Object().SetActive(false);
+        last = *this;
         if (BubbleBoardView::instance)
             Object().SetParent(&BubbleBoardView::instance->Object());
         Object().SetActive(true);

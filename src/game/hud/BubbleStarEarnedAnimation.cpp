@@ -47,15 +47,17 @@ struct BubbleStarEarnedAnimation::Flight {
         if (star)
             star->Destroy();
     }
+    Vector3 start;
     Vector3 end;
     float slotSide = 0; // world units
     Vector3 landingScale{1, 1, 1};
 };
 
-void BubbleStarEarnedAnimation::PlaceInFrontOfGame()
+void BubbleStarEarnedAnimation::PlaceInFrontOfGame(int argStarIndex)
 {
+    constexpr int MIDDLE_STAR = 1;
     Object().SetParent(&BubbleGameplayScreen::Instance()->CameraRig().Object(), SceneObject::Pose::KeepLocal);
-    GetTransform().SetLocalPosition({});
+    GetTransform().SetLocalPosition({static_cast<float>(argStarIndex - MIDDLE_STAR) * distance, 0, 0});
     GetTransform().SetLocalScale(1);
     Object().SetLayerRecursively(BubbleScreenController::FOREGROUND_LAYER_INDEX);
     animator->SampleAt(0);
@@ -74,13 +76,14 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
 {
     BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
     const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
-    PlaceInFrontOfGame();
+    PlaceInFrontOfGame(argStarIndex);
     const Ref<Image> headerStar = ui.GameScreenHeader()->GetStarImageForIndex(argStarIndex);
     const Rect slot = RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
         *ui.GameScreenHeader()->GetStarContainerTransformForIndex(argStarIndex), *ui.GetUiCamera(),
         screen.ScreenCamera());
     const auto flight = std::make_shared<Flight>();
     flight->star = Object();
+    flight->start = GetTransform().LocalPosition();
     flight->end = screen.CameraRig().WorldToLocal(Vector3(slot.Center()));
     flight->slotSide = std::min(slot.width, slot.height);
 
@@ -96,7 +99,7 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
                                 return Clamp01(TweenEasings::EaseValue(easing, factor));
                             };
                             GetTransform().SetLocalPosition(
-                                Lerp(Vector3(), flight->end, eased(moveTweenEaseType)));
+                                Lerp(flight->start, flight->end, eased(moveTweenEaseType)));
                             GetTransform().SetLocalScale(
                                 Lerp(Vector3(1, 1, 1), flight->landingScale, eased(scaleTweenEaseType)));
                             GetTransform().SetLocalRotation(360 * static_cast<float>(numRevolutions) *
@@ -162,7 +165,7 @@ void BubbleStarEarnedAnimation::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, animator, starSpriteRenderer, appearParticles, landParticles);
-    VORPEX_FIELDS(fields, starAppearDuration, starMoveDuration, landParticleDuration, pulseDuration,
+    VORPEX_FIELDS(fields, distance, starAppearDuration, starMoveDuration, landParticleDuration, pulseDuration,
                   numRevolutions, pulseScaleFactor, moveTweenEaseType, scaleTweenEaseType,
                   rotationTweenEaseType);
 }

@@ -102,9 +102,10 @@ void BubbleGuidedTutorialGuideLine::EndFade()
 void BubbleGuidedTutorialGuideLine::FadeTo(float target)
 {
     constexpr float seconds = 0.5f;
+    const float start = fadeFactor; // it may turn round half-way
     fadeTweener = KESGenericTweener::Create(
         Listener<float>(*this,
-                        [this, target](float factor) { fadeFactor = Lerp(1 - target, target, factor); }),
+                        [this, start, target](float factor) { fadeFactor = Lerp(start, target, factor); }),
         {.duration = seconds, .onComplete = {*this, [this] { fadeTweener = nullptr; }}});
     fadeTweener->Start();
 }

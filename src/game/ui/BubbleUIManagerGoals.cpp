@@ -117,6 +117,7 @@ void BubbleUIManager::ConnectGoalsButton()
 
 void BubbleUIManager::HandleGoalsButtonPressed()
 {
+    BubbleGoalsManager::gameInstance()->UnlockGoalsIfDue(); // on the map, before their first level is dealt
     if (DOVGoalsManager::IsGoalsEnabled())
         ShowGoalsUI();
     else

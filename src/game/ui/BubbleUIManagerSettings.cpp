@@ -52,6 +52,7 @@ void BubbleUIManager::DismissSettingsMenu()
 
 void BubbleUIManager::DismissHeaderMenus()
 {
+    toastSystem->DismissCurrentToast(true);
     const bool isAnyOpen = IsShowingUI<BubbleSettingsMenuController>() ||
                            IsShowingUI<DOVListViewController>() || IsShowingUI<DOVGoalsController>();
     DismissSettingsMenu();

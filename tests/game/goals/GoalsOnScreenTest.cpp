@@ -9,6 +9,7 @@
 #include "game/services/ServedGame.h"
 #include "support/LoggedEvents.h"
 #include "support/RemoteValues.h"
+#include "support/ShownParts.h"
 
 #include <gmock/gmock.h>
 
@@ -64,8 +65,29 @@ TEST(GoalsOnScreen, PlayNeverPassesAPrizeBox)
     game.Release({5, 300});
     game.Tap(GameWithGoals::ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().Object());
     game.Frames(5);
-    EXPECT_FALSE(GameWithGoals::ui().IsShowingUI<LevelStartController>()) << "another level was chosen before the goal's";
+    EXPECT_FALSE(GameWithGoals::ui().IsShowingUI<LevelStartController>())
+        << "another level was chosen before the goal's";
     game.Until([] { return BubbleScreenController::Instance()->IsAwardingPrizeBox(); });
+}
+
+TEST(GoalsOnScreen, OpenOnTheMapOnceTheirFirstLevelIsReached)
+{
+    GameWithGoals game(2);
+    const auto press = [&game] {
+        game.Tap(ShownPart(GameWithGoals::ui().GetUiRoot()->Object(), "Goals"));
+        game.Until([] { return GameWithGoals::ui().IsViewDisplayed(); });
+        return GameWithGoals::ui().IsGoalsUIShowing();
+    };
+    EXPECT_FALSE(press());
+    GameWithGoals::ui().DismissAllViewsImmediately();
+
+    game.Show("");
+    game.session().EvaluateGameState();
+    game.Until([] { return GameWithGoals::ui().IsShowingUI<BubbleResultsScreenController>(); });
+    GameWithGoals::ui().DismissAllViewsImmediately();
+    BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+    game.Frames(30);
+    EXPECT_TRUE(press());
 }
 
 TEST(GoalsOnScreen, AnalyticsHearsOfGoalsAndOfTheReminderPrompt)

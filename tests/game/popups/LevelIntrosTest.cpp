@@ -98,7 +98,7 @@ TEST(InstructionPopup, PlaysTheEffectOfANewPieceOnceAndIsThenAsBefore)
         const auto type = static_cast<InstructionPopupType>(number);
         SCOPED_TRACE(NameOf(type));
         ASSERT_TRUE(game.ui().ShowInstructionPopup(type, {}));
-        game.Seconds(1);
+        game.Seconds(0.5f);
         const std::string before = picture();
         game.Seconds(1.6f);
         EXPECT_NE(picture(), before);

@@ -48,7 +48,7 @@ BubbleBoardView::ShotPlayback::ShotPlayback(BubbleBoardView& argBoardView, const
     phasesEnd = landingTime;
     if (land) {
         const BubbleScore& score = BubbleGameLogic::instance->Score();
-        hasCheered = score.GetStarCountForScore(ScoreBefore()) < score.GetCurrentStarCount();
+        hasCheered = isLastShot || score.GetStarCountForScore(ScoreBefore()) < score.GetCurrentStarCount();
         SchedulePhases(argPrevBoardState);
         ScheduleScoreMeter();
     }

@@ -85,7 +85,7 @@ private:
     float landingTime = 0;
     float bulletLoadTime = 0;
     float phasesEnd = 0;
-    bool hasCheered = false; // once a shot; a new star counts as a cheer
+    bool hasCheered = false; // once a shot; a new star and the end are cheer enough
     float lastScoredActionStart = 0;
 
     bool isNextShotLoaded = false;

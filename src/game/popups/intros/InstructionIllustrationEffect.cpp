@@ -46,7 +46,7 @@ float InstructionIllustration::PopAround(Vector2 argPlace, float argSecond,
 
 void InstructionIllustration::PlayEffect()
 {
-    constexpr float firstSecond = 1.4f; // the popup has come in, and the picture was seen
+    constexpr float firstSecond = 0.9f; // the popup has come in, and the picture was seen
     constexpr float flightSeconds = 0.3f;
     constexpr float restSeconds = 1.3f;
     constexpr float fadeSeconds = 0.25f;

@@ -43,6 +43,12 @@ void DOVNewGoalToastController::AnimateIn()
     DOVToastController::AnimateIn();
 }
 
+bool DOVNewGoalToastController::IsLeaving() const
+{
+    const DOVNewGoalToastElement* toast = currentElementAsNewGoal();
+    return toast && toast->IsLeaving();
+}
+
 void DOVNewGoalToastController::OnAnimatedIn()
 {
     if (DOVNewGoalToastElement* toast = currentElementAsNewGoal())

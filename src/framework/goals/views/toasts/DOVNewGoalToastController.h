@@ -18,6 +18,7 @@ public:
     /// Places it above the toolbar, and as wide.
     void DoFirstUpdate() override;
     void AnimateIn() override;
+    bool IsLeaving() const override;
     void OnToastViewDismissed() override;
     void HandleLayoutChanged(const KESLayout& argLayout) override;
 

@@ -47,6 +47,7 @@ void DOVNewGoalToastElement::StartNewGoalBadgeAnimationAfterDelay()
     animating = true;
     const auto leave = [this] {
         SetTakesTouches(false);
+        isLeaving = true;
         StartNewGoalBadgeAnimation();
     };
     StartTweens({KESGenericTweener::CreateDelay(ANIMATION_DELAY)}, {*this, leave});
@@ -146,6 +147,7 @@ bool DOVNewGoalToastElement::StopIfInterrupted()
 
 void DOVNewGoalToastElement::CleanUpAnimations()
 {
+    isLeaving = false;
     if (std::exchange(animating, false))
         UpdateCheckMarkStatus();
     if (const auto tweens = std::exchange(currentTweens, nullptr))

@@ -26,6 +26,7 @@ public:
     void SetToastText(const DOVToastBaseConfig& argConfig) override { SetPlainText(argConfig); }
 
     void StartNewGoalBadgeAnimationAfterDelay();
+    bool IsLeaving() const { return isLeaving; }
     /// Stops the animation wherever it is, hides the toast and puts its parts back.
     virtual void CleanUpAnimations();
     void Describe(FieldVisitor& fields) override;
@@ -63,6 +64,7 @@ private:
     float xPos = 0;
     Ref<RectTransform> goalCheckmark;
     bool animating = false;
+    bool isLeaving = false;
     std::shared_ptr<KESTweenTracker> currentTweens;
     /// What the animation has moved or scaled, as it was before.
     std::vector<std::pair<Ref<Transform>, Vector3>> originalPositions;
