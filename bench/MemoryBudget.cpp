@@ -90,7 +90,8 @@ long PeakMegabytes(const Setting& setting, const std::function<bool(World&)>& wo
             World world;
             hasWorked = work(world);
         }
-        std::exit(hasWorked && LoggedErrorCount() == 0 ? 0 : 1);
+        std::fflush(stdout);
+        _exit(hasWorked && LoggedErrorCount() == 0 ? 0 : 1); // the driver takes more while it cleans up
     }
     int status = 1;
     rusage usage{};
