@@ -163,7 +163,7 @@ std::string ReadFileOrThrow(const Path& file)
     return std::move(*bytes);
 }
 
-FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
+static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes)
 {
     const Path folder = file.has_parent_path() ? file.parent_path() : Path(".");
     std::string temporary = file.string() + unfinishedMark + "XXXXXX";
@@ -193,6 +193,13 @@ FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
     if (folderDescriptor >= 0)
         ::fsync(folderDescriptor);
     return written;
+}
+
+FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
+{
+    const FileResult result = TryToWriteAtomically(file, bytes);
+    // Another copy of the program, as it starts, may have removed the unfinished file.
+    return result.error == FileError::NotFound ? TryToWriteAtomically(file, bytes) : result;
 }
 
 void RemoveUnfinishedWrites(const Path& file)

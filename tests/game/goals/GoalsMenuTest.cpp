@@ -189,6 +189,17 @@ TEST(GoalsMenu, AToastMakesRoomForTheWarningOfTheLastShots)
     EXPECT_FALSE(game.ui().ToastSystem()->CurrentConfig());
     game.Until([&] { return !game.ui().IsMovesLeftWarningShown(); });
     game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
+
+    game.goals().SetGoalsButtonBadged(false);
+    game.Frames(190); // its check mark is on its way to the button
+    game.ui().StartMovesLeftWarningSequence();
+    const RectTransform& mark =
+        game.ui().ToastSystem()->Object().GetComponentInChildren<DOVToastElements>()->GetClickableArea();
+    for (int frame = 0; frame < 20; ++frame) {
+        const float height = mark.Position().y;
+        game.Frames();
+        ASSERT_GE(mark.Position().y, height) << "it fell; frame " << frame;
+    }
 }
 
 TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)

@@ -26,7 +26,8 @@ struct PromotingGame : testing::Test, MadeUpApps {
     using Game = MapStage<WatchableScene>;
 
     /// On the map, with its tray at rest.
-    void Start(const std::string& name, const Screen::Facts& screen, std::size_t appCount = 7)
+    void Start(const std::string& name, const Screen::Facts& screen, std::size_t appCount = 7,
+               int framesUntilAtRest = 100)
     {
         JsonArray apps;
         for (const char* title : {"Tile Garden", "Word Harbour", "Solitaire of the Seven Northern Seas",
@@ -39,7 +40,7 @@ struct PromotingGame : testing::Test, MadeUpApps {
                       JsonObject{{"CpxEndpointUrl", peer.Url("/config")}, {"CpxTrayResults", true}});
         game.emplace(1, "promotion " + name, screen);
         Until([] { return promotions().IsCrossPromoAdReady("tray1"); });
-        game->Frames(100);
+        game->Frames(framesUntilAtRest);
     }
     void Until(const std::function<bool()>& condition)
     {
@@ -134,6 +135,25 @@ TEST_F(PromotingGame, TheMapsTrayMakesWayForPopupsAndLevels)
     game->Until([] { return Game::StartPopup() || MapTray().IsTrayVisible(); });
     Game::ui().DismissAllViewsImmediately();
     EXPECT_FALSE(MapTray().IsTrayClosed());
+}
+
+TEST_F(PromotingGame, TheMapsTrayTakesNoTapsWhileItsRowMoves)
+{
+    Start("row moves", tallPhone, 7, 0);
+    const SceneObject& tray = MapTray().Object();
+    const auto placeOfApp = [&] { return FindShown(tray, "App1") ? PlaceOf(ShownPart(tray, "App1")).x : 0; };
+    float place = placeOfApp();
+    int movingFrames = 0;
+    for (int frame = 0; frame < 240; ++frame) {
+        game->Frames();
+        if (placeOfApp() == std::exchange(place, placeOfApp()))
+            continue;
+        ++movingFrames;
+        ASSERT_TRUE(FindShown(tray, "TouchShield")) << "frame " << frame;
+    }
+    EXPECT_GT(movingFrames, 30);
+    TapOn(tray, "App1");
+    EXPECT_THAT(TakeEvents(), Contains(StartsWith("CP_Tray_Click")));
 }
 
 TEST_F(PromotingGame, ATrayLeavesTheLevelInViewAndMayCloseAtATapBesideIt)

@@ -48,11 +48,13 @@ void DOVCrossPromoTrayScrollingElement::OnTrayOpen()
          .easing = TweenEasing::QuadOut,
          .onComplete = Bind<&DOVCrossPromoTrayScrollingElement::HandleAutoScrolled>(*this)});
     autoscrollTweener->Start();
+    ShieldFromTouches(); // it can be dragged meanwhile
 }
 
 void DOVCrossPromoTrayScrollingElement::HandleAutoScrolled()
 {
     hasAutoScrolled = true;
+    EndShieldAfterRest();
     if (IsTrayInteractable())
         TriggerImpressionOnVisibleButtons();
 }
