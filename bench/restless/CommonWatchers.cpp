@@ -77,6 +77,8 @@ class PagesOpenOnRequest : public Watcher
         const std::string place = senses.screen + (senses.views.empty() ? "" : senses.views.back().name);
         if (senses.now == senses.lastPressed)
             pressedIn = place;
+        if (senses.lastPress.began != latestPress)
+            pressBefore = std::exchange(latestPress, senses.lastPress.began);
         if (senses.IsTouched())
             pagesSinceTouch = 0;
         pagesSinceTouch += senses.openedPages.size();
@@ -86,7 +88,7 @@ class PagesOpenOnRequest : public Watcher
         if (senses.now - senses.lastPressed > SECONDS_TO_OPEN && place != pressedIn)
             return Format("{0} opened {1:0.0} seconds after the last touch, somewhere else", page,
                           senses.now - senses.lastPressed);
-        if (pagesSinceTouch > 1)
+        if (pagesSinceTouch > 1 && senses.now > pressBefore + SECONDS_TO_OPEN) // else each had its own
             return Format("{0} pages opened after one touch", pagesSinceTouch);
         const bool hasScrolled = senses.now < senses.lastDragged + SECONDS_TO_OPEN; // what he pressed
         const Press& press = senses.lastPress;
@@ -97,6 +99,8 @@ class PagesOpenOnRequest : public Watcher
     }
 
     std::string pressedIn; // where the last control was pressed
+    double latestPress = 0;
+    double pressBefore = 0;
     std::size_t pagesSinceTouch = 0;
 };
 

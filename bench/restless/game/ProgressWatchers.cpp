@@ -63,14 +63,17 @@ class PrizeBoxesAreGiven : public Watcher
         const int highestBefore = std::exchange(highest, session.HighestUnlockedLevelIndex());
         for (const Senses::Event& event : senses.events) {
             const int level = session.LevelIndex();
-            if (event.name == "LevelWon" && level == highestBefore && session.IsPrizeBoxAtLevelIndex(level) &&
+            if (event.name == "LevelStart")
+                levelWithBox = session.IsPrizeBoxAtLevelIndex(level) ? level : -1;
+            if (event.name == "LevelWon" && level == highestBefore && level == levelWithBox &&
                 BubbleScreenController::Instance()->HighestPrizeBoxAwardedLevelIndex() < level)
                 return Format("level {0} was won, and its prize box was never given", level + 1);
         }
         return {};
     }
 
-    int highest = -1; // a link of the support may leap over boxes
+    int highest = -1;      // a link of the support may leap over boxes
+    int levelWithBox = -1; // as it began; a new schedule may arrive meanwhile
 };
 
 std::vector<DOVGoalPtr> GoalsOfToday()

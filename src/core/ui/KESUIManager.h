@@ -185,6 +185,7 @@ protected:
     std::vector<KESCanvasPair> secondaryCanvases;
     Ref<EventSystem> eventSystem;
     int defaultDragThreshold = 15; // pixels at 240 dots per inch
+    bool IsDismissing(const KESIPresentableUIView& argView) const;
 
 private:
     using View = Ref<KESIPresentableUIView>;
@@ -194,7 +195,6 @@ private:
     };
 
     SceneObject& RootCanvasObject() const;
-    bool IsDismissing(const KESIPresentableUIView& argView) const;
     enum class StopAt { End, Now };
     /// Stops the view's animation and runs its completion callback. False when it had none.
     bool RemoveAnimationOf(KESIPresentableUIView& argView, StopAt argStopAt);

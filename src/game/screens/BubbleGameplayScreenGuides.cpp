@@ -62,12 +62,13 @@ void BubbleGameplayScreen::ShowTutorialGuidesForCurrentLevel()
     UpdateSwapTutorialGuide();
 }
 
-/// A loaded power-up can't be swapped.
+/// A loaded power-up can't be swapped, nor the last shot.
 void BubbleGameplayScreen::UpdateSwapTutorialGuide()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BulletBubblePtr& bullet = session.CurrentBulletModel();
-    if (session.IsGameInProgress() && session.ShouldShowSwapTutorial() && bullet && !bullet->IsPowerUp())
+    if (session.IsGameInProgress() && session.ShouldShowSwapTutorial() && bullet && !bullet->IsPowerUp() &&
+        session.CurrentNumOfBullets() > 1)
         shootingWidgetView->ShowSwapTutorialGuides(true);
     else
         shootingWidgetView->HideSwapTutorialGuides(true);

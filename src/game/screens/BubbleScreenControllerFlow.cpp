@@ -266,6 +266,7 @@ void BubbleScreenController::ShowPrizeBox(int argLevelIndex, const Listener<>& a
     isAwardingPrizeBox = true;
     const Listener<> onDismissed(*this, [this, argOnComplete] {
         isAwardingPrizeBox = false;
+        BubbleMusicManager::gameInstance()->PlaySagaMapBackgroundMusic(); // an ad may hold up what follows
         argOnComplete();
     });
     BubbleUIManager::gameInstance()->SagaMapFooter()->ShowCurrentLevelButton(); // the prizes fly into it

@@ -283,12 +283,14 @@ void BubbleGameLogic::DisplayRewardedVideoAd(const JsonObject& argAdEventParams,
     const auto explain = [this, argOnVideoAdFinished](AdProblem problem, std::string_view popupName) {
         if (argOnVideoAdFinished.IsOrphan()) // the popup that offered the video is gone
             return;
-        Popups().ShowAdProblem(problem,
-                               {*this, [argOnVideoAdFinished, popupName] {
-                                    argOnVideoAdFinished(false);
-                                    LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
-                                }});
-        LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
+        const Listener<> onClosed(*this, [argOnVideoAdFinished, popupName] {
+            argOnVideoAdFinished(false);
+            LogAnalyticsEvent(BubbleAnalyticEvents::PopupClicked(popupName, "Close"));
+        });
+        if (Popups().ShowAdProblem(problem, onClosed))
+            LogAnalyticsEvent(BubbleAnalyticEvents::PopupShown(popupName));
+        else
+            argOnVideoAdFinished(false);
     };
     if (!KESUtil::IsInternetAvailable()) {
         explain(AdProblem::NoInternet, "NoConnectionError");

@@ -120,8 +120,8 @@ bool BubbleUIManager::CanDisplayToast()
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const bool isLevelExplained = session.IsGameInProgress() && (session.TotalNumShotsUsed() == 0 ||
                                                                  screens.GameplayScreen()->IsTeaching());
-    return DOVStandardUIManager::CanDisplayToast() && !session.HasAdTimer() && !isLevelExplained &&
-           !IsMovesLeftWarningShown() && !screens.IsAnimatingScreenTransition() &&
+    return DOVStandardUIManager::CanDisplayToast() && asking.IsEmpty() && !session.HasAdTimer() &&
+           !isLevelExplained && !IsMovesLeftWarningShown() && !screens.IsAnimatingScreenTransition() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
 }
 

@@ -120,7 +120,7 @@ public:
     /// the screen that it belongs to has gone by then.
     void Ask(Asking argWhat, Listener<> argOpen) override;
     void ShowNotEnoughCurrencyPopup();
-    void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
+    bool ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
     /// Introduces a booster and marks it as introduced; false when the popup can't be made.
     bool AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType);
 

@@ -34,18 +34,25 @@ void BubbleUIManager::ShowNotEnoughCurrencyPopup()
     ShowView(*box, POPUP_NAME);
 }
 
-void BubbleUIManager::ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss)
+bool BubbleUIManager::ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss)
 {
+    if (const KESIPresentableUIView* top = GetTopDisplayedView(); top && IsDismissing(*top))
+        return false;
     switch (argProblem) {
     case AdProblem::NoInternet:
-        return ShowInternetConnectionRequired(std::move(argOnDismiss));
+        ShowInternetConnectionRequired(std::move(argOnDismiss));
+        break;
     case AdProblem::VideoSkipped:
-        return ShowNoSkippingAdMessage(std::move(argOnDismiss));
+        ShowNoSkippingAdMessage(std::move(argOnDismiss));
+        break;
     case AdProblem::NoAdShown:
-        return ShowAdNotAvailableMessage(std::move(argOnDismiss));
+        ShowAdNotAvailableMessage(std::move(argOnDismiss));
+        break;
     case AdProblem::ActivitiesNotKept:
-        return ShowDisableDontKeepActivitiesPrompt(std::move(argOnDismiss));
+        ShowDisableDontKeepActivitiesPrompt(std::move(argOnDismiss));
+        break;
     }
+    return true;
 }
 
 bool BubbleUIManager::AttemptToShowFTUEBoosterPopup(BubblePreLevelBoosterType argType)

@@ -53,9 +53,10 @@ void NoPopups::ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationCo
     AnswerLater(std::move(argOnAnimationComplete));
 }
 
-void NoPopups::ShowAdProblem(AdProblem, Listener<> argOnDismiss)
+bool NoPopups::ShowAdProblem(AdProblem, Listener<> argOnDismiss)
 {
     AnswerLater(std::move(argOnDismiss));
+    return true;
 }
 
 } // namespace vorpex

@@ -112,7 +112,7 @@ public:
     void ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationComplete) override;
     bool TryToShowEndGamePrompt() override { return false; }
     void AskForNotifications() override {}
-    void ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
+    bool ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) override;
     void DismissHeaderMenus() override {}
     bool ShowSymbolsInfoPopup() override { return false; }
     void ShowGoals() override {}
