@@ -100,6 +100,9 @@ void DOVCrossPromoTrayScrollingResultsElement::AddScroll(KESTweenSequencer& argS
     RectTransform& row = ScrollingContent();
     argSequence.AddTweener(KESAnchoredPositionTweener::Create(
         {-row.Size().x / 4, 0}, {}, row, {.duration = 1, .easing = TweenEasing::QuadOut}));
+    ShieldFromTouches();
+    argSequence.onSequenceCleanup +=
+        Listener<bool, bool>(*this, [this](bool, bool) { EndShieldAfterRest(); });
 }
 
 void DOVCrossPromoTrayScrollingResultsElement::AddBounce(KESTweenSequencer& argSequence)
