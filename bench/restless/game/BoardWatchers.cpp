@@ -102,8 +102,10 @@ class LitBubblesBurst : public Watcher
         const auto before = std::exchange(lit, LitCells());
         for (const Senses::Event& event : senses.events) {
             constexpr int ENOUGH_TO_TELL = 5;
+            constexpr double SECONDS_TO_SEE = 0.1; // the light follows the finger a frame later
             if (event.name != "PowerUpUsed" || std::ssize(before) < ENOUGH_TO_TELL ||
-                !senses.lastPress.wasAlone) // else nobody knows which finger aimed
+                !senses.lastPress.wasAlone || // else nobody knows which finger aimed
+                senses.now < senses.lastPress.began + SECONDS_TO_SEE)
                 continue;
             const auto left = std::ranges::count_if(before, [](RowCol cell) { return HasBubble(cell); });
             if (4 * left > 3 * std::ssize(before)) // some take more than one hit
