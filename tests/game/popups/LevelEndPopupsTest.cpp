@@ -236,8 +236,9 @@ TEST(WonLevel, LeadsToItsNextButtonWithinSecondsAndStepByStep)
         game.Frames();
         EXPECT_EQ(game.ui().IsShowingUI<DOVGoalsController>(), win.isGoalReached);
         const SceneObject& results = game.ui().GetShowingUI<BubbleResultsScreenController>()->Object();
-        if (win.isGoalReached)
+        if (win.isGoalReached) {
             EXPECT_LT(CanvasGroup::AlphaAt(ShownPart(results, "Next")), 0.5f) << "it is about to be covered";
+        }
     }
 }
 
