@@ -1,9 +1,11 @@
-// Films what a new player sees, for judging pace and clarity picture by picture.
+// Films what a new player sees, or how a level plays, for judging pace and clarity picture by picture.
 //     FirstMinutes [minutes] [seconds between pictures] [second of the first picture] [width of a picture]
+//         [level file]
 //
 // The build's `pictures/first minutes N.png` hold 24 pictures each. It also lists each popup and level with
 // its time, and how long the player waits between two levels.
 #include "engine/EngineHost.h"
+#include "game/data/BubbleLevelsManager.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/base/Format.h"
@@ -11,6 +13,7 @@
 #include "support/AssetFolder.h"
 #include "support/FilmStrip.h"
 #include "support/TemporaryDataFolder.h"
+#include "tools/files/DesignFiles.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -78,6 +81,15 @@ int main(int argumentCount, char** arguments)
     const int width = argumentCount > 4 ? std::atoi(arguments[4]) : 270;
     const int framesBetween = std::max(1, static_cast<int>(secondsBetween / RunningGame::frameSeconds + 0.5));
 
+    if (argumentCount > 5) {
+        std::string problem;
+        const auto level = DesignFiles::LoadLevel(arguments[5], problem);
+        if (!level) {
+            std::printf("%s\n", problem.c_str());
+            return 1;
+        }
+        BubbleLevelsManager::trialLevel = SaveDataToJson(level->board);
+    }
     const AssetFolder assets(AssetFolder::Others::Visible);
     const TemporaryDataFolder saves;
     Screen::Set({.width = width, .height = 2 * width, .dotsPerInch = static_cast<float>(width) / 2.57f});

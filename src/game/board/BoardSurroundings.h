@@ -52,6 +52,8 @@ void LoadNextShot(bool argWasPowerUp);
 void CancelShooterAnimations();
 void CancelMovesLeftTextPulse();
 void StopMovesLeftWarning();
+/// Whether a toast, the warning or a charged power-up speaks above the shooter.
+bool IsSomethingAnnounced();
 
 // The header.
 

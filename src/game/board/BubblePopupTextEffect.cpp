@@ -47,6 +47,8 @@ void BubblePopupTextEffectDefinitions::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, smallCelebration, midCelebration, bigCelebration);
 }
 
+Ref<BubblePopupTextEffect> BubblePopupTextEffect::shown;
+
 const Template* BubblePopupTextEffect::GetEffectPrefab()
 {
     return BubbleAnimationParameters::Current().popupTextEffectPrefab.get();
@@ -70,24 +72,31 @@ TweenerPtr BubblePopupTextEffect::GetPopupTextTween(const BubblePopupTextEffectE
 
 TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 argPosition, float argDelay)
 {
-    // Until it shows it moves along with the camera, which may have to scroll first.
+    // It stays where it is while the camera scrolls.
     Object().SetParent(&BoardSurroundings::CameraRig().Object());
     ClampToScreen(argPosition);
     const TweenerPtr tweener = KESGenericTweener::Create(
         Listener<float>(), {.duration = animationComponent->Length(),
                             .delay = argDelay,
                             .onComplete = Bind<&BubblePopupTextEffect::ReturnToPool>(*this)});
-    tweener->onTweenBegan += Listener<>(*this, [this] {
-        static Ref<BubblePopupTextEffect> last;
-        if (last) // the shots may follow each other fast
-            last->Object().SetActive(false);
-        last = *this;
-        if (BubbleBoardView::instance)
-            Object().SetParent(&BubbleBoardView::instance->Object());
-        Object().SetActive(true);
-        animationComponent->Play();
-    });
+    tweener->onTweenBegan += Bind<&BubblePopupTextEffect::Appear>(*this);
     return tweener;
+}
+
+void BubblePopupTextEffect::Appear()
+{
+    HideShown(); // the shots may follow each other fast
+    if (BoardSurroundings::IsSomethingAnnounced())
+        return;
+    shown = *this;
+    Object().SetActive(true);
+    animationComponent->Play();
+}
+
+void BubblePopupTextEffect::HideShown()
+{
+    if (shown)
+        shown->Object().SetActive(false);
 }
 
 void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
@@ -99,7 +108,7 @@ void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
     const Vector2 middle = BoardSurroundings::CameraRig().Position().XY();
     const Vector2 size{BoardSurroundings::GameBoardRect().width, BoardSurroundings::CameraRect().height};
     Vector2 min = middle - size / 2 + screenEdgePadding;
-    min.y = std::max(min.y, BubbleBoardView::GetVorpexOrigin().y + clearanceAboveShooter);
+    min.y = std::max(min.y, BoardSurroundings::ShooterPosition().y + clearanceAboveShooter);
     const Vector2 max = middle + size / 2 - screenEdgePadding -
                         Vector2{0, BoardSurroundings::HeaderHeight() + extraTopPadding};
     const Vector2 inside{WayInside(text.x, text.Max().x, min.x, max.x),

@@ -52,6 +52,9 @@ public:
     static bool ShouldShowPopupText(const BubblePopupTextEffectEventData& argEventData);
     /// Null for too few bubbles. Starts after the delay and that of the event.
     static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData, float argDelay);
+    static bool IsOneShown() { return shown && shown->Object().IsActiveInScene(); }
+    /// What has more to tell takes its place.
+    static void HideShown();
 
     void Describe(FieldVisitor& fields) override;
 
@@ -62,6 +65,10 @@ private:
     TweenerPtr GetPopupTextTweener(Vector3 argPosition, float argDelay);
     void ClampToScreen(Vector3 argPosition);
     Rect GetMaxTextRect() const;
+
+    void Appear();
+
+    static Ref<BubblePopupTextEffect> shown; // the last one
 
     Ref<ClipPlayer> animationComponent; // its default clip is the popup's whole life
     Ref<WorldText> textElement;

@@ -4,6 +4,8 @@
 #include "game/board/BubblePooledEffectBase.h"
 #include "platform/text/WorldText.h"
 
+#include <vector>
+
 namespace vorpex
 {
 
@@ -20,9 +22,15 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
+protected:
+    void OnReturnedToPool() override;
+
 private:
     void ShowAt(BubbleView& origin, int points);
+    void MoveAboveOthers();
     void Rise(float factor);
+
+    static std::vector<Ref<BubbleScoreTextEffect>> shown;
 
     Ref<WorldText> scoreText;
 };

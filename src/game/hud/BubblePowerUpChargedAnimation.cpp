@@ -4,6 +4,7 @@
 #include "core/localization/LocString.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
+#include "game/board/BubblePopupTextEffect.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubbleUIAnimationParameters.h"
@@ -39,6 +40,7 @@ BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
     if (!prefab || !screen || !screen->GetShootingWidgetView())
         return nullptr;
     Transform& rig = screen->CameraRig();
+    BubblePopupTextEffect::HideShown();
     auto* animation = prefab->Instantiate<BubblePowerUpChargedAnimation>(&rig.Object());
     if (!animation)
         return nullptr;

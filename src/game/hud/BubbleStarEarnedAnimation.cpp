@@ -5,6 +5,7 @@
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/audio/BubbleAudioHooks.h"
+#include "game/board/BubblePopupTextEffect.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
@@ -134,6 +135,7 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
              if (headerStar)
                  headerStar->SetEnabled(false);
              BubbleGameplayScreen::Instance()->AddForegroundCameraUser();
+             BubblePopupTextEffect::HideShown();
              PlayForStar(BubbleAudioHooks::instance().starEarnedAppearSounds, argStarIndex);
          }};
     const float particleSeconds = landParticleDuration;

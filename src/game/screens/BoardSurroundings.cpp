@@ -5,6 +5,7 @@
 #include "game/board/BulletBubbleView.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
+#include "game/hud/BubblePowerUpChargedAnimation.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
@@ -199,6 +200,14 @@ void BoardSurroundings::StopMovesLeftWarning()
 {
     if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
         ui->StopMovesLeftWarningSequence();
+}
+
+bool BoardSurroundings::IsSomethingAnnounced()
+{
+    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
+    return ui && (ui->IsMovesLeftWarningShown() ||
+                  ui->ToastSystem()->GetState() != DOVToastSystem::ToastState::Done ||
+                  CameraRig().Object().GetComponentInChildren<BubblePowerUpChargedAnimation>());
 }
 
 // The header.

@@ -8,6 +8,7 @@
 #include "framework/promotion/views/DOVCrossPromoTrayController.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
+#include "game/board/BubblePopupTextEffect.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
 #include "game/data/BubbleUIAnimationParameters.h"
@@ -121,7 +122,8 @@ bool BubbleUIManager::CanDisplayToast()
     const bool isLevelExplained = session.IsGameInProgress() && (session.TotalNumShotsUsed() == 0 ||
                                                                  screens.GameplayScreen()->IsTeaching());
     return DOVStandardUIManager::CanDisplayToast() && asking.IsEmpty() && !session.HasAdTimer() &&
-           !isLevelExplained && !IsMovesLeftWarningShown() && !screens.IsAnimatingScreenTransition() &&
+           !isLevelExplained && !IsMovesLeftWarningShown() && !BubblePopupTextEffect::IsOneShown() &&
+           !screens.IsAnimatingScreenTransition() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
 }
 
@@ -321,6 +323,7 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
         return;
     StopMovesLeftWarningSequence();
     toastSystem->DismissCurrentToast(true); // it stands in the same place
+    BubblePopupTextEffect::HideShown();
     auto* text = parameters.movesLeftWarningPrefab->Instantiate<TextLabel>(&BackgroundCanvas()->Object());
     if (!text)
         return;

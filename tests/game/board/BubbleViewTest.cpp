@@ -330,28 +330,48 @@ TEST(Cheers, StayOnTheBoard)
     }
 }
 
-TEST(Cheers, WaitUntilThePointsBelowThemHaveFaded)
+TEST(Cheers, ComeWithThePointsAndHideNeitherThemNorBubbles)
 {
     BoardFixture game;
     game.Show("G . R R R R R R R . G");
     game.Fire(std::make_shared<BulletBubbleBasic>(0));
-    const auto isReadable = [](const auto* effect) {
-        return effect->Object().template GetComponentInChildren<WorldText>()->color.a > 0.5f;
+    const auto readable = [&]<class Effect>(std::type_identity<Effect>) {
+        std::vector<Rect> places;
+        for (const Effect* effect : game.board.Object().GetComponentsInChildren<Effect>())
+            if (const auto* text = effect->Object().template GetComponentInChildren<WorldText>();
+                text->color.a > 0.5f)
+                places.push_back(text->WorldBounds());
+        return places;
     };
-    bool sawPoints = false;
-    bool sawCheer = false;
+    int framesOfBoth = 0;
     for (int frame = 0; frame < 150; ++frame) {
         game.Play(1.0f / 60);
-        const SceneObject& board = game.board.Object();
-        const bool points =
-            std::ranges::any_of(board.GetComponentsInChildren<BubbleScoreTextEffect>(), isReadable);
-        const bool cheer =
-            std::ranges::any_of(board.GetComponentsInChildren<BubblePopupTextEffect>(), isReadable);
-        ASSERT_FALSE(points && cheer) << "frame " << frame;
-        sawPoints |= points;
-        sawCheer |= cheer;
+        for (const Rect& cheer : readable(std::type_identity<BubblePopupTextEffect>())) {
+            EXPECT_LT(cheer.Max().y, game.ViewAt(0, 0).GetTransform().Position().y - 0.5f);
+            const auto points = readable(std::type_identity<BubbleScoreTextEffect>());
+            framesOfBoth += !points.empty();
+            for (const Rect& text : points)
+                ASSERT_FALSE(cheer.Overlaps(text)) << "frame " << frame;
+        }
     }
-    EXPECT_TRUE(sawPoints && sawCheer);
+    EXPECT_GT(framesOfBoth, 10);
+}
+
+TEST(ScoreTexts, OfBubblesThatLandTogetherStandAboveEachOther)
+{
+    BoardFixture game;
+    game.Show("R R R");
+    for (int i = 0; i < 6; ++i)
+        BubbleScoreTextEffect::GetScoreTextTween(game.ViewAt(0, 1), 50, 0)->Start();
+    game.Play(0.3f); // they no longer swell
+    std::vector<Rect> places;
+    for (const auto* effect : game.board.Object().GetComponentsInChildren<BubbleScoreTextEffect>()) {
+        const Rect place = effect->Object().GetComponentInChildren<WorldText>()->WorldBounds();
+        for (const Rect& other : places)
+            EXPECT_FALSE(place.Overlaps(other));
+        places.push_back(place);
+    }
+    EXPECT_EQ(places.size(), 6U);
 }
 
 TEST(ScoreTexts, ShareAMaterialForEachColor)

@@ -195,12 +195,27 @@ void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleE
 void BubbleBoardView::ShotPlayback::SchedulePhases(const BubbleBoard& argPrevBoardState)
 {
     timing.ProcessBoardActions(actions, argPrevBoardState);
+    cheerHeight = CheerHeightAboveShooter(argPrevBoardState);
     // Bubbles fall as the camera will see them, so its rig visits each later place meanwhile.
     Transform& rig = BoardSurroundings::CameraRig();
     const Vector3 rigPosition = rig.Position();
     for (const PhaseGridPtr& grid : timing.actionPhaseGrids)
         SchedulePhase({*grid, landingTime + grid->phaseStartTimeOffset, CollectPoppingViews(*grid), {}});
     rig.SetPosition(rigPosition);
+}
+
+/// Where cheers hide neither points nor what the player aims at, also once the camera has scrolled.
+float BubbleBoardView::ShotPlayback::CheerHeightAboveShooter(const BubbleBoard& argPrevBoardState) const
+{
+    constexpr float belowLowest = 1.3f;
+    const auto heightOf = [this](int row, int lowestRow) {
+        return GetWorldPositionForGridCoordinates({row, 0}).y - boardView.GetVorpexOriginForRow(lowestRow).y;
+    };
+    const int rowBefore = argPrevBoardState.bubbleGrid.GetLowestRow();
+    const int rowAfter = boardView.GameBoardModel()->bubbleGrid.GetLowestRow();
+    return std::min(heightOf(std::max(rowBefore, land->position.row), rowBefore),
+                    heightOf(rowAfter, rowAfter)) -
+           belowLowest;
 }
 
 std::shared_ptr<const BubbleBoardView::ShotPlayback::Views>
@@ -237,10 +252,6 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
         cheer = grid.GetPopupTextEffectEventParams();
         if (cheer && std::ssize(actions.GetAllOfType<BoardActionBubbleDrop>()) > cheer->numBubblesCleared)
             cheer.reset(); // for what falls
-        if (cheer) {       // it stands where the bubbles' points rise, so it waits until they have faded
-            const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
-            cheer->delayOffset += parameters.popSwellDuration + parameters.scoreTextDuration;
-        }
         break;
     case BoardActionPhaseGrid::Kind::Drop:
         cheer = static_cast<const PhaseGridDrop&>(grid).GetPopupTextEffectEventParamsForDropPositions(
@@ -255,9 +266,11 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
         break;
     }
     }
-    if (cheer && !std::exchange(hasCheered, true))
-        if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start))
-            looseTweens->TrackTweener(text);
+    if (!cheer || std::exchange(hasCheered, true))
+        return;
+    cheer->position.y = BoardSurroundings::ShooterPosition().y + cheerHeight;
+    if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start))
+        looseTweens->TrackTweener(text);
 }
 
 void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView,

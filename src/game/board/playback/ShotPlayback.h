@@ -45,6 +45,7 @@ private:
     void ScheduleAddedBubble(const BoardActionBubbleAdd& argAction);
     void ScheduleEatenBubble(const BoardActionBubbleEaten& argAction);
     void SchedulePhases(const BubbleBoard& argPrevBoardState);
+    float CheerHeightAboveShooter(const BubbleBoard& argPrevBoardState) const;
     void SchedulePhase(Phase argPhase);
     void ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView, const TimingGroupPtr& argGroup,
                         Phase& argPhase);
@@ -85,6 +86,7 @@ private:
     float landingTime = 0;
     float bulletLoadTime = 0;
     float phasesEnd = 0;
+    float cheerHeight = 0;   // above the shooter
     bool hasCheered = false; // once a shot; a new star and the end are cheer enough
     float lastScoredActionStart = 0;
 
