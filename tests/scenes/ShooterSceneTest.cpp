@@ -214,6 +214,14 @@ TEST(ShooterScene, InvitesToSwapOnlyWhatCanBeSwapped)
     EXPECT_FALSE(invites());
     Scene::session().OnPowerUpToggled(false, BulletBubbleType::Radius);
     EXPECT_TRUE(invites());
+
+    // "Tap here" is taken at its word.
+    const auto* lesson = Scene::shooter().Object().GetComponentInChildren<BubbleSwapTutorialController>();
+    const BulletBubblePtr waiting = Scene::session().SecondBulletModel();
+    scene.Tap(Scene::OnScreen(lesson->WordsButton().GetTransform().Position()));
+    scene.UntilShotIsOver();
+    EXPECT_EQ(Scene::session().CurrentBulletModel(), waiting);
+    EXPECT_EQ(Scene::session().TotalNumShotsUsed(), 0);
 }
 
 /// Follows the shots on the wheel from frame to frame.

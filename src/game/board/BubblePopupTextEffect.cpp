@@ -86,11 +86,16 @@ TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 argPosition, float
 void BubblePopupTextEffect::Appear()
 {
     HideShown(); // the shots may follow each other fast
-    if (BoardSurroundings::IsSomethingAnnounced())
-        return;
     shown = *this;
+    MakeRoom();
     Object().SetActive(true);
     animationComponent->Play();
+}
+
+void BubblePopupTextEffect::MakeRoom()
+{
+    if (shown)
+        shown->ClampToScreen(shown->GetTransform().Position());
 }
 
 void BubblePopupTextEffect::HideShown()
@@ -108,7 +113,9 @@ void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
     const Vector2 middle = BoardSurroundings::CameraRig().Position().XY();
     const Vector2 size{BoardSurroundings::GameBoardRect().width, BoardSurroundings::CameraRect().height};
     Vector2 min = middle - size / 2 + screenEdgePadding;
-    min.y = std::max(min.y, BoardSurroundings::ShooterPosition().y + clearanceAboveShooter);
+    const float clearance =
+        BoardSurroundings::IsSomethingAnnounced() ? clearanceAboveAnnouncements : clearanceAboveShooter;
+    min.y = std::max(min.y, BoardSurroundings::ShooterPosition().y + clearance);
     const Vector2 max = middle + size / 2 - screenEdgePadding -
                         Vector2{0, BoardSurroundings::HeaderHeight() + extraTopPadding};
     const Vector2 inside{WayInside(text.x, text.Max().x, min.x, max.x),
@@ -135,7 +142,8 @@ void BubblePopupTextEffect::OnReturnedToPool()
 void BubblePopupTextEffect::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, animationComponent, textElement);
-    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, clearanceAboveShooter, maxTextScaleFactor);
+    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, clearanceAboveShooter,
+                  clearanceAboveAnnouncements, maxTextScaleFactor);
 }
 
 } // namespace vorpex

@@ -53,8 +53,9 @@ public:
     /// Null for too few bubbles. Starts after the delay and that of the event.
     static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData, float argDelay);
     static bool IsOneShown() { return shown && shown->Object().IsActiveInScene(); }
-    /// What has more to tell takes its place.
     static void HideShown();
+    /// Call it when something is announced above the shooter.
+    static void MakeRoom();
 
     void Describe(FieldVisitor& fields) override;
 
@@ -74,7 +75,9 @@ private:
     Ref<WorldText> textElement;
     Vector2 screenEdgePadding{0.2f, 0.2f};
     float extraTopPadding = 1; // below the header
+    // From the shooter to the text.
     float clearanceAboveShooter = 0;
+    float clearanceAboveAnnouncements = 0;
     float maxTextScaleFactor = 1.2f; // the largest size in the clip
 };
 

@@ -40,12 +40,12 @@ BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
     if (!prefab || !screen || !screen->GetShootingWidgetView())
         return nullptr;
     Transform& rig = screen->CameraRig();
-    BubblePopupTextEffect::HideShown();
     auto* animation = prefab->Instantiate<BubblePowerUpChargedAnimation>(&rig.Object());
     if (!animation)
         return nullptr;
     const Vector3 shooter = rig.WorldToLocal(screen->GetShootingWidgetView()->GetCurrentOriginPos());
     animation->GetTransform().SetLocalPosition({shooter.x, shooter.y + heightAboveShooter, 0});
+    BubblePopupTextEffect::MakeRoom();
     return animation;
 }
 

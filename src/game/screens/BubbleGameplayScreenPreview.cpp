@@ -175,6 +175,8 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
     const float introSeconds = AddBoosters(*sequence, *gameBoardView, argFinalBoard, argInitialBoard);
+    // Meanwhile the power-ups would hide half of the shooter.
+    shootingWidgetView->Object().SetActive(introSeconds == 0);
     const auto& parameters = Parameters();
     const TweenerPtr scroll = KESGenericTweener::Create(
         Listener<float>(*this,
@@ -186,7 +188,8 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
                               parameters.levelPreviewMaxDuration),
          .delay = introSeconds});
     const auto sound = std::make_shared<std::shared_ptr<KESAudioRequest>>();
-    scroll->onTweenBegan += [sound] {
+    scroll->onTweenBegan += [this, sound] {
+        shootingWidgetView->Object().SetActive(true);
         *sound =
             BubbleAudioHooks::instance().PlayLevelPreviewSoundForBoard(*BubbleBoardView::GameBoardModel());
     };
@@ -194,6 +197,7 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
     sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this, moveCamera](bool, bool) {
         SetAllScreenElementsRenderLayer(BubbleScreenController::DEFAULT_LAYER_INDEX);
         moveCamera(GetCurrentTargetCameraRigPosition());
+        shootingWidgetView->Object().SetActive(true);
         shootingWidgetView->SyncLoadedBulletBubbleViews();
         shootingWidgetView->SetupForLoadFromEmptyAnimation();
     });

@@ -2,6 +2,7 @@
 
 #include "core/tween/ValueTweeners.h"
 #include "game/shooter/SineWave.h"
+#include "game/shooter/WorldSpaceButton2D.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/SceneObject.h"
@@ -82,8 +83,9 @@ void BubbleSwapTutorialController::UpdateSwapTutorialPulseAnimation()
 void BubbleSwapTutorialController::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
-    VORPEX_FIELDS(fields, arrowSpriteRenderer, instructionText, fadeInDuration, fadeInDelay, fadeOutDuration,
-                  pulseCycleDuration, arrowBouncePositionDelta, textPulseScaleDelta);
+    VORPEX_REQUIRED_FIELDS(fields, arrowSpriteRenderer, instructionText, wordsButton);
+    VORPEX_FIELDS(fields, fadeInDuration, fadeInDelay, fadeOutDuration, pulseCycleDuration,
+                  arrowBouncePositionDelta, textPulseScaleDelta);
 }
 
 } // namespace vorpex

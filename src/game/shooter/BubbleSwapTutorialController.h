@@ -8,6 +8,7 @@
 namespace vorpex
 {
 class SpriteRenderer;
+class WorldSpaceButton2D;
 class WorldText;
 
 class BubbleSwapTutorialController : public Component
@@ -20,6 +21,9 @@ public:
     /// Call it in every frame.
     void UpdateSwapTutorialPulseAnimation();
 
+    /// "Tap here": the words take the tap, too.
+    WorldSpaceButton2D& WordsButton() const { return *wordsButton; }
+
     void Describe(FieldVisitor& fields) override;
 
 private:
@@ -28,6 +32,7 @@ private:
 
     Ref<SpriteRenderer> arrowSpriteRenderer;
     Ref<WorldText> instructionText;
+    Ref<WorldSpaceButton2D> wordsButton;
     // Seconds.
     float fadeInDuration = 0.5f;
     float fadeInDelay = 0.15f;

@@ -35,7 +35,8 @@ void ShootingWidgetView::DoFirstUpdate()
     numOfBulletsTextScaleOrig = numOfBulletsText->GetTransform().LocalScale();
     extraShotsEffectStartPosition = extraShotsEffectSpriteRenderer->GetTransform().LocalPosition();
     extraShotsEffectSpriteRenderer->Object().SetActive(false);
-    swapCircleButton->AddOnClickListener(Bind<&ShootingWidgetView::OnSwapCircleClicked>(*this));
+    for (WorldSpaceButton2D* button : {swapCircleButton.Get(), &swapTutorialController->WordsButton()})
+        button->AddOnClickListener(Bind<&ShootingWidgetView::OnSwapCircleClicked>(*this));
     guideLineView->DoFirstUpdate();
     swapTutorialController->Init();
     // Behind the input processor's, which fires the angle first.
@@ -292,8 +293,10 @@ void ShootingWidgetView::StopSwapCircleAnim()
 
 bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const
 {
-    return swapCircleButton->ContainsScreenPoint(argScreenPoint,
-                                                 BubbleGameplayScreen::Instance()->ScreenCamera());
+    const Camera& camera = BubbleGameplayScreen::Instance()->ScreenCamera();
+    const WorldSpaceButton2D& words = swapTutorialController->WordsButton();
+    return swapCircleButton->ContainsScreenPoint(argScreenPoint, camera) ||
+           (words.IsActive() && words.ContainsScreenPoint(argScreenPoint, camera));
 }
 
 // Guides.

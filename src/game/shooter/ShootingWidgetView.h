@@ -100,6 +100,9 @@ public:
     TweenerPtr GetTextPulseTween(int argSetCountValue, float argScaleFactor, float argDelay,
                                  float argDuration);
 
+    /// "+5", for shots that the player has just got.
+    void CelebrateExtraShots(int argExtraShots);
+
     void StartSwapCircleAnim() override;
     void StopSwapCircleAnim() override;
     bool IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint) const override;
@@ -145,7 +148,10 @@ private:
     /// Until it ends, or all animations are cancelled.
     void Play(const TweenerPtr& tweener);
     void DropFinishedTweens();
+    static constexpr float extraShotsFadeDuration = 0.15f;
     float CountExtraShots(KESTweenSequencer& sequence, int extraShots);
+    void AddExtraShotsBadge(KESTweenSequencer& sequence, int extraShots, float start, float end);
+    void HideExtraShotsBadge();
     void SetExtraShotsBadgeAlpha(float alpha);
 
     // Parts of the scene.

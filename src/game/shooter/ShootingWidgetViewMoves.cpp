@@ -263,8 +263,7 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
 
     const auto showAll = [this] {
         SetBulletCountText(BubbleGameLogic::instance->CurrentNumOfBullets());
-        numOfBulletsText->GetTransform().SetLocalScale(numOfBulletsTextScaleOrig);
-        extraShotsEffectSpriteRenderer->Object().SetActive(false);
+        HideExtraShotsBadge();
         if (BubbleGameLogic::instance->IsGameInProgress()) // else the colours may be another level's by now
             SyncLoadedBulletBubbleViews();
     };
@@ -276,27 +275,50 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
 float ShootingWidgetView::CountExtraShots(KESTweenSequencer& sequence, int extraShots)
 {
     constexpr float wait = 1;
-    constexpr float fadeDuration = 0.15f;
-    constexpr float largeScale = 1.8f;
     const int shots = BubbleGameLogic::instance->CurrentNumOfBullets();
-    Transform& text = numOfBulletsText->GetTransform();
-    const auto scaleText = [this, &text](float from, float to) {
-        return Listener<float>(*this, [this, &text, from, to](float factor) {
-            text.SetLocalScale(numOfBulletsTextScaleOrig * Lerp(from, to, factor));
+    float time = wait + extraShotsFadeDuration;
+    for (int count = shots - extraShots; count <= shots; ++count) {
+        time += 1 / static_cast<float>(extraShots);
+        sequence.AddTweener(
+            KESGenericTweener::CreateDelay(time, {*this, [this, count] { SetBulletCountText(count); }}));
+    }
+    AddExtraShotsBadge(sequence, extraShots, wait, time);
+    return time;
+}
+
+void ShootingWidgetView::CelebrateExtraShots(int argExtraShots)
+{
+    constexpr float duration = 1;
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    AddExtraShotsBadge(*sequence, argExtraShots, 0, duration);
+    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool, bool) { HideExtraShotsBadge(); });
+    Play(std::make_shared<KESSequenceTweener>(sequence));
+}
+
+/// It comes, rises and goes, while the number of shots is large.
+void ShootingWidgetView::AddExtraShotsBadge(KESTweenSequencer& sequence, int extraShots, float start,
+                                            float end)
+{
+    constexpr float largeScale = 1.8f;
+    const auto scaleText = [this](float from, float to) {
+        return Listener<float>(*this, [this, from, to](float factor) {
+            numOfBulletsText->GetTransform().SetLocalScale(numOfBulletsTextScaleOrig *
+                                                           Lerp(from, to, factor));
         });
     };
     sequence.AddTweener(KESGenericTweener::Create(
         scaleText(1, largeScale),
-        {.duration = 0.5f, .delay = wait, .onComplete = [] {
+        {.duration = 0.5f, .delay = start, .onComplete = [] {
              BubbleAudioHooks::instance().bubbleBoosterExtraBubbleActivatedSound.Play();
          }}));
+    sequence.AddTweener(KESGenericTweener::Create(
+        scaleText(largeScale, 1), {.duration = 0.2f, .delay = end, .easing = TweenEasing::QuadOut}));
 
-    // The badge comes, rises and goes.
     extraShotsNumberText->SetText("+" + std::to_string(extraShots));
     Transform& badge = extraShotsEffectSpriteRenderer->GetTransform();
     const TweenerPtr fadeIn =
         KESGenericTweener::Create(Listener<float>(Bind<&ShootingWidgetView::SetExtraShotsBadgeAlpha>(*this)),
-                                  {.duration = fadeDuration, .delay = wait});
+                                  {.duration = extraShotsFadeDuration, .delay = start});
     fadeIn->onTweenBegan += Listener<>(*this, [this, &badge] {
         badge.SetLocalPosition(extraShotsEffectStartPosition);
         badge.Object().SetActive(true);
@@ -307,22 +329,18 @@ float ShootingWidgetView::CountExtraShots(KESTweenSequencer& sequence, int extra
                         [this, &badge](float factor) {
                             badge.SetLocalPosition(extraShotsEffectStartPosition + Vector3(0, factor));
                         }),
-        {.duration = wait + fadeDuration, .delay = wait + fadeDuration}));
-
-    float time = wait + fadeDuration;
-    for (int count = shots - extraShots; count <= shots; ++count) {
-        time += 1 / static_cast<float>(extraShots);
-        sequence.AddTweener(
-            KESGenericTweener::CreateDelay(time, {*this, [this, count] { SetBulletCountText(count); }}));
-    }
-    sequence.AddTweener(KESGenericTweener::Create(
-        scaleText(largeScale, 1), {.duration = 0.2f, .delay = time, .easing = TweenEasing::QuadOut}));
+        {.duration = 1 + extraShotsFadeDuration, .delay = start + extraShotsFadeDuration}));
     sequence.AddTweener(KESGenericTweener::Create(
         Listener<float>(*this, [this](float factor) { SetExtraShotsBadgeAlpha(1 - factor); }),
-        {.duration = fadeDuration, .delay = time, .onComplete = {*this, [&badge] {
-                                                                     badge.Object().SetActive(false);
-                                                                 }}}));
-    return time;
+        {.duration = extraShotsFadeDuration, .delay = end, .onComplete = {*this, [&badge] {
+                                                                              badge.Object().SetActive(false);
+                                                                          }}}));
+}
+
+void ShootingWidgetView::HideExtraShotsBadge()
+{
+    numOfBulletsText->GetTransform().SetLocalScale(numOfBulletsTextScaleOrig);
+    extraShotsEffectSpriteRenderer->Object().SetActive(false);
 }
 
 void ShootingWidgetView::SetExtraShotsBadgeAlpha(float alpha)

@@ -323,7 +323,6 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
         return;
     StopMovesLeftWarningSequence();
     toastSystem->DismissCurrentToast(true); // it stands in the same place
-    BubblePopupTextEffect::HideShown();
     auto* text = parameters.movesLeftWarningPrefab->Instantiate<TextLabel>(&BackgroundCanvas()->Object());
     if (!text)
         return;
@@ -345,6 +344,7 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
     movesLeftAnimationSequence = std::make_shared<BubbleMovesLeftAnimationSequence>(
         *text, timing, yOffset.GetValue(KESAppScreenManager::GetTargetScreenSizeFactor()));
     movesLeftAnimationSequence->StartSequence({text->Object(), [text] { text->Object().Destroy(); }});
+    BubblePopupTextEffect::MakeRoom();
 }
 
 bool BubbleUIManager::IsMovesLeftWarningShown() const

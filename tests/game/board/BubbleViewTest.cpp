@@ -357,6 +357,24 @@ TEST(Cheers, ComeWithThePointsAndHideNeitherThemNorBubbles)
     EXPECT_GT(framesOfBoth, 10);
 }
 
+TEST(Cheers, CountAllThatAShotClears)
+{
+    BoardFixture game;
+    game.Show(R"(
+        G . . . . R . . . . G
+         . . G Y R R Y G . .
+        . . . B . . . B . . .
+    )");
+    game.Fire(std::make_shared<BulletBubbleBasic>(0));
+    bool isCheered = false;
+    for (int frame = 0; frame < 150; ++frame) {
+        game.Play(1.0f / 60);
+        isCheered |= BubblePopupTextEffect::IsOneShown();
+    }
+    EXPECT_EQ(game.session().ActiveBoardModel()->GetNumBubbles(), 2);
+    EXPECT_TRUE(isCheered) << "neither the four that pop nor the six that fall are enough";
+}
+
 TEST(ScoreTexts, OfBubblesThatLandTogetherStandAboveEachOther)
 {
     BoardFixture game;

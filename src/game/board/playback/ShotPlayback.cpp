@@ -246,11 +246,12 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
                 ScheduleAction(action, *view, group, argPhase);
     });
 
+    const auto dropped = std::ssize(actions.GetAllOfType<BoardActionBubbleDrop>());
     std::optional<BubblePopupTextEffectEventData> cheer;
     switch (grid.kind) {
     case BoardActionPhaseGrid::Kind::TriggerPropagation:
         cheer = grid.GetPopupTextEffectEventParams();
-        if (cheer && std::ssize(actions.GetAllOfType<BoardActionBubbleDrop>()) > cheer->numBubblesCleared)
+        if (cheer && dropped > cheer->numBubblesCleared)
             cheer.reset(); // for what falls
         break;
     case BoardActionPhaseGrid::Kind::Drop:
@@ -266,11 +267,15 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
         break;
     }
     }
-    if (!cheer || std::exchange(hasCheered, true))
+    if (!cheer || hasCheered)
         return;
+    const auto popped = std::ssize(actions.GetAllOfType<BoardActionBubblePop>());
+    cheer->numBubblesCleared = static_cast<int>(popped + dropped); // one cheer for all of them
     cheer->position.y = BoardSurroundings::ShooterPosition().y + cheerHeight;
-    if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start))
+    if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start)) {
         looseTweens->TrackTweener(text);
+        hasCheered = true;
+    }
 }
 
 void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView,

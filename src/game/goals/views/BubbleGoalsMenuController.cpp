@@ -121,15 +121,21 @@ void BubbleGoalsMenuController::AddGoalAwardAnimationToSequences(bool argIsAward
             continue;
         QueueScrollToGoal(slot);
         QueueGoalCheck(slot, [this, goals, slot] { MarkGoalAsSeen(goals, slot); });
-        QueueSkippableStep([this](const Listener<>& done) {
-            std::make_shared<KESCountdownTimer>(postGoalAwardedDelay, done)->Start();
-        });
+        QueuePause(postGoalAwardedDelay);
     }
     if (std::ranges::all_of(goals, [](const DOVGoalPtr& goal) { return goal && goal->WasAwarded(); })) {
         QueueBonus(argIsAwardingOldGoals);
+        QueuePause(postBonusDelay);
         QueueReminderPrompt();
     }
     QueueAwardEnd();
+}
+
+void BubbleGoalsMenuController::QueuePause(float argSeconds)
+{
+    QueueSkippableStep([argSeconds](const Listener<>& done) {
+        std::make_shared<KESCountdownTimer>(argSeconds, done)->Start();
+    });
 }
 
 void BubbleGoalsMenuController::QueueBonus(bool argIsForOldGoals)
@@ -147,7 +153,7 @@ void BubbleGoalsMenuController::QueueBonus(bool argIsForOldGoals)
 void BubbleGoalsMenuController::Describe(FieldVisitor& fields)
 {
     DOVGoalsController::Describe(fields);
-    VORPEX_FIELDS(fields, postGoalAwardedDelay);
+    VORPEX_FIELDS(fields, postGoalAwardedDelay, postBonusDelay);
 }
 
 } // namespace vorpex

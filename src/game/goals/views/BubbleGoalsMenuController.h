@@ -35,9 +35,12 @@ private:
         LocKey confirmation;
     };
     void ShowSkipPrompt(const SkipPrompt& argPrompt, int argSlot);
+    void QueuePause(float argSeconds);
     void QueueBonus(bool argIsForOldGoals);
 
-    float postGoalAwardedDelay = 0.65f; // seconds
+    // Seconds.
+    float postGoalAwardedDelay = 0.65f;
+    float postBonusDelay = 1.5f;
     bool allowDimmerDismiss = false;
 };
 

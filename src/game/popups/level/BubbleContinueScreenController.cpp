@@ -7,7 +7,9 @@
 #include "game/audio/BubbleAudioHooks.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/popups/coins/BubbleInventoryHeaderController.h"
+#include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/shooter/ShootingWidgetView.h"
 #include "game/ui/BubbleUIManager.h"
 #include "services/ads/rewarded/KESRewardedAdEventParams.h"
 
@@ -79,6 +81,8 @@ void BubbleContinueScreenController::ViewWasDismissed()
     BubbleLevelPopup::ViewWasDismissed();
     if (endsTheGame)
         BubbleGameLogic::instance->EndTheGame();
+    else if (grantedShots > 0)
+        BubbleGameplayScreen::Instance()->GetShootingWidgetView()->CelebrateExtraShots(grantedShots);
 }
 
 // Playing on.
@@ -138,6 +142,7 @@ void BubbleContinueScreenController::GrantShots(int argShots)
 {
     BeginLeaving();
     endsTheGame = false;
+    grantedShots = argShots;
     SetCanvasGroupInteractable(false);
     BubbleGameLogic::instance->ContinueGameWithMoreBullets(argShots);
     KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);

@@ -30,7 +30,9 @@ private:
     void HandleVideoRewarded();
     void GrantShots(int argShots);
 
-    bool endsTheGame = false; // once it has left
+    // Once it has left.
+    bool endsTheGame = false;
+    int grantedShots = 0;
 };
 
 } // namespace vorpex
