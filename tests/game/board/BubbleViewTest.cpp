@@ -361,9 +361,8 @@ TEST(Cheers, CountAllThatAShotClears)
 {
     BoardFixture game;
     game.Show(R"(
-        G . . . . R . . . . G
-         . . G Y R R Y G . .
-        . . . B . . . B . . .
+        G . . . R R R . . . G
+         . . . Y R R Y . . .
     )");
     game.Fire(std::make_shared<BulletBubbleBasic>(0));
     bool isCheered = false;
@@ -372,7 +371,7 @@ TEST(Cheers, CountAllThatAShotClears)
         isCheered |= BubblePopupTextEffect::IsOneShown();
     }
     EXPECT_EQ(game.session().ActiveBoardModel()->GetNumBubbles(), 2);
-    EXPECT_TRUE(isCheered) << "neither the four that pop nor the six that fall are enough";
+    EXPECT_TRUE(isCheered) << "neither the six that pop nor the two that fall are enough";
 }
 
 TEST(ScoreTexts, OfBubblesThatLandTogetherStandAboveEachOther)
