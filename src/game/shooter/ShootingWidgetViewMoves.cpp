@@ -179,6 +179,8 @@ void ShootingWidgetView::OnSwapCircleClicked(Vector2)
 
 void ShootingWidgetView::SwapBullets(Listener<> argOnComplete)
 {
+    HideFingerSwipeHint();
+    TryShowFingerSwipeHint(); // but only when the player hesitates again
     if (!currentBulletView || !secondBulletView) {
         SyncLoadedBulletBubbleViews();
         argOnComplete();
