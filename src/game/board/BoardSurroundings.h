@@ -52,8 +52,8 @@ void LoadNextShot(bool argWasPowerUp);
 void CancelShooterAnimations();
 void CancelMovesLeftTextPulse();
 void StopMovesLeftWarning();
-/// Whether a toast, the warning or a charged power-up speaks above the shooter.
-bool IsSomethingAnnounced();
+/// Whether a power-up tells that it is charged, high above the shooter.
+bool IsPowerUpAnnounced();
 
 // The header.
 

@@ -114,7 +114,7 @@ void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
     const Vector2 size{BoardSurroundings::GameBoardRect().width, BoardSurroundings::CameraRect().height};
     Vector2 min = middle - size / 2 + screenEdgePadding;
     const float clearance =
-        BoardSurroundings::IsSomethingAnnounced() ? clearanceAboveAnnouncements : clearanceAboveShooter;
+        BoardSurroundings::IsPowerUpAnnounced() ? clearanceAbovePowerUp : clearanceAboveShooter;
     min.y = std::max(min.y, BoardSurroundings::ShooterPosition().y + clearance);
     const Vector2 max = middle + size / 2 - screenEdgePadding -
                         Vector2{0, BoardSurroundings::HeaderHeight() + extraTopPadding};
@@ -142,8 +142,8 @@ void BubblePopupTextEffect::OnReturnedToPool()
 void BubblePopupTextEffect::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, animationComponent, textElement);
-    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, clearanceAboveShooter,
-                  clearanceAboveAnnouncements, maxTextScaleFactor);
+    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, clearanceAboveShooter, clearanceAbovePowerUp,
+                  maxTextScaleFactor);
 }
 
 } // namespace vorpex

@@ -54,7 +54,7 @@ public:
     static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData, float argDelay);
     static bool IsOneShown() { return shown && shown->Object().IsActiveInScene(); }
     static void HideShown();
-    /// Call it when something is announced above the shooter.
+    /// Call it when a power-up is announced.
     static void MakeRoom();
 
     void Describe(FieldVisitor& fields) override;
@@ -75,9 +75,9 @@ private:
     Ref<WorldText> textElement;
     Vector2 screenEdgePadding{0.2f, 0.2f};
     float extraTopPadding = 1; // below the header
-    // From the shooter to the text.
+    // From the shooter to the text. Toasts stand below it.
     float clearanceAboveShooter = 0;
-    float clearanceAboveAnnouncements = 0;
+    float clearanceAbovePowerUp = 0; // while one is announced
     float maxTextScaleFactor = 1.2f; // the largest size in the clip
 };
 

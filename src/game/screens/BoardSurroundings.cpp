@@ -202,12 +202,9 @@ void BoardSurroundings::StopMovesLeftWarning()
         ui->StopMovesLeftWarningSequence();
 }
 
-bool BoardSurroundings::IsSomethingAnnounced()
+bool BoardSurroundings::IsPowerUpAnnounced()
 {
-    const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance();
-    return ui && (ui->IsMovesLeftWarningShown() ||
-                  ui->ToastSystem()->GetState() != DOVToastSystem::ToastState::Done ||
-                  CameraRig().Object().GetComponentInChildren<BubblePowerUpChargedAnimation>());
+    return CameraRig().Object().GetComponentInChildren<BubblePowerUpChargedAnimation>();
 }
 
 // The header.

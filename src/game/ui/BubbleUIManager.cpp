@@ -8,7 +8,6 @@
 #include "framework/promotion/views/DOVCrossPromoTrayController.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
-#include "game/board/BubblePopupTextEffect.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
 #include "game/data/BubbleUIAnimationParameters.h"
@@ -122,8 +121,7 @@ bool BubbleUIManager::CanDisplayToast()
     const bool isLevelExplained = session.IsGameInProgress() && (session.TotalNumShotsUsed() == 0 ||
                                                                  screens.GameplayScreen()->IsTeaching());
     return DOVStandardUIManager::CanDisplayToast() && asking.IsEmpty() && !session.HasAdTimer() &&
-           !isLevelExplained && !IsMovesLeftWarningShown() && !BubblePopupTextEffect::IsOneShown() &&
-           !screens.IsAnimatingScreenTransition() &&
+           !isLevelExplained && !IsMovesLeftWarningShown() && !screens.IsAnimatingScreenTransition() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
 }
 
@@ -344,7 +342,6 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
     movesLeftAnimationSequence = std::make_shared<BubbleMovesLeftAnimationSequence>(
         *text, timing, yOffset.GetValue(KESAppScreenManager::GetTargetScreenSizeFactor()));
     movesLeftAnimationSequence->StartSequence({text->Object(), [text] { text->Object().Destroy(); }});
-    BubblePopupTextEffect::MakeRoom();
 }
 
 bool BubbleUIManager::IsMovesLeftWarningShown() const

@@ -374,6 +374,25 @@ TEST(Cheers, CountAllThatAShotClears)
     EXPECT_TRUE(isCheered) << "neither the six that pop nor the two that fall are enough";
 }
 
+TEST(LostLevel, IsToldWhenTheLastShotsBubblesHaveLanded)
+{
+    BoardFixture game;
+    while (game.session().CurrentNumOfBullets() > 1) {
+        game.Show("G . . . . . . . . . G");
+        game.Fire(std::make_shared<BulletBubbleBasic>(0));
+        game.Play(1.5f);
+    }
+    game.Show("G . . . . R R . . . G\n . . . . R B B . . .");
+    game.Fire(std::make_shared<BulletBubbleBasic>(0));
+    bool haveLanded = false;
+    for (int frame = 0; frame < 180 && game.session().IsGameInProgress(); ++frame) {
+        game.Play(1.0f / 60);
+        haveLanded |= std::ranges::count(ShownTexts(), "50") > 0;
+    }
+    EXPECT_EQ(game.screens.levelsFailed, 1);
+    EXPECT_TRUE(haveLanded);
+}
+
 TEST(ScoreTexts, OfBubblesThatLandTogetherStandAboveEachOther)
 {
     BoardFixture game;

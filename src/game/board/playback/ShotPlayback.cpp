@@ -362,6 +362,12 @@ void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const Timi
     drop.tweener->onTweenCompleted +=
         Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
     looseTweens->TrackTweener(drop.tweener);
+    if (isLastShot && !BubbleGameLogic::instance->IsBoardCompleted()) {
+        // A lost level is told when all has landed.
+        const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
+        sequence->AddTweener(
+            KESGenericTweener::CreateDelay(start + parameters.maxDropDuration + parameters.popDuration));
+    }
     argPhase.dropEnds.emplace_back(
         argGroup, BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition));
 }
