@@ -86,16 +86,11 @@ TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 argPosition, float
 void BubblePopupTextEffect::Appear()
 {
     HideShown(); // the shots may follow each other fast
+    if (BoardSurroundings::IsPowerUpAnnounced())
+        return;
     shown = *this;
-    MakeRoom();
     Object().SetActive(true);
     animationComponent->Play();
-}
-
-void BubblePopupTextEffect::MakeRoom()
-{
-    if (shown)
-        shown->ClampToScreen(shown->GetTransform().Position());
 }
 
 void BubblePopupTextEffect::HideShown()
@@ -113,9 +108,7 @@ void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
     const Vector2 middle = BoardSurroundings::CameraRig().Position().XY();
     const Vector2 size{BoardSurroundings::GameBoardRect().width, BoardSurroundings::CameraRect().height};
     Vector2 min = middle - size / 2 + screenEdgePadding;
-    const float clearance =
-        BoardSurroundings::IsPowerUpAnnounced() ? clearanceAbovePowerUp : clearanceAboveShooter;
-    min.y = std::max(min.y, BoardSurroundings::ShooterPosition().y + clearance);
+    min.y = std::max(min.y, BoardSurroundings::ShooterPosition().y + clearanceAboveShooter);
     const Vector2 max = middle + size / 2 - screenEdgePadding -
                         Vector2{0, BoardSurroundings::HeaderHeight() + extraTopPadding};
     const Vector2 inside{WayInside(text.x, text.Max().x, min.x, max.x),
@@ -142,8 +135,7 @@ void BubblePopupTextEffect::OnReturnedToPool()
 void BubblePopupTextEffect::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, animationComponent, textElement);
-    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, clearanceAboveShooter, clearanceAbovePowerUp,
-                  maxTextScaleFactor);
+    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, clearanceAboveShooter, maxTextScaleFactor);
 }
 
 } // namespace vorpex

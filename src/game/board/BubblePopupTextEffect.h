@@ -53,9 +53,8 @@ public:
     /// Null for too few bubbles. Starts after the delay and that of the event.
     static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData, float argDelay);
     static bool IsOneShown() { return shown && shown->Object().IsActiveInScene(); }
+    /// What has more to tell takes its place.
     static void HideShown();
-    /// Call it when a power-up is announced.
-    static void MakeRoom();
 
     void Describe(FieldVisitor& fields) override;
 
@@ -75,9 +74,7 @@ private:
     Ref<WorldText> textElement;
     Vector2 screenEdgePadding{0.2f, 0.2f};
     float extraTopPadding = 1; // below the header
-    // From the shooter to the text. Toasts stand below it.
     float clearanceAboveShooter = 0;
-    float clearanceAbovePowerUp = 0; // while one is announced
     float maxTextScaleFactor = 1.2f; // the largest size in the clip
 };
 

@@ -45,7 +45,7 @@ BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
         return nullptr;
     const Vector3 shooter = rig.WorldToLocal(screen->GetShootingWidgetView()->GetCurrentOriginPos());
     animation->GetTransform().SetLocalPosition({shooter.x, shooter.y + heightAboveShooter, 0});
-    BubblePopupTextEffect::MakeRoom();
+    BubblePopupTextEffect::HideShown();
     return animation;
 }
 

@@ -60,8 +60,16 @@ void BubbleStarEarnedAnimation::PlaceInFrontOfGame(int argStarIndex)
     Object().SetParent(&BubbleGameplayScreen::Instance()->CameraRig().Object(), SceneObject::Pose::KeepLocal);
     GetTransform().SetLocalPosition({static_cast<float>(argStarIndex - MIDDLE_STAR) * distance, 0, 0});
     GetTransform().SetLocalScale(1);
-    Object().SetLayerRecursively(BubbleScreenController::FOREGROUND_LAYER_INDEX);
+    StayBehindPopups();
     animator->SampleAt(0);
+}
+
+/// In the foreground it would fly over a popup that the player opens meanwhile.
+void BubbleStarEarnedAnimation::StayBehindPopups()
+{
+    Object().SetLayerRecursively(KESUIManager::instance->IsViewDisplayed()
+                                     ? BubbleScreenController::DEFAULT_LAYER_INDEX
+                                     : BubbleScreenController::FOREGROUND_LAYER_INDEX);
 }
 
 /// With which the star is as wide as its slot.
@@ -88,14 +96,18 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
     flight->end = screen.CameraRig().WorldToLocal(Vector3(slot.Center()));
     flight->slotSide = std::min(slot.width, slot.height);
 
-    const auto appear = KESGenericTweener::Create(
-        Listener<float>(*this, [this](float factor) { animator->SampleAt(factor); }),
-        {.duration = starAppearDuration});
+    const auto appear = KESGenericTweener::Create(Listener<float>(*this,
+                                                                  [this](float factor) {
+                                                                      StayBehindPopups();
+                                                                      animator->SampleAt(factor);
+                                                                  }),
+                                                  {.duration = starAppearDuration});
     appear->onTweenBegan += {*this, [this] { appearParticles->Play(); }};
 
     const auto move = KESGenericTweener::Create(
         Listener<float>(*this,
                         [this, flight](float factor) {
+                            StayBehindPopups();
                             const auto eased = [factor](TweenEasing easing) {
                                 return Clamp01(TweenEasings::EaseValue(easing, factor));
                             };

@@ -21,6 +21,7 @@ public:
 private:
     struct Flight;
     void PlaceInFrontOfGame(int argStarIndex);
+    void StayBehindPopups();
     Vector3 LandingScale(float argSide) const;
     void LeaveLandingParticles();
 
