@@ -153,7 +153,7 @@ template <class Effect> ShownScreen AfterBigShot(const std::string& name, int fr
         game.Frames(120);
         game.Tap(Map::Towards(-90));
         game.Until(
-            [] { return Map::screen().GameBoardView()->Object().template GetComponentInChildren<Effect>(); });
+            [] { return Map::screen().Object().template GetComponentInChildren<Effect>(); });
         game.Frames(frames);
     });
 }
