@@ -152,8 +152,7 @@ template <class Effect> ShownScreen AfterBigShot(const std::string& name, int fr
         Map::Show("B G Y B G Y B G Y B G\n R R R R R R R R R R\nR R R R R R R R R R R");
         game.Frames(120);
         game.Tap(Map::Towards(-90));
-        game.Until(
-            [] { return Map::screen().Object().template GetComponentInChildren<Effect>(); });
+        game.Until([] { return Map::screen().Object().template GetComponentInChildren<Effect>(); });
         game.Frames(frames);
     });
 }
