@@ -52,7 +52,6 @@ public:
     static bool ShouldShowPopupText(const BubblePopupTextEffectEventData& argEventData);
     /// Null for too few bubbles. Starts after the delay and that of the event.
     static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData, float argDelay);
-    static bool IsOneShown() { return shown && shown->Object().IsActiveInScene(); }
     /// What has more to tell takes its place.
     static void HideShown();
 

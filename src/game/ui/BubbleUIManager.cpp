@@ -182,7 +182,8 @@ void BubbleUIManager::UpdateBorderSize(float argBoardWidth, float argCameraWidth
     const float bothBorders = hasBorders ? spare * GetCanvasSize().x / argCameraWidthWorldSpace : 0;
     for (const Ref<Image>& border : {leftBorderImage, rightBorderImage})
         border->GetRectTransform().SetSizeAlong(RectTransform::Axis::Horizontal, bothBorders / 2);
-    for (const Ref<RectTransform>& area : {gameAreaContainer, gameAreaContainerBackground})
+    for (const Ref<RectTransform>& area :
+         {gameAreaContainer, gameAreaContainerBackground, gameAreaBehindHeader})
         area->SetSizeDelta({-bothBorders, 0});
 }
 
@@ -362,8 +363,9 @@ void BubbleUIManager::Describe(FieldVisitor& fields)
                            levelIntroPopupBox, boosterIntroPopup);
     VORPEX_REQUIRED_FIELDS(fields, headerContainer, headerSafeAreaContainer, sagaMapHeader,
                            inventoryHeaderController, sagaMapFooterController, gameScreenFooterController);
-    VORPEX_REQUIRED_FIELDS(fields, gameAreaContainer, gameAreaContainerBackground, leftBorderImage,
-                           rightBorderImage, leftBorderImageGameplay, rightBorderImageGameplay);
+    VORPEX_REQUIRED_FIELDS(fields, gameAreaContainer, gameAreaContainerBackground, gameAreaBehindHeader,
+                           leftBorderImage, rightBorderImage, leftBorderImageGameplay,
+                           rightBorderImageGameplay);
     VORPEX_REQUIRED_FIELDS(fields, bubbleIconSpriteAssetDefault, bubbleIconSpriteAssetSymbols,
                            uiIconsSpriteAsset);
     VORPEX_FIELDS(fields, tempDebugNextLevelButton, debugFPSLabel, debugToolReturnButton);

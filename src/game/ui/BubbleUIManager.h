@@ -273,6 +273,7 @@ private:
     Ref<BubbleInventoryHeaderController> inventoryHeaderController;
     Ref<RectTransform> gameAreaContainer;
     Ref<RectTransform> gameAreaContainerBackground;
+    Ref<RectTransform> gameAreaBehindHeader;
     Ref<Image> leftBorderImage;
     Ref<Image> rightBorderImage;
     Ref<Image> leftBorderImageGameplay; // in the level's colours

@@ -368,7 +368,7 @@ TEST(Cheers, CountAllThatAShotClears)
     bool isCheered = false;
     for (int frame = 0; frame < 150; ++frame) {
         game.Play(1.0f / 60);
-        isCheered |= BubblePopupTextEffect::IsOneShown();
+        isCheered |= game.board.Object().GetComponentInChildren<BubblePopupTextEffect>() != nullptr;
     }
     EXPECT_EQ(game.session().ActiveBoardModel()->GetNumBubbles(), 2);
     EXPECT_TRUE(isCheered) << "neither the six that pop nor the two that fall are enough";
