@@ -2,6 +2,7 @@
 #pragma once
 
 #include "RunningGame.h"
+#include "core/save/KESStorageManager.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/ui/BubbleUIManager.h"
 #include "support/LoggedEvents.h"
@@ -41,10 +42,14 @@ struct StartingGame : testing::Test, ChangeableDevice {
         Launch();
         game->PassLoadingScreen();
     }
+    /// Each finds the saves of those before on the disk, as at a player's pace.
     void Frames(int count)
     {
-        for (int frame = 0; frame < count; ++frame)
+        for (int frame = 0; frame < count; ++frame) {
+            if (KESStorageManager::instance)
+                KESStorageManager::instance->backgroundSaver.Finish();
             game->Frame();
+        }
     }
 
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }

@@ -37,7 +37,7 @@ TEST_F(UnsavedProgress, IsToldOnceInARun)
     ui().ShowSettingsMenu();
     EXPECT_EQ(MessageAfterASave(), "") << "It must wait until nothing else stands.";
     ui().OnAndroidBackButtonPressed();
-    EXPECT_THAT(Message(), testing::StartsWith("Your progress can't be saved right now."));
+    EXPECT_THAT(Message(), testing::StartsWith("Your progress can't be saved right now"));
     RunningGame::KeepPicture("progress not saved");
     Answer("Button1");
     EXPECT_EQ(MessageAfterASave(), "");

@@ -52,11 +52,6 @@ SampleStage::SampleStage(std::string name, const Screen::Facts& screen)
     Start();
 }
 
-SampleStage::~SampleStage()
-{
-    world.UnloadScene("Sample"); // while its data folder is there
-}
-
 void SampleStage::Start()
 {
     if (!world.LoadScene("Sample"))

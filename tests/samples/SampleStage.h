@@ -18,7 +18,8 @@ namespace vorpex
 {
 
 /// Begins as a new player in the first deal. Clock, settings and device facts are put back afterwards.
-class SampleStage : public WatchableScene
+/// The data folder comes first, so that it outlasts the world, which ends with its last saves.
+class SampleStage : ChangeableDevice, TemporaryDataFolder, public WatchableScene
 {
 public:
     static constexpr Screen::Facts phone{
@@ -28,7 +29,6 @@ public:
     /// Once, before the first stage. Test programs do it by themselves.
     static void AddSampleAssets();
     explicit SampleStage(std::string name, const Screen::Facts& screen = phone);
-    ~SampleStage() override;
     /// Quits, and starts again with what was saved.
     void Restart(const std::function<void()>& meanwhile = [] {});
 
@@ -65,9 +65,6 @@ public:
 
 private:
     void Start();
-
-    ChangeableDevice device;
-    TemporaryDataFolder saves;
 };
 
 } // namespace vorpex

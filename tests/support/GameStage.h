@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/remote/KESFirebaseHandler.h"
-#include "core/save/KESStorageManager.h"
 #include "core/ui/KESUIManager.h"
 #include "engine/level/BoardPicture.h"
 #include "game/board/BubbleBoardView.h"
@@ -26,7 +25,8 @@ namespace vorpex
 {
 
 /// `BaseStage` is Stage, or WatchableScene to look at it. Begins as a new player who was dealt this level.
-template <class BaseStage> class GameStage : public BaseStage
+/// The data folder comes first, so that it outlasts the world, which ends with its last saves.
+template <class BaseStage> class GameStage : TemporaryDataFolder, public BaseStage
 {
 public:
     template <class... Args>
@@ -43,11 +43,6 @@ public:
         if (levelIndex != session().LevelIndex())
             session().DealGame(levelIndex);
         UntilPlayable();
-    }
-    ~GameStage()
-    {
-        if (KESStorageManager::instance)
-            KESStorageManager::instance->backgroundSaver.Finish(); // while the data folder is there
     }
 
     static BubbleGameLogic& session() { return *BubbleGameLogic::instance; }
@@ -104,9 +99,6 @@ public:
         return OnScreen(BubbleBoardView::GetVorpexOrigin() +
                         Vector3(std::cos(radians), -std::sin(radians)) * distance);
     }
-
-private:
-    TemporaryDataFolder saves;
 };
 
 } // namespace vorpex
