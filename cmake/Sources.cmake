@@ -64,7 +64,7 @@ function(vorpex_whole_layers name)
     target_link_libraries(${name} INTERFACE ${ARGN})
     foreach(layer IN LISTS ARGN)
         target_link_options(${name} INTERFACE
-            "SHELL:-Wl,--whole-archive $<TARGET_FILE:${layer}> -Wl,--no-whole-archive")
+            "SHELL:-Wl,--whole-archive \"$<TARGET_FILE:${layer}>\" -Wl,--no-whole-archive")
     endforeach()
     add_dependencies(${name} vorpex_assets)
 endfunction()

@@ -1,8 +1,8 @@
-#Test programs and benchmarks.
+# Test programs and benchmarks.
 enable_testing()
 include(GoogleTest)
 
-#What tests and benchmarks share.The basics need no scene.
+# What tests and benchmarks share. The basics need no scene.
 set(basicSources ExpectedErrors.cpp Folders.cpp)
 list(TRANSFORM basicSources PREPEND tests/support/)
 add_library(test_basics OBJECT ${basicSources})

@@ -15,7 +15,7 @@ namespace vorpex
 /// Tests play it without a display and keep a picture of each step in the build's pictures/. To watch one in
 /// a window, where each step waits for the space bar:
 ///
-///     VORPEX_WATCH=1 build/debug/scenes_tests --gtest_filter='*Settings*'
+///     VORPEX_WATCH=1 build/release/scenes_tests --gtest_filter='*Settings*'
 class WatchableScene : public Stage
 {
 public:
