@@ -140,6 +140,22 @@ TEST_F(SampleGoalAwards, AwardsThatWereNeverShownDontHoldTheBarBack)
     EXPECT_EQ(bar.GetXpSinceLevel(), 50u);
 }
 
+TEST(SampleGoals, AnAwardGivenOvernightIsOnTheBarAfterTheNextWin)
+{
+    SampleStage game("overnight award");
+    const auto win = [&game] {
+        game.TapOn("Win");
+        game.UntilNextDeal();
+    };
+    win();
+    DOVGoalsManager::instance->GetActiveGoalAtIndex(0)->SetCurrentGoalState(DOVGoal::GoalState::Achieved);
+    game.Restart([] { Clock::Advance(TimeSpan::FromDays(1)); });
+    win();
+    const DOVProgressionManager& player = *DOVProgressionManager::instance;
+    EXPECT_EQ(player.GetDeltaCurrentLevel(), player.playerLevel);
+    EXPECT_EQ(player.GetDeltaExpSinceLevel(), player.exp);
+}
+
 TEST_F(SampleGoalAwards, TurningTheScreenAtAnyMomentLosesNothing)
 {
     CountWins(4);

@@ -46,7 +46,10 @@ void DOVGoalsManager::DoFirstUpdate()
     RegisterNotificationChannel();
     VerifyNotificationsEligibility();
     RefreshNotifications();
+    // What a new day has just awarded is never shown, so its experience is on the bar at once.
     MarkAllAwardedGoalsAsShown();
+    for (; !goalsProgressionDeltas.empty(); goalsProgressionDeltas.pop_front())
+        DOVProgressionManager::instance->DequeueProgressionDeltaQueue();
 }
 
 // The slots.

@@ -458,6 +458,12 @@ TEST(SampleWeeklyEvents, EveryWeekHasItsPicturesAndAWholeBlockOfObjectives)
         EXPECT_THAT(event.eventResources->GetDecorationRevealedTextures(),
                     testing::AllOf(testing::SizeIs(3), testing::Each(testing::NotNull())));
     }
+    std::string lastWeek;
+    for (DateTime week(2024, 1, 3); week.Year() < 2053; week = week.AddDays(7)) {
+        const std::string event = stage.weekly().GetEventDefinitionByDate(week)->GetEventLocationName();
+        EXPECT_NE(event, lastWeek) << week.Year() << ": it would look like lost progress";
+        lastWeek = event;
+    }
     EXPECT_EQ(data.GetAllDealObjectives(0)->size() % stage.weekly().GetMaximumNumberDealObjectivesPerWeek(),
               0u);
 }
