@@ -295,8 +295,9 @@ bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint
 {
     const Camera& camera = BubbleGameplayScreen::Instance()->ScreenCamera();
     const WorldSpaceButton2D& words = swapTutorialController->WordsButton();
+    const bool isTap = !KESInputManager::instance->IsCurrentTouchADrag(); // an aim may pass over the words
     return swapCircleButton->ContainsScreenPoint(argScreenPoint, camera) ||
-           (words.IsActive() && words.ContainsScreenPoint(argScreenPoint, camera));
+           (isTap && words.IsActive() && words.ContainsScreenPoint(argScreenPoint, camera));
 }
 
 // Guides.

@@ -217,6 +217,28 @@ TEST(Shooter, SwapsWhenTheWheelIsTapped)
     EXPECT_TRUE(Game::session().CanShoot());
 }
 
+// "Tap here to swap your bubbles"
+TEST(Shooter, AimsOverTheWordsThatExplainTheSwapAndSwapsWhenTheyAreTapped)
+{
+    constexpr int firstLevelWithTheWords = 6;
+    Game game(firstLevelWithTheWords);
+    game.Seconds(2);
+    const Vector2 words = Game::Towards(-160, 3);
+    const int shots = Game::session().CurrentNumOfBullets();
+    game.Press(Game::Towards(-90));
+    game.Move(Game::Towards(-130));
+    game.Move(words);
+    game.Release(words);
+    EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - 1);
+
+    game.UntilShotIsOver();
+    game.Seconds(2);
+    const BulletBubblePtr next = Game::session().SecondBulletModel();
+    game.Tap(words);
+    EXPECT_EQ(Game::session().CurrentBulletModel(), next);
+    EXPECT_EQ(Game::session().CurrentNumOfBullets(), shots - 1);
+}
+
 TEST(Shooter, LetsThreeShotsGrowInOneAfterTheOther)
 {
     Game game(1);
