@@ -37,6 +37,18 @@ struct EndlessAds : LocalAds {
     bool IsShowing() const override { return isClaiming; }
 };
 
+/// Never tells how many replies wait.
+struct SilentDesk : SupportDeskService {
+    explicit SilentDesk(int& pagesOpened) : pagesOpened(pagesOpened) {}
+    void Install(const std::string&, const std::string&, const JsonObject&) override {}
+    void ShowFaqs(const JsonObject&) override { ++pagesOpened; }
+    void ShowFaqSection(const std::string&, const JsonObject&) override {}
+    void ShowFaqPage(const std::string&, const JsonObject&) override {}
+    void ShowConversation(const JsonObject&) override {}
+    void RequestUnreadCount() override {}
+    int& pagesOpened;
+};
+
 struct LateAnswers : StartingGame {
     LateAnswers() { Services::Current() = Services::Local(); }
     ~LateAnswers() override
@@ -129,6 +141,19 @@ TEST_F(LateAnswers, TheSupportDeskOpensOnePageAndNoneInALaterLevel)
     Deal(14);
     Frames(30);
     EXPECT_THAT(opened.Take(), testing::IsEmpty());
+}
+
+TEST_F(LateAnswers, ASupportDeskThatDoesntCountItsRepliesOpensOnePageToo)
+{
+    int pagesOpened = 0;
+    Services::Current().supportDesk = std::make_unique<SilentDesk>(pagesOpened);
+    Start();
+    Deal(13);
+    ui().ShowSettingsMenu();
+    for (int tap = 0; tap < 2; ++tap)
+        TapWhenShown("Help");
+    Frames(200);
+    EXPECT_EQ(pagesOpened, 1);
 }
 
 TEST_F(LateAnswers, ATouchOrAMomentEndsAnAdThatNeverEnds)

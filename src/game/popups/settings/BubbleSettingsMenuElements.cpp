@@ -6,6 +6,7 @@
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/time/KESDateTime.h"
+#include "core/time/KESTimers.h"
 #include "core/ui/widgets/Buttons.h"
 #include "framework/goals/DOVGoalsManager.h"
 #include "game/analytics/events/ScreenEvents.h"
@@ -130,13 +131,18 @@ void BubbleSettingsMenuElements::HelpButtonPressed()
         return;
     }
     // Opens one page, however often the player taps, and none once the menu is closed.
-    const Listener<bool> openDesk(latestHelpTap.Renew(), [desk](bool isReplyWaiting) {
+    const Referable& tap = latestHelpTap.Renew();
+    const Listener<bool> openDesk(tap, [this, desk](bool isReplyWaiting) {
+        latestHelpTap.Renew();
         if (isReplyWaiting)
             desk->ContactUs();
         else
             desk->ShowFaqs();
     });
     desk->IsCustomerServiceResponseWaiting(openDesk);
+    constexpr float SECONDS_FOR_THE_DESK_TO_ANSWER = 2;
+    const KESTimerCallback openQuestions(tap, [openDesk] { openDesk(false); });
+    std::make_shared<KESCountdownTimer>(SECONDS_FOR_THE_DESK_TO_ANSWER, openQuestions)->Start();
 }
 
 void BubbleSettingsMenuElements::HelpButtonLongPress()
