@@ -41,6 +41,11 @@ bool ReplaceLevelPopup(Ref<Popup>& popup, const BubbleBoard& board, const KESStr
 void BubbleUIManager::ShowLevelSelectPopup(int argLevelIndex, Listener<bool> argOnDismiss,
                                            Listener<> argOnShown, bool argIsInGameReplay)
 {
+    if (argIsInGameReplay) // the level behind the popup is over: only the map leads on
+        argOnDismiss = [](bool isExit) {
+            if (isExit)
+                BubbleScreenController::Instance()->PerformGameLostTransition();
+        };
     BubbleGameLogic& session = *BubbleGameLogic::instance;
     session.LoadRemoteConfigDataForLevelSelectShown();
     const std::shared_ptr<const BubbleBoard> board = session.GetGameLevel(argLevelIndex);

@@ -1,0 +1,54 @@
+// A level whose file can't be read leaves the player a way on.
+#include "StartingGame.h"
+#include "game/screens/BubbleScreenController.h"
+#include "support/AssetFolder.h"
+#include "support/ExpectedErrors.h"
+#include "support/MapStage.h"
+
+namespace vorpex
+{
+namespace
+{
+
+using LostLevel = StartingGame;
+
+TEST_F(LostLevel, LeadsToTheMapWhenItIsReplayed)
+{
+    BubbleGameLogic* session = nullptr;
+    const struct {
+        const char* from;
+        std::function<void()> open;
+    } examples[] = {
+        {"the settings", [] { ui().ShowSettingsMenu(); }},
+        {"the results",
+         [&] {
+             MapStage<Stage>::ClearBoard();
+             game->WaitUntil([] { return !ui().IsResultsScreenInputBlocked(); }, 60);
+         }},
+        {"a lost level", [&] { session->EndTheGame(); }},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.from);
+        Start();
+        RunningGame::Session().DealGame(0, true);
+        game->PlayUntil([] {
+            return RunningGame::Session().CanShoot() && RunningGame::Session().AllIntroPopupsComplete() &&
+                   !ui().IsViewDisplayed();
+        });
+        AssetFolder damaged(AssetFolder::Others::Visible);
+        damaged.Write("levels/level-001.json", "{");
+        AllowAnyErrors();
+        Start(); // in that level
+        session = &RunningGame::Session();
+        game->WaitUntil([&] { return session->CanShoot(); });
+        example.open();
+        Frames(60);
+        TapOn(TopView(), "Replay");
+        Frames(300);
+        EXPECT_TRUE(BubbleScreenController::Instance()->IsSagaMapCurrent());
+        EXPECT_TRUE(ui().SagaMapFooter()->GetCurrentLevelButtonRectTransform().IsActive());
+    }
+}
+
+} // namespace
+} // namespace vorpex
