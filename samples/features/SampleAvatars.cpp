@@ -95,7 +95,6 @@ void SampleAvatars::AskForName(DOVAvatarSelectorController& argSelector)
 
 void SampleAvatars::HandleChange()
 {
-    KESAppManager::instance->SaveApplicationState(false, false);
     ShowInHeader();
     onChanged.Trigger();
 }

@@ -152,6 +152,7 @@ void KESAppManager::DoFirstUpdate()
 
 void KESAppManager::OnFirstUpdateFinished()
 {
+    SaveAfterThisFrame();
     onFirstUpdateFinished.Trigger();
     AttemptPendingRestore();
 }

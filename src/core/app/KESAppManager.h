@@ -62,6 +62,9 @@ public:
     /// The same, but another thread writes: a kill in the next moments loses this save, as a whole. For all
     /// saves during play.
     void SaveApplicationStateInBackground(SaveTime time);
+    /// The same, once this frame has done all that it does. The start asks for it, and so does every view
+    /// that leaves: what the player has answered, chosen or seen there needs no save of its own.
+    void SaveAfterThisFrame();
     /// The player's files are there, but can't be read now: ends the program, and tells him why.
     static void EndWithoutSave();
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
@@ -147,9 +150,10 @@ private:
     bool haveSystemChecksBeenCompleted = false;
     bool hasDoFirstUpdateBeenCalled = false;
     bool wasSplashScreenDismissed = false;
-    double timeOfLastSave = -1; // real seconds since the start
+    static constexpr double LONG_AGO = -MIN_SECONDS_BETWEEN_SAVES;
+    double timeOfLastSave = LONG_AGO; // real seconds since the start
     bool savingIsAllowed = true;
-    bool isSaveDue = false; // a save came too soon and was postponed
+    bool isSaveDue = false; // waits for the end of this frame, or of the second since the last save
     bool wasObstacleTold = false;
 };
 

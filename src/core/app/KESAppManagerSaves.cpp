@@ -71,12 +71,16 @@ void KESAppManager::SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, boo
 
 void KESAppManager::SaveApplicationStateInBackground(SaveTime time)
 {
-    if (!CollectSave(time == SaveTime::Now, false)) {
-        isSaveDue |= savingIsAllowed && !hasDoFirstUpdateBeenCalled; // asked for during the first update
+    if (!CollectSave(time == SaveTime::Now, false)) // the end of the first update saves, too
         return;
-    }
     const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
     Storage().WriteStorageValuesInBackground(KESUtil::GetPersistentDataPath());
+}
+
+void KESAppManager::SaveAfterThisFrame()
+{
+    isSaveDue = true;
+    timeOfLastSave = LONG_AGO;
 }
 
 void KESAppManager::UpdateSaves()

@@ -66,15 +66,12 @@ void DOVTermsOfServiceUpdatePrompt::Show()
     DOVMessageBoxController* box = ui.CreateMessageBox();
     if (!box)
         return;
-    const Listener<> accept(*this, [this] {
-        Accept();
-        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
-    });
     box->SetTitle(KESAppManager::instance->GetAppTitle())
         .SetMainText(GetMainText())
         .SetImage("img_messagebox_welcome")
         .SetCancelable(false)
-        .SetButton1(LocStringExtentions::Get(LocKey::DOV_ACCEPT), accept, MessageBoxButtonColor::Blue);
+        .SetButton1(LocStringExtentions::Get(LocKey::DOV_ACCEPT),
+                    Bind<&DOVTermsOfServiceUpdatePrompt::Accept>(*this), MessageBoxButtonColor::Blue);
     box->SetButton2Active(false);
     box->EnableTouchOnTextLinks({{"TOS", &KESUserDataRightsManager::ShowTermsOfService},
                                  {"PP", &KESUserDataRightsManager::ShowPrivacyPolicy}});

@@ -78,7 +78,6 @@ void DOVUpdateAppPrompt::Decline()
 {
     ++timesPrompted;
     scheduledTime = KESDateTime::Today().AddDays(1);
-    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 void DOVUpdateAppPrompt::Accept()
@@ -87,7 +86,6 @@ void DOVUpdateAppPrompt::Accept()
     KESUtil::LaunchAppStorePage(KESAppManager::instance->GetAppStoreID());
     timesPrompted = MAX_PROMPT_COUNT;
     scheduledTime = {};
-    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
 void DOVUpdateAppPrompt::SaveMyData(KESIStorageWriter& argWriter)

@@ -1,5 +1,6 @@
 #include "framework/ui/DOVStandardUIManager.h"
 
+#include "core/app/KESAppManager.h"
 #include "core/ui/KESLoadingIndicator.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
@@ -74,6 +75,8 @@ void DOVStandardUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& 
     KESUIManager::HandleViewThatWillBeDismissed(argView);
     touchShield.RaiseOverUncovered(argView, uiRootCanvas.canvas->Object());
     CheckIfNeedToShowBannerAd(GetTopDisplayedView());
+    if (const auto app = KESAppManager::instance)
+        app->SaveAfterThisFrame();
 }
 
 void DOVStandardUIManager::HandlePoppedView(KESIPresentableUIView& argView)

@@ -109,9 +109,9 @@ void BubbleDailyBonusManager::ForgetClaimInTheFuture()
 
 void BubbleDailyBonusManager::ShowDailyBonusMenu(Listener<> argOnDismissed)
 {
-    const int day = std::exchange(dataRestoredFromUrl, false) ? consecutivePlayedDays
-                    : DaysSinceLastClaim() == 1               ? consecutivePlayedDays + 1
-                                                              : 0;
+    const int day = dataRestoredFromUrl         ? consecutivePlayedDays
+                    : DaysSinceLastClaim() == 1 ? consecutivePlayedDays + 1
+                                                : 0;
     BubbleGameLogic::instance->Shop().ShowDailyBonusMenu(day % BubbleDailyBonusDefinition::DAYS_IN_CYCLE,
                                                          std::move(argOnDismissed));
 }
@@ -143,8 +143,12 @@ void BubbleDailyBonusManager::ClaimDailyBonusForDaysPlayed(int argDayIndex)
 
 void BubbleDailyBonusManager::OnDailyBonusClaimed(int argDayIndex)
 {
-    consecutivePlayedDays = argDayIndex;
     lastSessionTime = KESDateTime::Now();
+    if (dataRestoredFromUrl &&
+        argDayIndex < consecutivePlayedDays % BubbleDailyBonusDefinition::DAYS_IN_CYCLE)
+        return; // the support's link came while an earlier day was being claimed
+    consecutivePlayedDays = argDayIndex;
+    dataRestoredFromUrl = false;
 }
 
 bool BubbleDailyBonusManager::RestoreDailyBonusDays(int argDays)
@@ -154,6 +158,7 @@ bool BubbleDailyBonusManager::RestoreDailyBonusDays(int argDays)
         return false;
     consecutivePlayedDays = day;
     dataRestoredFromUrl = true;
+    needToCheckForDayRollover = true;
     return true;
 }
 
@@ -163,6 +168,7 @@ void BubbleDailyBonusManager::ListSaved(Saved& save)
 {
     save("LastSessionTime", lastSessionTime);
     save("ConsecutivePlayedDays", consecutivePlayedDays);
+    save("DailyBonusRestored", dataRestoredFromUrl);
 }
 
 void BubbleDailyBonusManager::Describe(FieldVisitor& fields)

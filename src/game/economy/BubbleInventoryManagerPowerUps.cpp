@@ -4,6 +4,7 @@
 #include "game/data/BubbleDefinitions.h"
 #include "game/economy/BubbleInventoryManager.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionFooter.h"
 
 namespace vorpex
 {
@@ -176,6 +177,8 @@ bool BubbleInventoryManager::RestorePowerUp(BulletBubbleType argType, int argAmo
     if (argAmount <= 0 || !powerUp)
         return false;
     powerUp->AddChargeCount(argAmount);
+    if (BubbleGameLogic::instance)
+        BubbleGameLogic::instance->Footer().RefreshPowerUpButtonsChargeState();
     return true;
 }
 

@@ -160,10 +160,7 @@ void BubbleUIManager::ShowPrizeBoxPopupForLevel(int argLevelIndex, const Listene
     if (!popup)
         return argOnDismissed();
     popup->SetPrizeBoxPopupType(TYPE);
-    popup->SetOnDismissedCallback([argOnDismissed] {
-        argOnDismissed();
-        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
-    });
+    popup->SetOnDismissedCallback(argOnDismissed);
     ShowView(*popup, BubblePrizeBoxPopupController::GetPopupNameForAnalytics(TYPE));
 }
 

@@ -135,7 +135,9 @@ TEST_F(Application, SavesWhenItMayEnd)
     world->Pause(true); // too early: nothing is loaded yet
     world->Pause(false);
     Frames(3);
-    EXPECT_EQ(app->saves, 0);
+    EXPECT_EQ(app->saves, 1) << "what the start has done";
+    Frames(12);
+    EXPECT_EQ(std::exchange(app->saves, 0), 1);
 
     app->coins = 1;
     world->Pause(true);
@@ -215,7 +217,9 @@ TEST_F(Application, WaitsForSavesInTheBackgroundWhenItMayEnd)
 TEST_F(Application, HearsInALaterFrameOfASaveThatFailedInTheBackground)
 {
     Frames(3);
-    std::filesystem::create_directories(folder / KESFileSaveLoad::FILENAME_A / "in the way");
+    while (KESStorageManager::IsWritingInBackground()) // what the start has done
+        Frames(1);
+    std::filesystem::create_directories(folder / KESFileSaveLoad::FILENAME_B / "in the way");
     app->SaveApplicationStateInBackground(SaveTime::Now);
     for (int frame = 0; frame < 10'000 && app->failure.empty(); ++frame) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -19,15 +19,8 @@ void BubblePreLevelBoostersView::Init()
         if (button->BoosterType() == BubblePreLevelBoosterType::ExtraShots)
             button->SetUpButtonForExtraShotsBoosterType();
     }
-    UpdateButtonCounts();
     SetButtonLockedState();
     SetSelectedBoosters();
-}
-
-void BubblePreLevelBoostersView::UpdateButtonCounts()
-{
-    for (const Ref<ButtonBooster>& button : boosterButtons)
-        button->UpdateButtonCountText();
 }
 
 void BubblePreLevelBoostersView::SetButtonLockedState()
@@ -62,11 +55,10 @@ void BubblePreLevelBoostersView::DoUpdate(const KESTimeVals& timeVals)
         const bool isUnlimited = BubbleInventoryManager::instance->IsBoosterInfinite(type);
         const bool hasChanged =
             isUnlimited ? selectedInfiniteTypes.insert(type).second : selectedInfiniteTypes.erase(type) > 0;
-        if (!hasChanged)
-            continue;
-        button->SetToggled(isUnlimited);
-        SetButtonLockedState();
+        if (hasChanged)
+            button->SetToggled(isUnlimited);
     }
+    SetButtonLockedState();
 }
 
 void BubblePreLevelBoostersView::Describe(FieldVisitor& fields)

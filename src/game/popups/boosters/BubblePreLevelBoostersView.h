@@ -19,7 +19,6 @@ public:
     void Init();
     /// A booster goes on when it becomes unlimited, and off when that time is over.
     void DoUpdate(const KESTimeVals& timeVals);
-    void UpdateButtonCounts();
 
     void Describe(FieldVisitor& fields) override;
 

@@ -133,7 +133,6 @@ void LevelStartController::ViewWasShown()
         return HandlePreLevelBoosterFTUE();
     const Listener<> goOn(*this, [this] {
         SetCanvasGroupInteractable(true);
-        ForEachLayout(&Elements::UpdateButtonCounts); // the bonus may have been a booster
         HandlePreLevelBoosterFTUE();
     });
     SetCanvasGroupInteractable(false);
@@ -155,10 +154,8 @@ void LevelStartController::HandlePreLevelBoosterFTUE()
         inventory.AwardPreLevelBoosterFTUEItemsForType(type);
         wasAnyAwarded = true;
     });
-    if (!wasAnyAwarded)
-        return;
-    KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::WithinASecond);
-    ForEachLayout(&Elements::UpdateButtonCounts);
+    if (wasAnyAwarded)
+        KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::WithinASecond);
 }
 
 void LevelStartController::DoUpdate(const KESTimeVals& timeVals)
@@ -190,15 +187,11 @@ void LevelStartController::OnExitButtonPressed()
     BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
     BubbleUIManager::gameInstance()->SyncInventoryHeaderCoinCount();
     DismissToExit();
-    if (isInGameReplay)
-        BubbleScreenController::Instance()->PerformGameLostTransition();
 }
 
 bool LevelStartController::HandleBackButtonPressed()
 {
-    if (isInGameReplay) {
-        OnExitButtonPressed(); // the level behind the popup is over: only the map leads on
-    } else if (BeginLeaving()) {
+    if (BeginLeaving()) {
         LogPopupClicked(PopupName(), "Close");
         DismissToExit();
     }

@@ -22,11 +22,6 @@ void LevelStartElements::DoUpdate(const KESTimeVals& timeVals)
     preLevelBoostersView->DoUpdate(timeVals);
 }
 
-void LevelStartElements::UpdateButtonCounts()
-{
-    preLevelBoostersView->UpdateButtonCounts();
-}
-
 void LevelStartElements::SetHeaderText(const std::string& argText)
 {
     headerText->SetText(argText);

@@ -21,7 +21,6 @@ public:
 
     void Init();
     void DoUpdate(const KESTimeVals& timeVals);
-    void UpdateButtonCounts();
 
     void SetHeaderText(const std::string& argText);
     void SetBodyText(const std::string& argText);
