@@ -4,9 +4,11 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
+#include "core/managers/Saved.h"
 #include "core/remote/KESFirebaseHandler.h"
 #include "core/save/KESSaveLoadChain.h"
 #include "core/save/KESStorageManager.h"
+#include "core/time/KESDateTime.h"
 #include "platform/program/FrameLoop.h"
 #include "platform/scene/World.h"
 #include "platform/services/ServiceLog.h"
@@ -121,11 +123,15 @@ void KESAppManager::EndWithoutSave()
 
 void KESAppManager::SaveMyData(KESIStorageWriter& argWriter)
 {
+    Saved save(argWriter);
+    KESDateTime::ListSaved(save);
     KESAppSessionInfo::SaveMyData(argWriter);
 }
 
 void KESAppManager::LoadMyData(KESIStorageReader& argReader)
 {
+    Saved save(argReader);
+    KESDateTime::ListSaved(save); // first, since others judge their dates by it
     KESAppSessionInfo::LoadMyData(argReader, Bind<&KESAppManager::OnFreshInstall>(*this),
                                   Bind<&KESAppManager::OnNewVersion>(*this));
 }

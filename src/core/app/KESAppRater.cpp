@@ -39,7 +39,8 @@ void KESAppRater::Reset(DateTime argStartDate)
 
 void KESAppRater::CheckForNewCycle(DateTime argNow)
 {
-    if (numPromptsShown > 0 && (argNow - lastPromptShownDateTime).TotalDays() >= daysBetweenCycles)
+    if (numPromptsShown > 0 &&
+        (argNow - KESDateTime::AtLatest(lastPromptShownDateTime, argNow)).TotalDays() >= daysBetweenCycles)
         Reset(argNow);
 }
 
@@ -47,15 +48,17 @@ bool KESAppRater::ShouldShowNow(DateTime argNow) const
 {
     if (rated || dontShowAgain)
         return false;
-    const int today = (argNow - startDateTime).Days();
+    const DateTime start = KESDateTime::AtLatest(startDateTime, argNow);
+    const DateTime lastPrompt = KESDateTime::AtLatest(lastPromptShownDateTime, argNow);
+    const int today = (argNow - start).Days();
     const auto step = std::find_if(promptDaysList.rbegin(), promptDaysList.rend(),
                                    [today](int day) { return day <= today; });
     if (step == promptDaysList.rend() || *step == NO_MORE_PROMPTS)
         return false;
     if (numPromptsShown == 0)
         return true;
-    const bool wasStepUsed = (lastPromptShownDateTime - startDateTime).Days() >= *step;
-    return !wasStepUsed && (argNow - lastPromptShownDateTime).Days() >= daysBetweenPrompts;
+    const bool wasStepUsed = (lastPrompt - start).Days() >= *step;
+    return !wasStepUsed && (argNow - lastPrompt).Days() >= daysBetweenPrompts;
 }
 
 void KESAppRater::PrepareRaterIfNeeded()

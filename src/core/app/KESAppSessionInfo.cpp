@@ -28,7 +28,7 @@ void KESAppSessionInfo::LoadMyData(KESIStorageReader& argReader, const Listener<
 
     if (lastAppVersionRan != runningVersion)
         return NewVersionDetected(argNewVersionCallback);
-    if (const DateTime today = KESDateTime::Today(); today > lastRealDayPlayed) {
+    if (const DateTime today = KESDateTime::Today(); today > KESDateTime::DayAtLatest(lastRealDayPlayed)) {
         ++realDaysPlayedSinceLastUpdate;
         lastRealDayPlayed = today;
     }

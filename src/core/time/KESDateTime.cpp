@@ -1,5 +1,6 @@
 #include "core/time/KESDateTime.h"
 
+#include "core/managers/Saved.h"
 #include "platform/base/Culture.h"
 
 #include <algorithm>
@@ -8,6 +9,9 @@ namespace vorpex
 {
 namespace
 {
+
+/// The device corrects its clock by seconds now and then.
+constexpr TimeSpan SMALL_CORRECTION = TimeSpan::FromSeconds(60);
 
 /// Orders the days of a year; no calendar is needed for that.
 int YearKey(KESDayMonth date)
@@ -21,6 +25,39 @@ std::int64_t UnitsSinceEpoch(DateTime date, std::int64_t ticksInUnit)
 }
 
 } // namespace
+
+DateTime KESDateTime::Now()
+{
+    const DateTime now = Clock::LocalNow();
+    if (std::max(lastRead, setBack) > now + SMALL_CORRECTION)
+        setBack = now;
+    lastRead = now;
+    return now;
+}
+
+DateTime KESDateTime::AtLatest(DateTime date)
+{
+    const DateTime now = Now();
+    return AtLatest(date, date.GetKind() == DateTime::Kind::Utc ? UtcNow() : now);
+}
+
+DateTime KESDateTime::AtLatest(DateTime date, DateTime now)
+{
+    if (date <= now + SMALL_CORRECTION)
+        return date;
+    return date.GetKind() == DateTime::Kind::Utc ? setBack.ToUniversalTime() : setBack;
+}
+
+TimeSpan KESDateTime::Since(DateTime date)
+{
+    return (date.GetKind() == DateTime::Kind::Utc ? UtcNow() : Now()) - AtLatest(date);
+}
+
+void KESDateTime::ListSaved(Saved& save)
+{
+    save("ClockLastRead", lastRead);
+    save("ClockSetBack", setBack, Clock::LocalNow());
+}
 
 bool KESEventPeriod::ContainsDayMonth(KESDayMonth date, bool ignoreEmbeddedPeriods) const
 {

@@ -9,16 +9,37 @@
 
 namespace vorpex
 {
+class Saved;
 
 class KESDateTime
 {
 public:
-    static DateTime Now() { return Clock::LocalNow(); }
+    /// Local time. It notes when the clock was set back.
+    static DateTime Now();
     static DateTime UtcNow() { return Clock::UtcNow(); }
     /// Midnight of the present local day.
     static DateTime Today() { return Now().Date(); }
     /// The game's clock has no offset of its own: tests and testers set the platform's Clock.
     static DateTime ApplyDebugSystemTimeOffset(DateTime origDateTime) { return origDateTime; }
+
+    // A device's clock may be years ahead or behind for an hour, as after an empty battery. So no saved date
+    // is ever corrected. Each is judged when it is asked for: one that is still to come was written before
+    // the clock was set back, and means that moment at most.
+
+    /// When something with this date happened, at the latest.
+    static DateTime AtLatest(DateTime date);
+    static DateTime AtLatest(DateTime date, DateTime now);
+    /// For calendar days: a day that has begun counts, wherever the player has travelled since.
+    static DateTime DayAtLatest(DateTime date) { return AtLatest(date.Date()).Date(); }
+    /// The end of what lasts or waits no longer than this.
+    static DateTime EndAtLatest(DateTime end, TimeSpan longest) { return AtLatest(end - longest) + longest; }
+    static TimeSpan Since(DateTime date);
+
+    static void ListSaved(Saved& save);
+
+private:
+    static inline DateTime lastRead;
+    static inline DateTime setBack; // local, as it was afterwards
 };
 
 enum class KESMonth {

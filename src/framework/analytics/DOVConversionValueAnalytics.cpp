@@ -40,7 +40,7 @@ DOVConversionValueAnalytics::DOVConversionValueAnalytics()
 
 bool DOVConversionValueAnalytics::ShouldLogEvent()
 {
-    return (KESDateTime::Now() - KESAppSessionInfo::freshInstallDateTime).TotalDays() <=
+    return KESDateTime::Since(KESAppSessionInfo::freshInstallDateTime).TotalDays() <=
            LOG_EVENT_INSTALLED_DAYS_LIMIT;
 }
 

@@ -141,7 +141,8 @@ void DOVStandardAnalyticsManager::CompleteInitializationIfReady()
 void DOVStandardAnalyticsManager::FireDueDailyEvent()
 {
     const int day =
-        KESTimeSpan(KESAppSessionInfo::freshInstallDateTime, KESDateTime::Now()).spanBetweenDates.Days();
+        KESTimeSpan(KESDateTime::AtLatest(KESAppSessionInfo::freshInstallDateTime), KESDateTime::Now())
+            .spanBetweenDates.Days();
     const auto due = std::ranges::find(dailyEvents, day, &DailyAttribution::dayQty);
     if (due == dailyEvents.end() || due->hasBeenSent)
         return;

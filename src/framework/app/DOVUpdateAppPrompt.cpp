@@ -43,7 +43,8 @@ bool DOVUpdateAppPrompt::ShouldShow()
         timesPrompted = 0;
         scheduledTime = {};
     }
-    return timesPrompted < MAX_PROMPT_COUNT && scheduledTime <= KESDateTime::Now();
+    return timesPrompted < MAX_PROMPT_COUNT &&
+           KESDateTime::EndAtLatest(scheduledTime, TimeSpan::FromDays(1)) <= KESDateTime::Now();
 }
 
 bool DOVUpdateAppPrompt::AttemptToShow()

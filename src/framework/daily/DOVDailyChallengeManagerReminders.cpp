@@ -81,8 +81,9 @@ void DOVDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime argFi
     const std::vector<int> requestCodes = GetNotificationRequestCodes();
     if (!notificationsEnabled || !notifications || requestCodes.size() != NOTIFICATION_DAYS.size())
         return;
+    const DateTime firstDay = KESDateTime::DayAtLatest(argFirstDay);
     for (std::size_t i = 0; i < NOTIFICATION_DAYS.size(); ++i) {
-        const DateTime fireDate = GetNotificationTimeForDate(argFirstDay.AddDays(NOTIFICATION_DAYS[i]));
+        const DateTime fireDate = GetNotificationTimeForDate(firstDay.AddDays(NOTIFICATION_DAYS[i]));
         if (fireDate <= KESDateTime::Now())
             continue;
         notifications->ScheduleLocalNotification({
@@ -101,7 +102,7 @@ void DOVDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime argFi
 
 bool DOVDailyChallengeManager::IsNotificationScheduledForDate(DateTime argDate) const
 {
-    const int daysLater = (argDate.Date() - notificationsScheduledDate).Days();
+    const int daysLater = (argDate.Date() - KESDateTime::DayAtLatest(notificationsScheduledDate)).Days();
     return notificationsEnabled && std::ranges::count(NOTIFICATION_DAYS, daysLater) > 0;
 }
 

@@ -1,5 +1,6 @@
 #include "framework/goals/DOVGoalsManager.h"
 
+#include "core/app/KESAppSessionInfo.h"
 #include "core/localization/LocKeys.h"
 #include "core/time/KESDateTime.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
@@ -115,6 +116,11 @@ DateTime DOVGoalsManager::GetNextRefreshDate()
     return KESDateTime::Today().AddDays(1);
 }
 
+DateTime DOVGoalsManager::nextGoalRefreshTime() const
+{
+    return KESDateTime::EndAtLatest(_nextGoalRefreshTime, TimeSpan::FromDays(1)).Date();
+}
+
 void DOVGoalsManager::DoUpdate(const KESTimeVals& timeVals)
 {
     constexpr double TIME_SYNC_SECONDS = 10; // the player may set the clock at any time
@@ -122,7 +128,7 @@ void DOVGoalsManager::DoUpdate(const KESTimeVals& timeVals)
     if (secondsToNextTimeSync > 0 || !AreGoalsAvailable())
         return;
     RefreshGoalsIfNeeded(false);
-    const double secondsToRefresh = (_nextGoalRefreshTime - KESDateTime::Now()).TotalSeconds();
+    const double secondsToRefresh = (nextGoalRefreshTime() - KESDateTime::Now()).TotalSeconds();
     secondsToNextTimeSync = static_cast<float>(std::min(secondsToRefresh, TIME_SYNC_SECONDS));
 }
 
@@ -135,8 +141,11 @@ void DOVGoalsManager::OnAppResume()
 
 void DOVGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals)
 {
-    const bool isDayOver = KESDateTime::Now() >= _nextGoalRefreshTime;
-    const bool wasClockSetBack = _nextGoalRefreshTime > GetNextRefreshDate();
+    const DateTime now = KESDateTime::Now();
+    const bool isDayOver = now >= nextGoalRefreshTime();
+    // A time before the installation was set by nobody, and doesn't end the day.
+    const bool wasClockSetBack =
+        _nextGoalRefreshTime > GetNextRefreshDate() && now >= KESAppSessionInfo::freshInstallDateTime;
     if (!IsGoalsEnabled() || !(isDayOver || wasClockSetBack || argForceRefreshGoals))
         return;
 

@@ -72,7 +72,8 @@ public:
 
     // The day. Times are local wall time.
 
-    DateTime nextGoalRefreshTime() const { return _nextGoalRefreshTime; }
+    /// The midnight that ends the current goals, by the device's clock.
+    DateTime nextGoalRefreshTime() const;
     /// The coming midnight.
     static DateTime GetNextRefreshDate();
     void RefreshGoalsIfNeeded(bool argForceRefreshGoals);

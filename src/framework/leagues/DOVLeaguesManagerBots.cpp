@@ -55,8 +55,10 @@ DOVLeaguesManager::Participants DOVLeaguesManager::GetBotsForDailyProgressGame()
 void DOVLeaguesManager::CheckForWeeklyGrandMasterTierBotReplacement()
 {
     DOVLeaguesParticipantData& last = *sortedParticipantsInTier.back();
+    const DateTime scheduled =
+        KESDateTime::EndAtLatest(scheduledWeeklyGrandMasterBotReplacementDateTime, TimeSpan::FromDays(7));
     if (!IsAtMaxLeagueTier() || last.isHumanPlayer || IsInLineUp(last) ||
-        KESDateTime::Today() < scheduledWeeklyGrandMasterBotReplacementDateTime.Date())
+        KESDateTime::Today() < scheduled.Date())
         return;
     Bots unseen = GetUnseenBots();
     for (Bots* source : {&unseen, &botsPromotedSeenByPlayer, &botsSeenByPlayer}) {

@@ -74,10 +74,8 @@ void DOVLeaguesManager::LoadMyData(KESIStorageReader& argReader)
         GenerateNewActiveParticipantsForTierPromotion();
     }
     lastDailyBotProgressDateTime = argReader.GetDateTime(LEAGUES_DAILY_BOT_PROGRESS_DATE, {});
-    // The clock may have been ahead when this was saved.
     scheduledWeeklyGrandMasterBotReplacementDateTime =
-        std::min(argReader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {}),
-                 KESDateTime::Today().AddDays(7));
+        argReader.GetDateTime(LEAGUES_WEEKLY_GRAND_MASTER_REPLACEMENT_DATE, {});
     numGamesPlayedSinceLastDailyBotProgression =
         argReader.GetCount(LEAGUES_GAMES_PLAYED_SINCE_LAST_DAILY_UPDATE);
     humanPlayerHighestRatingEarned = argReader.GetCount(LEAGUES_PLAYER_HIGHEST_RATING_EARNED);

@@ -88,7 +88,7 @@ DOVGameWonExpResult DOVProgressionManager::AddExpForGameWon(std::uint32_t argBas
 
 bool DOVProgressionManager::IsFirstWinOfTheDay() const
 {
-    return KESDateTime::Today() > lastFirstWinOfTheDayTime.Date();
+    return KESDateTime::Today() > KESDateTime::DayAtLatest(lastFirstWinOfTheDayTime);
 }
 
 void DOVProgressionManager::ResetAllProgression()

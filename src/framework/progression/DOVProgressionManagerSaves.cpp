@@ -51,8 +51,7 @@ void DOVProgressionManager::LoadMyData(KESIStorageReader& argReader)
             if (const std::optional<int> id = ParseInt(piece))
                 newTitleIds.insert(*id);
     }
-    // The clock may have been ahead when this was saved.
-    lastFirstWinOfTheDayTime = std::min(argReader.GetDateTime(FIRST_WIN_TIME_KEY, {}), KESDateTime::Now());
+    lastFirstWinOfTheDayTime = argReader.GetDateTime(FIRST_WIN_TIME_KEY, {});
     numWinsForCurrentDay = IsFirstWinOfTheDay() ? 0 : argReader.GetCount(WINS_TODAY_KEY);
 }
 

@@ -42,9 +42,9 @@ void DOVCrossPromoManager::HandleAdvertisingIDReady(const std::string&)
 bool DOVCrossPromoManager::IsSyncDue() const
 {
     if (lastSuccessfulSync)
-        return (KESDateTime::Now() - *lastSuccessfulSync).TotalHours() > NUM_HOURS_BETWEEN_SUCCESS;
+        return KESDateTime::Since(*lastSuccessfulSync).TotalHours() > NUM_HOURS_BETWEEN_SUCCESS;
     return lastAttemptedSync &&
-           (KESDateTime::Now() - *lastAttemptedSync).TotalMinutes() > NUM_MINS_BETWEEN_ATTEMPTS;
+           KESDateTime::Since(*lastAttemptedSync).TotalMinutes() > NUM_MINS_BETWEEN_ATTEMPTS;
 }
 
 void DOVCrossPromoManager::DownloadCacheNextCpxConfig()

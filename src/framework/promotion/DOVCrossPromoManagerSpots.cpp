@@ -240,7 +240,7 @@ EventParameters DOVCrossPromoManager::GetCrossPromoTrayAnalyticParameters(bool a
 bool DOVCrossPromoManager::ShouldBadgeCrossPromoTray() const
 {
     return !currentTrayBadgeId.empty() && currentTrayBadgeId != lastUsedTrayBadgeId &&
-           (KESDateTime::Now() - KESAppSessionInfo::freshInstallDateTime).Days() >= DAYS_WITHOUT_TRAY_BADGE;
+           KESDateTime::Since(KESAppSessionInfo::freshInstallDateTime).Days() >= DAYS_WITHOUT_TRAY_BADGE;
 }
 
 void DOVCrossPromoManager::ClearCrossPromoTrayBadge()

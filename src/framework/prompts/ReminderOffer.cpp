@@ -18,8 +18,13 @@ bool ReminderOffer::ShouldShow(int argNumTimesDisplayed, bool argNotificationsEn
 
 bool ReminderOffer::IsDue(bool argNotificationsEnabled) const
 {
-    return ShouldShow(numTimesDisplayed, argNotificationsEnabled, KESDateTime::Now(), earliestDisplayDate,
-                      lastTimeDisplayed);
+    return ShouldShow(numTimesDisplayed, argNotificationsEnabled, KESDateTime::Now(), EarliestDisplayDate(),
+                      KESDateTime::AtLatest(lastTimeDisplayed));
+}
+
+DateTime ReminderOffer::EarliestDisplayDate() const
+{
+    return KESDateTime::EndAtLatest(earliestDisplayDate, TimeSpan::FromDays(MIN_DAYS_BETWEEN_PROMPTS));
 }
 
 void ReminderOffer::CountShowing()
@@ -30,7 +35,7 @@ void ReminderOffer::CountShowing()
 
 void ReminderOffer::ForbidPromptUntilDate(DateTime argAllowedDate)
 {
-    earliestDisplayDate = std::max(earliestDisplayDate, argAllowedDate);
+    earliestDisplayDate = std::max(EarliestDisplayDate(), argAllowedDate);
 }
 
 void ReminderOffer::ListSaved(Saved& save)

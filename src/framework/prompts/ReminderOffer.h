@@ -15,7 +15,7 @@ public:
 
     static bool ShouldShow(int argNumTimesDisplayed, bool argNotificationsEnabled, DateTime argCurrTime,
                            DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed);
-    /// Never brings the date forward.
+    /// For a week at most. Never brings the date forward.
     void ForbidPromptUntilDate(DateTime argAllowedDate);
 
     void ListSaved(Saved& save) override;
@@ -27,6 +27,8 @@ protected:
     int numTimesDisplayed = 0;
 
 private:
+    DateTime EarliestDisplayDate() const;
+
     DateTime lastTimeDisplayed;
     DateTime earliestDisplayDate;
 };

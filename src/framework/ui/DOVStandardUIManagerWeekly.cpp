@@ -97,7 +97,7 @@ void DOVStandardUIManager::ShowWeeklyEventsComingSoonPopup()
 {
     using enum LocKey;
     using LocStringExtentions::Format, LocStringExtentions::Get;
-    const DateTime start = DOVWeeklyEventsManager::instance->delayedStartDate;
+    const DateTime start = DOVWeeklyEventsManager::instance->EndOfDelay();
     const DOVWeeklyEventDefinition* event = DOVWeeklyEventsManager::instance->GetEventDefinitionByDate(start);
     if (!event || !event->eventResources)
         return LogError("eventResources is not loaded for this week");

@@ -33,7 +33,6 @@ void DOVWeeklyEventsManager::DoFirstUpdate()
 {
     LoadDealObjectives();
     weeklyEventsData->LoadDealMetadata();
-    UpdateLatestDateTimeEver();
     RefreshEventIfNeeded(false);
     if (KESAppSessionInfo::isFreshInstall)
         DelayWeeklyEventsOnFreshInstall();
@@ -59,7 +58,6 @@ void DOVWeeklyEventsManager::DoUpdate(const KESTimeVals& timeVals)
     approxSecondsToRefreshTime -= timeVals.deltaRealTime;
     if (approxSecondsToRefreshTime <= 0 && !IsDoingWinningSequence())
         HandleTimeRunningOut();
-    UpdateLatestDateTimeEver();
     UpdateApproxSecondsToRefreshTime();
     UpdateMap(timeVals);
 }
@@ -75,9 +73,8 @@ void DOVWeeklyEventsManager::HandleTimeRunningOut()
 
 void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool argForceRefreshEvent)
 {
-    const bool isDue =
-        nextEventRefreshTime > GetNextRefreshDate() || latestDateTimeEver >= nextEventRefreshTime;
-    if (!IsFeatureEnabled() || !(isDue || argForceRefreshEvent))
+    const bool isOver = KESDateTime::Now() >= EndOfCurrentEvent();
+    if (!IsFeatureEnabled() || !(isOver || argForceRefreshEvent))
         return;
 
     const bool wasLeftUnfinished = eventStarted && !eventCompleted();
@@ -86,7 +83,7 @@ void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool argForceRefreshEvent)
     shouldShowNewEventPopupForCurrEvent = !wasLeftUnfinished;
     shouldShowEndEventPopupForCurrEvent = wasLeftUnfinished;
     hasShownEndingSoonPopupForCurrentEvent = false;
-    sessionStartDate = latestDateTimeEver;
+    sessionStartDate = KESDateTime::Now();
     if (!eventCompleted()) // else its last deal has recorded the pace
         RecordPaceOfCurrentEvent();
 
@@ -107,9 +104,16 @@ void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool argForceRefreshEvent)
 
 // The calendar.
 
-void DOVWeeklyEventsManager::UpdateLatestDateTimeEver()
+DateTime DOVWeeklyEventsManager::EndOfCurrentEvent() const
 {
-    latestDateTimeEver = std::max(latestDateTimeEver, KESDateTime::Now());
+    // So the next week's event can't be had early, and then once more.
+    constexpr TimeSpan LONGEST_EVENT = TimeSpan::FromDays(2 * NUM_DAYS_IN_WEEK);
+    return KESDateTime::EndAtLatest(nextEventRefreshTime, LONGEST_EVENT);
+}
+
+DateTime DOVWeeklyEventsManager::GetNextRefreshDate() const
+{
+    return GetNextRefreshDate(KESDateTime::Now());
 }
 
 DateTime DOVWeeklyEventsManager::GetNextRefreshDate(DateTime argDate) const
@@ -136,9 +140,15 @@ DateTime DOVWeeklyEventsManager::endedEventStartDate() const
                                             : currentEventStartDate().AddDays(-NUM_DAYS_IN_WEEK);
 }
 
+DateTime DOVWeeklyEventsManager::EndOfDelay() const
+{
+    constexpr TimeSpan LONGEST_DELAY = TimeSpan::FromDays(8); // by the old rule
+    return KESDateTime::EndAtLatest(delayedStartDate, LONGEST_DELAY);
+}
+
 bool DOVWeeklyEventsManager::ShouldWeeklyEventsBeDelayed() const
 {
-    return !delayedStartHasPassed && KESDateTime::Now() < delayedStartDate;
+    return !delayedStartHasPassed && KESDateTime::Now() < EndOfDelay();
 }
 
 void DOVWeeklyEventsManager::DelayWeeklyEventsOnFreshInstall()
@@ -152,8 +162,8 @@ void DOVWeeklyEventsManager::DelayWeeklyEventsOnFreshInstall()
 
 void DOVWeeklyEventsManager::UpdateApproxSecondsToRefreshTime()
 {
-    const DateTime end = ShouldWeeklyEventsBeDelayed() ? delayedStartDate : nextEventRefreshTime;
-    approxSecondsToRefreshTime = static_cast<float>((end - latestDateTimeEver).TotalSeconds());
+    const DateTime end = ShouldWeeklyEventsBeDelayed() ? EndOfDelay() : EndOfCurrentEvent();
+    approxSecondsToRefreshTime = static_cast<float>((end - KESDateTime::Now()).TotalSeconds());
 }
 
 int DOVWeeklyEventsManager::wholeSecondsToRefreshTime() const
@@ -215,7 +225,7 @@ const DOVWeeklyEventDefinition* DOVWeeklyEventsManager::GetNextEventDefinition()
 
 const DOVWeeklyEventDefinition* DOVWeeklyEventsManager::GetCurrentOrComingSoonEventDefinition() const
 {
-    return ShouldWeeklyEventsBeDelayed() ? GetEventDefinitionByDate(delayedStartDate)
+    return ShouldWeeklyEventsBeDelayed() ? GetEventDefinitionByDate(EndOfDelay())
                                          : GetCurrentEventDefinition();
 }
 
@@ -256,7 +266,7 @@ void DOVWeeklyEventsManager::RecordPaceOfCurrentEvent()
 {
     if (dealsCompleted <= 0)
         return;
-    const int daysLeft = (nextEventRefreshTime - latestDateTimeEver).Days();
+    const int daysLeft = (EndOfCurrentEvent() - KESDateTime::Now()).Days();
     const float bonus = daysLeft >= 4 ? 1.4f : daysLeft >= 2 ? 1.2f : 1;
     paceOfTwicePrevEvent = std::exchange(paceOfPrevEvent, static_cast<float>(dealsCompleted) * bonus);
 }

@@ -31,8 +31,8 @@ struct DealObjectiveSet {
 /// EvaluateDealObjective with its triggers, and at last OnDealComplete or, after a loss,
 /// ReplayOrEaseDealObjective.
 ///
-/// All dates are local wall time. The manager's own time never moves back, so a clock that was set forward
-/// keeps the player in that week.
+/// All dates are local wall time. A clock that was set forward and back keeps the player in that week's
+/// event, but for two weeks at most.
 class DOVWeeklyEventsManager : public KESSingletonManagerBehaviour<DOVWeeklyEventsManager>
 {
 public:
@@ -75,7 +75,9 @@ public:
     /// Of the event that the player last left unfinished; without one, of the previous event.
     DateTime endedEventStartDate() const;
     virtual DateTime::Weekday WEEKLY_EVENT_REFRESH_DAY_OF_WEEK() const { return DateTime::Weekday::Sunday; }
-    DateTime GetNextRefreshDate() const { return GetNextRefreshDate(latestDateTimeEver); }
+    /// When the current event ends by the device's clock.
+    DateTime EndOfCurrentEvent() const;
+    DateTime GetNextRefreshDate() const;
     DateTime GetNextRefreshDate(DateTime argDate) const;
     /// When the map's blocker opens by itself: at the device's next midnight, wherever its clock has been.
     static DateTime GetNextUnblockTime();
@@ -86,8 +88,9 @@ public:
     /// Begins the next event when the week is over.
     virtual void RefreshEventIfNeeded(bool argForceRefreshEvent);
 
-    /// New players wait for their first event until this date.
+    /// New players wait for their first event until this date, as it was saved.
     DateTime delayedStartDate;
+    DateTime EndOfDelay() const;
     bool ShouldWeeklyEventsBeDelayed() const;
     void ForceDelayedStartHasPassed() { delayedStartHasPassed = true; }
 
@@ -280,7 +283,6 @@ protected:
 
 private:
     static bool MissingHook(std::string_view argName);
-    void UpdateLatestDateTimeEver();
     void DelayWeeklyEventsOnFreshInstall();
     void EvaluateTimerObjectives();
     void HandleTimeRunningOut();
@@ -318,9 +320,8 @@ private:
     std::vector<DealObjectiveSet> dealObjectives; // by objective type
     int numReplaysOfCurrentObjective = 0;
     bool isTutorialActive = false;
-    DateTime tutorialEndDate;  // the zero date until the first deal
-    DateTime sessionStartDate; // of the last load or refresh
-    DateTime latestDateTimeEver;
+    DateTime tutorialEndDate;    // the zero date until the first deal
+    DateTime sessionStartDate;   // of the last load or refresh
     DateTime leftEventStartDate; // the zero date: none
     bool delayedStartHasPassed = false;
     bool shouldShowNewEventPopupForCurrEvent = false;

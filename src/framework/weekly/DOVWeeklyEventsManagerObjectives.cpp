@@ -3,6 +3,7 @@
 
 #include "core/containers/ListExtensions.h"
 #include "core/remote/KESAdParams.h"
+#include "core/time/KESDateTime.h"
 #include "framework/weekly/data/DOVObjectiveGoal.h"
 #include "framework/weekly/data/DOVWeeklyEventsData.h"
 #include "platform/scene/RecordText.h"
@@ -57,7 +58,9 @@ DealObjectiveSet DOVWeeklyEventsManager::GetActiveObjectives() const
 bool DOVWeeklyEventsManager::IsTutorialActive(int argDealIndex) const
 {
     const DealObjectivePool* pool = GetActiveObjectives().tutorialDealObjectives;
-    const bool hasEnded = tutorialEndDate != DateTime() && tutorialEndDate <= latestDateTimeEver;
+    const TimeSpan week = TimeSpan::FromDays(NUM_DAYS_IN_WEEK);
+    const bool hasEnded = tutorialEndDate != DateTime() &&
+                          KESDateTime::EndAtLatest(tutorialEndDate, week) <= KESDateTime::Now();
     return pool && !hasEnded && (tutorialType == TutorialType::Date || argDealIndex < SizeOfPool(pool));
 }
 

@@ -29,17 +29,11 @@ constexpr std::string_view DECORATION_LEVELS_KEY = "EventDecorationLevels";
 constexpr std::string_view NEW_EVENT_PROMPT_KEY = "HasShownNewEventPopupForCurrWeeklyEvent";
 constexpr std::string_view END_EVENT_PROMPT_KEY = "HasShownEndEventPopupForCurrWeeklyEvent";
 constexpr std::string_view ENDING_SOON_PROMPT_KEY = "HasShownEndingSoonPopupForCurrentEvent";
-constexpr std::string_view LATEST_TIME_KEY = "WeeklyEventsLatestDateTimeEver";
 constexpr std::string_view DELAYED_START_KEY = "DelayStartDateForNewUsers";
 constexpr std::string_view OBJECTIVE_TYPE_KEY = "ActiveEventObjectiveType";
 constexpr std::string_view DELAY_PASSED_KEY = "DelayStartHasPassed";
 constexpr std::string_view EVENT_CHANGED_KEY = "EventChangedStartDate";
 constexpr std::string_view LEFT_EVENT_KEY = "LeftEventStartDate";
-
-/// A device's clock may have been ahead, but one that was further ahead than this is a damaged save.
-constexpr int LONGEST_DAYS_AHEAD = 366;
-/// For a new player, from the installation to the first event.
-constexpr int LONGEST_DAYS_OF_DELAY = 8;
 
 std::string JoinLevels(const std::vector<int>& levels)
 {
@@ -100,7 +94,6 @@ void DOVWeeklyEventsManager::SaveMyData(KESIStorageWriter& argWriter)
     argWriter.SetBool(NEW_EVENT_PROMPT_KEY, shouldShowNewEventPopupForCurrEvent);
     argWriter.SetBool(END_EVENT_PROMPT_KEY, shouldShowEndEventPopupForCurrEvent);
     argWriter.SetBool(ENDING_SOON_PROMPT_KEY, hasShownEndingSoonPopupForCurrentEvent);
-    argWriter.SetDateTime(LATEST_TIME_KEY, latestDateTimeEver);
     argWriter.SetDateTime(DELAYED_START_KEY, delayedStartDate);
     argWriter.SetInt(OBJECTIVE_TYPE_KEY, activeObjectiveType);
     argWriter.SetBool(DELAY_PASSED_KEY, !ShouldWeeklyEventsBeDelayed());
@@ -112,22 +105,14 @@ void DOVWeeklyEventsManager::SaveMyData(KESIStorageWriter& argWriter)
 
 void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
 {
-    const DateTime now = KESDateTime::Now();
     if (argReader.HasKey(DEALS_COMPLETED_KEY)) {
         dealsCompleted = argReader.GetCount(DEALS_COMPLETED_KEY);
         currentDealObjective = LoadObjective(argReader, CURRENT_OBJECTIVE_PREFIX);
         nextDealObjective = LoadObjective(argReader, NEXT_OBJECTIVE_PREFIX);
     }
     eventStarted = argReader.GetBool(EVENT_STARTED_KEY, false);
-    latestDateTimeEver = argReader.GetDateTime(LATEST_TIME_KEY, now);
-    if (latestDateTimeEver > now.AddDays(LONGEST_DAYS_AHEAD))
-        latestDateTimeEver = now;
-    // The clock may have been ahead at the installation.
-    delayedStartDate =
-        std::min(argReader.GetDateTime(DELAYED_START_KEY, KESAppSessionInfo::freshInstallDateTime),
-                 now.AddDays(LONGEST_DAYS_OF_DELAY));
-    UpdateLatestDateTimeEver();
-    sessionStartDate = latestDateTimeEver;
+    delayedStartDate = argReader.GetDateTime(DELAYED_START_KEY, KESAppSessionInfo::freshInstallDateTime);
+    sessionStartDate = KESDateTime::Now();
     nextEventRefreshTime = LoadRefreshTime(argReader);
 
     numReplaysOfCurrentObjective = argReader.GetCount(REPLAYS_KEY);
@@ -150,8 +135,6 @@ void DOVWeeklyEventsManager::LoadMyData(KESIStorageReader& argReader)
     activeObjectiveType = argReader.GetIntInRange(OBJECTIVE_TYPE_KEY, 0, 0,
                                                   std::max(weeklyEventsData->GetObjectiveTypeCount() - 1, 0));
     delayedStartHasPassed = argReader.GetBool(DELAY_PASSED_KEY, false);
-    if (delayedStartHasPassed && KESAppSessionInfo::gameLastRanDateTime > now) // the clock was set back
-        delayedStartDate = now;
     if (KESISaveable* map = SavedPartOfMap())
         map->LoadMyData(argReader);
     eventChangedStartDate = argReader.GetDateTime(EVENT_CHANGED_KEY, currentEventStartDate());
@@ -162,7 +145,7 @@ DateTime DOVWeeklyEventsManager::LoadRefreshTime(KESIStorageReader& argReader) c
 {
     const std::optional<DateTime> saved = LoadTicks(argReader, REFRESH_TIME_KEY);
     if (!saved)
-        return latestDateTimeEver; // so a new event begins at once
+        return KESDateTime::Now(); // so a new event begins at once
     // Earlier versions may have ended their events on another day, or at another hour.
     const int daysLate =
         static_cast<int>(saved->DayOfWeek()) - static_cast<int>(WEEKLY_EVENT_REFRESH_DAY_OF_WEEK());

@@ -34,7 +34,7 @@ void BubbleAdManager::NoteReward()
 
 bool BubbleAdManager::ShouldShowAdOnNewGameAfterRewardedVideo() const
 {
-    return !rvWasRewarded || (KESDateTime::UtcNow() - lastTimeRVRewarded).TotalSeconds() > minAdTimeAfterRV;
+    return !rvWasRewarded || KESDateTime::Since(lastTimeRVRewarded).TotalSeconds() > minAdTimeAfterRV;
 }
 
 void BubbleAdManager::ListSaved(Saved& save)

@@ -50,7 +50,7 @@ std::string GrantDailyReward(const BubbleDailyBonusItemDefinition& item, Claimed
 
 int BubbleDailyBonusManager::DaysSinceLastClaim() const
 {
-    return (KESDateTime::Today() - lastSessionTime.Date()).Days();
+    return (KESDateTime::Today() - KESDateTime::DayAtLatest(lastSessionTime)).Days();
 }
 
 bool BubbleDailyBonusManager::IsDailyBonusEnabled() const
@@ -95,16 +95,8 @@ bool BubbleDailyBonusManager::NeedsToCheckForDailyBonusReward() const
 void BubbleDailyBonusManager::CheckForDailyBonusReward()
 {
     needToCheckForDayRollover = false;
-    ForgetClaimInTheFuture();
     if (ShouldShowDailyBonusReward())
         ShowDailyBonusMenu();
-}
-
-void BubbleDailyBonusManager::ForgetClaimInTheFuture()
-{
-    constexpr int MOST_DAYS_BACK_ON_A_JOURNEY = 1;
-    if (DaysSinceLastClaim() < -MOST_DAYS_BACK_ON_A_JOURNEY)
-        lastSessionTime = KESDateTime::Now();
 }
 
 void BubbleDailyBonusManager::ShowDailyBonusMenu(Listener<> argOnDismissed)

@@ -45,9 +45,6 @@ private:
     bool NeedsToCheckForDailyBonusReward() const;
     void CheckForDailyBonusReward();
     int DaysSinceLastClaim() const;
-    /// The device's clock was ahead at the last claim. It counts as today's, or no bonus would come until
-    /// then.
-    void ForgetClaimInTheFuture();
 
     std::shared_ptr<BubbleDailyBonusDefinition> dailyBonusDefinition;
     int minimumLevelToShowDailyBonusOnFirstPlaySession = 15;

@@ -158,14 +158,15 @@ bool BubbleInventoryManager::IsItemInfinite(int argItemID)
 
 DateTime BubbleInventoryManager::GetEndDateForLimitedTimeItem(int argItemID)
 {
-    return inventoryItemLimitedTimeDateDict.try_emplace(argItemID, NO_END_DATE).first->second;
+    const DateTime end = inventoryItemLimitedTimeDateDict.try_emplace(argItemID, NO_END_DATE).first->second;
+    const int totalMinutes = currentUnlimitedItemTotalDurationDict.try_emplace(argItemID, -1).first->second;
+    return KESDateTime::EndAtLatest(end, TimeSpan::FromSeconds(60.0 * std::max(totalMinutes, 0)));
 }
 
 void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int argItemID, int argNumMinutes)
 {
     DateTime end = GetEndDateForLimitedTimeItem(argItemID);
-    int totalMinutes =
-        std::max(currentUnlimitedItemTotalDurationDict.try_emplace(argItemID, 0).first->second, 0);
+    int totalMinutes = std::max(currentUnlimitedItemTotalDurationDict[argItemID], 0);
     const DateTime now = KESDateTime::Now();
     if (end < now) {
         end = now;
@@ -178,9 +179,12 @@ void BubbleInventoryManager::SetLimitedTimeForInfiniteItem(int argItemID, int ar
 void BubbleInventoryManager::ClearOutExpiredInfiniteItems()
 {
     const DateTime now = TimeOfFrame();
-    for (auto& [itemID, end] : inventoryItemLimitedTimeDateDict)
-        if (end > NO_END_DATE && end < now)
-            end = NO_END_DATE;
+    for (auto& [itemID, savedEnd] : inventoryItemLimitedTimeDateDict) {
+        const DateTime end = GetEndDateForLimitedTimeItem(itemID);
+        const bool hasJustEnded = end < now && end.AddDays(1) > now; // else the clock may be ahead
+        if (hasJustEnded)
+            savedEnd = NO_END_DATE;
+    }
 }
 
 // Coins.

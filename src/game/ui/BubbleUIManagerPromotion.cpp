@@ -101,7 +101,7 @@ bool BubbleUIManager::TryToShowBurstPromotion()
 {
     const Ref<DOVCrossPromoManager> promotions = DOVCrossPromoManager::instance;
     return promotions && promotions->IsCpxBurstEnabled() &&
-           (KESDateTime::Now() - KESAppSessionInfo::freshInstallDateTime).Days() >= 1 &&
+           KESDateTime::Since(KESAppSessionInfo::freshInstallDateTime).Days() >= 1 &&
            promotions->DisplayBurstPromotionForDate(KESServerTimeManager::instance->currentTime());
 }
 

@@ -167,7 +167,7 @@ void KESUserDataRightsManager::DoFetchUsersPortabilityStatus(const OnStatus& arg
 bool KESUserDataRightsManager::HasValidPortabilityRequest() const
 {
     return !portabilityRequestClaimCode.empty() &&
-           KESDateTime::Now() - portabilityRequestDateTime <= PORTABILITY_REQUEST_LIFE;
+           KESDateTime::Since(portabilityRequestDateTime) <= PORTABILITY_REQUEST_LIFE;
 }
 
 std::string KESUserDataRightsManager::WithClaimCode(std::string_view argPattern) const

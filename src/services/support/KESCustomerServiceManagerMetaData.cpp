@@ -65,7 +65,7 @@ KESCustomerServiceManager::MetaDataList KESCustomerServiceManager::DeviceMetaDat
 std::vector<std::string> KESCustomerServiceManager::TagInformation() const
 {
     std::vector<std::string> tags = {"android"};
-    if (KESDateTime::Now() - KESAppSessionInfo::freshInstallDateTime <= NEW_USER_PERIOD)
+    if (KESDateTime::Since(KESAppSessionInfo::freshInstallDateTime) <= NEW_USER_PERIOD)
         tags.push_back("new user");
     return tags;
 }

@@ -2,6 +2,7 @@
 
 #include "core/containers/KESLogger.h"
 #include "core/managers/Saved.h"
+#include "core/time/KESDateTime.h"
 #include "platform/services/OpenAddress.h"
 
 #include <algorithm>
@@ -87,9 +88,11 @@ bool KESSurveyPrompter::CanShowSurvey(const std::string& argSurveyUrl)
 
 bool KESSurveyPrompter::IsPromptDue() const
 {
-    const DateTime since = std::max(dataProvider->GetCurrentVersionInstallTime(), lastSurveyPromptTime);
+    const DateTime now = dataProvider->GetCurrentTime();
+    const DateTime since = KESDateTime::AtLatest(
+        std::max(dataProvider->GetCurrentVersionInstallTime(), lastSurveyPromptTime), now);
     return currSurveyTimesPrompted < dataProvider->GetMaxSurveyPrompts() &&
-           (dataProvider->GetCurrentTime() - since).TotalDays() >= dataProvider->GetMinDaysBetweenPrompts();
+           (now - since).TotalDays() >= dataProvider->GetMinDaysBetweenPrompts();
 }
 
 bool KESSurveyPrompter::IsMeantForThisPlayer() const

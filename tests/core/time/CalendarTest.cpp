@@ -83,6 +83,25 @@ TEST(DateTimes, CountFromTheEpochAndBetweenDays)
     Clock::Release();
 }
 
+TEST(SavedDates, AreJudgedByAClockThatWasSetBack)
+{
+    const DateTime right(2024, 5, 17, 12, 0, 0, DateTime::Kind::Utc);
+    Clock::Set(right);
+    const DateTime now = KESDateTime::Now();
+    Clock::Advance(TimeSpan::FromSeconds(-5));
+    EXPECT_EQ(KESDateTime::AtLatest(now), now) << "corrected by seconds";
+
+    Clock::Set(right.AddDays(365));
+    const DateTime written[] = {KESDateTime::Now(), KESDateTime::UtcNow()};
+    Clock::Set(right);
+    for (const DateTime date : written)
+        EXPECT_EQ(KESDateTime::Since(date), TimeSpan());
+    Clock::Advance(TimeSpan::FromDays(3));
+    for (const DateTime date : written)
+        EXPECT_EQ(KESDateTime::Since(date).TotalDays(), 3);
+    Clock::Release();
+}
+
 TEST(EventPeriod, MayWrapOverTheTurnOfTheYearAndHaveHoles)
 {
     KESEventPeriod winter(KESMonth::December, 1, KESMonth::January, 10);

@@ -246,10 +246,28 @@ TEST_F(WeekCycle, MendsOldAndDamagedSaves)
     save.SetLong("WeeklyEventRefresh", std::numeric_limits<std::int64_t>::max());
     StartAt({2024, 5, 8});
     EXPECT_EQ(events->nextEventRefreshTime, DateTime(2024, 5, 12));
+}
 
-    save.SetDateTime("WeeklyEventsLatestDateTimeEver", {2424, 5, 8});
-    StartAt({2024, 5, 8});
-    EXPECT_EQ(events->nextEventRefreshTime, DateTime(2024, 5, 12));
+TEST_F(WeekCycle, AWrongClockCostsNoDealsAndHoldsNoEventForLong)
+{
+    StartAt({2024, 5, 7});
+    events->WinDeals(1);
+    for (const int year : {2023, 2010}) {
+        RestartAt({year, 1, 1});
+        RestartAt({2024, 5, 8});
+        EXPECT_EQ(events->dealsCompleted, 1) << year;
+        EXPECT_EQ(events->nextEventRefreshTime, DateTime(2024, 5, 12)) << year;
+    }
+
+    RestartAt({2025, 6, 3});
+    events->WinDeals(1);
+    RestartAt({2024, 5, 7});
+    EXPECT_LE(events->approxSecondsToRefreshTime, 14 * 86'400);
+    RestartAt({2024, 5, 20});
+    EXPECT_EQ(events->dealsCompleted, 1);
+    RestartAt({2024, 5, 21});
+    EXPECT_EQ(events->dealsCompleted, 0);
+    EXPECT_EQ(events->nextEventRefreshTime, DateTime(2024, 5, 26));
 }
 
 TEST_F(WeekCycle, ASignedLinkRestoresPastWeeksButLowersNoBadge)

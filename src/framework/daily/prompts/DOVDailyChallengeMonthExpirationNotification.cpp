@@ -41,7 +41,7 @@ bool DOVDailyChallengeMonthExpirationNotification::ShouldShow(DateTime argCurrDa
     return !hasShown && !KESAppSessionInfo::isFreshInstall &&
            daily.GetNumCrownsEarnedInMonth(argCurrDate) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
            daysLeft <= MAX_DAYS_LEFT_IN_MONTH && !KESUIManager::instance->IsShowingUI<KESIPopup>() &&
-           (argCurrDate - lastDayShown).TotalDays() >= MIN_DAYS_BETWEEN_WARNINGS &&
+           (argCurrDate - KESDateTime::AtLatest(lastDayShown)).TotalDays() >= MIN_DAYS_BETWEEN_WARNINGS &&
            daily.GetTrophyTypeEarnedInMonth(argCurrDate.AddMonths(-1)) != DOVDailyChallengeTrophyType::Gold;
 }
 

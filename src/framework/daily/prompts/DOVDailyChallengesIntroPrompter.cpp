@@ -9,13 +9,11 @@
 
 namespace vorpex
 {
-namespace
-{
-}
-
 bool DOVDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt(int argNumGamesWon)
 {
-    if (argNumGamesWon < NORMAL_GAMES_WON_REQ || KESDateTime::UtcNow() < nextShowDateTime ||
+    const DateTime next =
+        KESDateTime::EndAtLatest(nextShowDateTime, TimeSpan::FromDays(DAYS_BETWEEN_PROMPTS));
+    if (argNumGamesWon < NORMAL_GAMES_WON_REQ || KESDateTime::UtcNow() < next ||
         DOVDailyChallengeManager::instance->archives().HasPlayedAnyChallenge())
         return false;
     ShowDailyChallengeIntroPrompt();

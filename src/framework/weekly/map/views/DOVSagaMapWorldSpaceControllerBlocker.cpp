@@ -1,7 +1,6 @@
 // The daily blocker: a gate every few levels, which opens at midnight or for a video.
 
 #include "core/managers/KESIStorage.h"
-#include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"
 #include "framework/weekly/map/views/DOVSagaMapWorldSpaceScrollView.h"
 #include "services/ads/KESAdManager.h"
@@ -90,11 +89,8 @@ void DOVSagaMapWorldSpaceController::SetBlockerUnblockTime(DateTime unblockTime)
 
 void DOVSagaMapWorldSpaceController::ShowBlockerTime()
 {
-    if (blockerTimerState != BlockerState::InProgress)
-        return;
-    // It was set by a clock that may have been ahead.
-    blockerUnblockTime = std::min(blockerUnblockTime, DOVWeeklyEventsManager::GetNextUnblockTime());
-    scrollView->Scroller().SetBlockerUnblockTime(blockerUnblockTime);
+    if (blockerTimerState == BlockerState::InProgress)
+        scrollView->Scroller().SetBlockerUnblockTime(blockerUnblockTime);
 }
 
 void DOVSagaMapWorldSpaceController::SaveMyData(KESIStorageWriter& writer)

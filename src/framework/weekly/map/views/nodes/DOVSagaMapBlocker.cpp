@@ -55,7 +55,8 @@ void DOVSagaMapBlocker::UpdateTimer()
 {
     if (!timerText->Object().IsActiveInScene())
         return;
-    const double seconds = (unblockTime - KESDateTime::Now()).TotalSeconds();
+    const DateTime midnight = KESDateTime::EndAtLatest(unblockTime, TimeSpan::FromDays(1)).Date();
+    const double seconds = (midnight - KESDateTime::Now()).TotalSeconds();
     if (seconds <= 0)
         onBlockerTimerReachedZero();
     timeText.clear();

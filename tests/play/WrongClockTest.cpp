@@ -1,0 +1,167 @@
+// A device's clock may be years ahead or behind for an hour, as after an empty battery.
+#include "StartingGame.h"
+#include "core/app/KESAppRater.h"
+#include "framework/goals/DOVDailyGoalsNotificationPrompt.h"
+#include "game/economy/BubbleDailyBonusManager.h"
+#include "game/economy/BubbleInventoryManager.h"
+#include "game/goals/BubbleGoalsManager.h"
+#include "game/screens/BubbleScreenController.h"
+#include "services/surveys/KESSurveyPrompter.h"
+#include "support/MapStage.h"
+
+namespace vorpex
+{
+namespace
+{
+
+struct WrongClock : StartingGame {
+    static BubbleGameLogic& session() { return RunningGame::Session(); }
+    static BubbleDailyBonusManager& bonus() { return *BubbleDailyBonusManager::instance; }
+    static BubbleAppManager& app() { return *BubbleAppManager::gameInstance(); }
+
+    /// With the device's clock at this time.
+    void StartAt(DateTime time)
+    {
+        game.reset();
+        Clock::Set(time);
+        Start();
+    }
+    void Deal(int levelIndex)
+    {
+        session().DealGame(levelIndex, true); // without an ad
+        game->PlayUntil([=] { return session().LevelIndex() == levelIndex && session().CanShoot(); });
+    }
+    void GoToMapAt(int levelIndex)
+    {
+        MapStage<Stage>::Restore(levelIndex);
+        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
+        session().OnGameLost();
+        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+        Frames(60);
+        ui().DismissAllViewsImmediately();
+        Frames(30);
+    }
+    /// Answers its day, from 1.
+    int ClaimDailyBonus()
+    {
+        game->PlayUntil([] { return ui().IsDailyBonusUIShowing(); }, 30);
+        game->PlayUntil([] { return !ui().IsDailyBonusUIShowing(); }, 30);
+        return bonus().ConsecutivePlayedDays() + 1;
+    }
+};
+
+struct ClockCase {
+    const char* name;
+    DateTime begin;
+    std::optional<DateTime> visit; // one start with the clock wrong
+};
+struct WrongClocks : WrongClock, testing::WithParamInterface<ClockCase> {
+};
+
+INSTANTIATE_TEST_SUITE_P(
+    , WrongClocks,
+    testing::Values(ClockCase{"Never", {2024, 5, 17, 12}}, ClockCase{"AheadAtFirst", {2025, 5, 17, 12}},
+                    ClockCase{"AheadForOneStart", {2024, 5, 17, 12}, DateTime(2031, 1, 1, 12)},
+                    ClockCase{"BehindForOneStart", {2024, 5, 17, 12}, DateTime(2019, 1, 1, 12)}),
+    [](const auto& info) { return info.param.name; });
+
+TEST_P(WrongClocks, KeepNothingAwayAndBringNothingBackEarly)
+{
+    const struct {
+        const char* name;
+        int daysAfterwards;
+        bool (*isDue)();
+    } all[] = {
+        {"the daily bonus", 1, [] { return bonus().ShouldShowDailyBonusReward(); }},
+        {"an update", 1, [] { return app().updateAppPrompt.ShouldShow(); }},
+        {"the rating", 3, [] { return app().appRater().Show(); }},
+        {"a survey", 3, [] { return app().surveyPrompter().AttemptToShowSurveyPrompt({}); }},
+        {"the offer of reminders", 7,
+         [] { return BubbleGoalsManager::instance->notificationPrompt().ShouldShow(); }},
+    };
+    settings->Set("services.adParameters",
+                  JsonObject{{"UpdatePromptVersionNumber", 999}, {"surveyUrl", "https://survey.example"}});
+    StartAt(GetParam().begin);
+    GoToMapAt(20);
+    bonus().ClaimDailyBonusForDaysPlayed(3);
+    BubbleGoalsManager::instance->notificationPrompt().Show({});
+    ui().DismissAllViewsImmediately();
+    EXPECT_TRUE(app().updateAppPrompt.AttemptToShow());
+    Frames(30);
+    EXPECT_TRUE(ui().OnAndroidBackButtonPressed()); // which declines it
+    Frames(30);
+    if (GetParam().visit) {
+        StartAt(*GetParam().visit);
+        Frames(30);
+    }
+    for (const int day : {0, 1, 3, 7}) {
+        StartAt(DateTime(2024, 5, 17, 18).AddDays(day));
+        for (const auto& [name, daysAfterwards, isDue] : all)
+            EXPECT_EQ(isDue(), day >= daysAfterwards) << name << " after days: " << day;
+    }
+}
+
+TEST_F(WrongClock, LeavesTheDailyBonusesStreakAndTheDaysGoals)
+{
+    StartAt({2024, 5, 16, 12});
+    GoToMapAt(20);
+    bonus().ClaimDailyBonusForDaysPlayed(3);
+    StartAt({2024, 5, 17, 12});
+    EXPECT_EQ(ClaimDailyBonus(), 5);
+    const auto goal = [] { return BubbleGoalsManager::instance->GetActiveGoalAtIndex(0)->name(); };
+    const std::string todaysGoal = goal();
+    StartAt({2019, 1, 1, 12});
+    Frames(60);
+    StartAt({2024, 5, 17, 18});
+    Frames(60);
+    EXPECT_EQ(goal(), todaysGoal);
+    EXPECT_FALSE(ui().IsDailyBonusUIShowing()) << "it was claimed at noon";
+    StartAt({2024, 5, 18, 12});
+    EXPECT_EQ(ClaimDailyBonus(), 6);
+}
+
+TEST_F(WrongClock, KeepsNoDailyBonusFromWhoeverLeavesWithinALevel)
+{
+    StartAt({2029, 5, 17, 12});
+    GoToMapAt(20);
+    bonus().ClaimDailyBonusForDaysPlayed(3);
+    Deal(20);
+    StartAt({2024, 5, 17, 12}); // goes on in the level, as does the next
+    Frames(60);
+    StartAt({2024, 5, 18, 12});
+    game->WaitUntil([] { return session().CanShoot(); });
+    MapStage<Stage>::ClearBoard();
+    game->PlayUntil([] { return ui().IsDailyBonusUIShowing() || session().LevelIndex() > 20; });
+    EXPECT_EQ(ClaimDailyBonus(), 5);
+}
+
+TEST_F(WrongClock, LeavesAnUnlimitedBoosterItsMinutes)
+{
+    constexpr auto BOOSTER = BubblePreLevelBoosterType::ExtraShots;
+    const auto minutesLeft = [] {
+        const int seconds =
+            BubbleInventoryManager::instance->GetTotalSecondsRemainingForUnlimitedBooster(BOOSTER);
+        return (seconds + 59) / 60;
+    };
+    const auto give = [] {
+        BubbleInventoryManager& inventory = *BubbleInventoryManager::instance;
+        inventory.AddCountForItemID(inventory.GetItemIDForPreLevelBoosterType(BOOSTER), 15, true);
+    };
+    StartAt({2025, 5, 17, 12});
+    give();
+    StartAt({2024, 5, 17, 12});
+    EXPECT_EQ(minutesLeft(), 15);
+    StartAt({2024, 5, 17, 12, 10, 30});
+    EXPECT_EQ(minutesLeft(), 5);
+    StartAt({2024, 5, 17, 12, 16});
+    EXPECT_EQ(minutesLeft(), 0);
+
+    give();
+    for (const int year : {2031, 2019})
+        StartAt({year, 1, 1});
+    StartAt({2024, 5, 17, 12, 21, 30});
+    EXPECT_EQ(minutesLeft(), 10);
+}
+
+} // namespace
+} // namespace vorpex
