@@ -5,33 +5,15 @@
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/WorkerThread.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace vorpex
 {
 
-/// A save has two steps: its files are written, and then the key-value store with the note of the last file.
 struct BackgroundSaver::Running {
-    std::unique_ptr<KESPlayerPrefs> store; // the other thread reads it during the first step
-    std::vector<std::string> paths;
-    std::future<bool> areFilesWritten; // valid during the first step
-
-    void BeginFiles(WorkerThread& worker)
-    {
-        paths = KESFileSaveLoad::GetNextFilePaths(store->defaultDirectory);
-        areFilesWritten = worker.Run([this, key = KESPlayerPrefs::WorkingKey()] { return WriteFiles(key); });
-    }
-
-    bool WriteFiles(const std::string& key) const
-    {
-        const std::string text = store->SerializeAndEncrypt(key);
-        const auto write = [&text](const std::string& path) {
-            const FileResult result = WriteFileAtomically(path, text);
-            return result && result.closingProblem.empty();
-        };
-        return !text.empty() && store->ClaimFiles(key) && std::ranges::all_of(paths, write);
-    }
+    std::unique_ptr<KESPlayerPrefs> store; // until the end, only the other thread touches it
+    std::vector<std::string> files;
+    std::future<bool> isSaved;
 };
 
 BackgroundSaver::BackgroundSaver() : worker(std::make_unique<WorkerThread>())
@@ -45,30 +27,26 @@ BackgroundSaver::~BackgroundSaver()
     Finish();
 }
 
-void BackgroundSaver::Save(KESPlayerPrefs& store)
+void BackgroundSaver::Save(const KESPlayerPrefs& store)
 {
-    // Files to set aside, and the way back from the key-value store to the files, are the chain's work.
-    if (!store.unreadableFiles.empty() || KESPlayerPrefsSaveLoad::HasLastSave()) {
-        GiveWay();
-        return store.SavePrefs();
-    }
     if (!store.dictionaryChanged)
         return;
-    store.NumberNextSave();
     waiting = std::make_unique<KESPlayerPrefs>(store);
     Update();
 }
 
 void BackgroundSaver::Update()
 {
-    while (IsBusy() && !WouldStepWait())
-        Step();
+    if (running && IsReady(running->isSaved))
+        End();
+    if (!running && waiting)
+        Begin();
 }
 
 void BackgroundSaver::Finish()
 {
     while (IsBusy())
-        Step();
+        running ? End() : Begin();
 }
 
 void BackgroundSaver::GiveWay()
@@ -77,43 +55,22 @@ void BackgroundSaver::GiveWay()
     Finish();
 }
 
-bool BackgroundSaver::WouldStepWait() const
+void BackgroundSaver::Begin()
 {
-    if (!running)
-        return false;
-    if (!running->areFilesWritten.valid())
-        return KeyValueStore::Shared().IsFlushing();
-    return !IsReady(running->areFilesWritten);
+    const std::string key = KESPlayerPrefs::WorkingKey();
+    running = std::make_unique<Running>(std::move(waiting));
+    running->files = KESFileSaveLoad::GetNextFilePaths(running->store->defaultDirectory);
+    running->isSaved =
+        worker->Run([save = running.get(), key] { return save->store->SaveQuietly(save->files, key); });
 }
 
-void BackgroundSaver::Step()
+void BackgroundSaver::End()
 {
-    try {
-        if (TryStep())
-            return;
-    } catch (const std::exception&) {
-        // The chain meets it again, and reports it.
-    }
-    if (const auto failed = std::exchange(running, nullptr))
-        failed->store->SaveThroughChain();
-}
-
-bool BackgroundSaver::TryStep()
-{
-    if (!running) {
-        running = std::make_unique<Running>(std::move(waiting));
-        running->BeginFiles(*worker);
-    } else if (running->areFilesWritten.valid()) {
-        if (!running->areFilesWritten.get())
-            return false;
-        KESFileSaveLoad::NoteLastFileSaved(running->paths.front());
-        KeyValueStore::Shared().BeginFlush(*worker);
-    } else {
-        if (!KeyValueStore::Shared().EndFlush())
-            return false;
-        running.reset();
-    }
-    return true;
+    const auto ended = std::exchange(running, nullptr);
+    if (!ended->isSaved.get())
+        return ended->store->SavePrefs();
+    KESFileSaveLoad::NoteLastFileSaved(ended->files.front());
+    KeyValueStore::Shared().BeginFlush(*worker);
 }
 
 } // namespace vorpex

@@ -19,7 +19,7 @@ public:
     ~BackgroundSaver(); // calls Finish
 
     /// Saves the store as it is now. That replaces an earlier save which hasn't begun.
-    void Save(KESPlayerPrefs& store);
+    void Save(const KESPlayerPrefs& store);
     /// True until `Update` has found everything on the disk, or has reported that it can't be saved.
     bool IsBusy() const { return running || waiting; }
     /// Once a frame: takes the next step if the other thread is done.
@@ -32,9 +32,8 @@ public:
 private:
     struct Running;
 
-    bool WouldStepWait() const;
-    void Step();
-    bool TryStep();
+    void Begin();
+    void End();
 
     std::unique_ptr<WorkerThread> worker;
     std::unique_ptr<Running> running;

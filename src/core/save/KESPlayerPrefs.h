@@ -4,8 +4,9 @@
 #include "core/containers/KESEvent.h"
 #include "core/save/KESDictionaryStorage.h"
 
-#include <atomic>
+#include <deque>
 #include <memory>
+#include <set>
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -14,6 +15,7 @@ namespace vorpex
 {
 
 class KESSaveLoadChain;
+struct StoredSave;
 
 /// The player's files are there, but the disk doesn't give them out. They may be sound, so the game must
 /// neither begin anew nor write.
@@ -47,6 +49,7 @@ public:
     void DeleteAll() override;
     /// Whether anything has changed since the last completed save.
     bool dictionaryChanged = false;
+    bool IsEmpty() const { return dictionary.empty(); }
 
     /// "key : value : type ; key : value : type": separators inside keys and values stand behind a backslash.
     std::string Serialize() const;
@@ -59,22 +62,21 @@ public:
     /// loads.
     bool DecryptAndDeserialize(std::string_view text);
 
-    /// Loads from the first place that has a save; the store is empty when none has. Throws UnreadableSave.
+    /// Loads the newest sound save of all places; the store is empty when there is none. Throws
+    /// UnreadableSave.
     void LoadPrefs();
     /// Saves into the first place that takes it. `dictionaryChanged` stays set when none does.
     void SavePrefs();
-    /// Counts up with each save, over all runs: of several sound copies the highest is the newest.
-    std::int64_t saveNumber() const { return _saveNumber; }
-    /// The number of the save in a file's text: 0 when it is from an older version, nothing when it is
-    /// damaged. Reports nothing.
-    static std::optional<std::int64_t> SaveNumberIn(std::string_view text);
-    /// Whether a file has a newer save than this store.
-    bool HasNewerFile() const;
-    void TakeEntriesOf(KESPlayerPrefs& other);
-    /// Save files that the load found and could not read. The next save sets them aside before it writes.
-    std::vector<std::string> unreadableFiles;
     /// Why the last save, perhaps one in the background, was not kept. Returned once.
     std::optional<SaveObstacle> TakeObstacle() { return std::exchange(run->obstacle, std::nullopt); }
+
+    /// Counts up with each save, over all runs: of several sound copies the highest is the newest. 0 in saves
+    /// of older versions.
+    std::int64_t saveNumber() const { return run->number; }
+    /// Whether there is no save yet, or only one of a game that began anew because its files were damaged.
+    bool HasBegunAnew() const;
+    /// For the places of the load chain: takes what was found there if it is newer than what the store has.
+    bool Offer(const std::string& place, const StoredSave& found);
 
     static bool DoesPlayerPrefsDataExist(const std::string& folder);
     static void DeleteAllFilesOnDisk(const std::string& folder);
@@ -88,26 +90,34 @@ public:
 private:
     friend class BackgroundSaver;
 
+    /// What this program knows of its saves. All copies of this store share it.
+    struct Run {
+        std::int64_t number = 0;           // of the newest save that was found or written
+        std::deque<std::string> digests;   // of the texts that were found or written last
+        std::set<std::string> unreadFiles; // which the load has found, but the disk didn't give out
+        std::optional<SaveObstacle> obstacle;
+
+        void KnowText(const std::string& digest);
+    };
+
     /// The key as the cipher takes it, made of the one in the settings.
     static std::string WorkingKey();
-    /// Reads nothing but this store, so any thread may call it.
     std::string SerializeAndEncrypt(const std::string& key) const;
-    void NumberNextSave();
-    /// False when a file has a newer save than any that this program has read or written: nothing may be
-    /// written.
-    bool ClaimFiles(const std::string& key) const;
-    void SaveThroughChain();
+    /// The text of the next save, with its number.
+    std::string MakeNextText(const std::string& key);
+    /// Whether the file holds no other text than those that this program has found sound, or written.
+    bool IsAsLeft(const std::string& file) const;
+    /// Sets aside what must not be overwritten. False when another copy of the game has played on: a file has
+    /// a newer save that this program has neither found nor written.
+    bool ClaimFiles();
+    std::optional<SaveObstacle> SaveThroughChain();
+    /// The way without trouble, for another thread: reports nothing, and returns false if anything is
+    /// unusual.
+    bool SaveQuietly(const std::vector<std::string>& files, const std::string& key);
     std::unique_ptr<KESSaveLoadChain> GetLoadChain() const;
     std::unique_ptr<KESSaveLoadChain> GetSaveChain() const;
-    void SetUnreadableFilesAside();
 
     std::string defaultDirectory;
-    std::int64_t _saveNumber = 0;
-    /// All copies of this store share it.
-    struct Run {
-        std::atomic<std::int64_t> lastOwnNumber = 0; // of the last save that this program has read or written
-        std::optional<SaveObstacle> obstacle;
-    };
     std::shared_ptr<Run> run = std::make_shared<Run>();
 };
 

@@ -3,6 +3,8 @@
 #include "core/containers/KESLogger.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/save/KESPlayerPrefs.h"
+#include "core/save/StoredSave.h"
+#include "platform/base/ErrorCollector.h"
 #include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/device/KeyValueStore.h"
@@ -37,81 +39,53 @@ std::vector<std::string> SaveFolders(const std::string& defaultDirectory)
 /// Each kind of trouble has its own name in the reports.
 void ReportWriteFailure(const FileResult& result, const std::string& path)
 {
-    const std::runtime_error error(result.message);
-    const auto report = [&error](const char* type, const std::string& text) {
-        KESPlayerPrefs::LogFailure(type, text, &error);
+    static constexpr struct {
+        FileError error;
+        const char* type;
+        const char* text;
+    } reports[] = {
+        {FileError::AccessDenied, "FileSaveUnauthorizedAccessException",
+         "Access to the save file path was denied. The save file path attempted to use was '{0}'"},
+        {FileError::NotPermitted, "FileSaveSecurityException",
+         "The user does not have the required permissions. The save file path attempted to use was '{0}'"},
+        {FileError::TooManyOpenFiles, "FileSaveOpeningException",
+         "PlayerPrefs::Flush() opening file for writing failed: {0}"},
+        {FileError::DirectoryMissing, "FileSaveDirectoryNotFoundException",
+         "The given path at '{0}' was not valid. The directory could not be found."},
+        {FileError::WriteFailed, "FileSaveWriteException",
+         "PlayerPrefs was not able to write the encrypted serialized output."},
+        {FileError::Other, "FileSaveException",
+         "KESPlayerPrefs.SavePrefs: There was an error with the file path provided. (File Path: {0})"},
     };
-    switch (result.error) {
-    case FileError::None:
-        break;
-    case FileError::AccessDenied:
-        report(
-            "FileSaveUnauthorizedAccessException",
-            Format("Access to the save file path was denied. The save file path attempted to use was '{0}'",
-                   path));
-        break;
-    case FileError::NotPermitted:
-        report("FileSaveSecurityException",
-               Format("The user does not have the required permissions. The save file path attempted to use "
-                      "was '{0}'",
-                      path));
-        break;
-    case FileError::TooManyOpenFiles:
-        report("FileSaveOpeningException",
-               Format("PlayerPrefs::Flush() opening file for writing failed: {0}", path));
-        break;
-    case FileError::DirectoryMissing:
-        report("FileSaveDirectoryNotFoundException",
-               Format("The given path at '{0}' was not valid. The directory could not be found.", path));
-        break;
-    case FileError::WriteFailed:
-        report("FileSaveWriteException",
-               "PlayerPrefs was not able to write the encrypted serialized output.");
-        break;
-    case FileError::NotFound:
-    case FileError::Other:
-        report(
-            "FileSaveException",
-            Format(
-                "KESPlayerPrefs.SavePrefs: There was an error with the file path provided. (File Path: {0})",
-                path));
-        break;
-    }
+    const auto* report = std::ranges::find(reports, result.error, [](const auto& row) { return row.error; });
+    if (report == std::end(reports))
+        --report;
+    const std::runtime_error error(result.message);
+    KESPlayerPrefs::LogFailure(report->type, Format(report->text, path), &error);
 }
 
-/// Why a file gave no save. Without a type there is no such file.
-struct LoadFailure {
-    std::string type;
-    std::string text;
-    std::optional<std::runtime_error> cause;
-    bool isUnread = false; // so it may be sound
-};
-
-/// Fills the store from one file.
-std::optional<LoadFailure> LoadFile(const std::string& path, KESPlayerPrefs& store)
+void ReportLoadFailure(const StoredSave& found, const std::string& path)
 {
-    FileResult result;
-    const auto text = ReadPlayersFile(path, result);
-    if (result.error == FileError::NotFound)
-        return LoadFailure();
-    if (result.error == FileError::DirectoryMissing)
-        return LoadFailure{"DirectoryInaccessible",
-                           Format("Directory could not be accessed or found. File was: [{0}]", path)};
-    if (!text)
-        return LoadFailure{
-            "DirectoryException",
-            Format("Unknown exception thrown when loading from directory. File was: [{0}]", path),
-            std::runtime_error(result.message), true};
-    try {
-        if (!text->empty() && store.DecryptAndDeserialize(*text))
-            return std::nullopt;
-        return LoadFailure{"FileDecryptionFail",
-                           Format("Failed to decrypt the data stored in the file. File was: {0}", path)};
-    } catch (const std::exception& error) {
-        return LoadFailure{"FileDecryptionException",
-                           Format("Exception thrown when decrypting file data. File was: {0}", path),
-                           std::runtime_error(error.what())};
-    }
+    const auto report = [&](const char* type, const char* text) {
+        KESPlayerPrefs::LogFailure(type, Format(text, path), found.problem ? &*found.problem : nullptr);
+    };
+    if (found.state == StoredSave::State::Unread)
+        report("DirectoryException", "Unknown exception thrown when loading from directory. File was: [{0}]");
+    else if (found.state == StoredSave::State::Damaged && found.problem)
+        report("FileDecryptionException", "Exception thrown when decrypting file data. File was: {0}");
+    else if (found.state == StoredSave::State::Damaged)
+        report("FileDecryptionFail", "Failed to decrypt the data stored in the file. File was: {0}");
+}
+
+/// With all that was made of it.
+void DeleteSaveFile(const std::string& path)
+{
+    std::error_code error;
+    std::filesystem::remove(path, error);
+    if (error)
+        KESLogger::LogError("Can't delete " + path + ": " + error.message());
+    RemoveUnfinishedWrites(path);
+    RemoveFilesSetAside(path);
 }
 
 } // namespace
@@ -187,82 +161,54 @@ void KESFileSaveLoad::NoteLastFileSaved(const std::string& path)
 std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                                bool checkFileAFirst)
 {
-    const std::string folders[] = {argDefaultDirectory, DataFolder().string(),
-                                   Format(ALT_ANDROID_PATH, DeviceFacts::Current().packageId)};
+    std::vector<std::string> folders = SaveFolders(argDefaultDirectory);
+    folders.push_back(Format(ALT_ANDROID_PATH, DeviceFacts::Current().packageId));
+    const Path lastFolder = Path(GetLastFileSavedPath().value_or("")).parent_path();
+    std::ranges::stable_partition(
+        folders, [&](const std::string& folder) { return IsSameFolder(folder, lastFolder); });
     std::vector<std::string> paths;
-    const auto addPair = [&paths](const std::string& folder, bool isFileAFirst) {
-        const std::string path = isFileAFirst ? GetFilePathA(folder) : GetFilePathB(folder);
-        if (std::ranges::find(paths, path) == paths.end())
-            paths.insert(paths.end(), {path, GetAlternateFilePath(path)});
-    };
-    const Path last = GetLastFileSavedPath().value_or("");
-    for (const std::string& folder : folders)
-        if (IsSameFolder(folder, last.parent_path()))
-            addPair(folder, last.filename() == FILENAME_A);
-    for (const std::string& folder : folders)
-        addPair(folder, checkFileAFirst);
+    for (const std::string& folder : folders) {
+        const std::string first = checkFileAFirst ? GetFilePathA(folder) : GetFilePathB(folder);
+        paths.insert(paths.end(), {first, GetAlternateFilePath(first)});
+    }
     return paths;
 }
 
 bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
 {
-    const std::vector<std::string> candidates = GetPossibleFilePaths(defaultDirectory, useFileAFirst);
-    // A start can be cut off between writing a file and noting down that it is the last one, so the files
-    // themselves tell which is the newest.
-    std::unique_ptr<KESPlayerPrefs> newest;
-    std::string newestPath;
-    std::string unreadFile;
-    for (const std::string& path : candidates) {
-        auto found = std::make_unique<KESPlayerPrefs>(defaultDirectory);
-        const auto failure = LoadFile(path, *found);
-        if (!failure) {
-            if (!newest || found->saveNumber() > newest->saveNumber()) {
-                newest = std::move(found);
-                newestPath = path;
-            }
-        } else if (!failure->type.empty()) {
-            if (!newest) // damage to an older file costs the player nothing
-                KESPlayerPrefs::LogFailure(failure->type, failure->text,
-                                           failure->cause ? &*failure->cause : nullptr);
-            if (SavesInto(Path(path).parent_path()))
-                argPlayerPrefs.unreadableFiles.push_back(path);
-            if (failure->isUnread)
-                unreadFile = path;
-        }
-    }
-    if (!newest && !unreadFile.empty())
-        throw UnreadableSave(unreadFile);
-    for (const std::string& path : candidates) {
+    const std::vector<std::string> paths = GetPossibleFilePaths(defaultDirectory, useFileAFirst);
+    bool isAnySound = false;
+    std::string unread;
+    const auto offer = [&](const std::string& path, const StoredSave& found) {
+        isAnySound |= found.state == StoredSave::State::Sound;
+        if (!argPlayerPrefs.Offer(path, found))
+            return;
+        argPlayerPrefs.SetValue(LAST_SAVE_FILE_KEY, path);
+        KeyValueStore::Shared().SetText(LAST_SAVE_FILE_KEY, path); // so the next save spares this one
+    };
+    for (const std::string& path : paths) {
+        const StoredSave found = StoredSave::InFile(path);
+        if (!isAnySound) // damage to an older file costs the player nothing
+            ReportLoadFailure(found, path);
+        if (found.state == StoredSave::State::Unread)
+            unread = path;
+        offer(path, found);
         RemoveUnfinishedWrites(path);
-        for (const Path& kept : FilesSetAside(path)) {
-            const auto number = KESPlayerPrefs::SaveNumberIn(ReadFile(kept).value_or(""));
-            auto found = std::make_unique<KESPlayerPrefs>(defaultDirectory);
-            if (number && (!newest || *number > newest->saveNumber()) && !LoadFile(kept, *found)) {
-                newest = std::move(found);
-                newestPath = kept;
+    }
+    if (argPlayerPrefs.IsEmpty() && !unread.empty())
+        throw UnreadableSave(unread);
+
+    if (argPlayerPrefs.HasBegunAnew())
+        for (const std::string& path : paths)
+            for (const Path& kept : FilesSetAside(path)) {
+                const ErrorCollector complaints; // they were reported when it was set aside
+                offer(kept, StoredSave::InText(ReadFile(kept).value_or("")));
             }
-        }
-    }
-
-    const auto expected = GetLastFileSavedPath();
-    if (!newest) {
-        if (expected)
-            KESPlayerPrefs::LogFailure(
-                "SavedFileNotFound",
-                Format("File not found but expected. Expected location was: [{0}]", candidates.front()));
-        return false;
-    }
-    if (expected != newestPath) // so the next save spares this one
-        KeyValueStore::Shared().SetText(LAST_SAVE_FILE_KEY, newestPath);
-    argPlayerPrefs.DeleteAll();
-    argPlayerPrefs.TakeEntriesOf(*newest);
-    argPlayerPrefs.SetValue(LAST_SAVE_FILE_KEY, newestPath);
-    return true;
-}
-
-bool KESFileSaveLoad::SavesInto(const Path& folder) const
-{
-    return IsSameFolder(folder, defaultDirectory) || IsSameFolder(folder, DataFolder());
+    if (!isAnySound && GetLastFileSavedPath())
+        KESPlayerPrefs::LogFailure(
+            "SavedFileNotFound",
+            Format("File not found but expected. Expected location was: [{0}]", paths.front()));
+    return isAnySound;
 }
 
 std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& directory,
@@ -293,13 +239,13 @@ bool KESFileSaveLoad::AttemptSave(const std::string& argSaveData)
         return false;
 
     NoteLastFileSaved(*written);
-    const FileResult result = KeyValueStore::Shared().Flush();
-    if (result)
-        return true;
-    const std::runtime_error error(result.message);
-    KESPlayerPrefs::LogFailure("FilePlayerPrefsException",
-                               "Failed to save to file location in Engine Player Prefs", &error);
-    return false;
+    // The save is kept even if the note isn't: the next load looks at all files.
+    if (const FileResult result = KeyValueStore::Shared().Flush(); !result) {
+        const std::runtime_error error(result.message);
+        KESPlayerPrefs::LogFailure("FilePlayerPrefsException",
+                                   "Failed to save to file location in Engine Player Prefs", &error);
+    }
+    return true;
 }
 
 bool KESFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory,
@@ -313,42 +259,29 @@ bool KESFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDefaultDirec
 void KESFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory)
 {
     KeyValueStore::Shared().DeleteKey(LAST_SAVE_FILE_KEY);
-    for (const std::string& path : {GetFilePathA(argDirectory), GetFilePathB(argDirectory)}) {
-        std::error_code ignored;
-        std::filesystem::remove(path, ignored);
-        RemoveUnfinishedWrites(path);
-        RemoveFilesSetAside(path);
-    }
+    DeleteSaveFile(GetFilePathA(argDirectory));
+    DeleteSaveFile(GetFilePathB(argDirectory));
 }
 
 void KESFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories()
 {
-    for (const std::string& path : GetPossibleFilePaths(KESUtil::GetPersistentDataPath(), true)) {
-        std::error_code error;
-        std::filesystem::remove(path, error);
-        if (error)
-            KESLogger::LogError("Can't delete " + path + ": " + error.message());
-        RemoveUnfinishedWrites(path);
-        RemoveFilesSetAside(path);
-    }
+    for (const std::string& path : GetPossibleFilePaths(KESUtil::GetPersistentDataPath(), true))
+        DeleteSaveFile(path);
 }
 
 bool KESPlayerPrefsSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
 {
     constexpr const char* type = "PlayerPrefsLoadException";
     constexpr const char* text = "Unknown exception thrown when loading from PlayerPrefs";
-    argPlayerPrefs.DeleteAll();
     const std::string saved = KeyValueStore::Shared().GetText(PLAYER_PREFS_SAVE_KEY);
     if (saved.empty())
         return false;
-    try {
-        if (argPlayerPrefs.DecryptAndDeserialize(saved))
-            return !argPlayerPrefs.HasNewerFile(); // written after this, but without its note
-    } catch (const std::exception& error) {
-        KESPlayerPrefs::LogFailure(type, text, &error);
-    }
-    KESPlayerPrefs::LogFailure(type, text);
-    return false;
+    const StoredSave found = StoredSave::InText(saved);
+    if (found.problem)
+        KESPlayerPrefs::LogFailure(type, text, &*found.problem);
+    if (found.state == StoredSave::State::Damaged)
+        KESPlayerPrefs::LogFailure(type, text);
+    return argPlayerPrefs.Offer(PLAYER_PREFS_SAVE_KEY, found);
 }
 
 bool KESPlayerPrefsSaveLoad::AttemptSave(const std::string& argSaveData)
@@ -382,9 +315,10 @@ void KESPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs()
         KESLogger::LogException(std::runtime_error(result.message));
 }
 
-bool KESSaveLoadFailed::AttemptLoad(KESPlayerPrefs&)
+bool KESSaveLoadFailed::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
 {
-    if (KeyValueStore::Shared().HasKey(KESPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY))
+    if (argPlayerPrefs.IsEmpty() &&
+        KeyValueStore::Shared().HasKey(KESPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY))
         KESPlayerPrefs::LogFailure("FailedToLoadAll",
                                    "No file was loaded, and player prefs could not be loaded either.");
     return true;

@@ -25,7 +25,7 @@ public:
     std::unique_ptr<KESSaveLoadChain> nextChain;
 
     virtual void LoadFailed() {}
-    /// Fills the emptied store; false when this place has nothing usable.
+    /// Offers the store what this place has; false when that is nothing usable.
     virtual bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) = 0;
     virtual bool AttemptSave(const std::string& argSaveData) = 0;
     virtual void SaveFailed() {}
@@ -52,8 +52,7 @@ public:
     {
     }
 
-    /// Loads the newest undamaged file, also of those that an earlier start has set aside, and tells the
-    /// store which could not be read. Throws UnreadableSave when the disk keeps all of them back.
+    /// Throws UnreadableSave when the disk gives out none of the files.
     bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
     bool AttemptSave(const std::string& argSaveData) override;
 
@@ -79,7 +78,6 @@ public:
     static void DeleteAllFilesOnDiskInKnownDirectories();
 
 private:
-    bool SavesInto(const Path& folder) const;
     /// The file written; nothing when neither could be.
     std::optional<std::string> WriteToDirectory(const std::string& directory, const std::string& text) const;
 

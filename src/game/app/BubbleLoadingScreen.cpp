@@ -1,5 +1,6 @@
 #include "game/app/BubbleLoadingScreen.h"
 
+#include "core/app/KESAppManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
@@ -31,7 +32,7 @@ bool BubbleLoadingScreen::WereSoundsEnabled() const
         save.LoadPrefs();
         settings.LoadMyData(save);
     } catch (const UnreadableSave&) {
-        // The first update tries again.
+        KESAppManager::EndWithoutSave(); // rather than ask a player who can't go on
     }
     return settings.areSoundsEnabled;
 }

@@ -48,11 +48,8 @@ FileResult WriteAll(const Path& file, JsonObject values)
 /// there.
 FileResult WriteChanges(const Path& file, JsonObject values, const std::set<std::string>& changedKeys)
 {
-    FileResult reading;
-    const auto text = ReadPlayersFile(file, reading);
-    if (!text && reading.error != FileError::NotFound)
-        return reading;
-    std::optional<Json> found = Json::TryParse(text.value_or(""));
+    FileResult ignored;
+    std::optional<Json> found = Json::TryParse(ReadPlayersFile(file, ignored).value_or(""));
     if (!found || !found->AsObject())
         return WriteAll(file, std::move(values));
 
@@ -63,8 +60,8 @@ FileResult WriteChanges(const Path& file, JsonObject values, const std::set<std:
         else
             merged.erase(key);
     }
-    std::error_code ignored; // without the version before, the store still works
-    std::filesystem::rename(file, VersionBefore(file), ignored);
+    std::error_code error; // without the version before, the store still works
+    std::filesystem::rename(file, VersionBefore(file), error);
     return WriteAll(file, std::move(merged));
 }
 
@@ -100,7 +97,7 @@ void KeyValueStore::Load()
     RemoveUnfinishedWrites(VersionBefore(file));
     if (auto found = ReadValues(file, loading)) {
         values = std::move(*found);
-    } else if (auto before = loading ? ReadValues(VersionBefore(file), loading) : std::nullopt) {
+    } else if (auto before = ReadValues(VersionBefore(file), loading)) {
         LogWarning("Went back to the values before the last write of " + file.string() + ".");
         values = std::move(*before);
     }
@@ -186,11 +183,6 @@ void KeyValueStore::BeginFlush(WorkerThread& worker)
         return isWiped ? WriteAll(file, values) : WriteChanges(file, values, keys);
     };
     writing = std::make_unique<Writing>(Writing{worker.Run(write), std::exchange(changedKeys, {})});
-}
-
-bool KeyValueStore::IsFlushing() const
-{
-    return writing && !IsReady(writing->result);
 }
 
 FileResult KeyValueStore::EndFlush()

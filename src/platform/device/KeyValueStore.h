@@ -15,9 +15,9 @@ namespace vorpex
 class WorkerThread;
 
 /// Reads come from memory. Writes reach the disk on Flush and when the store closes. The previous version of
-/// the file is kept as a backup, and is loaded when the file is damaged. A file that can't be read, damaged
-/// or not, leaves the store empty and is never written: the game must not go on then. Where another copy of
-/// the program has written the file, its values stay, but for those that this one has changed.
+/// the file is kept as a backup, and is loaded when the file is damaged or can't be read. If the disk gives
+/// out neither, the store is empty, and nothing is written. Where another copy of the program has written the
+/// file, its values stay, but for those that this one has changed.
 class KeyValueStore
 {
 public:
@@ -28,9 +28,6 @@ public:
 
     /// `preferences.json` in the data folder.
     static KeyValueStore& Shared();
-
-    /// A failure when the file can't be read.
-    const FileResult& Loading() const { return loading; }
 
     /// The fallback also answers for a value of another kind; numbers convert into each other.
     std::string GetText(std::string_view key, std::string_view fallback = {}) const;
@@ -50,7 +47,6 @@ public:
     /// A flush that leaves the waiting for the disk to another thread. Values may change meanwhile; they
     /// belong to the next flush.
     void BeginFlush(WorkerThread& worker);
-    bool IsFlushing() const;
     /// Waits for the flush that was begun, if any, and tells how it went.
     FileResult EndFlush();
 

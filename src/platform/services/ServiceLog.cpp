@@ -110,13 +110,24 @@ private:
         }
         if (lines.empty())
             return;
+        if (!HasSpareRoom())
+            return StartAnew();
         if (fileBytes + lines.size() > serviceLogLimitBytes) {
             std::error_code ignored; // then the older lines are lost
             std::filesystem::rename(folder / fileName, folder / olderFileName, ignored);
             OpenEmptyFile();
         }
-        file << lines << std::flush; // so that it tells of the moments before a crash
         fileBytes += lines.size();
+        if (!(file << lines << std::flush)) // so that it tells of the moments before a crash
+            StartAnew();
+    }
+
+    /// The last room on a disk belongs to the player's saves.
+    bool HasSpareRoom() const
+    {
+        constexpr std::uintmax_t SPARE_BYTES = 16 << 20;
+        std::error_code unknown;
+        return std::filesystem::space(folder, unknown).available >= SPARE_BYTES; // unknown counts as much
     }
 
     static constexpr const char* fileName = "services.log";

@@ -80,6 +80,7 @@ TEST_F(BackgroundSaves, KeepTheirOrderTakeTurnsAndSkipWhatIsOutdated)
     EXPECT_EQ(begun, (std::vector{1, 3}));
     EXPECT_EQ(StepIn(fileA), 1);
     EXPECT_EQ(StepIn(fileB), 3);
+    KeyValueStore::Shared().EndFlush(); // of the note
     EXPECT_EQ(KeyValueStore(folder / "preferences.json").GetText("KES_LastSaveFile"), fileB.string());
     EXPECT_EQ(Loaded().GetString("slow"), "a;b");
 
@@ -113,8 +114,8 @@ TEST_F(BackgroundSaves, TakeTheChainsFallbacksAndReportsAfterAFailure)
         {"the way back to the files", {}, "", "FileSave"},
         {"the note of the last file",
          {folder / "preferences.json", folder / "preferences.json.before"},
-         "All attempts to save have failed!",
-         "EnginePlayerPrefsSave"},
+         "Can't write",
+         "FileSave"},
     };
     gate.set_value();
     AllowAnyErrors();

@@ -190,10 +190,7 @@ TEST_F(SaveProtection, ADiskThatRefusesToReadEndsTheStartAndLosesNothing)
     };
     const std::set<std::string> before = names();
     AllowAnyErrors();
-    WithFailingCall(SYS_openat, EIO, [] {
-        EXPECT_THROW(Loaded(), UnreadableSave);
-        EXPECT_FALSE(KeyValueStore(DataFolder() / "preferences.json").Loading());
-    });
+    WithFailingCall(SYS_openat, EIO, [] { EXPECT_THROW(Loaded(), UnreadableSave); });
     EXPECT_EQ(names(), before);
     EXPECT_EQ(LoadedLevel(), 8);
 }

@@ -89,4 +89,33 @@ TEST(KeyValueStore, AFileCutOffAnywhereLosesAtMostTheLastWrite)
     EXPECT_TRUE(log.Contains(file.string() + " is damaged"));
 }
 
+TEST(KeyValueStore, AnUnreadableFileIsReplacedOnlyWithItsCopyAtHand)
+{
+    const TemporaryFolder folder;
+    const Path file = folder / "store";
+    const Path before = folder / "store.before";
+    const auto setNumber = [&file](int number) { KeyValueStore(file).SetInt("number", number); };
+    const auto hide = [](const Path& path) {
+        std::filesystem::rename(path, path.string() + "-hidden");
+        std::filesystem::create_symlink("/proc/self/mem", path); // an I/O error for whoever reads it
+    };
+    const auto bringBack = [](const Path& path) { std::filesystem::rename(path.string() + "-hidden", path); };
+    LogCapture log;
+    setNumber(1);
+    setNumber(2);
+
+    hide(file);
+    EXPECT_EQ(KeyValueStore(file).GetInt("number"), 1);
+    hide(before);
+    setNumber(3);
+    bringBack(file);
+    bringBack(before);
+    EXPECT_EQ(KeyValueStore(file).GetInt("number"), 2);
+
+    hide(file);
+    setNumber(4);
+    EXPECT_EQ(KeyValueStore(file).GetInt("number"), 4);
+    EXPECT_TRUE(log.Contains("Can't read"));
+}
+
 } // namespace

@@ -4,6 +4,9 @@
 
 #include <gtest/gtest.h>
 
+#include <sys/resource.h>
+
+#include <csignal>
 #include <thread>
 
 namespace vorpex
@@ -26,6 +29,27 @@ TEST(ServiceLog, KeepsTheNewestLinesWithinTwoFilesOfBoundedSize)
     EXPECT_TRUE(older.starts_with("test 19: "));
     EXPECT_TRUE(newer.starts_with("test 28: "));
     EXPECT_NE(newer.find("test 35: "), newer.npos);
+}
+
+TEST(ServiceLog, GivesBackItsRoomWhenTheDiskIsFull)
+{
+    const TemporaryDataFolder folder;
+    const std::string line(1000, 'x');
+    LogServiceCall("test", line);
+    EXPECT_GT(ReadServiceLog().size(), line.size());
+
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{1500, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    LogServiceCall("test", line);
+    FlushServiceLog();
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_EQ(ReadServiceLog(), "");
+
+    LogServiceCall("test", "room again");
+    EXPECT_EQ(ReadServiceLog(), "test: room again\n");
 }
 
 TEST(ServiceLog, LinesOfSeveralThreadsReachTheFileWholeWithoutAFlush)

@@ -74,8 +74,6 @@ void DOVLoadingScreenController::OnStarted()
 {
     if (loadingScreenTips)
         loadingScreenTips->HideHint();
-    if (!KeyValueStore::Shared().Loading()) // it has the consent, too
-        return KESAppManager::EndWithoutSave();
     const Listener<> goOn = Bind<&DOVLoadingScreenController::OnDataRightsConsentGranted>(*this);
     if (!consentHandler)
         return goOn();

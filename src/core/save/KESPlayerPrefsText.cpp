@@ -1,0 +1,239 @@
+// The store's text form.
+#include "core/save/KESPlayerPrefs.h"
+
+#include "core/containers/KESLogger.h"
+#include "core/util/KESUtilData.h"
+#include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
+#include "platform/device/Crypto.h"
+#include "platform/device/Settings.h"
+
+#include <charconv>
+
+namespace vorpex
+{
+
+namespace
+{
+
+constexpr std::string_view entrySeparator = " ; ";
+constexpr std::string_view fieldSeparator = " : ";
+// These two entries are part of the text only; the store itself never shows them.
+constexpr const char* saveNumberKey = "KES_SaveNumber";
+constexpr const char* saveDigestKey = "KES_SaveDigest";
+
+/// In one pass: the levels' records are long, and every shot saves them.
+std::string Escape(std::string_view text)
+{
+    std::string escaped(2 * text.size(), '\\');
+    char* next = escaped.data();
+    for (const char letter : text) {
+        next += letter == '\\' || letter == ';' || letter == ':'; // leaves a backslash standing
+        *next++ = letter;
+    }
+    escaped.resize(next - escaped.data());
+    return escaped;
+}
+
+std::string Unescape(std::string text)
+{
+    text = ReplaceAll(std::move(text), "\\;", ";");
+    text = ReplaceAll(std::move(text), "\\:", ":");
+    return ReplaceAll(std::move(text), "\\\\", "\\");
+}
+
+std::string TextOf(const KESStorageValue& stored)
+{
+    const auto write = [](const auto& value) -> std::string {
+        using Kind = std::decay_t<decltype(value)>;
+        if constexpr (std::is_same_v<Kind, std::monostate>)
+            return {};
+        else if constexpr (std::is_same_v<Kind, std::string>)
+            return Escape(value);
+        else if constexpr (std::is_same_v<Kind, LazyString>)
+            return Escape(value());
+        else if constexpr (std::is_same_v<Kind, bool>)
+            return value ? "True" : "False";
+        else if constexpr (std::is_same_v<Kind, float>)
+            return ShortestText(value);
+        else
+            return std::to_string(value);
+    };
+    return std::visit(write, stored);
+}
+
+template <class Integer> KESStorageValue ParseInteger(const std::string& text)
+{
+    const std::string_view digits = Trim(text);
+    Integer number = 0;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    if (error != std::errc() || end != digits.data() + digits.size())
+        throw std::runtime_error("\"" + text + "\" is no whole number of its type.");
+    return number;
+}
+
+KESStorageValue ParseFloat(const std::string& text)
+{
+    if (const auto number = ParseReal(text))
+        return static_cast<float>(*number);
+    throw std::runtime_error("\"" + text + "\" is no number.");
+}
+
+KESStorageValue ParseBool(const std::string& text)
+{
+    const std::string_view word = Trim(text);
+    if (EqualsIgnoringCase(word, "True") || EqualsIgnoringCase(word, "False"))
+        return EqualsIgnoringCase(word, "True");
+    throw std::runtime_error("\"" + text + "\" is neither True nor False.");
+}
+
+/// The types by their place in KESStorageValue, with the names that the text form has always had for them.
+constexpr struct {
+    const char* name;
+    KESStorageValue (*parse)(const std::string& text);
+} valueTypes[] = {
+    {"", nullptr}, // its type was unknown when it was read
+    {"System.String", [](const std::string& text) { return KESStorageValue(text); }},
+    {"System.Int32", &ParseInteger<std::int32_t>},
+    {"System.UInt32", &ParseInteger<std::uint32_t>},
+    {"System.Boolean", &ParseBool},
+    {"System.Single", &ParseFloat},
+    {"System.Int64", &ParseInteger<std::int64_t>},
+    {"System.UInt64", &ParseInteger<std::uint64_t>},
+    {"System.String", nullptr}, // a LazyString
+};
+static_assert(std::size(valueTypes) == std::variant_size_v<KESStorageValue>);
+
+KESStorageValue ParseValue(const std::string& text, const std::string& typeName)
+{
+    for (const auto& type : valueTypes)
+        if (type.parse && type.name == typeName)
+            return type.parse(text);
+    KESLogger::LogError("Unsupported type: " + typeName);
+    return {};
+}
+
+std::vector<std::string> SafeSplit(std::string_view text, std::string_view separator, bool removeEmptyEntries)
+{
+    std::vector<std::string> pieces;
+    std::size_t start = 0;
+    for (std::size_t end; (end = text.find(separator, start)) != text.npos; start = end + separator.size())
+        if (end > start || !removeEmptyEntries)
+            pieces.emplace_back(text.substr(start, end - start));
+    if (start < text.size())
+        pieces.emplace_back(text.substr(start));
+    return pieces;
+}
+
+/// The cipher doesn't notice damage: a changed character garbles eight bytes, and the rest deciphers well.
+std::string DigestEntryFor(std::string_view text)
+{
+    return Format(" ; {0} : {1} : System.String", saveDigestKey, Md5Hex(text));
+}
+
+/// The text before the digest entry, or all of a text that has none. Nothing when the digest doesn't match.
+std::optional<std::string_view> CheckedEntriesOf(std::string_view text)
+{
+    const std::size_t start = text.rfind(Format(" ; {0} : ", saveDigestKey));
+    if (start == text.npos)
+        return text;
+    const std::string_view entries = text.substr(0, start);
+    return text.substr(start) == DigestEntryFor(entries) ? std::optional(entries) : std::nullopt;
+}
+
+/// Numbers come from the clock. One that no clock gives would overflow, or go before all later saves.
+std::int64_t CheckedNumber(std::int64_t number)
+{
+    return number >= 0 && number <= DateTime::MaximumTicks ? number : 0;
+}
+
+} // namespace
+
+std::string KESPlayerPrefs::WorkingKey()
+{
+    const std::string constant = Settings::Shared().Text("save.key");
+    if (constant.size() != 8)
+        throw std::runtime_error("The setting save.key must have 8 ASCII characters.");
+    const auto shifted = [&](int place, int by) { return static_cast<char>(constant[place] + by); };
+    std::string key = constant;
+    key[0] = shifted(1, 1);
+    key[1] = shifted(0, 1);
+    key[4] = shifted(6, 4);
+    key[6] = shifted(4, 4);
+    return key;
+}
+
+std::string KESPlayerPrefs::Serialize() const
+{
+    std::string text;
+    for (const auto& [key, value] : dictionary) {
+        if (std::holds_alternative<std::monostate>(value))
+            continue; // its type was unknown when it was read
+        if (!text.empty())
+            text += entrySeparator;
+        text += Escape(key);
+        text += fieldSeparator;
+        text += TextOf(value);
+        text += fieldSeparator;
+        text += valueTypes[value.index()].name;
+    }
+    return text;
+}
+
+void KESPlayerPrefs::Deserialize(std::string_view text)
+{
+    std::string lastKey;
+    int index = 0;
+    for (const std::string& entry : SafeSplit(text, entrySeparator, true)) {
+        const std::vector<std::string> parts = SafeSplit(entry, fieldSeparator, false);
+        if (parts.size() != 3) {
+            LogFailure("DeserializeFail",
+                       Format("PlayerPrefs::Deserialize() parameterContent has {0} elements "
+                              "| String: {1} | Index: {2} | LastKey: {3}",
+                              parts.size(), entry, index, lastKey));
+        } else {
+            lastKey = Unescape(parts[0]);
+            if (dictionary.contains(lastKey))
+                throw std::runtime_error("The key \"" + lastKey + "\" stands there twice.");
+            dictionary[lastKey] = ParseValue(Unescape(parts[1]), parts[2]);
+        }
+        ++index;
+    }
+}
+
+std::string KESPlayerPrefs::SerializeAndEncrypt() const
+{
+    return SerializeAndEncrypt(WorkingKey());
+}
+
+std::string KESPlayerPrefs::SerializeAndEncrypt(const std::string& key) const
+{
+    std::string text = Serialize();
+    if (!text.empty()) {
+        text += Format(" ; {0} : {1} : System.Int64", saveNumberKey, std::to_string(run->number));
+        text += DigestEntryFor(text);
+    }
+    return KESUtil::DESEncryptToBase64(text, key);
+}
+
+bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
+{
+    const auto clearText = KESUtil::DESDecryptFromBase64(text, WorkingKey());
+    if (!clearText || clearText->empty())
+        return false;
+    const auto entries = CheckedEntriesOf(*clearText);
+    if (!entries)
+        return false;
+    const std::size_t countBefore = dictionary.size();
+    Deserialize(*entries);
+    if (dictionary.size() == countBefore) // noise: once in 256 times, a wrong key gives a sound padding
+        return false;
+    if (const KESStorageValue* number = dictionary.Find(saveNumberKey)) {
+        if (const std::int64_t* value = std::get_if<std::int64_t>(number))
+            run->number = CheckedNumber(*value);
+        dictionary.erase(saveNumberKey);
+    }
+    return true;
+}
+
+} // namespace vorpex
