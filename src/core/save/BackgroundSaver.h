@@ -20,7 +20,7 @@ public:
 
     /// Saves the store as it is now. That replaces an earlier save which hasn't begun.
     void Save(const KESPlayerPrefs& store);
-    /// True until `Update` has found everything on the disk, or has reported that it can't be saved.
+    /// True until `Update` has found the save on the disk, or has reported that it can't be saved.
     bool IsBusy() const { return running || waiting; }
     /// Once a frame: takes the next step if the other thread is done.
     void Update();

@@ -37,9 +37,7 @@ void KESPlayerPrefs::DeleteAll()
 
 std::unique_ptr<KESSaveLoadChain> KESPlayerPrefs::GetLoadChain() const
 {
-    const std::string lastFile = KESFileSaveLoad::GetLastFileSavedPath().value_or("");
-    const bool useFileAFirst = lastFile.empty() || Path(lastFile).filename() == KESFileSaveLoad::FILENAME_A;
-
+    const bool useFileAFirst = !KESFileSaveLoad::IsFileANext(); // so the last one comes first
     auto end = std::make_unique<KESSaveLoadFailed>();
     if (KESPlayerPrefsSaveLoad::HasLastSave())
         return std::make_unique<KESPlayerPrefsSaveLoad>(
@@ -72,7 +70,7 @@ void KESPlayerPrefs::LoadPrefs()
         }
     }
     if (dictionary.empty() && DoesPlayerPrefsDataExist(defaultDirectory))
-        run->number = 1;
+        run->number = 1; // the game begins anew, and may have to give way to what is damaged now
 }
 
 bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
@@ -128,8 +126,7 @@ bool KESPlayerPrefs::ClaimFiles()
 std::string KESPlayerPrefs::MakeNextText(const std::string& key)
 {
     // By the clock, so that saves of several computers are in order; never back in time. A game that began
-    // anew because its files were damaged counts from 1, so that these go before it once they can be read
-    // again.
+    // anew because its files were damaged counts from 1: they go before it once they can be read again.
     const bool countsFromOne = run->number > 0 && HasBegunAnew();
     run->number = countsFromOne ? run->number + 1 : std::max(run->number + 1, Clock::UtcNow().Ticks());
     std::string text = SerializeAndEncrypt(key);

@@ -163,9 +163,6 @@ std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string
 {
     std::vector<std::string> folders = SaveFolders(argDefaultDirectory);
     folders.push_back(Format(ALT_ANDROID_PATH, DeviceFacts::Current().packageId));
-    const Path lastFolder = Path(GetLastFileSavedPath().value_or("")).parent_path();
-    std::ranges::stable_partition(
-        folders, [&](const std::string& folder) { return IsSameFolder(folder, lastFolder); });
     std::vector<std::string> paths;
     for (const std::string& folder : folders) {
         const std::string first = checkFileAFirst ? GetFilePathA(folder) : GetFilePathB(folder);

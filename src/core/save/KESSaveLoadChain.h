@@ -68,8 +68,8 @@ public:
     static std::vector<std::string> GetNextFilePaths(const std::string& argDefaultDirectory);
     /// Notes the path in the key-value store, which the caller has to flush.
     static void NoteLastFileSaved(const std::string& path);
-    /// All places where a file may be, the likeliest first. The path of the last save only decides the order:
-    /// in a copied data folder it names the original's file.
+    /// All places where a file may be. The path of the last save is no such place: in a copied data folder it
+    /// names the original's file.
     static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                          bool checkFileAFirst);
     static bool DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool argSearchAltLocations);
