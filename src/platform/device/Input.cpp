@@ -22,7 +22,7 @@ struct InputState {
     KeySet repeated;
     KeySet wentUp;
     KeySet taken; // held keys whose press belongs to somebody
-    std::string text;
+    std::vector<Keystroke> keystrokes;
 };
 
 InputState now;
@@ -95,9 +95,9 @@ void Input::Take(std::string_view key)
         next.taken.insert(name);
 }
 
-std::string Input::TakeText()
+std::vector<Keystroke> Input::TakeKeystrokes()
 {
-    return std::exchange(now.text, {});
+    return std::exchange(now.keystrokes, {});
 }
 
 void Input::PostTouch(int id, TouchPhase phase, Vector2 position)
@@ -117,16 +117,21 @@ void Input::PostKey(std::string_view key, bool isDown)
     if (!isDown) {
         if (next.held.erase(name) && !next.taken.erase(name))
             next.wentUp.insert(name);
-    } else if (next.held.insert(name).second) {
-        next.wentDown.insert(name);
-    } else {
-        next.repeated.insert(name);
+        return;
     }
+    if (next.held.insert(name).second)
+        next.wentDown.insert(name);
+    else
+        next.repeated.insert(name);
+    const auto isHeld = [](const char* modifier) { return next.held.contains(modifier); };
+    next.keystrokes.push_back({.key = name,
+                               .isShiftHeld = isHeld("Left Shift") || isHeld("Right Shift"),
+                               .isControlHeld = isHeld("Left Ctrl") || isHeld("Right Ctrl")});
 }
 
 void Input::PostText(std::string_view text)
 {
-    next.text += text;
+    next.keystrokes.push_back({.text = std::string(text)});
 }
 
 void Input::BeginFrame()
@@ -156,7 +161,7 @@ void Input::BeginFrame()
     next.wentDown.clear();
     next.repeated.clear();
     next.wentUp.clear();
-    next.text.clear();
+    next.keystrokes.clear();
 }
 
 void Input::Reset()

@@ -18,6 +18,14 @@ struct Touch {
     Vector2 position; // pixels, origin at the bottom left
 };
 
+/// What a text field answers: a piece of text, or the press or repeat of a key.
+struct Keystroke {
+    std::string text; // UTF-8
+    std::string key;
+    bool isShiftHeld = false;
+    bool isControlHeld = false;
+};
+
 /// Filled by the window or by a script before each frame; an ended touch stays listed for the frame of its
 /// release. Each touch is seen at least once as begun and once as ended, however quick the tap.
 class Input
@@ -30,14 +38,15 @@ public:
     /// Key names as SDL spells them: "Escape", "Left Shift", "F5", "A". The phone's back key is "Escape".
     /// Other mouse buttons than the first are keys too: "Mouse Right", "Mouse Middle".
     static bool WentDown(std::string_view key);
-    /// True on the press and on each auto-repeat, as an input field needs for "Backspace".
+    /// True on the press and on each auto-repeat, as the arrow keys need.
     static bool WentDownOrRepeats(std::string_view key);
     static bool IsDown(std::string_view key);
     static bool WentUp(std::string_view key);
     /// Consumes a key press: nobody else sees it or its release.
     static void Take(std::string_view key);
-    /// Text typed in this frame, UTF-8. Nobody else gets it.
-    static std::string TakeText();
+    /// All that was typed in this frame, in its order: a slow frame may hold many keystrokes. Nobody else
+    /// gets them, but keys also remain for the functions above.
+    static std::vector<Keystroke> TakeKeystrokes();
 
     // For the window and for scripts.
     static void PostTouch(int id, TouchPhase phase, Vector2 position);

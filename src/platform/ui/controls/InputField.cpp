@@ -25,6 +25,11 @@ constexpr double blinkSeconds = 0.6;
 constexpr float caretWidth = 5;
 constexpr char16_t passwordDot = u'•';
 
+bool IsReturn(std::string_view key)
+{
+    return key == "Return" || key == "Keypad Enter";
+}
+
 bool IsDigit(char32_t c)
 {
     return c >= U'0' && c <= U'9';
@@ -207,8 +212,14 @@ void InputField::TakeTyping()
 {
     if (!isEditing)
         return;
-    if (const std::string typed = Input::TakeText(); !typed.empty())
-        Insert(ToUtf32(typed));
+    for (const Keystroke& stroke : Input::TakeKeystrokes()) {
+        if (IsReturn(stroke.key))
+            return; // what follows isn't meant for this field
+        if (stroke.text.empty())
+            AnswerKey(stroke);
+        else
+            Insert(ToUtf32(stroke.text));
+    }
 }
 
 void InputField::OnFrame(float)
@@ -216,32 +227,29 @@ void InputField::OnFrame(float)
     if (!isEditing)
         return;
     TakeTyping(); // when the editing has begun in this frame
-    HandleKeys();
-    if (isEditing)
-        ShowCaret();
+    if (Input::WentDown("Return") || Input::WentDown("Keypad Enter"))
+        return Deactivate();
+    ShowCaret();
 }
 
-void InputField::HandleKeys()
+void InputField::AnswerKey(const Keystroke& stroke)
 {
-    const auto isPressed = [](const char* key) { return Input::WentDownOrRepeats(key); };
-    const bool isShifted = Input::IsDown("Left Shift") || Input::IsDown("Right Shift");
-    const Selection selection = isShifted ? Selection::Keep : Selection::Drop;
-    if (isPressed("Backspace"))
+    const int end = static_cast<int>(characters.size());
+    const Selection selection = stroke.isShiftHeld ? Selection::Keep : Selection::Drop;
+    if (stroke.key == "Backspace")
         Erase(caret - 1, caret);
-    if (isPressed("Delete"))
-        Erase(caret, std::min(NextPlace(characters, caret), static_cast<int>(characters.size())));
-    if (isPressed("Left"))
+    else if (stroke.key == "Delete")
+        Erase(caret, std::min(NextPlace(characters, caret), end));
+    else if (stroke.key == "Left")
         MoveCaret(caret - 1, selection);
-    if (isPressed("Right"))
+    else if (stroke.key == "Right")
         MoveCaret(NextPlace(characters, caret), selection);
-    if (isPressed("Home"))
+    else if (stroke.key == "Home")
         MoveCaret(0, selection);
-    if (isPressed("End"))
-        MoveCaret(static_cast<int>(characters.size()), selection);
-    if (Input::WentDown("A") && (Input::IsDown("Left Ctrl") || Input::IsDown("Right Ctrl")))
+    else if (stroke.key == "End")
+        MoveCaret(end, selection);
+    else if (stroke.key == "A" && stroke.isControlHeld)
         SelectAll();
-    if (Input::WentDown("Return") || Input::WentDown("Keypad Enter"))
-        Deactivate();
 }
 
 bool InputField::HandleBackKey()

@@ -9,6 +9,7 @@
 
 namespace vorpex
 {
+struct Keystroke;
 
 /// Lengths and positions are in UTF-16 units, like the game's text limits.
 class InputField : public Selectable
@@ -36,8 +37,8 @@ public:
     void Activate();
     void Deactivate();
     bool IsEditing() const { return isEditing; }
-    /// Inserts this frame's text. The event system calls it first: whoever answers a key needs the whole
-    /// text.
+    /// Answers this frame's keystrokes, up to Return. The event system calls it first: whoever answers a key
+    /// needs the whole text.
     void TakeTyping();
 
     int CaretPosition() const { return caret; }
@@ -66,7 +67,7 @@ private:
     void Erase(int from, int to);
     char32_t Accepted(const std::u16string& before, int position, char32_t typed) const;
     void MoveCaret(int position, Selection selection);
-    void HandleKeys();
+    void AnswerKey(const Keystroke& stroke);
     int PlaceAt(const PointerEvent& event) const;
     void ShowText();
     void ShowCaret();

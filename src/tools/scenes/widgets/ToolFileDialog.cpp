@@ -1,5 +1,6 @@
 #include "tools/scenes/widgets/ToolFileDialog.h"
 
+#include "platform/device/Input.h"
 #include "platform/scene/Describe.h"
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/InputField.h"
@@ -24,6 +25,7 @@ void ToolFileDialog::OnCreated()
     dialog->applyButton->onClick += Bind<&ToolFileDialog::Apply>(*this);
     dialog->cancelButton->onClick += Bind<&ToolDialog::Hide>(*dialog);
     nameInput->onValueChanged += {*this, [this](const std::string&) { OnNameChanged(); }};
+    nameInput->onEditingEnded += {*this, [this](const std::string&) { OnNameEntered(); }};
 }
 
 void ToolFileDialog::AskToOpen(std::string title, DesignFolder newFolder, Answer onChosen)
@@ -72,9 +74,17 @@ void ToolFileDialog::OnNameChanged()
     SetPurpose(purpose == Purpose::Replace ? Purpose::Save : purpose);
 }
 
+void ToolFileDialog::OnNameEntered()
+{
+    if (Input::WentDown("Escape")) // which the field has taken
+        dialog->Hide();
+}
+
 void ToolFileDialog::Apply()
 {
-    nameInput->Deactivate(); // or Escape would go to the field first
+    // If this name won't do, the next can be typed at once.
+    nameInput->Activate();
+    nameInput->SelectAll();
     std::string problem;
     const std::optional<Path> file = DesignFolders::FileFor(folder, nameInput->Text(), problem);
     if (!file)

@@ -27,6 +27,7 @@ private:
     void Ask(std::string title, DesignFolder newFolder, std::string_view name, Answer onChosen);
     void SetPurpose(Purpose newPurpose, std::string notice = {});
     void OnNameChanged();
+    void OnNameEntered();
     void Apply();
 
     Ref<ToolDialog> dialog;

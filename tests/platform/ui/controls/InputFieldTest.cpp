@@ -35,6 +35,30 @@ protected:
     Stage stage;
 };
 
+TEST_F(InputFieldTest, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
+{
+    InputField& field = Make();
+    stage.Tap(field.Object());
+    const auto press = [](std::string_view key) {
+        Input::PostKey(key, true);
+        Input::PostKey(key, false);
+    };
+    Input::PostText("anx");
+    press("Backspace");
+    Input::PostText("ma");
+    press("Left");
+    Input::PostText("n");
+    press("End");
+    Input::PostText("!?.");
+    for (int repeat = 0; repeat < 3; ++repeat)
+        Input::PostKey("Backspace", true);
+    press("Return");
+    Input::PostText("R");
+    stage.Frames();
+    EXPECT_EQ(field.Text(), "anmna");
+    EXPECT_FALSE(field.IsEditing());
+}
+
 TEST_F(InputFieldTest, TakesWhatIsTypedWhileItIsEdited)
 {
     InputField& field = Make(R"(, "text": "Anna")");
