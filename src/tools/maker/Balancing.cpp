@@ -15,6 +15,9 @@ using Games = std::span<const PlayedGame>;
 
 constexpr int MIN_CAREFUL_WIN_RATE = 96; // so that other games reach 90 too
 constexpr int MAX_CAREFUL_SHOTS = 45;
+// With the largest handicap, which a player like the careful one soon has.
+constexpr int MIN_HANDICAPPED_WIN_RATE = 20;
+constexpr int MIN_HANDICAPPED_SHOTS = 6;
 constexpr int MAX_SHOTS_DEALT = 55;
 
 /// Handicaps are measured against the table of averages, so it stays near the casual player's true average.
@@ -22,6 +25,14 @@ constexpr int MAX_SHOTS_DEALT = 55;
 int MaxShiftOfAverage(const LevelOrder& order)
 {
     return order.job ? 2 : 4;
+}
+
+bool IsFairToGoodPlayers(Games careful, int shots, const LevelOrder& order)
+{
+    const int shotsLeft = shots - order.largestHandicap;
+    return shotsLeft >= MIN_HANDICAPPED_SHOTS &&
+           (careful.empty() || (WinRate(careful, shots) >= MIN_CAREFUL_WIN_RATE &&
+                                WinRate(careful, shotsLeft) >= MIN_HANDICAPPED_WIN_RATE));
 }
 
 /// The win rate must hold in the reported games and in all together, which lessens the part of luck.
@@ -36,7 +47,7 @@ std::optional<Balance> ChooseShots(Games casual, Games careful, const LevelOrder
     int lowestCost = 0;
     for (int shift = -MaxShiftOfAverage(order); shift <= MaxShiftOfAverage(order); ++shift) {
         const int shots = static_cast<int>(std::lround(average)) + shift + order.spareShots;
-        if (shots > MAX_SHOTS_DEALT || (!careful.empty() && WinRate(careful, shots) < MIN_CAREFUL_WIN_RATE))
+        if (shots > MAX_SHOTS_DEALT || !IsFairToGoodPlayers(careful, shots, order))
             continue;
         const int overall = WinRate(casual, shots);
         const int reported = WinRate(casual.first(order.numGames), shots);

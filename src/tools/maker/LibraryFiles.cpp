@@ -5,6 +5,8 @@
 #include "tools/files/DesignFiles.h"
 #include "tools/files/JsonFiles.h"
 
+#include <regex>
+
 namespace vorpex::LibraryFiles
 {
 
@@ -50,6 +52,27 @@ bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
             set("isChallengeLevel", Json(level.order.isChallenge).Write());
         return text;
     });
+}
+
+/// The listed collections, with the newly made ones in place of those made before. A designer may have added
+/// others, and the first that covers a level counts, so the order stays.
+JsonArray WithDesignersCollections(const JsonArray& made, const Json& library)
+{
+    const std::regex madeEarlier("levels/Levels[0-9]{3}To[0-9]{3}");
+    JsonArray collections;
+    bool isMadeAdded = false;
+    const auto addMade = [&] {
+        if (!std::exchange(isMadeAdded, true))
+            std::ranges::copy(made, std::back_inserter(collections));
+    };
+    if (const JsonArray* listed = library["levelCollections"].AsArray())
+        for (const Json& item : *listed)
+            if (std::regex_match(item["pathToLevelCollection"].TextOr(""), madeEarlier))
+                addMade();
+            else
+                collections.push_back(item);
+    addMade();
+    return collections;
 }
 
 bool SaveCollection(const std::string& name, int first, int last, std::string& problem)
@@ -105,6 +128,14 @@ bool SaveLevels(const std::vector<MadeLevel>& levels, int numLevelsInLibrary, st
 
 bool SaveLists(int numLevels, std::string& problem)
 {
+    const Path libraryFile = DesignFolders::PathOf(DesignFolder::GameCollections) / "Library.json";
+    Json present;
+    const auto readPresent = [&](const JsonObject& library) { present = library; };
+    if (exists(libraryFile) && !ReadJsonFile(libraryFile, problem, readPresent))
+        return false;
+
+    const auto isBeyond = [numLevels](const Json& level) { return level.IntOr(0) >= numLevels; };
+
     JsonArray challenges;
     JsonObject unlocks;
     for (int index = 0; index < numLevels; ++index) {
@@ -117,6 +148,13 @@ bool SaveLists(int numLevels, std::string& problem)
             if (type != BubbleType::Basic && !unlocks.contains(NameOf(type)))
                 unlocks[NameOf(type)] = index;
     }
+    // Those of the levels beyond are a designer's.
+    if (const JsonArray* listed = present["challengeLevels"].AsArray())
+        std::ranges::copy_if(*listed, std::back_inserter(challenges), isBeyond);
+    if (const JsonObject* listed = present["bubbleTypeUnlockLevels"].AsObject())
+        for (const auto& [kind, level] : *listed)
+            if (isBeyond(level) && !unlocks.contains(kind))
+                unlocks[kind] = level;
     JsonArray collections;
     for (int first = 1; first <= numLevels; first += LEVELS_IN_COLLECTION) {
         const int last = std::min(first + LEVELS_IN_COLLECTION - 1, numLevels);
@@ -128,10 +166,10 @@ bool SaveLists(int numLevels, std::string& problem)
                                             {"endLevelIndex", last - 1}});
     }
     const Json library = JsonObject{{"type", "BubbleLevelCollectionLibrary"},
-                                    {"levelCollections", collections},
+                                    {"levelCollections", WithDesignersCollections(collections, present)},
                                     {"challengeLevels", challenges},
                                     {"bubbleTypeUnlockLevels", unlocks}};
-    return Save(DesignFolders::PathOf(DesignFolder::GameCollections) / "Library.json",
+    return Save(libraryFile,
                 Format("{0} Level indexes count from 0.\n{1}\n", WRITTEN_BY, library.WriteIndented()),
                 problem);
 }

@@ -84,7 +84,8 @@ public:
             .seed = Random(NumberAt(plan, "seed") * 10'000ull + number).Next(),
             .isChallenge = beat["isChallenge"].BoolOr(false),
             .winRate = {NumberAt(goal, "lowest"), NumberAt(goal, "best"), NumberAt(goal, "highest")},
-            .spareShots = SpareShotsOf(number, difficulty)};
+            .spareShots = SpareShotsOf(number, difficulty),
+            .largestHandicap = -NumberAt(difficulty, "handicapMinimumValue")};
         if (Contains(ListAt(plan, "handMade"), number))
             return order;
 

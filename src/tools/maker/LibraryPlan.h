@@ -25,6 +25,8 @@ struct LevelOrder {
     int numGames = USUAL_NUM_GAMES; // by which the win rates are judged
     /// What the game deals a player without handicap on top of the level's average.
     int spareShots = 0;
+    /// What the game takes from a good player.
+    int largestHandicap = 0;
     /// Nothing for a level made by hand.
     std::optional<GenerationJob> job;
     bool keepsShots = false; // and its board: only the stars are set anew

@@ -59,6 +59,14 @@ TEST(Library, EveryLevelIsWonWithinItsShotsAndWithThreeStars)
     }
 }
 
+TEST(Library, LeavesGoodPlayersEnoughShots)
+{
+    for (const LevelOrder& order : ShippedPlan()) {
+        SCOPED_TRACE(order.number);
+        EXPECT_GE(ShippedLevel(order.number).totalBulletsAllowed - order.largestHandicap, 6);
+    }
+}
+
 TEST(Library, GivesTheCasualPlayersUsualWinTwoStarsAndTheCarefulOnesThree)
 {
     std::string problem;

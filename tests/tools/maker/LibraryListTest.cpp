@@ -1,0 +1,38 @@
+#include "engine/level/BoardPicture.h"
+#include "support/TemporaryDesignRoot.h"
+#include "tools/files/DesignFiles.h"
+#include "tools/maker/LibraryFiles.h"
+
+#include <gmock/gmock.h>
+
+namespace vorpex
+{
+namespace
+{
+
+TEST(LibraryList, KeepsTheCollectionsThatADesignerHasAdded)
+{
+    const TemporaryDesignRoot root;
+    std::string problem;
+    ASSERT_TRUE(DesignFiles::SaveLevel(LibraryFiles::LevelPath(1), BoardFrom("R R"), {}, problem));
+    const Path library = root.Put(DesignFolder::GameCollections, "Library", R"({
+        "type": "BubbleLevelCollectionLibrary",
+        "levelCollections": [
+            { "pathToLevelCollection": "levels/better", "startLevelIndex": 0, "endLevelIndex": 0 },
+            { "pathToLevelCollection": "levels/Levels001To002", "startLevelIndex": 0, "endLevelIndex": 1 },
+            { "pathToLevelCollection": "levels/mine", "startLevelIndex": 1, "endLevelIndex": 2 } ],
+        "challengeLevels": [0, 2],
+        "bubbleTypeUnlockLevels": { "ObstacleIron": 0, "ObstacleSponge": 2 } })");
+    ASSERT_TRUE(LibraryFiles::SaveLists(1, problem)) << problem;
+
+    const Json saved = Json::Parse(ReadFile(library).value(), Json::Comments::Allowed);
+    std::vector<std::string> paths;
+    for (const Json& item : *saved["levelCollections"].AsArray())
+        paths.push_back(item["pathToLevelCollection"].TextOr(""));
+    EXPECT_THAT(paths, testing::ElementsAre("levels/better", "levels/Levels001To001", "levels/mine"));
+    EXPECT_EQ(saved["challengeLevels"].Write(), "[2]");
+    EXPECT_EQ(saved["bubbleTypeUnlockLevels"].Write(), R"({"ObstacleSponge":2})");
+}
+
+} // namespace
+} // namespace vorpex
