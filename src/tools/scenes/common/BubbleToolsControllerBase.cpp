@@ -75,18 +75,17 @@ bool BubbleToolsControllerBase::HasUnsavedWork() const
     return UnsavedWork::WouldBeLost(window->scene, window->scene);
 }
 
-void BubbleToolsControllerBase::NoteSavedWork()
+void BubbleToolsControllerBase::NoteSavedWork(const WorkFile& file)
 {
-    NoteWork();
-    UnsavedWork::NoteSaved(window->scene);
+    UnsavedWork::NoteSafe(window->scene, WorkText(), file);
 }
 
-void BubbleToolsControllerBase::ReplaceWork(Listener<> replace)
+void BubbleToolsControllerBase::ReplaceWork(Listener<> replace, const WorkFile& source)
 {
-    const auto replaceAndNote = [this, replace] {
+    const auto replaceAndNote = [this, replace, source] {
         replace();
-        NoteWork();
-        UnsavedWork::NoteFresh(window->scene);
+        UnsavedWork::NoteOrigin(window->scene, {});
+        NoteSavedWork(source);
     };
     AskBeforeLosing(window->scene, {*this, replaceAndNote});
 }
@@ -94,7 +93,7 @@ void BubbleToolsControllerBase::ReplaceWork(Listener<> replace)
 void BubbleToolsControllerBase::HandWorkTo(std::string_view tool, Listener<> open)
 {
     const auto handOver = [this, tool, open] {
-        UnsavedWork::NoteHandedOver(window->scene, tool);
+        UnsavedWork::NoteOrigin(tool, window->scene);
         Leave(open);
     };
     AskBeforeLosing(tool, {*this, handOver});

@@ -6,6 +6,7 @@
 #include "platform/device/WorkerThread.h"
 #include "platform/scene/Template.h"
 #include "tools/scenes/Forward.h"
+#include "tools/scenes/common/WorkFile.h"
 
 #include <map>
 
@@ -77,10 +78,10 @@ public:
 protected:
     /// Runs the action at once, or if a tool's work would be lost by it, once the designer has agreed.
     void AskBeforeLosing(std::string_view tool, Listener<> action);
-    /// The same for an action that puts a file's content or a fresh start in this tool's work's place.
-    void ReplaceWork(Listener<> replace);
-    /// Call it when a file has been written.
-    void NoteSavedWork();
+    /// The same for an action that puts a file's content in this tool's work's place, or a fresh start.
+    void ReplaceWork(Listener<> replace, const WorkFile& source = {});
+    /// Call it when the file has been written.
+    void NoteSavedWork(const WorkFile& file);
     void NoteWork() const;
     bool HasUnsavedWork() const;
 

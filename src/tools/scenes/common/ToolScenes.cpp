@@ -13,16 +13,28 @@ namespace vorpex::BubbleToolsUtil
 namespace
 {
 
-using Handover = std::vector<std::pair<std::string_view, std::string>>;
+/// Where a tool finds a level that is handed to it.
+struct Inbox {
+    std::string_view scene, levelKey, generatorDataKey, fileKey;
+};
 
-void HandLevelTo(std::string_view receiver, BubbleToolsControllerBase& tool, Handover texts)
+constexpr Inbox generatorInbox{GENERATOR_SCENE_PATH, LEVEL_PENDING_FOR_GENERATOR,
+                               GENERATOR_DATA_PENDING_FOR_GENERATOR, GENERATOR_CURR_FILE_PATH_LOADED_KEY};
+constexpr Inbox editorInbox{LEVEL_EDITOR_SCENE_PATH, LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY,
+                            GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY,
+                            LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY};
+
+void HandLevelTo(const Inbox& inbox, BubbleToolsControllerBase& tool, std::string_view generatorData,
+                 const WorkFile& file)
 {
-    const auto open = [receiver, texts = std::move(texts)] {
-        for (const auto& [key, text] : texts)
-            KeyValueStore::Shared().SetText(key, text);
-        OpenScene(receiver);
+    const auto open = [&inbox, file, level = SaveDataToJson(tool.gameBoard),
+                       phases = std::string(generatorData)] {
+        KeyValueStore::Shared().SetText(inbox.levelKey, level);
+        KeyValueStore::Shared().SetText(inbox.generatorDataKey, phases);
+        file.Store(inbox.fileKey);
+        OpenScene(inbox.scene);
     };
-    tool.HandWorkTo(receiver, {tool, open});
+    tool.HandWorkTo(inbox.scene, {tool, open});
 }
 
 } // namespace
@@ -41,30 +53,14 @@ bool OpenScene(std::string_view pathToScene)
     return true;
 }
 
-void OpenInGenerator(BubbleToolsControllerBase& tool, std::string_view generatorData, const Path& file)
+void OpenInGenerator(BubbleToolsControllerBase& tool, std::string_view generatorData, const WorkFile& file)
 {
-    HandLevelTo(GENERATOR_SCENE_PATH, tool,
-                {{LEVEL_PENDING_FOR_GENERATOR, SaveDataToJson(tool.gameBoard)},
-                 {GENERATOR_DATA_PENDING_FOR_GENERATOR, std::string(generatorData)},
-                 {GENERATOR_CURR_FILE_PATH_LOADED_KEY, file.string()}});
+    HandLevelTo(generatorInbox, tool, generatorData, file);
 }
 
-void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generatorData, const Path& file)
+void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generatorData, const WorkFile& file)
 {
-    HandLevelTo(LEVEL_EDITOR_SCENE_PATH, tool,
-                {{LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY, SaveDataToJson(tool.gameBoard)},
-                 {GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY, std::string(generatorData)},
-                 {LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY, file.string()}});
-}
-
-void TakeFileFromOtherTools(const Path& file)
-{
-    KeyValueStore& store = KeyValueStore::Shared();
-    // The open tool writes its own key anew whenever it saves its data.
-    for (const std::string_view key :
-         {GENERATOR_CURR_FILE_PATH_LOADED_KEY, LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY})
-        if (store.GetText(key) == file.string())
-            store.SetText(key, {});
+    HandLevelTo(editorInbox, tool, generatorData, file);
 }
 
 void HandCollectionToLevelPicker(const Path& file)

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/Forward.h"
-#include "platform/base/Files.h"
 #include "tools/scenes/Forward.h"
+#include "tools/scenes/common/WorkFile.h"
 
 namespace vorpex::BubbleToolsUtil
 {
@@ -35,11 +35,8 @@ inline constexpr std::string_view LEVEL_COLLECTION_PENDING_FOR_LEVEL_PICKER_KEY 
 // These open another tool with this one's level, unless the designer prefers to keep the work that lies
 // there. `generatorData` is the recipe that made the level, and `file` where "Save" shall put it; either may
 // be empty.
-void OpenInGenerator(BubbleToolsControllerBase& tool, std::string_view generatorData, const Path& file);
-void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generatorData, const Path& file);
-/// Call it when a level's file has been written. Another tool that holds an older state of it asks for a name
-/// when it saves next.
-void TakeFileFromOtherTools(const Path& file);
+void OpenInGenerator(BubbleToolsControllerBase& tool, std::string_view generatorData, const WorkFile& file);
+void OpenInLevelEditor(BubbleToolsControllerBase& tool, std::string_view generatorData, const WorkFile& file);
 /// The picker shows this collection when it next opens.
 void HandCollectionToLevelPicker(const Path& file);
 

@@ -1,6 +1,9 @@
 #include "tools/scenes/common/UnsavedWork.h"
 
+#include "engine/level/BubbleBoard.h"
 #include "platform/base/Format.h"
+#include "platform/base/Json.h"
+#include "platform/base/Text.h"
 #include "platform/device/Crypto.h"
 #include "platform/device/KeyValueStore.h"
 #include "tools/scenes/common/ToolScenes.h"
@@ -11,13 +14,18 @@ namespace vorpex::UnsavedWork
 namespace
 {
 
-// Each tool has these three, as fingerprints; an empty one stands for no work.
-constexpr std::string_view PRESENT_WORK = "PRESENT_WORK";
-constexpr std::string_view SAFE_WORK = "SAFE_WORK";         // in a file, or with the tool that handed it over
-constexpr std::string_view ORIGINAL_WORK = "ORIGINAL_WORK"; // the other tool's, from which it was made
+using BubbleToolsUtil::GENERATOR_SCENE_PATH;
+using BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH;
 
-/// In place of a fingerprint: that of the work which is noted next.
-constexpr std::string_view NEXT_NOTED = "next";
+// Each tool has these two, as fingerprints; an empty one stands for no work.
+constexpr std::string_view PRESENT_WORK = "PRESENT_WORK";
+constexpr std::string_view ORIGINAL_WORK = "ORIGINAL_WORK"; // the other tool's, from which it was made
+/// One line for each piece of work in a file, the newest first: fingerprint, the file's digest, its path.
+constexpr std::string_view SAFE_WORK = "SAFE_WORK";
+constexpr std::size_t MAX_SAFE_WORK = 50;
+
+/// Stands between a level and its shots.
+constexpr std::string_view SHOTS_MARK = "\n";
 
 std::string Get(std::string_view note, std::string_view tool)
 {
@@ -29,53 +37,89 @@ void Set(std::string_view note, std::string_view tool, std::string_view fingerpr
     KeyValueStore::Shared().SetText(Format("{0} {1}", note, tool), fingerprint);
 }
 
-bool GoesOnIn(std::string_view tool, std::string_view source)
+/// A level's shots follow its fingerprint: "0cc175b9c0f1b6a831c399e269772661/25".
+std::string FingerprintOf(std::string_view work)
 {
-    const std::string work = Get(PRESENT_WORK, tool);
-    return !work.empty() && work == Get(ORIGINAL_WORK, source);
+    if (work.empty())
+        return {};
+    const std::size_t mark = work.find(SHOTS_MARK);
+    const std::string_view shots = mark == work.npos ? "" : work.substr(mark + 1);
+    return Format("{0}/{1}", Md5Hex(work.substr(0, mark)), shots);
+}
+
+/// Between the tools the shots don't count: the generator's analysis sets them, whenever it is ready.
+bool IsSameLevel(std::string_view a, std::string_view b)
+{
+    return a.substr(0, a.find('/')) == b.substr(0, b.find('/'));
+}
+
+void AddSafeWork(const std::string& fingerprint, const WorkFile& file)
+{
+    if (fingerprint.empty())
+        return;
+    const std::string line = Join({fingerprint, file.digest, file.path.string()}, "\t");
+    std::vector<std::string> lines = Split(KeyValueStore::Shared().GetText(SAFE_WORK), '\n');
+    std::erase(lines, line);
+    lines.insert(lines.begin(), line);
+    lines.resize(std::min(lines.size(), MAX_SAFE_WORK));
+    KeyValueStore::Shared().SetText(SAFE_WORK, Join(lines, "\n"));
+}
+
+bool LiesInFile(std::string_view tool, std::string_view work)
+{
+    for (const std::string& line : Split(KeyValueStore::Shared().GetText(SAFE_WORK), '\n')) {
+        const std::vector<std::string> parts = Split(line, '\t');
+        if (parts.size() < 3 ||
+            !(tool == GENERATOR_SCENE_PATH ? IsSameLevel(parts[0], work) : parts[0] == work))
+            continue;
+        WorkFile file;
+        file.digest = parts[1];
+        file.path = parts[2];
+        if (file.path.empty() || file.IsUnchanged())
+            return true;
+    }
+    return false;
 }
 
 } // namespace
 
+std::string TextOf(const BubbleBoard& board, std::string_view generatorData)
+{
+    BubbleBoard level = board.Clone(); // which lacks the analysis
+    level.totalBulletsAllowed = -1;
+    const std::optional<Json> recipe = Json::TryParse(generatorData);
+    const bool hasPhases = recipe && (*recipe)["phasesCount"].IntOr(0) > 0;
+    return Format("{0}{1}{2}{3}", SaveDataToJson(level), hasPhases ? generatorData : "", SHOTS_MARK,
+                  board.totalBulletsAllowed);
+}
+
 void Note(std::string_view tool, std::string_view work)
 {
-    Set(PRESENT_WORK, tool, work.empty() ? "" : Md5Hex(work));
-    if (Get(SAFE_WORK, tool) == NEXT_NOTED)
-        Set(SAFE_WORK, tool, Get(PRESENT_WORK, tool));
+    Set(PRESENT_WORK, tool, FingerprintOf(work));
 }
 
-void NoteFresh(std::string_view tool)
+void NoteSafe(std::string_view tool, std::string_view work, const WorkFile& file)
 {
-    Set(SAFE_WORK, tool, Get(PRESENT_WORK, tool));
-    Set(ORIGINAL_WORK, tool, {});
+    AddSafeWork(FingerprintOf(work), file);
+    const std::string generated = Get(PRESENT_WORK, GENERATOR_SCENE_PATH);
+    if (tool == LEVEL_EDITOR_SCENE_PATH && IsSameLevel(generated, Get(ORIGINAL_WORK, tool)))
+        AddSafeWork(generated, file);
 }
 
-void NoteSaved(std::string_view tool)
+void NoteOrigin(std::string_view receiver, std::string_view giver)
 {
-    using namespace BubbleToolsUtil;
-    for (const std::string_view other : {GENERATOR_SCENE_PATH, LEVEL_EDITOR_SCENE_PATH})
-        if (GoesOnIn(other, tool))
-            Set(SAFE_WORK, other, Get(PRESENT_WORK, other));
-    NoteFresh(tool);
-}
-
-void NoteRemade(std::string_view tool)
-{
-    Set(ORIGINAL_WORK, tool, {});
-}
-
-void NoteHandedOver(std::string_view giver, std::string_view receiver)
-{
-    // What comes back is no safer than it was before it went.
-    if (!GoesOnIn(receiver, giver))
-        Set(SAFE_WORK, receiver, NEXT_NOTED);
-    Set(ORIGINAL_WORK, receiver, Get(PRESENT_WORK, giver));
+    Set(ORIGINAL_WORK, receiver, giver.empty() ? "" : Get(PRESENT_WORK, giver));
 }
 
 bool WouldBeLost(std::string_view tool, std::string_view source)
 {
     const std::string work = Get(PRESENT_WORK, tool);
-    return !work.empty() && work != Get(SAFE_WORK, tool) && (tool == source || !GoesOnIn(tool, source));
+    if (work.empty() || LiesInFile(tool, work))
+        return false;
+    if (tool == GENERATOR_SCENE_PATH && IsSameLevel(work, Get(PRESENT_WORK, LEVEL_EDITOR_SCENE_PATH)))
+        return false;
+    return tool == source ||
+           !(IsSameLevel(work, Get(PRESENT_WORK, source)) || IsSameLevel(work, Get(ORIGINAL_WORK, source)));
 }
 
 } // namespace vorpex::UnsavedWork

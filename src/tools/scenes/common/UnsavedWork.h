@@ -1,27 +1,31 @@
-// Which tools hold work that lies in no file. Each tool has one piece of work, also while it is closed.
+// Which tools hold work that would be lost. Each tool has one piece of work, also while it is closed.
 //
-// Work that is handed to another tool and comes back goes on: the generator's level may be replaced by what
-// the editor has made of it. Anything else in its place would lose it.
+// Work is safe while this very content lies in a file. The generator's is safe, too, while the editor holds a
+// copy, but not the other way round: there, any phase changes it.
+//
+// A level that went to the other tool may be replaced by what has been made of it there. If the editor's
+// level is lost by that, its "Undo" brings it back. The generator's gives way as it is, also to a file: in
+// the editor, each change could be undone.
 #pragma once
+
+#include "engine/Forward.h"
+#include "tools/scenes/common/WorkFile.h"
 
 #include <string_view>
 
 namespace vorpex::UnsavedWork
 {
 
+/// A level as the functions below know it. Both tools that share levels describe them by this.
+std::string TextOf(const BubbleBoard& board, std::string_view generatorData);
+
 /// What a tool holds now, as a text that changes with it; empty when there is nothing to lose.
 void Note(std::string_view tool, std::string_view work);
-
-// Each of these tells something of what was noted last.
-
-/// It has just been loaded from a file, or is a fresh start.
-void NoteFresh(std::string_view tool);
-/// It has been written to a file. The other tool's level from which it was made is safe with it.
-void NoteSaved(std::string_view tool);
-/// It was made anew, not out of the level that the tool was handed.
-void NoteRemade(std::string_view tool);
-/// The receiver takes a copy of the giver's, and notes it next.
-void NoteHandedOver(std::string_view giver, std::string_view receiver);
+/// The file holds this work of a tool. Without a file it is safe for good: a fresh start, or a level of the
+/// picker's collection.
+void NoteSafe(std::string_view tool, std::string_view work, const WorkFile& file);
+/// The receiver's next work is made from the giver's present one, or from nobody's.
+void NoteOrigin(std::string_view receiver, std::string_view giver = {});
 
 /// Whether a tool's work would be lost if that of `source` took its place. A tool is its own source when it
 /// loads a file or clears its board.

@@ -94,7 +94,7 @@ void LevelEditorController::OnFrame(float seconds)
 
     brushSizeText->SetText(std::to_string(RoundToInt(brushSizeSlider->Value())));
     fileNameLabel->SetText(GetCurrFileNameLoaded());
-    saveButton->SetInteractable(!currFilePathLoaded.empty());
+    saveButton->SetInteractable(!currFilePathLoaded.path.empty());
     UpdateAnalysisThreadWaiting();
 }
 
@@ -110,16 +110,29 @@ void LevelEditorController::Clear()
 {
     const auto clear = [this] {
         ShowBoard(BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST()));
-        currFilePathLoaded.clear();
+        currFilePathLoaded = {};
         generatorData.clear();
     };
     ReplaceWork({*this, clear});
 }
 
+bool LevelEditorController::CanUndo() const
+{
+    return BoardPaintingTool::CanUndo() || !replacedLevel.serializedLevelData.empty();
+}
+
 void LevelEditorController::Undo()
 {
-    BoardPaintingTool::Undo();
-    UpdateCurrAnalysis(false);
+    if (BoardPaintingTool::CanUndo()) {
+        BoardPaintingTool::Undo();
+        return UpdateCurrAnalysis(false);
+    }
+    // The two change places, so that neither is lost.
+    const BubbleLevelSerialized back = std::exchange(replacedLevel, SerializeCurrLevel());
+    if (LoadBoardFromStringData(back.serializedLevelData)) {
+        generatorData = back.serializedGeneratorData;
+        currFilePathLoaded = {};
+    }
 }
 
 // The starting bullets.

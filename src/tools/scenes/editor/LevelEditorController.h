@@ -1,7 +1,7 @@
 // The level editor: the designer paints a level by hand, sets its shots, and has the bots play it.
 #pragma once
 
-#include "platform/base/Files.h"
+#include "game/data/BubbleLevelCollections.h"
 #include "tools/scenes/painting/BoardPaintingTool.h"
 
 #include <set>
@@ -17,7 +17,7 @@ public:
     /// False, and no change, for an empty text or a damaged one; the second is told in the status line.
     bool LoadBoardFromStringData(std::string_view levelData);
     void UpdateCurrAnalysis(bool forTimeMeasure);
-    std::string GetCurrFileNameLoaded() const { return currFilePathLoaded.stem().string(); }
+    std::string GetCurrFileNameLoaded() const { return currFilePathLoaded.path.stem().string(); }
 
     void LoadData() override;
     void SaveData() override;
@@ -32,6 +32,8 @@ protected:
     void OnStrokeHeld(const BoardPointer& pointer) override;
     void OnStrokeReleased(const BoardPointer& pointer) override;
     void OnBoardEdited() override;
+    bool CanUndo() const override;
+    /// After the strokes, also brings back a level that was lost to one from another tool.
     void Undo() override;
 
 private:
@@ -61,6 +63,7 @@ private:
     void Save();
     void SaveAs();
     void SaveGameBoardToFile(const Path& saveFilePath);
+    BubbleLevelSerialized SerializeCurrLevel() const;
     /// True when a level was handed in.
     bool LoadPendingLevelIfAvailable();
 
@@ -80,8 +83,9 @@ private:
     Ref<Button> loadButton, saveButton, saveAsButton, clearButton, openInGeneratorButton;
     Ref<TryOutBar> tryOutBar;
 
-    Path currFilePathLoaded;   // empty for a level without a file
-    std::string generatorData; // the recipe that made the level; empty for one drawn by hand
+    WorkFile currFilePathLoaded;
+    std::string generatorData;           // the recipe that made the level; empty for one drawn by hand
+    BubbleLevelSerialized replacedLevel; // for "Undo"; empty when there is none
 };
 
 } // namespace vorpex

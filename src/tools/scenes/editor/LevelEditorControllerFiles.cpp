@@ -4,6 +4,7 @@
 #include "tools/files/DesignFiles.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/common/UnsavedWork.h"
 #include "tools/scenes/editor/LevelEditorController.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
@@ -14,6 +15,8 @@ namespace vorpex
 
 static constexpr std::string_view EDITOR_LEVEL_DATA_KEY = "EDITOR_LEVEL_DATA";
 static constexpr std::string_view EDITOR_GENERATOR_DATA_KEY = "EDITOR_GENERATOR_DATA";
+static constexpr std::string_view REPLACED_LEVEL_DATA_KEY = "EDITOR_REPLACED_LEVEL_DATA";
+static constexpr std::string_view REPLACED_GENERATOR_DATA_KEY = "EDITOR_REPLACED_GENERATOR_DATA";
 static constexpr std::string_view VERT_SYMMETRY_TOGGLE_KEY = "VERT_SYMMETRY_TOGGLE_KEY";
 
 bool LevelEditorController::LoadBoardFromStringData(std::string_view levelData)
@@ -40,21 +43,22 @@ void LevelEditorController::LoadBoardFromFile(const Path& file)
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
-    const auto show = [this, file, board = SaveDataToJson(level->board), phases = level->generatorData] {
-        window->ShowLoaded(file);
+    const WorkFile source(file);
+    const auto show = [this, source, board = SaveDataToJson(level->board), phases = level->generatorData] {
+        window->ShowLoaded(source.path);
         LoadBoardFromStringData(board);
-        currFilePathLoaded = file;
+        currFilePathLoaded = source;
         generatorData = phases;
     };
-    ReplaceWork({*this, show});
+    ReplaceWork({*this, show}, source);
 }
 
 void LevelEditorController::Save()
 {
-    if (currFilePathLoaded.empty())
-        SaveAs();
+    if (currFilePathLoaded.IsUnchanged())
+        SaveGameBoardToFile(currFilePathLoaded.path);
     else
-        SaveGameBoardToFile(currFilePathLoaded);
+        SaveAs();
 }
 
 void LevelEditorController::SaveAs()
@@ -68,9 +72,16 @@ void LevelEditorController::SaveGameBoardToFile(const Path& saveFilePath)
     if (std::string problem; !DesignFiles::SaveLevel(saveFilePath, gameBoard, generatorData, problem))
         return window->ShowProblem(problem);
     window->ShowSaved(saveFilePath);
-    currFilePathLoaded = saveFilePath;
-    BubbleToolsUtil::TakeFileFromOtherTools(saveFilePath);
-    NoteSavedWork();
+    currFilePathLoaded = WorkFile(saveFilePath);
+    NoteSavedWork(currFilePathLoaded);
+}
+
+BubbleLevelSerialized LevelEditorController::SerializeCurrLevel() const
+{
+    BubbleLevelSerialized level;
+    level.serializedLevelData = SaveDataToJson(gameBoard);
+    level.serializedGeneratorData = generatorData;
+    return level;
 }
 
 // The key-value store. Its path and phases count only together with its level: "Save" must not put another
@@ -82,34 +93,43 @@ bool LevelEditorController::LoadPendingLevelIfAvailable()
     KeyValueStore& store = KeyValueStore::Shared();
     if (!store.HasKey(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY))
         return false;
-    const bool isLoaded = LoadBoardFromStringData(store.GetText(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY));
-    if (isLoaded) {
-        currFilePathLoaded = store.GetText(LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
-        generatorData = store.GetText(GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY);
-        NoteWork();
-    } else {
-        store.DeleteKey(LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
-    }
+    const std::string level = store.GetText(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY);
+    const std::string phases = store.GetText(GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY);
     store.DeleteKey(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY);
     store.DeleteKey(GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY);
-    return isLoaded;
+
+    currFilePathLoaded = {}; // if the level can't be read, the present one stays
+    const bool isPresentLevelLost = HasUnsavedWork();
+    BubbleLevelSerialized present = SerializeCurrLevel();
+    if (!LoadBoardFromStringData(level))
+        return false;
+    currFilePathLoaded = WorkFile::Stored(LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
+    generatorData = phases;
+    NoteWork();
+    if (isPresentLevelLost) {
+        replacedLevel = std::move(present);
+        window->ShowStatus("\"Undo\" brings back the level that was here.");
+    }
+    return true;
 }
 
 void LevelEditorController::LoadData()
 {
     const KeyValueStore& store = KeyValueStore::Shared();
-    if (!LoadPendingLevelIfAvailable() && LoadBoardFromStringData(store.GetText(EDITOR_LEVEL_DATA_KEY))) {
-        currFilePathLoaded = store.GetText(BubbleToolsUtil::LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
+    replacedLevel.serializedLevelData = store.GetText(REPLACED_LEVEL_DATA_KEY);
+    replacedLevel.serializedGeneratorData = store.GetText(REPLACED_GENERATOR_DATA_KEY);
+    if (LoadBoardFromStringData(store.GetText(EDITOR_LEVEL_DATA_KEY))) {
+        currFilePathLoaded = WorkFile::Stored(BubbleToolsUtil::LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
         generatorData = store.GetText(EDITOR_GENERATOR_DATA_KEY);
     }
+    LoadPendingLevelIfAvailable();
     vertSymmetryToggle->SetIsOnSilently(store.GetInt(VERT_SYMMETRY_TOGGLE_KEY) == 1);
     tryOutBar->LoadData();
 }
 
 std::string LevelEditorController::WorkText() const
 {
-    // The clone lacks the analysis, which comes by itself.
-    return gameBoard.GetNumBubbles() == 0 ? "" : SaveDataToJson(gameBoard.Clone()) + generatorData;
+    return gameBoard.GetNumBubbles() == 0 ? "" : UnsavedWork::TextOf(gameBoard, generatorData);
 }
 
 void LevelEditorController::SaveData()
@@ -118,7 +138,9 @@ void LevelEditorController::SaveData()
     store.SetText(EDITOR_LEVEL_DATA_KEY, SaveDataToJson(gameBoard));
     store.SetText(EDITOR_GENERATOR_DATA_KEY, generatorData);
     store.SetInt(VERT_SYMMETRY_TOGGLE_KEY, vertSymmetryToggle->IsOn() ? 1 : 0);
-    store.SetText(BubbleToolsUtil::LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded.string());
+    store.SetText(REPLACED_LEVEL_DATA_KEY, replacedLevel.serializedLevelData);
+    store.SetText(REPLACED_GENERATOR_DATA_KEY, replacedLevel.serializedGeneratorData);
+    currFilePathLoaded.Store(BubbleToolsUtil::LEVEL_EDITOR_CURR_FILE_PATH_LOADED_KEY);
     tryOutBar->SaveData();
 }
 

@@ -38,7 +38,7 @@ public:
     // Files and other tools.
 
     /// The loaded file's name without its ending; generated levels note it as a used segment.
-    std::string SourceName() const { return currFilePathLoaded.stem().string(); }
+    std::string SourceName() const { return currFilePathLoaded.path.stem().string(); }
     BubbleLevelSerialized SerializeCurrLevel() const;
     /// An empty level text keeps the board. False, a message and no change when a text is damaged.
     bool LoadSerializedData(std::string_view serializedLevelData, std::string_view serializedGeneratorData);
@@ -95,7 +95,9 @@ private:
     void LoadGeneratorParamsData();
     /// The defaults for an empty text; nothing, and a message, for a damaged one.
     std::optional<GeneratorParams> ReadParameters(std::string_view text);
-    void SetCurrFilePathLoaded(Path path);
+    void SetCurrFilePathLoaded(WorkFile file);
+    /// Segments and levels have a folder each.
+    DesignFolder FolderOfCurrLevel() const;
 
     // Set by the scene.
     Ref<Transform> shooter;
@@ -119,7 +121,8 @@ private:
     std::vector<Ref<Button>> saveButtons, saveAsButtons; // in the toolbar and in the menu
     std::vector<Color> phaseGroupColors;
 
-    Path currFilePathLoaded; // empty for a level without a file
+    WorkFile currFilePathLoaded;
+    bool analysisSetsShots = false; // of a level that a phase has changed, or that has none
     bool firstFrameAfterSave = false;
     float startVertDistanceBetweenShooterAndCamera = 0;
     int cameraMoveCount = 0; // only the newest animation moves the camera

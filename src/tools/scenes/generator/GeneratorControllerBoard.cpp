@@ -8,7 +8,6 @@
 #include "tools/generator/LevelGeneration.h"
 #include "tools/scenes/common/AnimationController.h"
 #include "tools/scenes/common/ToolsBubbleView.h"
-#include "tools/scenes/common/UnsavedWork.h"
 #include "tools/scenes/generator/GeneratorConfigPopup.h"
 #include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/phases/GeneratorPhaseListView.h"
@@ -36,13 +35,15 @@ void GeneratorController::RunOnBoard(const Phase& phase)
 {
     RunPhases([&] { phase.ExecuteOnBoard(gameBoard); });
     ShowChangedBoard(secondsToFrameChange);
+    analysisSetsShots = true;
 }
 
 void GeneratorController::ReRandomizeLevelWithCurrPhases()
 {
     if (phaseListView->IsSelecting())
         return;
-    UnsavedWork::NoteRemade(window->scene);
+    // Emptying the board would leave the old level's shots, stars and instruction popup.
+    gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
     RunPhases([this] { LevelGeneration::RegenerateBoard(gameBoard, parameters.phasesList, SourceName()); });
     ShowChangedBoard(secondsToFrameChange);
 }
@@ -60,8 +61,6 @@ void GeneratorController::ClearAll()
 {
     const auto clear = [this] {
         SetCurrFilePathLoaded({});
-        // Emptying the board would leave the old level's shots, stars and instruction popup.
-        gameBoard = BubbleBoard(NUM_COLS(), SHOOTER_TO_BOTTOM_ROW_DIST());
         parameters.phasesList.clear();
         phaseListView->UpdatePhaseList(ScrollToEnd::Yes);
         ReRandomizeLevelWithCurrPhases();
@@ -101,6 +100,7 @@ void GeneratorController::UpdateCurrAnalysis()
 {
     gameBoard.cachedAnalysis = nullptr; // or a save would keep that of the board before
     analysisPanel->Start(gameBoard);
+    analysisSetsShots = gameBoard.totalBulletsAllowed < 0;
     UpdateQuickAnalysis();
 }
 
@@ -116,7 +116,8 @@ void GeneratorController::UpdateQuickAnalysis()
 void GeneratorController::UpdateAnalysisThreadWaiting()
 {
     if (const auto result = analysisPanel->Poll()) {
-        result->analysis->SetShotCountOf(gameBoard);
+        if (analysisSetsShots)
+            result->analysis->SetShotCountOf(gameBoard);
         gameBoard.cachedAnalysis = result->analysis;
     }
 }

@@ -7,6 +7,7 @@
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/common/UnsavedWork.h"
 #include "tools/scenes/generator/GeneratorConfigPopup.h"
 #include "tools/scenes/generator/GeneratorController.h"
 #include "tools/scenes/generator/GeneratorParameterPanel.h"
@@ -59,10 +60,10 @@ void GeneratorController::DismissFileMenu()
 
 void GeneratorController::OnSaveLevelButtonClicked()
 {
-    if (currFilePathLoaded.empty())
-        OnSaveLevelAsButtonClicked(DesignFolder::Levels);
+    if (currFilePathLoaded.IsUnchanged())
+        SaveLevelToPath(currFilePathLoaded.path);
     else
-        SaveLevelToPath(currFilePathLoaded);
+        OnSaveLevelAsButtonClicked(FolderOfCurrLevel());
 }
 
 void GeneratorController::OnSaveLevelAsButtonClicked(DesignFolder folder)
@@ -81,9 +82,9 @@ void GeneratorController::OnLoadLevelButtonClicked(DesignFolder folder)
 void GeneratorController::OnEditLevelButtonClicked()
 {
     // What comes of a segment by hand is a level of its own.
-    const bool isSegment = currFilePathLoaded.parent_path() == DesignFolders::PathOf(DesignFolder::Segments);
+    const bool isSegment = FolderOfCurrLevel() == DesignFolder::Segments;
     BubbleToolsUtil::OpenInLevelEditor(*this, SaveDataToJson(parameters),
-                                       isSegment ? Path() : currFilePathLoaded);
+                                       isSegment ? WorkFile() : currFilePathLoaded);
 }
 
 // Files.
@@ -94,9 +95,8 @@ void GeneratorController::SaveLevelToPath(const Path& file)
     if (std::string problem; !DesignFiles::SaveLevel(file, gameBoard, SaveDataToJson(parameters), problem))
         return window->ShowProblem(problem);
     window->ShowSaved(file);
-    SetCurrFilePathLoaded(file);
-    BubbleToolsUtil::TakeFileFromOtherTools(file);
-    NoteSavedWork();
+    SetCurrFilePathLoaded(WorkFile(file));
+    NoteSavedWork(currFilePathLoaded);
 }
 
 void GeneratorController::LoadLevelFromPath(const Path& file)
@@ -105,21 +105,28 @@ void GeneratorController::LoadLevelFromPath(const Path& file)
     const std::optional<LevelFile> level = DesignFiles::LoadLevel(file, problem);
     if (!level)
         return window->ShowProblem(problem);
-    const auto show = [this, file, board = SaveDataToJson(level->board),
+    const WorkFile source(file);
+    const auto show = [this, source, board = SaveDataToJson(level->board),
                        generatorData = level->generatorData] {
-        window->ShowLoaded(file);
+        window->ShowLoaded(source.path);
         if (LoadSerializedData(board, generatorData))
-            SetCurrFilePathLoaded(file);
+            SetCurrFilePathLoaded(source);
     };
-    ReplaceWork({*this, show});
+    ReplaceWork({*this, show}, source);
 }
 
-void GeneratorController::SetCurrFilePathLoaded(Path path)
+void GeneratorController::SetCurrFilePathLoaded(WorkFile file)
 {
-    currFilePathLoaded = std::move(path);
-    fileNameText->SetText(currFilePathLoaded.filename().string());
+    currFilePathLoaded = std::move(file);
+    fileNameText->SetText(currFilePathLoaded.path.filename().string());
     for (const Ref<Button>& button : saveButtons)
-        button->SetInteractable(!currFilePathLoaded.empty());
+        button->SetInteractable(!currFilePathLoaded.path.empty());
+}
+
+DesignFolder GeneratorController::FolderOfCurrLevel() const
+{
+    const Path segments = DesignFolders::PathOf(DesignFolder::Segments);
+    return currFilePathLoaded.path.parent_path() == segments ? DesignFolder::Segments : DesignFolder::Levels;
 }
 
 // The level and its parameters as texts.
@@ -186,7 +193,7 @@ void GeneratorController::LoadPendingFileIfAvailable()
     store.DeleteKey(LEVEL_PENDING_FOR_GENERATOR);
     store.DeleteKey(GENERATOR_DATA_PENDING_FOR_GENERATOR);
     // After a failure, "Save" must not put the old board into the other level's file.
-    SetCurrFilePathLoaded(isLoaded ? store.GetText(GENERATOR_CURR_FILE_PATH_LOADED_KEY) : "");
+    SetCurrFilePathLoaded(isLoaded ? WorkFile::Stored(GENERATOR_CURR_FILE_PATH_LOADED_KEY) : WorkFile());
     NoteWork();
 }
 
@@ -206,7 +213,7 @@ void GeneratorController::LoadData()
     if (!board)
         return window->ShowProblem(problem);
     gameBoard = std::move(*board);
-    SetCurrFilePathLoaded(store.GetText(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY));
+    SetCurrFilePathLoaded(WorkFile::Stored(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY));
 }
 
 void GeneratorController::LoadGeneratorParamsData()
@@ -219,12 +226,8 @@ void GeneratorController::LoadGeneratorParamsData()
 
 std::string GeneratorController::WorkText() const
 {
-    // The analysis comes by itself, and sets the shots.
-    BubbleBoard board = gameBoard.Clone();
-    board.totalBulletsAllowed = -1;
-    if (parameters.phasesList.empty() && board.GetNumBubbles() == 0)
-        return {};
-    return SaveDataToJson(board) + SaveDataToJson(parameters);
+    const bool isEmpty = parameters.phasesList.empty() && gameBoard.GetNumBubbles() == 0;
+    return isEmpty ? "" : UnsavedWork::TextOf(gameBoard, SaveDataToJson(parameters));
 }
 
 void GeneratorController::SaveData()
@@ -234,7 +237,7 @@ void GeneratorController::SaveData()
     store.SetText(LEVEL_DATA_KEY, level.serializedLevelData);
     store.SetText(PARAMETERS_KEY, level.serializedGeneratorData);
     store.SetInt(SHOW_TOOLTIPS_KEY, showTooltipsToggle->IsOn() ? 1 : 0);
-    store.SetText(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY, currFilePathLoaded.string());
+    currFilePathLoaded.Store(BubbleToolsUtil::GENERATOR_CURR_FILE_PATH_LOADED_KEY);
     tryOutBar->SaveData();
     configPopup->SaveData();
 }

@@ -30,7 +30,7 @@ void BoardPaintingTool::OnFrame(float seconds)
 {
     BubbleToolsControllerBase::OnFrame(seconds);
     FollowPointer();
-    undoButton->SetInteractable(!undoHistory.empty());
+    undoButton->SetInteractable(CanUndo());
 }
 
 void BoardPaintingTool::SetupPlacementGrid(int numRows)

@@ -37,6 +37,7 @@ protected:
     virtual void OnStrokeReleased(const BoardPointer&) {}
     /// After a stroke that has changed the board, a move, or an undo.
     virtual void OnBoardEdited() = 0;
+    virtual bool CanUndo() const { return !undoHistory.empty(); }
     virtual void Undo();
 
     /// Notes the stroke's cell; false while it rests on the same one.

@@ -6,6 +6,7 @@
 #include "tools/library/CollectionFiles.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
+#include "tools/scenes/common/UnsavedWork.h"
 #include "tools/scenes/picker/LevelPickerController.h"
 #include "tools/scenes/widgets/ToolFileDialog.h"
 #include "tools/scenes/widgets/ToolWindow.h"
@@ -38,11 +39,16 @@ void LevelPickerController::ConnectFileButtons()
         window->fileDialog->AskToOpen("Replace this level by a file's", DesignFolder::Levels,
                                       Bind<&LevelPickerController::ReplaceLevelFromFile>(*this));
     };
+    const auto edit = [this] {
+        UnsavedWork::NoteSafe(window->scene, UnsavedWork::TextOf(gameBoard, {}),
+                              {}); // the editor gets a copy
+        BubbleToolsUtil::OpenInLevelEditor(*this, {}, {});
+    };
     loadLevelCollectionButton->onClick += {*this, askToLoad};
     exportAcceptedLevelsButton->onClick += {*this, askToExport};
     saveLevelButton->onClick += {*this, askToSave};
     replaceLevelButton->onClick += {*this, askToReplace};
-    editLevelButton->onClick += {*this, [this] { BubbleToolsUtil::OpenInLevelEditor(*this, {}, {}); }};
+    editLevelButton->onClick += {*this, edit};
 }
 
 // The collection.

@@ -50,7 +50,7 @@ bool PlacementEditorController::LoadPlacementDefinitionFromFile(const Path& file
         isStateDirty = false;
         ShowDefinition(std::move(*loaded));
     };
-    ReplaceWork({*this, show});
+    ReplaceWork({*this, show}, WorkFile(file));
     return true;
 }
 
@@ -108,7 +108,7 @@ void PlacementEditorController::SaveCurrDefinitionAs(const Path& file)
     window->ShowSaved(file);
     currFilePathLoaded = file;
     isStateDirty = false;
-    NoteSavedWork();
+    NoteSavedWork(WorkFile(file));
 }
 
 void PlacementEditorController::OpenHelp()

@@ -71,7 +71,7 @@ void ValidatorController::LoadTest(int testIndex)
         SetTest(std::move(*loaded), name);
     };
     fileDropDown->SetValueSilently(lastTestIndexLoaded); // the designer may prefer to keep the present test
-    ReplaceWork({*this, show});
+    ReplaceWork({*this, show}, WorkFile(*DesignFolders::FileFor(DesignFolder::LogicTests, name, problem)));
 }
 
 void ValidatorController::SaveCurrValidator()
@@ -92,7 +92,7 @@ void ValidatorController::SaveCurrValidator()
     if (!DesignFiles::SaveLogicTest(*file, logicValidator, problem))
         return window->ShowProblem(problem);
 
-    NoteSavedWork();
+    NoteSavedWork(WorkFile(*file));
     UpdateFileDropDownItems();
     const std::vector<std::string>& names = fileDropDown->Options();
     if (const auto saved = std::ranges::find(names, name); saved != names.end())

@@ -68,6 +68,13 @@ struct PaintingStage : ToolStage {
         Key("Mouse Right");
     }
 
+    /// In the generator: runs the phase with this caption.
+    void Phase(const std::string& caption)
+    {
+        Tap(Part("PhasePanel/" + caption + "/Label"));
+        Frames();
+    }
+
     void Discard() { Click("DiscardDialog/Apply"); }
 
     LevelFile SavedLevel(const std::string& name) const

@@ -35,11 +35,6 @@ struct Workshop : PaintingStage {
         HandCollectionToLevelPicker(designRoot.FileIn(DesignFolder::Collections, "other"));
     }
 
-    void Phase(const std::string& caption)
-    {
-        Tap(Part("PhasePanel/" + caption + "/Label"));
-        Frames();
-    }
     /// Words for what the mouse does on the board and in a dialog; others are keys and buttons.
     void Do(std::string_view steps)
     {
@@ -159,6 +154,42 @@ TEST(UnsavedWork, SavedWorkGivesWayWithoutAQuestion)
     designer.Click("LevelPickerTab");
     designer.Click("EditLevel");
     EXPECT_EQ(designer.Board(), Tidy("Y Y"));
+}
+
+TEST(UnsavedWork, NoQuestionComesWithoutALoss)
+{
+    const struct {
+        const char* why;
+        std::string_view tool;
+        const char* steps;
+    } examples[] = {
+        {"the editor holds a copy", GENERATOR_SCENE_PATH, "phase,EditLevel,GeneratorTab,C"},
+        {"the editor has the drawing", LEVEL_EDITOR_SCENE_PATH, "paint,OpenInGenerator,C"},
+        {"the same comes again", GENERATOR_SCENE_PATH, "phase,EditLevel,GeneratorTab,EditLevel"},
+        {"a file's level has only been looked at", LEVEL_EDITOR_SCENE_PATH,
+         "Load,file,OpenInGenerator,LevelEditorTab,ClearAll"},
+        {"the collection holds it", LEVEL_PICKER_SCENE_PATH, "EditLevel,ClearAll"},
+        {"an undone stroke is no work", LEVEL_EDITOR_SCENE_PATH, "Load,file,paint,Undo,ClearAll"},
+    };
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.why);
+        Workshop designer;
+        designer.Open(example.tool);
+        designer.Do(example.steps);
+        EXPECT_FALSE(designer.IsAsked());
+    }
+}
+
+TEST(UnsavedWork, AFileThatHasChangedSinceKeepsNothingSafe)
+{
+    Workshop designer;
+    designer.Open(LEVEL_EDITOR_SCENE_PATH);
+    designer.Do("Load,file");
+    std::string problem;
+    ASSERT_TRUE(DesignFiles::SaveLevel(designer.designRoot.FileIn(DesignFolder::Levels, "other"),
+                                       BoardFrom("Y Y"), {}, problem));
+    designer.Click("ClearAll");
+    EXPECT_TRUE(designer.IsAsked());
 }
 
 TEST(UnsavedWork, AnOlderStateOfAFileNeedsANameOfItsOwn)

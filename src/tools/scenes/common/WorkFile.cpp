@@ -1,0 +1,39 @@
+#include "tools/scenes/common/WorkFile.h"
+
+#include "platform/base/Format.h"
+#include "platform/device/Crypto.h"
+#include "platform/device/KeyValueStore.h"
+
+#include <utility>
+
+namespace vorpex
+{
+
+static std::string DigestKeyOf(std::string_view key)
+{
+    return Format("{0} DIGEST", key);
+}
+
+WorkFile::WorkFile(Path file) : path(std::move(file)), digest(Md5HexOfFile(path).value_or("")) {}
+
+bool WorkFile::IsUnchanged() const
+{
+    return !digest.empty() && digest == Md5HexOfFile(path);
+}
+
+WorkFile WorkFile::Stored(std::string_view key)
+{
+    const KeyValueStore& store = KeyValueStore::Shared();
+    WorkFile file;
+    file.path = store.GetText(key);
+    file.digest = store.GetText(DigestKeyOf(key));
+    return file;
+}
+
+void WorkFile::Store(std::string_view key) const
+{
+    KeyValueStore::Shared().SetText(key, path.string());
+    KeyValueStore::Shared().SetText(DigestKeyOf(key), digest);
+}
+
+} // namespace vorpex

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/base/Files.h"
+
+namespace vorpex
+{
+
+/// A file as a tool last read or wrote it. A copy of this goes with the level to other tools.
+struct WorkFile {
+    Path path;          // empty for work without a file
+    std::string digest; // of its content
+
+    WorkFile() = default;
+    explicit WorkFile(Path file);
+
+    /// False once anybody has changed or removed it, and without a file.
+    bool IsUnchanged() const;
+
+    // The key-value store keeps the path under this key, and the digest beside it.
+    static WorkFile Stored(std::string_view key);
+    void Store(std::string_view key) const;
+};
+
+} // namespace vorpex

@@ -1,0 +1,151 @@
+// What a designer has made stays as it is until the designer says otherwise.
+#include "PaintingStage.h"
+#include "tools/library/CollectionFiles.h"
+
+namespace vorpex
+{
+namespace
+{
+
+using namespace BubbleToolsUtil;
+
+struct KeptWork : testing::Test, PaintingStage {
+    void Put(const std::string& name, const BubbleBoard& level)
+    {
+        std::string problem;
+        ASSERT_TRUE(
+            DesignFiles::SaveLevel(designRoot.FileIn(DesignFolder::Levels, name), level, {}, problem));
+    }
+    void LoadInGenerator(const std::string& name)
+    {
+        Open(GENERATOR_SCENE_PATH);
+        Click("File");
+        Click("FileMenu/Load");
+        AnswerFileDialog(name);
+    }
+    void SaveAs(const std::string& name)
+    {
+        Key("F6");
+        AnswerFileDialog(name);
+    }
+    std::string DrawInEditor()
+    {
+        Open(LEVEL_EDITOR_SCENE_PATH);
+        Paint({{0, 0}, {0, 10}});
+        Paint({{1, 0}, {1, 9}});
+        return Bubbles();
+    }
+    /// For a designer who didn't mean the last step: a question can be declined, or "Undo" helps.
+    bool CanEditorKeep(const std::string& work)
+    {
+        if (Shows("DiscardDialog"))
+            Key("Return");
+        else if (Shows("Undo") && IsUsable("Undo"))
+            Click("Undo");
+        Open(LEVEL_EDITOR_SCENE_PATH);
+        return Bubbles() == work;
+    }
+};
+
+TEST_F(KeptWork, ADrawingIsNotSavedWithWhatThePhasesHaveLeftOfIt)
+{
+    Put("other", BoardFrom("G G"));
+    const std::string drawing = DrawInEditor();
+    Click("OpenInGenerator");
+    Phase("Recolor");
+    Phase("Pyramid Top");
+    ASSERT_NE(Bubbles(), drawing);
+    SaveAs("pyramid");
+    Click("LevelEditorTab");
+    Click("Load");
+    AnswerFileDialog("other");
+    EXPECT_TRUE(CanEditorKeep(drawing));
+}
+
+TEST_F(KeptWork, ADrawingDoesNotGoOnInALevelThatWasBegunAnew)
+{
+    const std::string drawing = DrawInEditor();
+    Click("OpenInGenerator");
+    Phase("Clear Board");
+    Phase("Line");
+    Click("EditLevel");
+    EXPECT_TRUE(CanEditorKeep(drawing));
+}
+
+TEST_F(KeptWork, ALevelParkedInTheEditorOutlivesTheNextOne)
+{
+    Open(GENERATOR_SCENE_PATH);
+    Phase("Symmetric Diagonals");
+    Phase("Recolor");
+    Click("EditLevel");
+    const std::string parked = Bubbles();
+    Click("GeneratorTab");
+    do
+        Key("R");
+    while (Bubbles() == parked);
+    Click("EditLevel");
+    EXPECT_TRUE(CanEditorKeep(parked));
+}
+
+TEST_F(KeptWork, ALookInTheGeneratorLeavesALevelItsShots)
+{
+    BubbleBoard level = BoardFrom("R R");
+    level.totalBulletsAllowed = 29;
+    Put("mine", level);
+    LoadInGenerator("mine");
+    UntilAnalysed();
+    Key("F5");
+    EXPECT_EQ(SavedLevel("mine").board.totalBulletsAllowed, 29);
+
+    Click("EditLevel");
+    Fill("Shots", "33");
+    Click("OpenInGenerator");
+    UntilAnalysed();
+    Click("EditLevel");
+    EXPECT_EQ(TextOf("Shots"), "33");
+}
+
+TEST_F(KeptWork, ARandomizedLevelHasNothingOfTheOneBefore)
+{
+    BubbleBoard level = BoardFrom("R R");
+    level.instructionPopupType = InstructionPopupType(3);
+    level.starScore2Override = 4000;
+    Put("old", level);
+    LoadInGenerator("old");
+    Key("R");
+    Phase("Line");
+    SaveAs("new");
+    const BubbleBoard saved = SavedLevel("new").board;
+    EXPECT_GT(saved.GetNumBubbles(), 0);
+    EXPECT_EQ(saved.instructionPopupType, InstructionPopupType::None);
+    EXPECT_EQ(saved.starScore2Override, BubbleBoard(11, 6).starScore2Override);
+}
+
+TEST_F(KeptWork, TheEditorLeavesTheFileThatThePickerHasWrittenSince)
+{
+    Put("mine", BoardFrom("R R"));
+    Open(LEVEL_EDITOR_SCENE_PATH);
+    Click("Load");
+    AnswerFileDialog("mine");
+
+    BubbleLevelCollection collection;
+    collection.candidateLevels.push_back(SaveDataToJson(BoardFrom("Y Y")));
+    const Path file = designRoot.FileIn(DesignFolder::Collections, "picked");
+    std::string problem;
+    ASSERT_TRUE(CollectionFiles::SaveLevelCollection(file, collection, problem));
+    HandCollectionToLevelPicker(file);
+    Click("LevelPickerTab");
+    Click("SaveLevel");
+    AnswerFileDialog("mine");
+    if (Shows("FileDialog"))
+        Click("FileDialog/Apply"); // "Replace"
+    ASSERT_EQ(PictureOf(SavedLevel("mine").board), Tidy("Y Y"));
+
+    Click("LevelEditorTab");
+    PaintAt(0, 5);
+    Key("F5");
+    EXPECT_EQ(PictureOf(SavedLevel("mine").board), Tidy("Y Y"));
+}
+
+} // namespace
+} // namespace vorpex
