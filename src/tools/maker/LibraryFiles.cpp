@@ -66,11 +66,12 @@ JsonArray WithDesignersCollections(const JsonArray& made, const Json& library)
             std::ranges::copy(made, std::back_inserter(collections));
     };
     if (const JsonArray* listed = library["levelCollections"].AsArray())
-        for (const Json& item : *listed)
+        for (const Json& item : *listed) {
             if (std::regex_match(item["pathToLevelCollection"].TextOr(""), madeEarlier))
                 addMade();
             else
                 collections.push_back(item);
+        }
     addMade();
     return collections;
 }
