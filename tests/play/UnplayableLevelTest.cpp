@@ -10,9 +10,9 @@ namespace vorpex
 namespace
 {
 
-using LostLevel = StartingGame;
+using UnplayableLevel = StartingGame;
 
-TEST_F(LostLevel, LeadsToTheMapWhenItIsReplayed)
+TEST_F(UnplayableLevel, LeadsToTheMapWhenItIsReplayed)
 {
     BubbleGameLogic* session = nullptr;
     const struct {
