@@ -8,6 +8,7 @@
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
 #include "platform/base/Text.h"
+#include "platform/text/Font.h"
 #include "samples/game/SampleAppManager.h"
 #include "samples/game/SampleUIManager.h"
 
@@ -26,6 +27,12 @@ std::string FitAsName(std::string text)
 {
     std::erase(text, '<');
     return StringExtensions::Truncate(Trim(text), LONGEST_PLAYER_NAME);
+}
+
+bool CanBeShown(const std::string& text)
+{
+    return std::ranges::all_of(ToUtf32(text),
+                               [](char32_t letter) { return Font::ForCharacter(letter) != nullptr; });
 }
 } // namespace
 
@@ -76,7 +83,12 @@ void SampleAvatars::AskForName(DOVAvatarSelectorController& argSelector)
 {
     using LocStringExtentions::Get;
     DOVMessageBoxController& box = *SampleUIManager::Get().CreateMessageBox();
-    const auto typed = std::make_shared<std::string>(chosenName);
+    const auto typed = std::make_shared<std::string>();
+    const auto take = [typed, &box](const std::string& text) {
+        *typed = text;
+        box.SetInputErrorTextActive(!CanBeShown(text));
+        box.SetButton2Interactable(CanBeShown(text));
+    };
     const Listener<> rename(argSelector, [this, &argSelector, typed] {
         chosenName = FitAsName(*typed);
         argSelector.SetEditNameText(Name());
@@ -86,10 +98,11 @@ void SampleAvatars::AskForName(DOVAvatarSelectorController& argSelector)
         .SetMainText(Get(LocKey::DOV_NAME_PROMPT_DESCRIPTION))
         .SetButton1(Get(LocKey::DOV_CANCEL), {}, MessageBoxButtonColor::Blue)
         .SetButton2(Get(LocKey::DOV_SAVE), rename, MessageBoxButtonColor::Green);
-    box.SetInputField(InputField::ContentType::Standard, [typed](const std::string& text) { *typed = text; });
+    box.SetInputErrorText(Get(LocKey::DOV_NAME_NOT_SHOWABLE_MESSAGE));
+    box.SetInputField(InputField::ContentType::Standard, take);
     box.SetInputFieldActive(true);
     box.SetInputFieldCharacterLimit(LONGEST_PLAYER_NAME);
-    box.SetInputFieldText(chosenName, false);
+    box.SetInputFieldText(chosenName, true);
     SampleUIManager::Get().ShowView(box);
 }
 

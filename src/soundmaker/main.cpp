@@ -35,7 +35,7 @@ Instruments InstrumentsIn(const Path& folder)
 void Write(const Path& file, const Track& track)
 {
     std::filesystem::create_directories(file.parent_path());
-    if (const FileResult result = WriteFileAtomically(file, track.ToWav()); !result)
+    if (const FileResult result = WriteFileAtomically(file, track.ToWav(), Readers::Everyone); !result)
         throw std::runtime_error(result.message);
 }
 

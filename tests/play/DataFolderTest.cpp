@@ -20,8 +20,8 @@ TEST(Program, LeavesADataFolderToTheOneThatRunsAlready)
 {
     const TemporaryFolder folder;
     const std::string saves = folder / "saves";
-    ProgramRun first({"--play", "1000", "--data", saves, "--pictures", saves});
-    first.WaitForFile(folder / "saves/play-000.png");
+    ProgramRun first({"--play", "1000", "--data", saves});
+    first.WaitForFile(folder / "saves" / KESFileSaveLoad::FILENAME_A);
 
     const std::vector<std::string> arguments = {"--data",  saves + "/.", "--shot", folder / "shot.png",
                                                 "--after", "0"};
@@ -33,14 +33,29 @@ TEST(Program, LeavesADataFolderToTheOneThatRunsAlready)
     first.WaitForExit();
     ProgramRun third(arguments);
     EXPECT_EQ(third.WaitForExit(), 0) << third.Log();
+
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(saves)) {
+        using std::filesystem::perms;
+        const perms others = entry.status().permissions() & (perms::group_all | perms::others_all);
+        EXPECT_TRUE(entry.is_directory() || others == perms::none) << entry << " is open to other users";
+    }
+}
+
+TEST(Program, EndsWhenNoDisplayAnswersInsteadOfPlayingUnseen)
+{
+    const TemporaryFolder saves;
+    ProgramRun run({"--data", Path(saves)}, {"SDL_VIDEODRIVER=", "DISPLAY=:12345", "WAYLAND_DISPLAY=none"});
+    EXPECT_EQ(run.WaitForExit(), 1);
+    EXPECT_THAT(run.Log(), HasSubstr("No display can be used"));
 }
 
 TEST(Program, PlaysByItselfAwayFromThePlayersSaveUntilItIsStopped)
 {
     const TemporaryFolder home;
     const TemporaryFolder temporary;
-    const TemporaryFolder pictures;
-    ProgramRun run({"--play", "1000", "--pictures", Path(pictures)},
+    const TemporaryFolder work;
+    const Path pictures = work / "made/for/them";
+    ProgramRun run({"--play", "1000", "--pictures", pictures},
                    {"XDG_DATA_HOME=" + Path(home).string(), "TMPDIR=" + Path(temporary).string()});
     run.WaitForFile(pictures / "play-000.png");
     run.Signal(SIGTERM);

@@ -163,7 +163,7 @@ std::string ReadFileOrThrow(const Path& file)
     return std::move(*bytes);
 }
 
-static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes)
+static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes, Readers readers)
 {
     const Path folder = file.has_parent_path() ? file.parent_path() : Path(".");
     std::string temporary = file.string() + unfinishedMark + "XXXXXX";
@@ -174,7 +174,8 @@ static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes)
             result.error = FileError::DirectoryMissing;
         return result;
     }
-    if (!WriteAll(descriptor, bytes) || ::fchmod(descriptor, 0644) != 0 || ::fsync(descriptor) != 0) {
+    const mode_t mode = readers == Readers::Everyone ? 0644 : 0600;
+    if (!WriteAll(descriptor, bytes) || ::fchmod(descriptor, mode) != 0 || ::fsync(descriptor) != 0) {
         FileResult result = Failure("Can't write", file, errno);
         result.error = FileError::WriteFailed;
         ::unlink(temporary.c_str());
@@ -195,11 +196,18 @@ static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes)
     return written;
 }
 
-FileResult WriteFileAtomically(const Path& file, std::string_view bytes)
+FileResult WriteFileAtomically(const Path& file, std::string_view bytes, Readers readers)
 {
-    const FileResult result = TryToWriteAtomically(file, bytes);
+    const FileResult result = TryToWriteAtomically(file, bytes, readers);
     // Another copy of the program, as it starts, may have removed the unfinished file.
-    return result.error == FileError::NotFound ? TryToWriteAtomically(file, bytes) : result;
+    return result.error == FileError::NotFound ? TryToWriteAtomically(file, bytes, readers) : result;
+}
+
+void LetOnlyOwnerRead(const Path& file)
+{
+    using std::filesystem::perms;
+    std::error_code ignored; // a disk that knows no permissions
+    std::filesystem::permissions(file, perms::owner_read | perms::owner_write, ignored);
 }
 
 void RemoveUnfinishedWrites(const Path& file)

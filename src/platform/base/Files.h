@@ -39,9 +39,13 @@ std::string ReadFileOrThrow(const Path& file);
 /// that this user has no such file; after any other error it may be sound, and must not be replaced.
 std::optional<std::string> ReadPlayersFile(const Path& file, FileResult& result);
 
+/// Which of the machine's users can read a file.
+enum class Readers { Owner, Everyone };
 /// Writes a temporary file beside the target, flushes it to the disk and renames it over the target.
 /// After a failure the old file is untouched.
-FileResult WriteFileAtomically(const Path& file, std::string_view bytes);
+FileResult WriteFileAtomically(const Path& file, std::string_view bytes, Readers readers = Readers::Owner);
+/// For files that are written in other ways.
+void LetOnlyOwnerRead(const Path& file);
 /// Deletes the temporary files left behind when the program died while writing this file.
 void RemoveUnfinishedWrites(const Path& file);
 

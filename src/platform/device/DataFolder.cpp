@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -18,14 +19,33 @@ namespace
 Path chosenFolder;
 bool isReserved = false;
 
+/// A relative path counts as none, or each folder that the game is started in would have another player.
+Path FolderFrom(const char* variable)
+{
+    const char* const value = std::getenv(variable);
+    return value && *value == '/' ? value : "";
+}
+
+Path HomeFolder()
+{
+    if (Path home = FolderFrom("HOME"); !home.empty())
+        return home;
+    const passwd* const user = ::getpwuid(::getuid());
+    return user ? user->pw_dir : "/";
+}
+
 } // namespace
 
 Path UsersDataFolder()
 {
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
-        return data;
-    const char* home = std::getenv("HOME");
-    return Path(home ? home : ".") / ".local/share";
+    const Path chosen = FolderFrom("XDG_DATA_HOME");
+    return chosen.empty() ? HomeFolder() / ".local/share" : chosen;
+}
+
+Path UsersSettingsFolder()
+{
+    const Path chosen = FolderFrom("XDG_CONFIG_HOME");
+    return chosen.empty() ? HomeFolder() / ".config" : chosen;
 }
 
 const Path& DataFolder()

@@ -8,6 +8,8 @@ namespace vorpex
 
 /// Where all the user's programs have their folders: $XDG_DATA_HOME.
 Path UsersDataFolder();
+/// Where they have their settings: $XDG_CONFIG_HOME.
+Path UsersSettingsFolder();
 /// This program's, by default "vorpex" in there; it exists when this returns.
 const Path& DataFolder();
 /// For tests and `--data FOLDER`; call it before anything is read.

@@ -142,6 +142,7 @@ DeviceFacts DeviceFacts::FromSettings(const Settings& settings)
     read("isChromeOs", facts.isChromeOs);
     read("hasSoftNavigationBar", facts.hasSoftNavigationBar);
     read.Skip("screen");
+    facts.language = LanguageOfLocale(facts.language);
     if (!Culture::Exists(facts.language))
         LogWarning("No language has the code \"" + facts.language + "\"; German has \"de\".");
 

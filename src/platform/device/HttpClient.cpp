@@ -219,6 +219,7 @@ void Exchange::OpenFile()
     static int count = 0; // of the one worker
     partialFile = request.file.string() + HttpRequest::partialFileSuffix + std::to_string(++count);
     file = std::fopen(partialFile.c_str(), "wb");
+    LetOnlyOwnerRead(partialFile);
 }
 
 bool Exchange::Receive(std::string_view bytes)

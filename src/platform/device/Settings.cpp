@@ -3,8 +3,7 @@
 #include "platform/base/AssetFiles.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
-
-#include <cstdlib>
+#include "platform/device/DataFolder.h"
 
 namespace vorpex
 {
@@ -135,10 +134,7 @@ bool Settings::Bool(std::string_view key, bool fallback) const
 
 Path UserSettingsFile()
 {
-    if (const char* configuration = std::getenv("XDG_CONFIG_HOME"); configuration && *configuration)
-        return Path(configuration) / "vorpex/settings.json";
-    const char* home = std::getenv("HOME");
-    return Path(home ? home : ".") / ".config/vorpex/settings.json";
+    return UsersSettingsFolder() / "vorpex/settings.json";
 }
 
 } // namespace vorpex

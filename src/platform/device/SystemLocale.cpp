@@ -44,6 +44,11 @@ SystemLocale SystemLocale::Read()
     return {LanguageOf(LocaleFor("LC_MESSAGES")), LocaleFor("LC_MONETARY").getCountry()};
 }
 
+std::string LanguageOfLocale(const std::string& name)
+{
+    return LanguageOf(icu::Locale(name.c_str()));
+}
+
 std::string EnglishNameOfLanguage(const std::string& code)
 {
     icu::UnicodeString name;

@@ -16,6 +16,9 @@ struct SystemLocale {
     static SystemLocale Read();
 };
 
+/// "de" for "de-AT", "zh-Hant" for "zh-TW": what SystemLocale would tell.
+std::string LanguageOfLocale(const std::string& name);
+
 /// "German" for "de", "Chinese (Traditional)" for "zh-Hant".
 std::string EnglishNameOfLanguage(const std::string& code);
 

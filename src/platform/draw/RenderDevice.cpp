@@ -29,6 +29,7 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
     if (data)
         return true;
     UseLargePages();
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that chooses the window acts, too
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Refuse("No display can be used");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -64,6 +65,11 @@ bool RenderDevice::Open(const std::string& title, int width, int height)
 bool RenderDevice::IsOpen()
 {
     return data != nullptr;
+}
+
+bool RenderDevice::HasDisplay()
+{
+    return data && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
 
 SDL_Window* RenderDevice::Window()
@@ -142,7 +148,9 @@ std::shared_ptr<Texture> RenderDevice::CaptureFrame(const Rect& screenPixels)
 
 bool RenderDevice::SaveScreenshot(const Path& file)
 {
-    const FileResult result = WriteFileAtomically(file, EncodePng(CaptureFrame()));
+    std::error_code ignored; // the write tells what is wrong
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    const FileResult result = WriteFileAtomically(file, EncodePng(CaptureFrame()), Readers::Everyone);
     if (!result)
         LogError("No screenshot: " + result.message);
     return static_cast<bool>(result);

@@ -28,6 +28,8 @@ public:
     /// returns false on failure.
     static bool Open(const std::string& title, int width, int height);
     static bool IsOpen();
+    /// False when the window's pictures only go to files and tests.
+    static bool HasDisplay();
     /// For events and for changing the window; null without one.
     static SDL_Window* Window();
 
@@ -41,7 +43,7 @@ public:
     static PixelImage CaptureFrame();
     /// The same, cut to a part of the screen and put into a texture of its own.
     static std::shared_ptr<Texture> CaptureFrame(const Rect& screenPixels);
-    /// Writes a PNG; false (and a message) when the file can't be written.
+    /// Writes a PNG, and makes its folder; false (and a message) when the file can't be written.
     static bool SaveScreenshot(const Path& file);
 
     struct View {

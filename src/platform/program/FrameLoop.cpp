@@ -16,7 +16,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <string_view>
 #include <thread>
 #include <utility>
 
@@ -50,24 +49,31 @@ void ReadWindow(World& world)
     }
 }
 
+/// A window's size and place count in points, of which each may be several pixels.
+float PixelsInPoint()
+{
+    int pixels = 0;
+    int points = 0;
+    SDL_GetWindowSizeInPixels(RenderDevice::Window(), &pixels, nullptr);
+    SDL_GetWindowSize(RenderDevice::Window(), &points, nullptr);
+    return pixels > 0 && points > 0 ? static_cast<float>(pixels) / static_cast<float>(points) : 1;
+}
+
 /// The game may turn the screen; the window that stands for it follows.
 void FitWindowToScreen()
 {
     static Vector2Int fitted;
     const Vector2Int wanted{Screen::Width(), Screen::Height()};
-    if (!RenderDevice::IsOpen() || fitted == wanted)
-        return;
     // A window that nobody sees would claim the new size, but keep its old surface.
-    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+    if (!RenderDevice::HasDisplay() || fitted == wanted)
         return;
     fitted = wanted;
     Vector2Int pixels;
-    Vector2Int points; // a display may have several pixels for one
     SDL_GetWindowSizeInPixels(RenderDevice::Window(), &pixels.x, &pixels.y);
-    SDL_GetWindowSize(RenderDevice::Window(), &points.x, &points.y);
-    if (pixels != wanted && pixels.x > 0 && pixels.y > 0)
-        SDL_SetWindowSize(RenderDevice::Window(), wanted.x * points.x / pixels.x,
-                          wanted.y * points.y / pixels.y);
+    const float density = PixelsInPoint();
+    if (pixels != wanted)
+        SDL_SetWindowSize(RenderDevice::Window(), RoundToInt(wanted.x / density),
+                          RoundToInt(wanted.y / density));
 }
 
 void DrawFrame(RenderDevice::Unpack unpack)
@@ -164,11 +170,9 @@ void FrameLoop::FitScreenToDisplay()
     if (display < 0 || SDL_GetDisplayUsableBounds(display, &usable) != 0)
         return;
     constexpr float roomForTitleBar = 0.92f;
-    const float scale =
-        std::min(static_cast<float>(usable.w) / static_cast<float>(Screen::Width()),
-                 static_cast<float>(usable.h) * roomForTitleBar / static_cast<float>(Screen::Height()));
-    if (scale >= 1)
-        return;
+    const float fitting =
+        std::min({1.0f, float(usable.w) / Screen::Width(), usable.h * roomForTitleBar / Screen::Height()});
+    const float scale = fitting * PixelsInPoint();
     Screen::Resize(RoundToInt(Screen::Width() * scale), RoundToInt(Screen::Height() * scale));
     FitWindowToScreen();
     SDL_SetWindowPosition(RenderDevice::Window(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);

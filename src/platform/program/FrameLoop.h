@@ -38,7 +38,8 @@ public:
     static void SetTargetFrameRate(int framesPerSecond);
 
     static void SetFullScreen(bool isFullScreen);
-    /// Shrinks the simulated screen and its window when they don't fit on the display.
+    /// Shrinks the simulated screen and its window when they don't fit on the display. A fine display, with
+    /// several pixels for each point, gets a finer picture of the same size.
     static void FitScreenToDisplay();
 };
 

@@ -89,9 +89,19 @@ void ShowLastWords(const std::string& title, bool hasReader)
         return;
     LogError(words);
     constexpr std::size_t lineLength = 60;
-    if (hasReader && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen")
+    if (hasReader && RenderDevice::HasDisplay())
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(),
                                  BreakIntoLines(words, lineLength).c_str(), RenderDevice::Window());
+}
+
+/// When no display answers, the system's library goes on with one that nobody sees.
+bool CanBeSeen()
+{
+    const char* const askedFor = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    if (RenderDevice::HasDisplay() || (askedFor && *askedFor))
+        return true;
+    LogError("No display can be used.");
+    return false;
 }
 
 int TakeShot(World& world, const Options& options)
@@ -146,7 +156,8 @@ int Program::Run(int argumentCount, const char* const* arguments) const
     }
     if (!ChooseDataFolder(*this, *options) || !ApplySettings(*this, *options) ||
         (triesLevel && !loadTrialLevel(options->level)) ||
-        !RenderDevice::Open(title, Screen::Width(), Screen::Height()))
+        !RenderDevice::Open(title, Screen::Width(), Screen::Height()) ||
+        (IsForPeople(*options) && !CanBeSeen()))
         return 1;
     if (!icon.empty())
         World::Guarded("Setting the window's icon", [this] { SetWindowIcon(icon); });

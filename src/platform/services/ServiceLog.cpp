@@ -96,6 +96,7 @@ private:
     void OpenEmptyFile()
     {
         file = std::ofstream(folder / fileName);
+        LetOnlyOwnerRead(folder / fileName);
         fileBytes = 0;
     }
 

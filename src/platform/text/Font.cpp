@@ -161,6 +161,17 @@ Font::Font(std::unique_ptr<Face> openFace) : face(std::move(openFace))
 
 Font::~Font() = default;
 
+std::shared_ptr<const Font> Font::ForCharacter(char32_t character)
+{
+    for (const auto& font : Fallbacks())
+        if (font->Has(character))
+            return font;
+    if (Default()->Has(character))
+        return Default();
+    const auto names = AssetLibrary::Shared().Load<Font>("fonts/Names");
+    return names && names->Has(character) ? names : nullptr;
+}
+
 bool Font::Has(char32_t character) const
 {
     const FT_UInt glyph = face ? FT_Get_Char_Index(face->shapes, character) : 0;

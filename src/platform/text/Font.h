@@ -30,6 +30,10 @@ public:
     /// Increases with every change of the fallbacks.
     static int FallbacksVersion();
 
+    /// The first of the fallbacks and of the default font that has the character; else "fonts/Names", for
+    /// players' names in any language. Null when the game can't show it.
+    static std::shared_ptr<const Font> ForCharacter(char32_t character);
+
     bool Has(char32_t character) const;
     float Ascender() const { return ascender; }   // above the baseline
     float Descender() const { return descender; } // below it, positive

@@ -81,13 +81,11 @@ private:
             return present;
         if (fonts[0]->Has(character))
             return *fonts[0];
-        for (const auto& font : Font::Fallbacks())
-            if (font->Has(character))
-                return Keep(font);
-        return Font::Default()->Has(character) ? Keep(Font::Default()) : present;
+        const auto font = Font::ForCharacter(character);
+        return font ? Keep(font) : present;
     }
 
-    const Font& Keep(const std::shared_ptr<Font>& font)
+    const Font& Keep(const std::shared_ptr<const Font>& font)
     {
         if (std::ranges::find(fonts, font) == fonts.end())
             fonts.push_back(font);

@@ -51,7 +51,7 @@ bool WriteTextFile(const Path& file, std::string& problem, const std::function<s
         text += '\n';
     std::error_code ignored; // the write tells what is wrong
     std::filesystem::create_directories(file.parent_path(), ignored);
-    const FileResult result = WriteFileAtomically(file, text);
+    const FileResult result = WriteFileAtomically(file, text, Readers::Everyone);
     if (!result)
         problem = result.message;
     return static_cast<bool>(result);

@@ -1,8 +1,10 @@
 #include "platform/device/Settings.h"
 
 #include "platform/base/Log.h"
+#include "platform/device/DataFolder.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/services/OpenAddress.h"
+#include "support/EnvironmentVariable.h"
 #include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
 
@@ -38,6 +40,36 @@ TEST(Settings, LaterLayersWinMemberByMember)
     EXPECT_EQ(settings.Text("device.appVersion"), "1.10");
     EXPECT_EQ(settings.Text("support.page"), "https://a.example");
     EXPECT_EQ(settings.Text("support.page.deeper", "nothing"), "nothing");
+}
+
+TEST(UsersFolders, AreTheSameWhereverTheGameIsStarted)
+{
+    const Path home = "/home/somebody";
+    const EnvironmentVariable atHome("HOME", home);
+    for (const char* notAbsolute : {"", "data", "./data"}) {
+        SCOPED_TRACE(notAbsolute);
+        const EnvironmentVariable data("XDG_DATA_HOME", notAbsolute),
+            settings("XDG_CONFIG_HOME", notAbsolute);
+        EXPECT_EQ(UsersDataFolder(), home / ".local/share");
+        EXPECT_EQ(UserSettingsFile(), home / ".config/vorpex/settings.json");
+
+        const EnvironmentVariable homeless("HOME", notAbsolute);
+        EXPECT_TRUE(UsersDataFolder().is_absolute()) << UsersDataFolder();
+    }
+}
+
+TEST(DeviceFacts, ALanguageMayBeSetWithItsCountry)
+{
+    for (const auto& [set, language] : {std::pair("de-AT", "de"),
+                                        {"de_CH", "de"},
+                                        {"pt-PT", "pt"},
+                                        {"zh-TW", "zh-Hant"},
+                                        {"zh-Hant-HK", "zh-Hant"},
+                                        {"zh", "zh-Hans"}}) {
+        Settings settings;
+        settings.Set("device.language", set);
+        EXPECT_EQ(DeviceFacts::FromSettings(settings).language, language) << set;
+    }
 }
 
 TEST(DeviceFacts, ATestCanBeAnyDevice)

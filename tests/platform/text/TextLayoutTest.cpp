@@ -231,10 +231,11 @@ protected:
 
 TEST(TextBlock, FollowsTheFallbackFontsAndElseKeepsItsLayout)
 {
+    const auto names = AssetLibrary::Shared().Load<Font>("fonts/Names");
     BoxedText text;
     text.SetText("한글");
     const auto font = [&text] { return text.Layout().Glyphs().at(0).font; };
-    EXPECT_EQ(font(), Font::Default().get());
+    EXPECT_EQ(font(), names.get());
     const void* glyphs = text.Layout().Glyphs().data();
     text.SetText("한글");
     text.SetStyle(text.Style());
@@ -245,7 +246,7 @@ TEST(TextBlock, FollowsTheFallbackFontsAndElseKeepsItsLayout)
     Font::SetFallbacks({asian});
     EXPECT_EQ(font(), asian.get());
     Font::SetFallbacks({});
-    EXPECT_EQ(font(), Font::Default().get());
+    EXPECT_EQ(font(), names.get());
 }
 
 TEST(Fonts, ADamagedOneIsNamedOnceAndTextsGoOn)

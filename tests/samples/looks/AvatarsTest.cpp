@@ -4,6 +4,7 @@
 #include "platform/ui/ScreenPoints.h"
 #include "samples/SampleStage.h"
 #include "samples/TimesSounding.h"
+#include "samples/features/SampleAvatars.h"
 #include "support/ExpectedErrors.h"
 #include "support/PopupWalk.h"
 
@@ -69,6 +70,31 @@ TEST_F(SampleAvatarsTest, TapsAtTheEndsStepAroundAndDoneKeepsTheChoice)
     game.UntilViewsRest();
     OpenAvatars(game);
     EXPECT_EQ(Middle(), "avatar_chick");
+}
+
+TEST_F(SampleAvatarsTest, ANameIsSavedWhenAllItsLettersCanBeShown)
+{
+    const struct {
+        const char* name;
+        bool isShowable;
+    } examples[] = {{"Zoë", true},  {"さくら", true}, {"佐藤 愛", true}, {"刘伟", true},
+                    {"민준", true}, {"Юлия", true},   {"محمد", false},   {"Anna 🎉", false}};
+    OpenAvatars(game);
+    for (const auto& example : examples) {
+        SCOPED_TRACE(example.name);
+        for (const char* part : {"Edit", "InputField"}) {
+            game.TapOn(part);
+            game.UntilViewsRest();
+        }
+        game.Do("name", [&] { game.Type(example.name); });
+        EXPECT_EQ(FindShown(TopView(), "InputError") == nullptr, example.isShowable);
+        game.TapOnText("Save");
+        game.UntilViewsRest();
+        EXPECT_EQ(SampleAvatars::Get().Name() == example.name, example.isShowable);
+        if (!example.isShowable)
+            game.TapOnText("Cancel");
+        game.UntilViewsRest();
+    }
 }
 
 TEST_F(SampleAvatarsTest, ADragTicksAndSnapsWithoutCountingAsATap)
