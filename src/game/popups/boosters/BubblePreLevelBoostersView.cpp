@@ -19,8 +19,15 @@ void BubblePreLevelBoostersView::Init()
         if (button->BoosterType() == BubblePreLevelBoosterType::ExtraShots)
             button->SetUpButtonForExtraShotsBoosterType();
     }
+    UpdateButtonCounts();
     SetButtonLockedState();
     SetSelectedBoosters();
+}
+
+void BubblePreLevelBoostersView::UpdateButtonCounts()
+{
+    for (const Ref<ButtonBooster>& button : boosterButtons)
+        button->UpdateButtonCountText();
 }
 
 void BubblePreLevelBoostersView::SetButtonLockedState()
@@ -58,6 +65,8 @@ void BubblePreLevelBoostersView::DoUpdate(const KESTimeVals& timeVals)
         if (hasChanged)
             button->SetToggled(isUnlimited);
     }
+    // A gift or a restored level may come at any time.
+    UpdateButtonCounts();
     SetButtonLockedState();
 }
 

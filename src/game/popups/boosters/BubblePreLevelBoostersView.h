@@ -23,6 +23,7 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
+    void UpdateButtonCounts();
     void SetButtonLockedState();
     /// Switches on the unlimited boosters, and those that the player chose earlier and hasn't used.
     void SetSelectedBoosters();

@@ -32,7 +32,6 @@ bool ButtonBooster::IsUnlimited() const
 
 void ButtonBooster::DoUpdate(const KESTimeVals&)
 {
-    UpdateButtonCountText(); // a gift may come at any time
     const bool isUnlimited = IsUnlimited();
     timerContainer->SetActive(isUnlimited);
     if (!isUnlimited)

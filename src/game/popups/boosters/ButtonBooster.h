@@ -18,7 +18,7 @@ class ButtonBooster : public Component
 {
 public:
     void Init();
-    /// Shows the present stock, and counts down an unlimited period.
+    /// Counts down an unlimited period.
     void DoUpdate(const KESTimeVals& timeVals);
 
     BubblePreLevelBoosterType BoosterType() const { return boosterType; }
@@ -27,6 +27,7 @@ public:
     void SetToggled(bool argIsOn);
     /// After the offer: on when the player has bought the booster, else off again.
     void ManuallyModifyToggle(bool argPurchaseCompleted);
+    void UpdateButtonCountText();
     void SetButtonUnlocked() { SetLocked(false); }
     void SetButtonLocked() { SetLocked(true); }
     void SetUpButtonForExtraShotsBoosterType();
@@ -41,7 +42,6 @@ private:
     void PlaySelectedSound() const;
     void SetLocked(bool argIsLocked);
     void UpdateBadges();
-    void UpdateButtonCountText();
     bool IsUnlimited() const;
 
     BubblePreLevelBoosterType boosterType = BubblePreLevelBoosterType::Invalid;
