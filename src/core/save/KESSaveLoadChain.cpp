@@ -174,10 +174,8 @@ std::vector<std::string> KESFileSaveLoad::GetPossibleFilePaths(const std::string
 bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
 {
     const std::vector<std::string> paths = GetPossibleFilePaths(defaultDirectory, useFileAFirst);
-    bool isAnySound = false;
     std::string unread;
     const auto offer = [&](const std::string& path, const StoredSave& found) {
-        isAnySound |= found.state == StoredSave::State::Sound;
         if (!argPlayerPrefs.Offer(path, found))
             return;
         argPlayerPrefs.SetValue(LAST_SAVE_FILE_KEY, path);
@@ -185,7 +183,7 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
     };
     for (const std::string& path : paths) {
         const StoredSave found = StoredSave::InFile(path);
-        if (!isAnySound) // damage to an older file costs the player nothing
+        if (argPlayerPrefs.IsEmpty()) // damage to an older file costs the player nothing
             ReportLoadFailure(found, path);
         if (found.state == StoredSave::State::Unread)
             unread = path;
@@ -201,11 +199,11 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
                 const ErrorCollector complaints; // they were reported when it was set aside
                 offer(kept, StoredSave::InText(ReadFile(kept).value_or("")));
             }
-    if (!isAnySound && GetLastFileSavedPath())
+    if (argPlayerPrefs.IsEmpty() && GetLastFileSavedPath())
         KESPlayerPrefs::LogFailure(
             "SavedFileNotFound",
             Format("File not found but expected. Expected location was: [{0}]", paths.front()));
-    return isAnySound;
+    return !argPlayerPrefs.IsEmpty();
 }
 
 std::optional<std::string> KESFileSaveLoad::WriteToDirectory(const std::string& directory,

@@ -25,7 +25,7 @@ public:
     std::unique_ptr<KESSaveLoadChain> nextChain;
 
     virtual void LoadFailed() {}
-    /// Offers the store what this place has; false when that is nothing usable.
+    /// Offers the store what this place has; false when that is of no use.
     virtual bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) = 0;
     virtual bool AttemptSave(const std::string& argSaveData) = 0;
     virtual void SaveFailed() {}

@@ -125,6 +125,12 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
          [](auto& game) { game.MakeUnreadable(OLDER), game.MakeUnreadable(NEWEST); }, 8},
         {"all are deleted during play", nothing, [](auto& game) { game.Remove(OLDER), game.Remove(NEWEST); },
          8},
+        {"an older save is put back during play", nothing,
+         [](auto&) {
+             copy_file(DataFolder() / OLDER, DataFolder() / NEWEST,
+                       std::filesystem::copy_options::overwrite_existing);
+         },
+         8},
         {"all are damaged", [](auto& game) { game.Damage(OLDER), game.Damage(NEWEST); }, nothing, 0},
         {"the preferences are gone", [](auto& game) { game.Remove(PREFERENCES); }, nothing, 8},
         {"the preferences can't be read", [](auto& game) { game.MakeUnreadable(PREFERENCES); }, nothing, 8},
