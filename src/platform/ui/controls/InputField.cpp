@@ -234,6 +234,8 @@ void InputField::OnFrame(float)
 
 void InputField::AnswerKey(const Keystroke& stroke)
 {
+    if (stroke.key.size() == 1)
+        Input::Take(stroke.key); // or the letter would be a command, when the field is left in the same frame
     const int end = static_cast<int>(characters.size());
     const Selection selection = stroke.isShiftHeld ? Selection::Keep : Selection::Drop;
     if (stroke.key == "Backspace")

@@ -37,7 +37,7 @@ void Set(std::string_view note, std::string_view tool, std::string_view fingerpr
     KeyValueStore::Shared().SetText(Format("{0} {1}", note, tool), fingerprint);
 }
 
-/// A level's shots follow its fingerprint: "0cc175b9c0f1b6a831c399e269772661/25".
+/// A level's shots follow its fingerprint, if it has any: "0cc175b9c0f1b6a831c399e269772661/25".
 std::string FingerprintOf(std::string_view work)
 {
     if (work.empty())
@@ -47,10 +47,14 @@ std::string FingerprintOf(std::string_view work)
     return Format("{0}/{1}", Md5Hex(work.substr(0, mark)), shots);
 }
 
-/// Between the tools the shots don't count: the generator's analysis sets them, whenever it is ready.
+std::string_view WithoutShots(std::string_view fingerprint)
+{
+    return fingerprint.substr(0, fingerprint.find('/') + 1);
+}
+
 bool IsSameLevel(std::string_view a, std::string_view b)
 {
-    return a.substr(0, a.find('/')) == b.substr(0, b.find('/'));
+    return WithoutShots(a) == WithoutShots(b);
 }
 
 void AddSafeWork(const std::string& fingerprint, const WorkFile& file)
@@ -65,12 +69,12 @@ void AddSafeWork(const std::string& fingerprint, const WorkFile& file)
     KeyValueStore::Shared().SetText(SAFE_WORK, Join(lines, "\n"));
 }
 
-bool LiesInFile(std::string_view tool, std::string_view work)
+bool LiesInFile(std::string_view work)
 {
+    const bool hasShots = !work.ends_with('/');
     for (const std::string& line : Split(KeyValueStore::Shared().GetText(SAFE_WORK), '\n')) {
         const std::vector<std::string> parts = Split(line, '\t');
-        if (parts.size() < 3 ||
-            !(tool == GENERATOR_SCENE_PATH ? IsSameLevel(parts[0], work) : parts[0] == work))
+        if (parts.size() < 3 || (hasShots ? parts[0] : WithoutShots(parts[0])) != work)
             continue;
         WorkFile file;
         file.digest = parts[1];
@@ -89,13 +93,15 @@ std::string TextOf(const BubbleBoard& board, std::string_view generatorData)
     level.totalBulletsAllowed = -1;
     const std::optional<Json> recipe = Json::TryParse(generatorData);
     const bool hasPhases = recipe && (*recipe)["phasesCount"].IntOr(0) > 0;
-    return Format("{0}{1}{2}{3}", SaveDataToJson(level), hasPhases ? generatorData : "", SHOTS_MARK,
-                  board.totalBulletsAllowed);
+    const std::string shots = board.totalBulletsAllowed < 0 ? "" : std::to_string(board.totalBulletsAllowed);
+    return Format("{0}{1}{2}{3}", SaveDataToJson(level), hasPhases ? generatorData : "", SHOTS_MARK, shots);
 }
 
 void Note(std::string_view tool, std::string_view work)
 {
-    Set(PRESENT_WORK, tool, FingerprintOf(work));
+    const std::string fingerprint = FingerprintOf(work);
+    // The generator's analysis sets the shots, whenever it is ready.
+    Set(PRESENT_WORK, tool, tool == GENERATOR_SCENE_PATH ? WithoutShots(fingerprint) : fingerprint);
 }
 
 void NoteSafe(std::string_view tool, std::string_view work, const WorkFile& file)
@@ -114,7 +120,7 @@ void NoteOrigin(std::string_view receiver, std::string_view giver)
 bool WouldBeLost(std::string_view tool, std::string_view source)
 {
     const std::string work = Get(PRESENT_WORK, tool);
-    if (work.empty() || LiesInFile(tool, work))
+    if (work.empty() || LiesInFile(work))
         return false;
     if (tool == GENERATOR_SCENE_PATH && IsSameLevel(work, Get(PRESENT_WORK, LEVEL_EDITOR_SCENE_PATH)))
         return false;

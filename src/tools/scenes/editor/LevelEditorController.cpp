@@ -132,6 +132,7 @@ void LevelEditorController::Undo()
     if (LoadBoardFromStringData(back.serializedLevelData)) {
         generatorData = back.serializedGeneratorData;
         currFilePathLoaded = {};
+        window->ShowStatus("The level from before is back. \"Undo\" returns to the other one.");
     }
 }
 

@@ -122,7 +122,7 @@ private:
     std::vector<Color> phaseGroupColors;
 
     WorkFile currFilePathLoaded;
-    bool analysisSetsShots = false; // of a level that a phase has changed, or that has none
+    bool hasPhaseChangedBoard = false; // since the last analysis began
     bool firstFrameAfterSave = false;
     float startVertDistanceBetweenShooterAndCamera = 0;
     int cameraMoveCount = 0; // only the newest animation moves the camera

@@ -35,7 +35,7 @@ void GeneratorController::RunOnBoard(const Phase& phase)
 {
     RunPhases([&] { phase.ExecuteOnBoard(gameBoard); });
     ShowChangedBoard(secondsToFrameChange);
-    analysisSetsShots = true;
+    hasPhaseChangedBoard = true;
 }
 
 void GeneratorController::ReRandomizeLevelWithCurrPhases()
@@ -100,7 +100,7 @@ void GeneratorController::UpdateCurrAnalysis()
 {
     gameBoard.cachedAnalysis = nullptr; // or a save would keep that of the board before
     analysisPanel->Start(gameBoard);
-    analysisSetsShots = gameBoard.totalBulletsAllowed < 0;
+    hasPhaseChangedBoard = false;
     UpdateQuickAnalysis();
 }
 
@@ -116,7 +116,8 @@ void GeneratorController::UpdateQuickAnalysis()
 void GeneratorController::UpdateAnalysisThreadWaiting()
 {
     if (const auto result = analysisPanel->Poll()) {
-        if (analysisSetsShots)
+        // A level that was only loaded or handed over keeps the number that it has.
+        if (hasPhaseChangedBoard || gameBoard.totalBulletsAllowed < 0)
             result->analysis->SetShotCountOf(gameBoard);
         gameBoard.cachedAnalysis = result->analysis;
     }

@@ -45,6 +45,7 @@ TEST_F(InputFieldTest, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
     };
     Input::PostText("anx");
     press("Backspace");
+    press("M");
     Input::PostText("ma");
     press("Left");
     Input::PostText("n");
@@ -57,6 +58,7 @@ TEST_F(InputFieldTest, AnswersTheKeystrokesOfASlowFrameInTheirOrder)
     stage.Frames();
     EXPECT_EQ(field.Text(), "anmna");
     EXPECT_FALSE(field.IsEditing());
+    EXPECT_FALSE(Input::WentDown("M")) << "a typed letter is no command";
 }
 
 TEST_F(InputFieldTest, TakesWhatIsTypedWhileItIsEdited)

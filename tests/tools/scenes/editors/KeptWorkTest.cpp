@@ -72,6 +72,21 @@ TEST_F(KeptWork, ADrawingDoesNotGoOnInALevelThatWasBegunAnew)
     EXPECT_TRUE(CanEditorKeep(drawing));
 }
 
+TEST_F(KeptWork, ADrawingThatCameBackChangedIsStillThereAfterALookAtAnotherTool)
+{
+    const std::string drawing = DrawInEditor();
+    Click("OpenInGenerator");
+    Phase("Pyramid Top");
+    Click("EditLevel");
+    const std::string changed = Bubbles();
+    Click("GeneratorTab");
+    Click("LevelEditorTab");
+    Click("Undo");
+    EXPECT_EQ(Bubbles(), drawing);
+    Click("Undo");
+    EXPECT_EQ(Bubbles(), changed) << "neither is lost to the other";
+}
+
 TEST_F(KeptWork, ALevelParkedInTheEditorOutlivesTheNextOne)
 {
     Open(GENERATOR_SCENE_PATH);
