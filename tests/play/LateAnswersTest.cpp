@@ -156,25 +156,21 @@ TEST_F(LateAnswers, ASupportDeskThatDoesntCountItsRepliesOpensOnePageToo)
     EXPECT_EQ(pagesOpened, 1);
 }
 
-TEST_F(LateAnswers, ATouchOrAMomentEndsAnAdThatNeverEnds)
+TEST_F(LateAnswers, ATouchEndsAnAdThatNeverEnds)
 {
     settings->Set("services.ads.interstitials", true);
-    for (const bool doesTouch : {true, false}) {
-        Services::Current().ads = std::make_unique<EndlessAds>();
-        Start();
-        GoToMapAt(20);
-        ui().ShowLevelSelectPopupOverMap(20);
-        TapWhenShown("Play");
-        Frames(30 * (doesTouch ? 10 : 45)); // so many seconds
-        if (doesTouch) {
-            EXPECT_TRUE(session().HasAdTimer());
-            for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-                Input::PostTouch(0, phase, {Screen::Width() / 2.0f, Screen::Height() / 2.0f});
-                Frames(60);
-            }
-        }
-        EXPECT_TRUE(session().IsGameInProgress()) << "the map takes no taps";
+    Services::Current().ads = std::make_unique<EndlessAds>();
+    Start();
+    GoToMapAt(20);
+    ui().ShowLevelSelectPopupOverMap(20);
+    TapWhenShown("Play");
+    Frames(30 * 10);
+    EXPECT_TRUE(session().HasAdTimer());
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        Input::PostTouch(0, phase, {Screen::Width() / 2.0f, Screen::Height() / 2.0f});
+        Frames(60);
     }
+    EXPECT_TRUE(session().IsGameInProgress()) << "the map takes no taps";
 }
 
 TEST_F(LateAnswers, AnOptOutIsSentUntilTheServerHasIt)
@@ -203,8 +199,12 @@ TEST_F(LateAnswers, AnOptOutIsSentUntilTheServerHasIt)
 
 TEST_F(LateAnswers, NothingIsReportedAfterThePlayersDataWasDeleted)
 {
-    WebPeer peer;
+    MadeUpApps apps;
+    apps.Serve({apps.App("Tiles")});
+    settings->Set("services.adParameters",
+                  JsonObject{{"CpxEndpointUrl", apps.peer.Url("/config")}, {"CpxTrayResults", true}});
     Start();
+    WaitFor([] { return DOVCrossPromoManager::instance->IsCrossPromoAdReady("tray1"); });
     BubbleGoalsManager::gameInstance()->UnlockGoalsSystem();
     BubbleGoalsManager::gameInstance()->DoSetGoalNotificationsEnabled(true);
     WaitFor([] { return flags().HasUserConsentBeenAcknowledged(); });
@@ -215,6 +215,7 @@ TEST_F(LateAnswers, NothingIsReportedAfterThePlayersDataWasDeleted)
     game->Frame();
     TapWhenShown("Delete");
     WaitFor([] { return !flags().HasUserConsented(); });
+    const std::size_t requestsBefore = apps.peer.Requests().size();
     World::Current().Pause(true);
     Clock::Advance(TimeSpan::FromDays(1));
     World::Current().Pause(false);
@@ -224,6 +225,8 @@ TEST_F(LateAnswers, NothingIsReportedAfterThePlayersDataWasDeleted)
     for (const std::string& word : {device->deviceId, std::string("crash reports: "), std::string("upload"),
                                     std::string("start session"), std::string("schedule")})
         EXPECT_THAT(log, testing::Not(testing::HasSubstr(word)));
+    EXPECT_EQ(apps.peer.Requests().size(), requestsBefore);
+    game.reset();
 }
 
 TEST_F(LateAnswers, APromotionsPictureThatOnceWasAPageIsFetchedAgain)

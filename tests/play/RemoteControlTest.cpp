@@ -61,6 +61,12 @@ TEST_F(RemoteControl, ARemotePriceHoldsFromStartToStartUntilItIsSwitchedOff)
     Start();
     EXPECT_EQ(PriceToContinue(), designed);
     EXPECT_TRUE(WasLogged("FirebaseRemoteConfigInitFail"));
+
+    settings->Set("services.adParameters", nullptr);
+    settings->Set("services.adParameters", JsonObject{{"firebaseRemoteConfig", true}});
+    Start(); // hears of it too late for itself
+    Start();
+    EXPECT_EQ(PriceToContinue(), 77);
 }
 
 TEST_F(RemoteControl, ATestBucketReachesAnalyticsAndSurveysAndALinkMovesIt)

@@ -8,13 +8,17 @@
 #include "core/time/KESTimers.h"
 #include "core/util/KESUtilData.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
+#include "framework/promotion/DOVCrossPromoManager.h"
 #include "framework/ui/DOVStandardUIManager.h"
 #include "framework/weekly/DOVWeeklyEventsManager.h"
 #include "platform/base/Numbers.h"
 #include "services/abtests/KESABTestManager.h"
+#include "services/ads/KESAdManager.h"
 #include "services/analytics/KESFirebaseCrashlytics.h"
 #include "services/links/KESLinkManager.h"
 #include "services/notifications/KESNotificationManager.h"
+#include "services/web/KESNetworkAppToken.h"
+#include "services/web/KESNetworkingManager.h"
 
 namespace vorpex
 {
@@ -153,6 +157,12 @@ void DOVStandardAppManager::DeleteThirdPartyData()
 {
     if (KESAnalyticsManager::instance)
         KESAnalyticsManager::instance->Stop();
+    if (DOVCrossPromoManager::instance)
+        DOVCrossPromoManager::instance->Stop();
+    if (KESAdManager::instance)
+        KESAdManager::instance->RevokeConsent();
+    if (KESNetworkingManager::instance)
+        KESNetworkingManager::instance->tarnwickNetworkAppToken = nullptr; // without it nothing can be sent
     KESFirebaseCrashlytics::Stop();
     KESAppManager::DeleteThirdPartyData();
 }

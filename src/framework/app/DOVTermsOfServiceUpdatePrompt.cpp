@@ -45,6 +45,8 @@ void DOVTermsOfServiceUpdatePrompt::OnAdParamsReady()
 
 bool DOVTermsOfServiceUpdatePrompt::ShouldShow()
 {
+    if (!KESAdParams::AreReady())
+        return false;
     latestUpdatePromptVersion = TermsVersionInForce();
     if (currentUpdatePromptVersion == FRESH_INSTALL_UPDATE_PROMPT_VERSION)
         Accept();

@@ -52,6 +52,8 @@ public:
 
     /// Call it after the save is loaded. Downloads once the ad params and the advertising id are known.
     void Initialize(const std::string& argTreasureDataUdid);
+    /// Deletes what was downloaded, and asks for no more.
+    void Stop();
 
     // The trays' buttons, in DOVCrossPromoManagerSpots.cpp.
 

@@ -120,15 +120,21 @@ void DOVCrossPromoManager::StoreConfig(const std::string& argText, const Json& a
     lastSuccessfulSync = KESDateTime::Now();
 }
 
+void DOVCrossPromoManager::Stop()
+{
+    cachedEndpointUrl.clear();
+    cpxBurstConfigured = false;
+    activeGetX.clear();
+    seenGetXOrdered.clear();
+    std::error_code ignored;
+    std::filesystem::remove(cpxConfigFilepath, ignored);
+    crossPromoImageCache->DeleteAll();
+}
+
 bool DOVCrossPromoManager::LoadLocalCpxConfig()
 {
     if (cachedEndpointUrl.empty()) {
-        cpxBurstConfigured = false;
-        activeGetX.clear();
-        seenGetXOrdered.clear();
-        std::error_code ignored;
-        std::filesystem::remove(cpxConfigFilepath, ignored);
-        crossPromoImageCache->DeleteAll();
+        Stop();
         return false;
     }
     const std::string text = ReadFile(cpxConfigFilepath).value_or("");

@@ -9,6 +9,7 @@
 #include "core/managers/ManagerOrder.h"
 #include "core/remote/KESAdParams.h"
 #include "core/time/KESDateTime.h"
+#include "core/time/KESTimers.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
 #include "framework/goals/DOVGoalsManager.h"
@@ -180,7 +181,14 @@ void BubbleAppManager::StartPerformanceMonitor()
 
 void BubbleAppManager::AttemptToShowStartupPrompts()
 {
-    BubbleUIManager::gameInstance()->Ask(Asking::Startup, {*this, [this] { ShowStartupPrompts(); }});
+    constexpr float LONGEST_START = 15; // seconds; later new terms and updates wait for the next start
+    const auto ask = [this] {
+        BubbleUIManager::gameInstance()->Ask(Asking::Startup, {*this, [this] { ShowStartupPrompts(); }});
+    };
+    ask();
+    KESAdParams::RegisterOnAdParamsReadyCB({startOfGame.Renew(), ask});
+    const KESTimerCallback end(*this, [this] { startOfGame.Renew(); });
+    std::make_shared<KESCountdownTimer>(LONGEST_START, end)->Start();
 }
 
 void BubbleAppManager::OnNothingSaved(SaveObstacle argObstacle)
@@ -196,7 +204,7 @@ bool BubbleAppManager::ShowStartupPrompts()
         return false;
     if (updateAppPrompt.AttemptToShow() || BubbleUIManager::TryToShowBurstPromotion())
         return true;
-    return enteredFromGoalsNotification() && DOVGoalsManager::IsGoalsEnabled() &&
+    return DOVGoalsManager::IsGoalsEnabled() && std::exchange(_enteredFromGoalsNotification, false) &&
            BubbleUIManager::gameInstance()->ShowGoalsUI();
 }
 

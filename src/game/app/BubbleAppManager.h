@@ -4,6 +4,7 @@
 #include "core/app/KESPerformanceMonitor.h"
 #include "framework/app/DOVStandardAppManager.h"
 #include "framework/app/DOVUpdateAppPrompt.h"
+#include "platform/base/Occasion.h"
 
 namespace vorpex
 {
@@ -19,7 +20,7 @@ public:
     /// The clock as this frame began.
     DateTime cachedDateTimeForFrame() const { return _cachedDateTimeForFrame; }
 
-    /// The player tapped a reminder of new goals.
+    /// The player tapped a reminder of new goals, and hasn't seen them yet.
     bool enteredFromGoalsNotification() const { return _enteredFromGoalsNotification; }
 
     DOVUpdateAppPrompt updateAppPrompt;
@@ -34,7 +35,8 @@ public:
     void HideLoading();
     /// Phones stay upright, tablets turn.
     void LockOrientationAsNeeded();
-    /// The prompts wait for their turn among the popups of the start: see AskingQueue.
+    /// The prompts wait for their turn among the popups of the start: see AskingQueue. Those that depend on the ad
+    /// params get another turn if these arrive a little later.
     void AttemptToShowStartupPrompts() override;
 
     bool IsRightHandedMode() const override { return true; }
@@ -84,6 +86,7 @@ private:
 
     DateTime _cachedDateTimeForFrame;
     bool _enteredFromGoalsNotification = false;
+    Occasion startOfGame; // while late ad params may still bring a prompt
     Ref<SceneObject> loadingScreen;
     std::unique_ptr<KESPerformanceMonitor> performanceMonitor;
     std::shared_ptr<KESSurveyPrompter> _surveyPrompter;

@@ -36,15 +36,15 @@ void BubbleFirebaseRemoteConfig::Start()
 
 void BubbleFirebaseRemoteConfig::ReadSwitches()
 {
-    firebaseRemoteConfigEnabled =
-        KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
-    firebaseRemoteConfigUseLocalDefaults = KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY,
-                                                                firebaseRemoteConfigUseLocalDefaults);
+    // Without a word about a switch it is as designed, whatever an earlier start has saved.
+    firebaseRemoteConfigEnabled = KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, true);
+    firebaseRemoteConfigUseLocalDefaults =
+        KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, false);
 }
 
 void BubbleFirebaseRemoteConfig::InitializeWithSwitches()
 {
-    Initialize(firebaseRemoteConfigEnabled, firebaseRemoteConfigUseLocalDefaults);
+    Initialize(firebaseRemoteConfigEnabled, MustUseLocalDefaults());
 }
 
 void BubbleFirebaseRemoteConfig::OnFirebaseRemoteConfigInitFailed(const std::string& reason)
@@ -65,10 +65,9 @@ void BubbleFirebaseRemoteConfig::LoadMyData(KESIStorageReader& argReader)
     firebaseRemoteConfigEnabled =
         argReader.GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, firebaseRemoteConfigEnabled);
     firebaseRemoteConfigUseLocalDefaults = argReader.GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY,
-                                                             firebaseRemoteConfigUseLocalDefaults) ||
-                                           !firebaseRemoteConfigEnabled;
+                                                             firebaseRemoteConfigUseLocalDefaults);
     // The cache must obey the switches too, while the back end isn't ready.
-    SetUseLocalDefaults(firebaseRemoteConfigUseLocalDefaults);
+    SetUseLocalDefaults(MustUseLocalDefaults());
     KESFirebaseRemoteConfig::LoadMyData(argReader);
 }
 

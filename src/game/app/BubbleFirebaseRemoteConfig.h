@@ -22,6 +22,10 @@ protected:
 private:
     void ReadSwitches();
     void InitializeWithSwitches();
+    bool MustUseLocalDefaults() const
+    {
+        return firebaseRemoteConfigUseLocalDefaults || !firebaseRemoteConfigEnabled;
+    }
 
     bool firebaseRemoteConfigEnabled = true;
     bool firebaseRemoteConfigUseLocalDefaults = false;

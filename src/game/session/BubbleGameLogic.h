@@ -146,14 +146,16 @@ public:
 
     // Deals.
 
+    enum class Interstitial { IfDue, Never };
     /// The way into every level but a new player's first: ends the one in play, clears the screen, gives the
     /// prize box that would be passed over, and deals.
-    void BeginLevel(int argLevelIndex);
+    void BeginLevel(int argLevelIndex, Interstitial argInterstitial = Interstitial::IfDue);
     void DealGame(int argLevelIndex, bool argIsSkipToPrizeBox = false);
     void DealGame();
     /// Called when the timer is over.
     void StartGameDealAnimation(KESTimerBase&) { DealGame(); }
-    /// Deals the highest level that the player has unlocked; for testers the one after the current level.
+    /// Deals the highest level that the player has unlocked, without an ad; for testers the one after the
+    /// current level.
     void DealNextGame(bool argIsDebugDeal);
     void ResumeGame();
     int GetLevelEasingBulletCount() const;

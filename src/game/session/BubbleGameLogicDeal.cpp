@@ -28,17 +28,20 @@
 namespace vorpex
 {
 
-void BubbleGameLogic::BeginLevel(int argLevelIndex)
+void BubbleGameLogic::BeginLevel(int argLevelIndex, Interstitial argInterstitial)
 {
     if (isGameInProgress)
         GiveUpLevel();
-    Screens().MakeWayForLevel(argLevelIndex, {*this, [this, argLevelIndex] { DealGame(argLevelIndex); }});
+    const auto deal = [=, this] { DealGame(argLevelIndex, argInterstitial == Interstitial::Never); };
+    Screens().MakeWayForLevel(argLevelIndex, {*this, deal});
 }
 
 void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
 {
     constexpr int NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY = 10;
-    const bool isReplay = argLevelIndex == levelIndex;
+    const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(argLevelIndex + 1);
+    const bool isNew = !plays || plays->numAttempts == 0; // perhaps chosen before, but closed during the ad
+    const bool isReplay = argLevelIndex == levelIndex && !isNew;
     const bool wasRealAttempt = TotalNumShotsUsed() >= NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY;
     BubbleInventoryManager::instance->ResetPowerUpUsageCounts();
     if (isReplay) {
@@ -52,8 +55,7 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     const Referable& deal = latestDeal.Renew(); // drops the callbacks of an ad before an earlier deal
     hasAdTimer = false;
 
-    const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(levelIndex + 1);
-    if (!plays || plays->numAttempts == 0)
+    if (isNew)
         UnlockGoalsIfDue();
 
     const Ref<BubbleAdManager> ads = BubbleAdManager::gameInstance();
@@ -192,7 +194,7 @@ void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
     // Indices go on past the library's last level, where its levels repeat.
     for (int next = first; next < first + GetNumLevels(); ++next)
         if (GetGameLevel(next))
-            return BeginLevel(next);
+            return BeginLevel(next, Interstitial::Never);
 }
 
 void BubbleGameLogic::ResumeGame()
@@ -201,6 +203,8 @@ void BubbleGameLogic::ResumeGame()
     UpdateBulletModelsBasedOnBoard(); // a shot that couldn't be read would never be replaced
     Screens().OnGameResumed();
     EvaluateGameState();
+    if (isGameInProgress && !firstShot) // the game may have been closed before the player saw them
+        Popups().AttemptToShowLevelStartPopups({});
 }
 
 // How many shots.

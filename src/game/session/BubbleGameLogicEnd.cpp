@@ -158,12 +158,11 @@ void BubbleGameLogic::OnResultsScreenShown()
 {
     const Listener<> showGoalsOrPrompt(*this, [this] {
         if (DOVGoalsManager::instance && DOVGoalsManager::instance->IsAnyGoalAwarded())
-            Popups().ShowGoals();
-        else
-            DisplayEndGamePrompt();
+            return Popups().ShowGoals(); // they may ask about reminders, too
+        DisplayEndGamePrompt();
+        Popups().Ask(Asking::Notifications, {*this, [this] { ShowNotificationPromptIfNeeded(); }});
     });
     Popups().Ask(Asking::LevelEnd, showGoalsOrPrompt);
-    Popups().Ask(Asking::Notifications, {*this, [this] { ShowNotificationPromptIfNeeded(); }});
 }
 
 void BubbleGameLogic::DisplayEndGamePrompt()
@@ -178,12 +177,13 @@ void BubbleGameLogic::ShowNotificationPromptIfNeeded()
 {
     constexpr int ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX = 10;
     if (hasSeenAndroidNotificationPrompt ||
-        highestUnlockedLevelIndex != ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX ||
+        highestUnlockedLevelIndex < ANDROID_NOTIFICATION_PROMPT_LEVEL_INDEX ||
         !KESAndroidNotificationService::IsPermissionRequired() || !KESNotificationManager::instance ||
         KESNotificationManager::instance->localNotificationsEnabled())
         return;
     Popups().AskForNotifications();
     hasSeenAndroidNotificationPrompt = true;
+    SaveProgress(SaveTime::WithinASecond);
 }
 
 void BubbleGameLogic::ResetBoostersAfterGameResult()

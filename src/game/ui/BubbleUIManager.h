@@ -151,7 +151,7 @@ public:
     void HideCrossPromoTray();
     float GetCrossPromoTrayFixedHeight() const;
     float GetCrossPromoTrayOpenPosition() const;
-    /// What the map keeps free for it at the bottom; 0 until it has something to show.
+    /// What the map keeps free for it at the bottom; 0 while it has nothing to show.
     float GetRoomForCrossPromoTray() const;
     bool IsScreenPointBlockedByUI(Vector2 argScreenPoint) const override;
     void UpdateResultsScreenCrossPromoTrayLayout();
@@ -259,7 +259,7 @@ private:
     bool IsCrossPromoTrayReady() const;
     bool IsPlaceFor(Asking argWhat) const;
     bool HasRoomToAsk() const;
-    void HandleCrossPromoTrayReady();
+    void HandleCrossPromoTrayChanged();
 
     std::shared_ptr<BubbleLazyLoadingDefinitions> prefabDefs;
     std::shared_ptr<BubbleUIAnimationParameters> bubbleUIAnimationParams;

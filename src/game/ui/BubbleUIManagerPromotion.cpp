@@ -28,7 +28,7 @@ void BubbleUIManager::CreateCrossPromoTrays()
     crossPromoTray->Object().SetParent(&gameAreaContainer->Object(), SceneObject::Pose::KeepLocal);
     crossPromoTray->Object().SetActive(false);
     crossPromoTray->RegisterCallbackForWhenTrayIsReady(
-        Bind<&BubbleUIManager::HandleCrossPromoTrayReady>(*this));
+        Bind<&BubbleUIManager::HandleCrossPromoTrayChanged>(*this));
 }
 
 // The map's tray.
@@ -38,10 +38,11 @@ bool BubbleUIManager::IsCrossPromoTrayReady() const
     return crossPromoTray && crossPromoTray->IsTrayReady();
 }
 
-void BubbleUIManager::HandleCrossPromoTrayReady()
+void BubbleUIManager::HandleCrossPromoTrayChanged()
 {
     crossPromoTray->Object().SetActive(true);
     BubbleSagaMap::Instance()->UpdateScrollerSize();
+    sagaMapFooterController->UpdateCurrentLevelButtonPosition();
     KESTimerManager::instance->StartFrameTimer(2, {*this, [this] { ShowCrossPromoTrayIfAble(); }});
 }
 
@@ -53,10 +54,8 @@ bool BubbleUIManager::ShowCrossPromoTrayIfAble()
     if (!screens.IsSagaMapCurrent() || IsViewDisplayed() || screens.IsAnimatingScreenTransition() ||
         BubbleGameLogic::instance->HasAdTimer())
         return false;
-    if (crossPromoTray->IsTrayClosed()) {
+    if (crossPromoTray->IsTrayClosed())
         crossPromoTray->ToggleTrayVisible();
-        sagaMapFooterController->UpdateCurrentLevelButtonPosition();
-    }
     return true;
 }
 

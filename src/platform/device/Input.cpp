@@ -15,6 +15,7 @@ using KeySet = std::set<std::string, std::less<>>;
 
 struct InputState {
     std::vector<Touch> touches; // oldest first
+    bool areTouchesTaken = false;
     Vector2 pointer;
     float wheel = 0;
     KeySet held;
@@ -54,7 +55,13 @@ bool TryApply(const Touch& event, std::vector<Touch>& touches)
 
 const std::vector<Touch>& Input::Touches()
 {
-    return now.touches;
+    static const std::vector<Touch> none;
+    return now.areTouchesTaken ? none : now.touches;
+}
+
+void Input::TakeTouches()
+{
+    now.areTouchesTaken = true;
 }
 
 Vector2 Input::PointerPosition()

@@ -32,6 +32,8 @@ class Input
 {
 public:
     static const std::vector<Touch>& Touches();
+    /// For the rest of this frame there are none.
+    static void TakeTouches();
     static Vector2 PointerPosition(); // also without a button held
     static float WheelDelta();
 

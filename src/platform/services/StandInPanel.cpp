@@ -46,6 +46,7 @@ void StandInPanel::CoverGame()
 {
     if (IsPage() && World::Current().HasFocus())
         World::Current().Focus(false);
+    Input::TakeTouches();
     if (!Input::WentDown("Escape"))
         return;
     Input::Take("Escape");

@@ -196,6 +196,12 @@ void KESAdManager::SetCCPAOptOutStatus(bool userOptedOut)
         userOptedOut ? adController->optOutCCPA() : adController->optInCCPA();
 }
 
+void KESAdManager::RevokeConsent()
+{
+    if (adController)
+        adController->revokeConsent();
+}
+
 int KESAdManager::GetTrackingAuthorizationStatus() const
 {
     return AdControl::getTrackingAuthorizationStatus();

@@ -51,8 +51,9 @@ public:
 
     // Rewarded videos.
     /// True when one has started. One of rewarded, skipped and no-ad follows, also when the library shows
-    /// nothing and never answers; without a callback for the last two, a message box tells the player. A
-    /// request within a second of the one before is ignored: nothing follows.
+    /// nothing and never answers; without a callback for the last two, a message box tells the player. If a
+    /// reward arrives after all, rewarded follows no-ad. A request within a second of the one before is ignored:
+    /// nothing follows.
     bool DisplayRewardedVideo(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdRewarded,
                               const Listener<>& argOnAdSkipped, const Listener<>& argOnNoAdShown,
                               std::shared_ptr<KESIAdEventParams> adEventParams);
@@ -75,6 +76,8 @@ public:
     /// True once it has lasted so long that a new request may take its place.
     bool IsRetryAfterPriorIncompleteAd() const;
     bool ShouldIgnoreInputBelowAd() const { return isShowingAd && !IsRetryAfterPriorIncompleteAd(); }
+    /// For a touch that reaches the game: an ad that really covers it would have taken the touch. Ends a display
+    /// that has lasted longer than the loading screen may.
     void CheckCancelAdShowing();
     void OnTouchCheckCancelAdShowing() { CheckCancelAdShowing(); }
     /// Ends it, unless a video's result is still to come.
@@ -112,6 +115,8 @@ public:
     bool demoAdsEnabled = true;
     /// Does nothing unless the player's designation is CCPA.
     void SetCCPAOptOutStatus(bool userOptedOut);
+    /// Until the next start.
+    void RevokeConsent();
     int GetTrackingAuthorizationStatus() const;
     void ShowTrackingPopup();
     void RegisterOnTrackingPopupCompleteCB(const Listener<>& argCB);
@@ -217,6 +222,8 @@ private:
     void StopLoadingScreen();
     void CheckDisplayAfter(float argSeconds, bool argWasGoneBefore);
     void CheckDisplay(bool argWasGoneBefore);
+    /// Ends it without the library's word; a video's reward may still come.
+    void GiveUpDisplay();
 
     bool DisplayActivatedRewardedVideo(const RequestPtr& argRequest);
     DisplayCallbacks CallbacksFor(const RequestPtr& argRequest, const std::string& argTier);
@@ -224,6 +231,7 @@ private:
     void ReportVideoFailure(const RewardedRequest& argRequest, const std::string& argReason);
     /// Without a result the video has failed.
     void FinishRewardedVideo(std::optional<AdRewardEventArgs> argResult);
+    void Reward(const RewardedRequest& argRequest);
 
     // Set by the scene.
     std::shared_ptr<KESPlatformSchemeStrings> adParamsName; // without it: the package's name
@@ -246,7 +254,8 @@ private:
     std::vector<std::string> activatedRewardedTiers;
     std::shared_ptr<KESIRewardedAdEventHandler> rewardedAdEventHandler;
     std::optional<double> lastRVRequestSeconds;
-    RequestPtr startedVideo; // the one request that the next result belongs to
+    RequestPtr startedVideo;    // the one request that the next result belongs to
+    RequestPtr unansweredVideo; // the last one, if it was given up without a result
 
     std::string cachedAdControlVersion;
     std::optional<std::string> cachedAdControlGender;

@@ -18,8 +18,6 @@ namespace
 constexpr const char* AD_LOADING_LOCATION = "UI_Ad_Loading/KES_UI_Ad_Loading";
 /// How long a video's result may still be on its way when the video is off the screen.
 constexpr float LATE_RESULT_SECONDS = 2;
-/// From then on a library that still claims to show an ad isn't believed.
-constexpr double LONGEST_AD_SECONDS = 40;
 
 bool IsPaidNetwork(std::string_view name)
 {
@@ -117,7 +115,15 @@ bool KESAdManager::IsRetryAfterPriorIncompleteAd() const
 
 void KESAdManager::CheckCancelAdShowing()
 {
-    if (!ShouldIgnoreInputBelowAd())
+    if (IsRetryAfterPriorIncompleteAd())
+        GiveUpDisplay();
+}
+
+void KESAdManager::GiveUpDisplay()
+{
+    if (isRewardProcessing)
+        FinishRewardedVideo(std::nullopt);
+    else
         OnAdNoLongerShowing();
 }
 
@@ -164,20 +170,18 @@ void KESAdManager::CheckDisplayAfter(float argSeconds, bool argWasGoneBefore)
     hideLoadingScreenTimer = std::make_shared<KESCountdownTimer>(argSeconds, check)->Start();
 }
 
-/// Whatever the library does, the game goes on once no ad is on the screen.
+/// The game goes on once no ad is on the screen. As long as the library says that one is, only a touch ends the
+/// display: see CheckCancelAdShowing.
 void KESAdManager::CheckDisplay(bool argWasGoneBefore)
 {
-    const bool isGone = !adController || !adController->isAdDisplaying() ||
-                        SteadySeconds() - displayStartSeconds > LONGEST_AD_SECONDS;
+    const bool isGone = !isInternalAdShowing && !(adController && adController->isAdDisplaying());
     if (isGone && isRewardProcessing && !argWasGoneBefore)
         return CheckDisplayAfter(LATE_RESULT_SECONDS, true);
     StopLoadingScreen();
-    if (!isGone)
-        CheckDisplayAfter(1, false);
-    else if (isRewardProcessing)
-        FinishRewardedVideo(std::nullopt);
+    if (isGone)
+        GiveUpDisplay();
     else
-        OnAdNoLongerShowing();
+        CheckDisplayAfter(1, false);
 }
 
 } // namespace vorpex

@@ -121,6 +121,7 @@ KESAdManager::DisplayCallbacks KESAdManager::CallbacksFor(const RequestPtr& argR
 {
     const auto start = [this, argRequest, argTier] {
         startedVideo = argRequest;
+        unansweredVideo = nullptr;
         isRewardProcessing = true;
         argRequest->onShowStarted();
         if (argRequest->params)
@@ -158,7 +159,16 @@ void KESAdManager::ReportVideoFailure(const RewardedRequest& argRequest, const s
 void KESAdManager::OnAdRewarded(const AdRewardEventArgs& argData)
 {
     std::exchange(onAdRewarded, {})(ShouldRewardUser(argData));
-    FinishRewardedVideo(argData);
+    if (startedVideo)
+        return FinishRewardedVideo(argData);
+    if (const RequestPtr request = std::exchange(unansweredVideo, nullptr); request && ShouldRewardUser(argData))
+        Reward(*request);
+}
+
+void KESAdManager::Reward(const RewardedRequest& argRequest)
+{
+    argRequest.onRewarded();
+    rewardedAdEventHandler->OnAdRewarded(argRequest.params.get());
 }
 
 void KESAdManager::FinishRewardedVideo(std::optional<AdRewardEventArgs> argResult)
@@ -167,12 +177,12 @@ void KESAdManager::FinishRewardedVideo(std::optional<AdRewardEventArgs> argResul
     if (!request)
         return;
     World::Guarded("Answering a rewarded video", [&] {
-        if (!argResult)
+        if (!argResult) {
+            unansweredVideo = request;
             return ReportVideoFailure(*request, "The video gave no result.");
-        if (ShouldRewardUser(*argResult)) {
-            request->onRewarded();
-            return rewardedAdEventHandler->OnAdRewarded(request->params.get());
         }
+        if (ShouldRewardUser(*argResult))
+            return Reward(*request);
         if (request->onSkipped)
             request->onSkipped();
         else if (KESUIManager::instance)

@@ -137,6 +137,37 @@ TEST_F(PromotingGame, TheMapsTrayMakesWayForPopupsAndLevels)
     EXPECT_FALSE(MapTray().IsTrayClosed());
 }
 
+TEST_F(PromotingGame, TheMapsTrayStaysAwayWhileThereIsNothingToPromote)
+{
+    const auto buttonHeight = [] { return PlaceOf(Game::FooterButton()).y; };
+    const auto download = [this] { // as the next day, when the game returns from the background
+        Clock::Advance(TimeSpan::FromDays(1));
+        game->world.Pause(false);
+    };
+    Start("emptied", tallPhone, 2);
+    const float height = buttonHeight();
+    Serve({}, "v2");
+    download();
+    Until([] { return !promotions().IsCrossPromoAdReady("tray1"); });
+    game->Frames(60);
+    Picture("nothing left");
+    EXPECT_FALSE(MapTray().IsTrayVisible());
+    EXPECT_LT(buttonHeight(), height);
+    TakeEvents();
+    Game::ui().ShowNotEnoughCurrencyPopup();
+    game->Frames(30);
+    Game::ui().DismissAllViewsImmediately();
+    game->Frames(60);
+    EXPECT_FALSE(MapTray().IsTrayVisible());
+    EXPECT_THAT(TakeEvents(), IsEmpty());
+
+    Serve({App("Tile Garden")}, "v3");
+    download();
+    Until([] { return MapTray().IsTrayVisible(); });
+    game->Frames(60);
+    EXPECT_EQ(buttonHeight(), height);
+}
+
 TEST_F(PromotingGame, TheMapsTrayTakesNoTapsWhileItsRowMoves)
 {
     Start("row moves", tallPhone, 7, 0);

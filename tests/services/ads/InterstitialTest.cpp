@@ -79,16 +79,26 @@ TEST(Interstitials, EndWhenALongAdIsGoneWithoutAWord)
     stage.Start();
     stage.AskForInterstitial();
     stage.library.claimsToShow = true;
-    stage.Wait(30);
+    stage.Wait(100);
     EXPECT_EQ(stage.TakeHeard(), "started");
     stage.library.claimsToShow = false;
     stage.Wait(1.5f);
     EXPECT_EQ(stage.TakeHeard(), "finished");
 
+}
+
+TEST(Interstitials, EndAtATouchThatGetsPastThem)
+{
+    AdStage stage;
+    stage.Set("behaviour", "hangs");
+    stage.Start();
     stage.AskForInterstitial();
-    stage.library.claimsToShow = true;
-    stage.Wait(45);
-    EXPECT_EQ(stage.TakeHeard(), "started, finished") << "a library that never stops saying so";
+    stage.library.claimsToShow = true; // and never stops saying so
+    stage.ads.OnTouchCheckCancelAdShowing();
+    stage.Wait(200);
+    EXPECT_EQ(stage.TakeHeard(), "started") << "the first touch was on the loading screen";
+    stage.ads.OnTouchCheckCancelAdShowing();
+    EXPECT_EQ(stage.TakeHeard(), "finished");
 }
 
 TEST(Interstitials, CountAsPaidUnlessTheyAreTheMakersOwn)

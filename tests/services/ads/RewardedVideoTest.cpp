@@ -41,7 +41,7 @@ TEST(RewardedVideos, AnswerOnceWhateverTheLibraryDoes)
         {"skips", "skipped", "RVRequested RVStarted RVSkipped RVCompleted"},
         {"fails", "no ad", "RVRequested RVFailed"},
         {"silent", "no ad", "RVRequested RVFailed"},
-        {"hangs", "no ad", "RVRequested RVStarted RVFailed RVCompleted"},
+        {"hangs", "no ad, rewarded", "RVRequested RVStarted RVFailed RVCompleted RVRewarded"},
     };
     for (const auto& example : examples) {
         SCOPED_TRACE(example.behaviour);
@@ -50,7 +50,8 @@ TEST(RewardedVideos, AnswerOnceWhateverTheLibraryDoes)
         stage.StartWithParams();
         stage.Ask();
         stage.Wait(10);
-        stage.library.reports->FireAdRewarded(0); // once too often, or too late
+        stage.library.reports->FireAdRewarded(0); // too late
+        stage.library.reports->FireAdRewarded(0); // once too often
         EXPECT_EQ(stage.TakeHeard(), example.answer);
         EXPECT_EQ(stage.Stages(), example.events);
         EXPECT_FALSE(stage.ads.isShowingAd || stage.ads.isRewardProcessing || stage.IsCovered());
@@ -67,6 +68,24 @@ TEST(RewardedVideos, KeepTheirRewardHoweverLongTheyRun)
         stage.Ask();
         stage.Wait(13);
         EXPECT_EQ(stage.TakeHeard(), "rewarded") << tenths;
+    }
+}
+
+TEST(RewardedVideos, EndAtATouchWhenTheLibraryOnlyClaimsToShowThem)
+{
+    for (const bool isBuiltIn : {false, true}) {
+        VideoStage stage;
+        stage.StartWithParams();
+        stage.Set("behaviour", "hangs");
+        if (isBuiltIn)
+            stage.library.emptyTiers = {"local"};
+        stage.Ask();
+        stage.library.claimsToShow = !isBuiltIn; // a built-in video counts as showing until its result
+        stage.Wait(100);
+        EXPECT_EQ(stage.TakeHeard(), "");
+        stage.ads.OnTouchCheckCancelAdShowing();
+        EXPECT_EQ(stage.TakeHeard(), "no ad");
+        EXPECT_FALSE(stage.ads.isShowingAd || stage.ads.isRewardProcessing);
     }
 }
 

@@ -13,26 +13,23 @@ void DOVCrossPromoTrayController::Init(const KESLayout& argCurrentLayout,
 {
     using Self = DOVCrossPromoTrayController;
     KESMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
-    ForEachLayout(&Elements::Init, Bind<&Self::HandleTrayElementReady>(*this),
+    ForEachLayout(&Elements::Init, Bind<&Self::HandleTrayElementChanged>(*this),
                   Bind<&Self::HandleTrayElementClosed>(*this));
 }
 
-void DOVCrossPromoTrayController::HandleTrayElementReady()
+void DOVCrossPromoTrayController::HandleTrayElementChanged()
 {
-    const auto isReady = [](const Ref<Elements>& layout) { return layout->IsCrossPromoTrayReady(); };
-    if (isTrayReady || !std::ranges::all_of(GetInstancedLayouts(), isReady))
-        return;
-    isTrayReady = true;
-    trayReady();
-    trayReady.Clear();
+    const bool isReady = std::ranges::all_of(
+        GetInstancedLayouts(), [](const Ref<Elements>& layout) { return layout->IsCrossPromoTrayReady(); });
+    if (std::exchange(isTrayReady, isReady) != isReady)
+        trayReadyChanged();
 }
 
 void DOVCrossPromoTrayController::RegisterCallbackForWhenTrayIsReady(const Listener<>& argCallback)
 {
+    trayReadyChanged += argCallback;
     if (isTrayReady)
         argCallback();
-    else
-        trayReady += argCallback;
 }
 
 void DOVCrossPromoTrayController::ToggleTrayVisible()

@@ -16,9 +16,9 @@ public:
     bool closeIfTouchedOutsideTray = true;
     KESEvent<bool> onCrossPromoTrayToggled; // whether it was open or moving before
 
-    /// True from the moment when the tray first has something to show.
+    /// True while the tray has something to show.
     bool IsTrayReady() const { return isTrayReady; }
-    /// Calls back once; at once when it is ready.
+    /// Calls back at once when it is ready, and then whenever it gets its first promotion or loses the last.
     void RegisterCallbackForWhenTrayIsReady(const Listener<>& argCallback);
     void RegisterCallbackForWhenTrayIsClosed(const Listener<>& argCallback) { onTrayClosed += argCallback; }
 
@@ -40,12 +40,12 @@ public:
     void DoUpdate(const KESTimeVals& timeVals) override;
 
 private:
-    void HandleTrayElementReady();
+    void HandleTrayElementChanged();
     void HandleTrayElementClosed() { onTrayClosed(); }
 
     bool isTrayReady = false;
     bool startedTouchInTray = false;
-    CallbackList<> trayReady;
+    CallbackList<> trayReadyChanged;
     CallbackList<> onTrayClosed;
 };
 

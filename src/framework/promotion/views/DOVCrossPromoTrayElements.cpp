@@ -14,9 +14,9 @@ namespace vorpex
 {
 VORPEX_COMPONENT(DOVCrossPromoTrayElements);
 
-void DOVCrossPromoTrayElements::Init(Listener<> argOnReady, Listener<> argOnClosed)
+void DOVCrossPromoTrayElements::Init(Listener<> argOnChanged, Listener<> argOnClosed)
 {
-    onTrayReady = std::move(argOnReady);
+    onTrayChanged = std::move(argOnChanged);
     onTrayClosed = std::move(argOnClosed);
     ToggleCrossPromoTray(0);
     for (const auto& button : crossPromoButtons) {
@@ -27,8 +27,9 @@ void DOVCrossPromoTrayElements::Init(Listener<> argOnReady, Listener<> argOnClos
 
 void DOVCrossPromoTrayElements::HandleButtonReady()
 {
-    if (IsCrossPromoTrayReady())
-        onTrayReady();
+    if (!IsCrossPromoTrayReady() && !IsTrayClosed())
+        ToggleCrossPromoTray(0);
+    onTrayChanged();
 }
 
 bool DOVCrossPromoTrayElements::IsCrossPromoTrayReady() const

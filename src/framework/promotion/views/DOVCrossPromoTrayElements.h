@@ -18,13 +18,13 @@ class DOVCrossPromoTrayElements : public KESMultiLayoutElementBase
 public:
     static constexpr float TOGGLE_SECONDS = 0.25f;
 
-    /// Leaves it closed. The first callback may come more than once.
-    virtual void Init(Listener<> argOnReady, Listener<> argOnClosed);
+    /// Leaves it closed. The first callback comes whenever a button has got another promotion, or none.
+    virtual void Init(Listener<> argOnChanged, Listener<> argOnClosed);
     /// With no duration, it has arrived when this returns.
     void ToggleCrossPromoTray(float argDuration);
     void ForceCrossPromoTrayClosed();
 
-    /// True when all buttons have a promotion.
+    /// True when all buttons have a promotion. A tray that isn't ready any more closes.
     virtual bool IsCrossPromoTrayReady() const;
     bool IsTrayOpen() const { return opened || tweening; }   // also while it moves either way
     bool IsTrayClosed() const { return opened == tweening; } // also while it is closing
@@ -65,7 +65,7 @@ private:
     std::shared_ptr<KESTweenerBase> trayTweener;
     Ref<SceneObject> touchShield; // until it has rested: it may have come under a tapping finger
     Occasion latestChange;
-    Listener<> onTrayReady;
+    Listener<> onTrayChanged;
     Listener<> onTrayClosed;
 };
 

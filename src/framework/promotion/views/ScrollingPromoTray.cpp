@@ -25,7 +25,7 @@ constexpr float SEEN_POINT_OF_BUTTON = 0.75f;
 
 } // namespace
 
-void ScrollingPromoTray::Init(Listener<> argOnReady, Listener<> argOnClosed)
+void ScrollingPromoTray::Init(Listener<> argOnChanged, Listener<> argOnClosed)
 {
     scrollView = trayContentContainer->GetComponent<ScrollView>();
     scrollView->onValueChanged += Bind<&ScrollingPromoTray::OnScroll>(*this);
@@ -35,7 +35,7 @@ void ScrollingPromoTray::Init(Listener<> argOnReady, Listener<> argOnClosed)
         for (Image* pip : pipParent->GetComponentsInChildren<Image>(SceneObject::Inactive::Include))
             allPips.emplace_back(pip);
     }
-    DOVCrossPromoTrayElements::Init(std::move(argOnReady), std::move(argOnClosed));
+    DOVCrossPromoTrayElements::Init(std::move(argOnChanged), std::move(argOnClosed));
 }
 
 RectTransform& ScrollingPromoTray::ScrollingContent() const

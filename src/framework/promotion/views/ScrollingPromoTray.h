@@ -23,7 +23,7 @@ public:
     /// None when all buttons fit, else two or three.
     static int PipCountFor(const RowMeasures& argRow);
 
-    void Init(Listener<> argOnReady, Listener<> argOnClosed) override;
+    void Init(Listener<> argOnChanged, Listener<> argOnClosed) override;
     /// True when at least one button has a promotion.
     bool IsCrossPromoTrayReady() const override;
     /// Call it after the tray's width has changed.

@@ -134,7 +134,8 @@ void BubbleContinueScreenController::HandleVideoRewarded()
 {
     BubbleAdManager::gameInstance()->OnContinueGameRewardedVideoShown();
     GrantShots(ContinueOffer().bubblesEarnedToContinueGameRV);
-    Dismiss();
+    // The reward of a slow video may come when a message box has told already that there is none.
+    KESUIManager::instance->DismissView(*this, {.ignoreViewState = true});
 }
 
 /// From here on nothing that the player does to the popup can lose the level.
