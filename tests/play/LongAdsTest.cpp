@@ -94,7 +94,7 @@ TEST_F(LongAds, PayAlsoWhenTheyBeginLate)
     Services::Current().ads = std::make_unique<LateVideos>();
     Start();
     RunOutOfShots();
-    game->WaitUntil([] { return ui().IsViewDisplayed() && FindShown(TopView(), "Message"); });
+    game->WaitUntil([] { return ui().GetTopDisplayedView() && FindShown(TopView(), "Message"); });
     WatchAd();
     Frames(60);
     EXPECT_GT(session().CurrentNumOfBullets(), 0);

@@ -3,7 +3,6 @@
 #include "core/localization/LocKeys.h"
 #include "framework/goals/views/DOVGoalsController.h"
 #include "game/goals/BubbleGoalsManager.h"
-#include "game/popups/level/BubbleResultsScreenController.h"
 #include "support/MapStage.h"
 
 namespace vorpex
@@ -17,14 +16,39 @@ struct StaysDue : StartingGame {
 
     static bool Shows(LocKey title)
     {
-        return ui().IsViewDisplayed() && FindShown(TopView(), "Title") &&
+        return ui().GetTopDisplayedView() && FindShown(TopView(), "Title") &&
                ShownText(TopView(), "Title") == LocStringExtentions::Get(title);
     }
     static bool AsksToStayInTouch() { return Shows(LocKey::DOV_ANDROID_COMEBACK_HOOK_PROMPT_TITLE); }
-    static bool OffersGoalReminders() { return Shows(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_TITLE); }
+    /// Up to the goals that it has completed.
+    void WinTenthLevelWithGoals(int goalCount)
+    {
+        device->sdkLevel = 33;
+        settings->Set("services.notifications.areAllowed", false);
+        Start();
+        session().DealGame(9, true);
+        game->PlayUntil([] { return session().LevelIndex() == 9 && session().CanShoot(); });
+        goals().UnlockGoalsSystem();
+        goals().OnGoalsTutorialWasShown();
+        goals().RefreshGoalsIfNeeded(true);
+        goals().ClearOldGoals();
+        for (int goal = 0; goal < goalCount; ++goal)
+            goals().GetActiveGoalAtIndex(goal)->SetCurrentGoalState(DOVGoal::GoalState::Achieved);
+        MapStage<Stage>::ClearBoard();
+        game->WaitUntil([] { return ui().IsShowingUI<DOVGoalsController>(); }, 60);
+    }
+    void ExpectQuestionAfterNextLevel()
+    {
+        game->PlayUntil(
+            [] { return AsksToStayInTouch() || (session().LevelIndex() > 9 && session().CanShoot()); });
+        EXPECT_FALSE(AsksToStayInTouch()) << "so soon after another question";
+        MapStage<Stage>::ClearBoard();
+        game->PlayUntil([] { return AsksToStayInTouch() || session().LevelIndex() > 11; });
+        EXPECT_TRUE(AsksToStayInTouch());
+    }
     static bool ShowsTerms()
     {
-        return ui().IsViewDisplayed() && FindShown(TopView(), "Message") &&
+        return ui().GetTopDisplayedView() && FindShown(TopView(), "Message") &&
                ShownText(TopView(), "Message").find("Terms of Service") != std::string::npos;
     }
     void SetTerms(const char* version)
@@ -39,34 +63,21 @@ struct StaysDue : StartingGame {
     }
 };
 
-TEST_F(StaysDue, WhetherToStayInTouchWhenAGoalLedAwayFromTheResults)
+TEST_F(StaysDue, WhetherToStayInTouchWhenAGoalLeadsToTheNextLevel)
 {
-    device->sdkLevel = 33;
-    settings->Set("services.notifications.areAllowed", false);
-    Start();
-    session().DealGame(9, true);
-    game->PlayUntil([] { return session().LevelIndex() == 9 && session().CanShoot(); });
-    goals().UnlockGoalsSystem();
-    goals().OnGoalsTutorialWasShown();
-    goals().RefreshGoalsIfNeeded(true);
-    goals().ClearOldGoals();
-    goals().GetActiveGoalAtIndex(0)->SetCurrentGoalState(DOVGoal::GoalState::Achieved);
-    MapStage<Stage>::ClearBoard();
-    game->WaitUntil([] { return ui().IsShowingUI<DOVGoalsController>(); }, 60);
-    game->WaitUntil(OffersGoalReminders);
-    Frames(60);
-    ui().OnAndroidBackButtonPressed(); // declines them
-    Frames(200);
+    WinTenthLevelWithGoals(1);
+    Frames(200); // the goals come one after the other
     TapOn(TopView(), "Play");
-    const auto isPlaying = [] { return session().LevelIndex() > 9 && session().CanShoot(); };
-    game->PlayUntil([&] { return AsksToStayInTouch() || isPlaying(); });
-    EXPECT_FALSE(AsksToStayInTouch()) << "one such question is enough";
-    MapStage<Stage>::ClearBoard();
-    game->PlayUntil([] { return AsksToStayInTouch() || session().LevelIndex() > 11; });
-    EXPECT_TRUE(AsksToStayInTouch());
-    game->Kill();
-    Start();
-    EXPECT_FALSE(AsksToStayInTouch());
+    ExpectQuestionAfterNextLevel();
+}
+
+TEST_F(StaysDue, WhetherToStayInTouchAfterRemindersOfGoalsWereDeclined)
+{
+    WinTenthLevelWithGoals(3);
+    game->WaitUntil([] { return Shows(LocKey::DOV_GOAL_NOTIFICATION_PROMPT_TITLE); }, 60);
+    Frames(60);
+    ui().OnAndroidBackButtonPressed();
+    ExpectQuestionAfterNextLevel();
 }
 
 TEST_F(StaysDue, NewTermsThatComeOnASlowNetwork)

@@ -35,8 +35,8 @@ public:
     void HideLoading();
     /// Phones stay upright, tablets turn.
     void LockOrientationAsNeeded();
-    /// The prompts wait for their turn among the popups of the start: see AskingQueue. Those that depend on the ad
-    /// params get another turn if these arrive a little later.
+    /// The prompts wait for their turn among the popups of the start: see AskingQueue. Those that depend on
+    /// the ad params get another turn if these arrive a little later.
     void AttemptToShowStartupPrompts() override;
 
     bool IsRightHandedMode() const override { return true; }

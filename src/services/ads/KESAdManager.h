@@ -52,8 +52,8 @@ public:
     // Rewarded videos.
     /// True when one has started. One of rewarded, skipped and no-ad follows, also when the library shows
     /// nothing and never answers; without a callback for the last two, a message box tells the player. If a
-    /// reward arrives after all, rewarded follows no-ad. A request within a second of the one before is ignored:
-    /// nothing follows.
+    /// reward arrives after all, rewarded follows no-ad. A request within a second of the one before is
+    /// ignored: nothing follows.
     bool DisplayRewardedVideo(const Listener<>& argOnAdShowStarted, const Listener<>& argOnAdRewarded,
                               const Listener<>& argOnAdSkipped, const Listener<>& argOnNoAdShown,
                               std::shared_ptr<KESIAdEventParams> adEventParams);
@@ -76,8 +76,8 @@ public:
     /// True once it has lasted so long that a new request may take its place.
     bool IsRetryAfterPriorIncompleteAd() const;
     bool ShouldIgnoreInputBelowAd() const { return isShowingAd && !IsRetryAfterPriorIncompleteAd(); }
-    /// For a touch that reaches the game: an ad that really covers it would have taken the touch. Ends a display
-    /// that has lasted longer than the loading screen may.
+    /// For a touch that reaches the game: an ad that really covers it would have taken the touch. Ends a
+    /// display that has lasted longer than the loading screen may.
     void CheckCancelAdShowing();
     void OnTouchCheckCancelAdShowing() { CheckCancelAdShowing(); }
     /// Ends it, unless a video's result is still to come.

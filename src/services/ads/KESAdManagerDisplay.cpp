@@ -170,8 +170,8 @@ void KESAdManager::CheckDisplayAfter(float argSeconds, bool argWasGoneBefore)
     hideLoadingScreenTimer = std::make_shared<KESCountdownTimer>(argSeconds, check)->Start();
 }
 
-/// The game goes on once no ad is on the screen. As long as the library says that one is, only a touch ends the
-/// display: see CheckCancelAdShowing.
+/// The game goes on once no ad is on the screen. As long as the library says that one is, only a touch ends
+/// the display: see CheckCancelAdShowing.
 void KESAdManager::CheckDisplay(bool argWasGoneBefore)
 {
     const bool isGone = !isInternalAdShowing && !(adController && adController->isAdDisplaying());

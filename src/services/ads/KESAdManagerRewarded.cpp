@@ -161,7 +161,8 @@ void KESAdManager::OnAdRewarded(const AdRewardEventArgs& argData)
     std::exchange(onAdRewarded, {})(ShouldRewardUser(argData));
     if (startedVideo)
         return FinishRewardedVideo(argData);
-    if (const RequestPtr request = std::exchange(unansweredVideo, nullptr); request && ShouldRewardUser(argData))
+    if (const RequestPtr request = std::exchange(unansweredVideo, nullptr);
+        request && ShouldRewardUser(argData))
         Reward(*request);
 }
 

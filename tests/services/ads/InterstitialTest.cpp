@@ -84,7 +84,6 @@ TEST(Interstitials, EndWhenALongAdIsGoneWithoutAWord)
     stage.library.claimsToShow = false;
     stage.Wait(1.5f);
     EXPECT_EQ(stage.TakeHeard(), "finished");
-
 }
 
 TEST(Interstitials, EndAtATouchThatGetsPastThem)
