@@ -4,6 +4,8 @@
 #include "platform/device/Input.h"
 #include "platform/scene/Describe.h"
 
+#include <algorithm>
+
 namespace vorpex
 {
 
@@ -18,9 +20,10 @@ void KESInputManager::DoUpdate(const KESTimeVals&)
 {
     // A held mouse button is a touch as well.
     const std::vector<Touch>& touches = Input::Touches();
-    const bool isDown = !touches.empty() && touches.front().phase != TouchPhase::Ended &&
-                        touches.front().phase != TouchPhase::Cancelled;
-    const Vector2 position = touches.empty() ? Input::PointerPosition() : touches.front().position;
+    const auto touch = std::ranges::find(touches, false, &Touch::isTaken);
+    const bool isDown =
+        touch != touches.end() && touch->phase != TouchPhase::Ended && touch->phase != TouchPhase::Cancelled;
+    const Vector2 position = touch == touches.end() ? Input::PointerPosition() : touch->position;
 
     if (isDown && !wasTouchDownLastFrame) {
         currTouchStartPos = position;

@@ -15,7 +15,6 @@ using KeySet = std::set<std::string, std::less<>>;
 
 struct InputState {
     std::vector<Touch> touches; // oldest first
-    bool areTouchesTaken = false;
     Vector2 pointer;
     float wheel = 0;
     KeySet held;
@@ -55,13 +54,13 @@ bool TryApply(const Touch& event, std::vector<Touch>& touches)
 
 const std::vector<Touch>& Input::Touches()
 {
-    static const std::vector<Touch> none;
-    return now.areTouchesTaken ? none : now.touches;
+    return now.touches;
 }
 
 void Input::TakeTouches()
 {
-    now.areTouchesTaken = true;
+    for (Touch& touch : now.touches)
+        touch.isTaken = true;
 }
 
 Vector2 Input::PointerPosition()
@@ -109,7 +108,7 @@ std::vector<Keystroke> Input::TakeKeystrokes()
 
 void Input::PostTouch(int id, TouchPhase phase, Vector2 position)
 {
-    next.touches.push_back({id, phase, position});
+    next.touches.push_back({.id = id, .phase = phase, .position = position});
 }
 
 void Input::PostPointer(Vector2 position, float wheel)

@@ -15,7 +15,8 @@ enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
 struct Touch {
     int id = 0; // a held mouse button is touch 0
     TouchPhase phase = TouchPhase::Began;
-    Vector2 position; // pixels, origin at the bottom left
+    Vector2 position;     // pixels, origin at the bottom left
+    bool isTaken = false; // began on something that covers the game
 };
 
 /// What a text field answers: a piece of text, or the press or repeat of a key.
@@ -32,7 +33,7 @@ class Input
 {
 public:
     static const std::vector<Touch>& Touches();
-    /// For the rest of this frame there are none.
+    /// Marks those of this frame as taken, until they end.
     static void TakeTouches();
     static Vector2 PointerPosition(); // also without a button held
     static float WheelDelta();

@@ -38,8 +38,7 @@ protected:
 private:
     bool IsPage() const { return content.seconds <= 0; }
     void Begin(Content newContent);
-    /// Runs before each frame, to keep the focus, the touches and the back key from the game. By then the
-    /// event system has told the panel's own buttons.
+    /// Runs before each frame, to keep the focus, the touches and the back key from the game.
     void CoverGame();
     void ShowTimeLeft();
     void End(Ending ending);

@@ -110,6 +110,8 @@ TEST(HangingServices, StillLetALevelBeDealtAndAnswerAContinue)
 
     LoggedEvents events;
     game.TapVideo();
+    game.Frames(80, 0.1f);
+    game.Tap({1, 1}); // the player sees no video, and tries to go on
     game.Until([&] { return game.ui().GetTopDisplayedView() != game.offer.Get(); });
     EXPECT_THAT(events.Take(), Contains("PopupShown: NoAdShownError"));
     game.Until([&game] { return !game.ui().IsViewAnimating(); });

@@ -50,6 +50,7 @@ TEST(RewardedVideos, AnswerOnceWhateverTheLibraryDoes)
         stage.StartWithParams();
         stage.Ask();
         stage.Wait(10);
+        stage.ads.OnTouchCheckCancelAdShowing();
         stage.library.reports->FireAdRewarded(0); // too late
         stage.library.reports->FireAdRewarded(0); // once too often
         EXPECT_EQ(stage.TakeHeard(), example.answer);
