@@ -43,8 +43,10 @@ void SelfPlayer::Act()
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
     const KESUIManager& ui = *KESUIManager::instance;
-    if (ui.IsViewAnimating() || screens.IsAnimatingScreenTransition() || session.HasAdTimer())
+    if (ui.IsViewAnimating() || screens.IsAnimatingScreenTransition())
         secondsLooked = 0;
+    else if (session.HasAdTimer())
+        TouchBesideAd();
     else if (ui.IsViewDisplayed())
         AnswerPopup();
     else if (screens.IsSagaMapCurrent())
@@ -89,6 +91,13 @@ void SelfPlayer::AnswerPopup()
     isBackKeyDown = move.kind == PopupGuesser::Move::Kind::BackKey;
     if (isBackKeyDown)
         Input::PostKey("Escape", true);
+}
+
+/// As players do when nothing happens. The library may only claim that there is an ad.
+void SelfPlayer::TouchBesideAd()
+{
+    if (HasLooked())
+        Touch({1, 1});
 }
 
 void SelfPlayer::ChooseLevel()

@@ -24,6 +24,7 @@ private:
     /// True when it has looked at a popup or the map for long enough.
     bool HasLooked();
     void AnswerPopup();
+    void TouchBesideAd();
     void ChooseLevel();
     void BeginShot();
     void Touch(Vector2 place, int frames = 2);

@@ -18,6 +18,8 @@ namespace
 constexpr const char* AD_LOADING_LOCATION = "UI_Ad_Loading/KES_UI_Ad_Loading";
 /// How long a video's result may still be on its way when the video is off the screen.
 constexpr float LATE_RESULT_SECONDS = 2;
+/// No ad lasts so long: from then on a library that still claims to show one isn't believed.
+constexpr double LONGEST_AD_SECONDS = 300;
 
 bool IsPaidNetwork(std::string_view name)
 {
@@ -170,11 +172,12 @@ void KESAdManager::CheckDisplayAfter(float argSeconds, bool argWasGoneBefore)
     hideLoadingScreenTimer = std::make_shared<KESCountdownTimer>(argSeconds, check)->Start();
 }
 
-/// The game goes on once no ad is on the screen. As long as the library says that one is, only a touch ends
-/// the display: see CheckCancelAdShowing.
+/// The game goes on once no ad is on the screen. If the library only claims that one is, a touch ends the
+/// display sooner: see CheckCancelAdShowing.
 void KESAdManager::CheckDisplay(bool argWasGoneBefore)
 {
-    const bool isGone = !isInternalAdShowing && !(adController && adController->isAdDisplaying());
+    const bool isGone = (!isInternalAdShowing && !(adController && adController->isAdDisplaying())) ||
+                        SteadySeconds() - displayStartSeconds > LONGEST_AD_SECONDS;
     if (isGone && isRewardProcessing && !argWasGoneBefore)
         return CheckDisplayAfter(LATE_RESULT_SECONDS, true);
     StopLoadingScreen();
