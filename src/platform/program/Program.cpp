@@ -53,8 +53,8 @@ bool ApplySettings(const Program& program, const Options& options)
     for (const std::string& assignment : options.settings)
         if (!Settings::Shared().AddAssignment(assignment))
             return false;
-    if (Settings::Shared().Text("save.key").size() !=
-        8) { // the player would begin anew, and nothing be saved
+    // Without its key, no save could be read or written.
+    if (Settings::Shared().Text("save.key").size() != 8) {
         LogError(
             "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
         return false;
