@@ -58,7 +58,7 @@ public:
         };
         EngineHost::Current().random.Seed(chance.Next());
         for (const auto make : {&MakeLevelWatchers, &MakeTouchWatchers, &MakeShownWatchers,
-                                &MakeBoardWatchers, &MakeProgressWatchers})
+                                &MakeBoardWatchers, &MakeProgressWatchers, &MakeOwedWatchers})
             std::ranges::move(make(), std::back_inserter(gameWatchers));
     }
 

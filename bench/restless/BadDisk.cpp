@@ -1,5 +1,9 @@
 #include "BadDisk.h"
 
+#include "platform/base/Files.h"
+#include "platform/base/Format.h"
+#include "platform/device/DataFolder.h"
+
 #include <dlfcn.h>
 #include <fcntl.h>
 
@@ -9,6 +13,18 @@
 
 std::atomic<int> vorpex::refusalsOfDisk = 0;
 
+static std::string damagedFile; // the end of its path
+static std::atomic<int> refusalsOfFile = 0;
+static std::atomic<bool> isLoading = true;
+
+static bool IsRefused(const char* path)
+{
+    if (refusalsOfFile > 0 && std::string_view(path).ends_with(damagedFile))
+        return --refusalsOfFile, true;
+    const bool isPlayersFile = std::strstr(path, "/KESPlayerPrefs") || std::strstr(path, "/preferences.json");
+    return isPlayersFile && vorpex::refusalsOfDisk > 0 && (--vorpex::refusalsOfDisk, true);
+}
+
 /// In place of the system's, for the whole program.
 extern "C" int open(const char* path, int flags, ...)
 {
@@ -16,12 +32,57 @@ extern "C" int open(const char* path, int flags, ...)
     va_start(rest, flags);
     const mode_t mode = flags & O_CREAT ? va_arg(rest, mode_t) : 0;
     va_end(rest);
-    const bool isPlayersFile = std::strstr(path, "/KESPlayerPrefs") || std::strstr(path, "/preferences.json");
-    if (isPlayersFile && (flags & O_ACCMODE) == O_RDONLY && vorpex::refusalsOfDisk > 0) {
-        --vorpex::refusalsOfDisk;
+    if ((flags & O_ACCMODE) == O_RDONLY && IsRefused(path)) {
         errno = EIO;
         return -1;
     }
     static const auto systems = reinterpret_cast<decltype(&open)>(dlsym(RTLD_NEXT, "open"));
     return systems(path, flags, mode);
 }
+
+namespace vorpex
+{
+
+std::string DamageOneFile(Chance& chance)
+{
+    std::vector<Path> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(DataFolder())) {
+        const std::string name = entry.path().filename();
+        if (name == "preferences.json" || name == "KESPlayerPrefsA.txt" || name == "KESPlayerPrefsB.txt")
+            files.push_back(entry.path());
+    }
+    if (files.empty())
+        return "no file to damage";
+    std::ranges::sort(files);
+    const Path file = chance.OneOf(files);
+    damagedFile = "/" + file.filename().string();
+    if (chance.OneIn(2)) {
+        constexpr int FOR_GOOD = 1'000'000; // the game does without its preferences
+        const bool isSave = damagedFile.starts_with("/KESPlayerPrefs");
+        refusalsOfFile = chance.OneOf({4, 9, isSave ? 40 : FOR_GOOD});
+        return Format("{0} can't be read {1} times", file.filename().string(), refusalsOfFile.load());
+    }
+    const int refusals = refusalsOfDisk.exchange(0);
+    std::string text = ReadFile(file).value();
+    refusalsOfDisk = refusals;
+    // Most of what tells a sound save from a damaged one stands at its end.
+    constexpr int CHARACTERS_AT_THE_END = 200;
+    const int length = static_cast<int>(text.size());
+    const int place = chance.Range(chance.OneIn(2) ? 0 : std::max(length - CHARACTERS_AT_THE_END, 0), length);
+    text[place] = text[place] == 'A' ? 'B' : 'A';
+    if (const FileResult result = WriteFileAtomically(file, text); !result)
+        throw std::runtime_error(result.message);
+    return Format("{0} is damaged at {1} of {2}", file.filename().string(), place, length);
+}
+
+bool TellsOfDamagedFile(std::string_view error)
+{
+    return !damagedFile.empty() && (isLoading || error.find(damagedFile) != error.npos);
+}
+
+void EndOfLoading()
+{
+    isLoading = false;
+}
+
+} // namespace vorpex

@@ -1,7 +1,10 @@
-// A disk that doesn't always give out the player's files.
+// A disk that doesn't always give out the player's files, and damages them.
 #pragma once
 
+#include "Chance.h"
+
 #include <atomic>
+#include <string>
 
 namespace vorpex
 {
@@ -9,5 +12,12 @@ namespace vorpex
 /// So many more times a save or the preferences can't be opened for reading, as on a disk or network that
 /// fails.
 extern std::atomic<int> refusalsOfDisk;
+
+/// Damages one of the player's files, or keeps it back for a while. Answers what has happened. Both saves
+/// must hold the same, so that nothing may be lost.
+std::string DamageOneFile(Chance& chance);
+/// Whether the error may tell of that file. Until the game has loaded, any may.
+bool TellsOfDamagedFile(std::string_view error);
+void EndOfLoading();
 
 } // namespace vorpex

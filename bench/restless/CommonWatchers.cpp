@@ -1,5 +1,8 @@
 #include "Watcher.h"
 
+#include "core/localization/LocKeys.h"
+#include "core/localization/LocString.h"
+#include "core/save/KESStorageManager.h"
 #include "framework/ui/results/DOVResultsController.h"
 #include "platform/base/Format.h"
 #include "platform/base/Ranges.h"
@@ -161,6 +164,45 @@ class PromptsDontNag : public Watcher
     JsonObject timesClosed; // by day and title
 };
 
+/// "I have taken that survey, and am asked for it again."
+class AnswersAreFinal : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_UNTIL_SAVED = 0.3;
+        for (const Senses::View& view : senses.views) {
+            if (view.opened == senses.now && saved[view.title].BoolOr(false))
+                return Format("\"{0}\" was answered, and is asked again", view.title);
+            const bool isYes = senses.lastPress.lifted == senses.now && senses.lastPress.wasAlone &&
+                               senses.lastPress.target.find("/Button2") != std::string::npos;
+            if (view.closed == senses.now && isYes && IsAskedOnce(view.title)) {
+                given[view.title] = true;
+                answered = senses.now;
+            }
+        }
+        if (senses.now > answered + SECONDS_UNTIL_SAVED && !KESStorageManager::IsWritingInBackground())
+            saved = given;
+        return {};
+    }
+    static bool IsAskedOnce(std::string_view title)
+    {
+        constexpr LocKey questions[] = {LocKey::DOV_SURVEY_PROMPT_TITLE, LocKey::DOV_UPDATE_APP_PROMPT_TITLE,
+                                        LocKey::DOV_ANDROID_COMEBACK_HOOK_PROMPT_TITLE};
+        return std::ranges::any_of(
+            questions, [title](LocKey question) { return LocStringExtentions::Get(question) == title; });
+    }
+    Json Remember() const override { return saved; }
+    void Recall(const Json& memory) override
+    {
+        if (const JsonObject* answers = memory.AsObject())
+            saved = given = *answers;
+    }
+
+    JsonObject given; // by the question's title
+    JsonObject saved;
+    double answered = 0;
+};
+
 /// "The report says that I have scrolled."
 class EventsHaveCauses : public Watcher
 {
@@ -241,7 +283,8 @@ class FewFilesAreOpen : public Watcher
 Watchers MakeCommonWatchers()
 {
     return MakeWatchers<RestsWhenLeftAlone, OneAsksAtATime, PagesOpenOnRequest, DoubleTapsAreTaps,
-                        PromptsDontNag, EventsHaveCauses, SoundsHaveCauses, FewFilesAreOpen>();
+                        PromptsDontNag, AnswersAreFinal, EventsHaveCauses, SoundsHaveCauses,
+                        FewFilesAreOpen>();
 }
 
 } // namespace vorpex

@@ -50,7 +50,7 @@ static std::string NameOf(const Watcher& watcher)
 
 RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
     : run(run), chance(run.caseNumber * 1000ull + run.startNumber), firstScene(std::move(firstScene)),
-      surroundings(run.caseNumber), eventCount(run.diary["eventCount"].IntOr(0))
+      surroundings(run.caseNumber, run.startNumber), eventCount(run.diary["eventCount"].IntOr(0))
 {
     SetDataFolder(run.folder / "data");
     AudioMixer::SetPaused(!IsSeenAndHeard());
@@ -59,10 +59,12 @@ RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
     const DateTime installation = DateTime(2025, 1, 1) + TimeSpan::FromDays(chance.Range(0.0f, 730.0f));
     Clock::Set(DateTime(run.diary["clock"].LongOr(installation.Ticks())));
     Clock::Advance(TimeSpan::FromSeconds(chance.OneOf({5, 5, 600, 86'400})));
+    senses.clockError = {run.diary["clock error"].LongOr(0)};
     for (int changes = chance.Range(0, 5); changes > 0; --changes)
         ChangeService();
     SetLogSink([isTraced = run.isTraced](LogLevel level, std::string_view text) {
-        const bool isFault = level == LogLevel::Error && !Surroundings::IsExpectedError(text);
+        const bool isFault =
+            level == LogLevel::Error && !Surroundings::IsExpectedError(text) && !TellsOfDamagedFile(text);
         faultCount += isFault;
         if (isTraced || isFault)
             std::printf("%s\n", std::string(text).c_str());
@@ -75,6 +77,10 @@ bool RestlessPlayer::Play()
         for (const auto* watchers : {&commonWatchers, &gameWatchers})
             for (const auto& watcher : *watchers)
                 watcher->Recall(run.diary["memories"][NameOf(*watcher)]);
+        if (chance.OneIn(5)) // an empty battery
+            Clock::Advance(ChooseClockError());
+        if (run.diary["isSavedTwice"].BoolOr(false) && chance.OneIn(2))
+            Trace(DamageOneFile(chance));
         ChooseWayIn();
         if (!world.LoadScene(firstScene))
             throw std::runtime_error("the first scene can't be read");
@@ -180,10 +186,13 @@ void RestlessPlayer::PlayEvent()
 
 void RestlessPlayer::End(Ending ending)
 {
+    const bool isSavedTwice = chance.OneIn(3) && SaveTwice();
     if (ending == Ending::Quit)
         world.Quit();
     NoteEnding(ending);
+    run.diary["isSavedTwice"] = isSavedTwice;
     run.diary["clock"] = Clock::UtcNow().Ticks();
+    run.diary["clock error"] = senses.clockError.ticks;
     run.diary["eventCount"] = eventCount;
     JsonObject memories;
     for (const auto* watchers : {&commonWatchers, &gameWatchers})
@@ -191,6 +200,14 @@ void RestlessPlayer::End(Ending ending)
             memories[NameOf(*watcher)] = watcher->Remember();
     run.diary["memories"] = memories;
     run.KeepDiary();
+}
+
+bool RestlessPlayer::SaveTwice()
+{
+    const Ref<KESAppManager> app = KESAppManager::instance;
+    for (int file = 0; file < 2 && app; ++file)
+        app->SaveApplicationState(true, false);
+    return app && app->FirstUpdatePerformed();
 }
 
 void RestlessPlayer::Quit()
@@ -228,8 +245,10 @@ void RestlessPlayer::Frames(int count, float seconds)
         senses.Take(ScreenName(), surroundings.TakeOpenedPages());
         TraceSenses();
         LetWatch(commonWatchers);
-        if (IsLoaded())
-            LetWatch(gameWatchers);
+        if (!IsLoaded())
+            continue;
+        EndOfLoading();
+        LetWatch(gameWatchers);
     }
 }
 
@@ -244,10 +263,27 @@ void RestlessPlayer::Until(std::string_view what, const std::function<bool()>& c
                            const std::function<void()>& step, float seconds)
 {
     Trace(Format("waiting for {0}", what));
-    for (const double end = world.Time().sinceStart + seconds; !condition(); Frames(1, SLOW_FRAME_SECONDS)) {
+    for (double end = world.Time().sinceStart + seconds; !condition(); Frames(1, SLOW_FRAME_SECONDS)) {
+        if (senses.IsAdShowing()) {
+            const double began = world.Time().sinceStart;
+            WatchAd();
+            end += world.Time().sinceStart - began;
+        }
         if (world.Time().sinceStart > end)
             throw std::runtime_error(Format("waited in vain for {0}", what));
         step();
+    }
+}
+
+void RestlessPlayer::WatchAd()
+{
+    constexpr float FRAME_SECONDS = 0.2f;
+    constexpr int LONGEST = 150; // seconds
+    LiftFingers();
+    for (int frame = 0; senses.IsAdShowing(); ++frame) {
+        if (frame > LONGEST / FRAME_SECONDS)
+            throw std::runtime_error("an ad doesn't end");
+        Frames(1, FRAME_SECONDS);
     }
 }
 

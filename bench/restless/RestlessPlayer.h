@@ -35,7 +35,7 @@ public:
     bool StandIdle();
 
 protected:
-    /// Does what takes the game further, so that the events meet all its screens.
+    /// Does what takes the game further, so that the events meet all its screens. No ad shows.
     virtual void MakeProgress() = 0;
     virtual void CheckFrame() = 0;
     /// The watchers of the game look on from then on.
@@ -56,6 +56,8 @@ protected:
     void Until(
         std::string_view what, const std::function<bool()>& condition,
         const std::function<void()>& step = [] {}, float seconds = 90);
+    /// To its end.
+    void WatchAd();
     void Tap(Vector2 place);
     void PressBackKey();
     void FollowLink();
@@ -115,7 +117,9 @@ private:
     void Pause();
     void LeaveAlone();
     void ChangeDay();
+    void ChangeClock();
     void ChangeService();
+    void GoOn();
     void Quit();
     void Kill();
 
@@ -125,6 +129,10 @@ private:
     void Press(int finger, Vector2 place);
     void LiftFingers();
     void StayAway(TimeSpan span);
+    /// Wrong by days or years, or right again. Answers how far the clock has to jump for it.
+    TimeSpan ChooseClockError();
+    /// So that neither file alone holds anything.
+    bool SaveTwice();
 
     std::string firstScene;
     Surroundings surroundings;

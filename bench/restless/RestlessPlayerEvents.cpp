@@ -36,8 +36,9 @@ const RestlessPlayer::Event& RestlessPlayer::ChooseEvent()
         {"leave alone", 9, &Self::LeaveAlone},
         {"link", 3, &Self::FollowLink},
         {"day change", 18, &Self::ChangeDay},
+        {"wrong clock", 9, &Self::ChangeClock},
         {"service change", 45, &Self::ChangeService},
-        {"progress", 480, &Self::MakeProgress},
+        {"progress", 480, &Self::GoOn},
         {"quit", 1, &Self::Quit},
         {"kill", 2, &Self::Kill},
     };
@@ -248,13 +249,31 @@ std::string RestlessPlayer::RestoreLink(int level)
 
 void RestlessPlayer::ChangeDay()
 {
-    if (chance.OneIn(2)) { // a day back: a flight to the west
-        const int days = chance.OneOf({1, 1, 1, 1, 2, 7, 40, -1, 2500, -2500});
+    if (chance.OneIn(2)) {
+        const int days = chance.OneOf({1, 1, 1, 1, 2, 7, 40});
         Trace(Format("  by {0} days", days));
         return StayAway(TimeSpan::FromDays(days));
     }
     const TimeSpan untilMidnight = TimeSpan::FromDays(1) - Clock::LocalNow().TimeOfDay();
     StayAway(untilMidnight - TimeSpan::FromSeconds(chance.Range(0.0f, 3.0f))); // it comes during play
+}
+
+TimeSpan RestlessPlayer::ChooseClockError()
+{
+    const int days = chance.OneOf({-2500, -400, -30, -2, -1, 1, 2, 30, 400, 2500});
+    const bool isSetRight = !senses.IsClockRight() && !chance.OneIn(4);
+    const TimeSpan error = isSetRight ? TimeSpan() : TimeSpan::FromDays(days);
+    Trace(Format("  the clock is {0} days ahead", error.TotalDays()));
+    return error - std::exchange(senses.clockError, error);
+}
+
+void RestlessPlayer::ChangeClock()
+{
+    const TimeSpan change = ChooseClockError();
+    if (chance.OneIn(2)) // the player's hand
+        return StayAway(change);
+    Clock::Advance(change); // the network
+    Frames();
 }
 
 // The device.
@@ -273,6 +292,11 @@ void RestlessPlayer::Resize()
     Trace(Format("  to {0}x{1}", width, height));
     Screen::Resize(width, height);
     Frames(chance.Range(0, 2));
+}
+
+void RestlessPlayer::GoOn()
+{
+    senses.IsAdShowing() ? WatchAd() : MakeProgress();
 }
 
 void RestlessPlayer::ChangeService()

@@ -6,6 +6,7 @@
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "platform/audio/AudioSource.h"
 #include "platform/device/Screen.h"
+#include "platform/device/Settings.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -21,11 +22,16 @@ namespace vorpex
 {
 namespace
 {
+/// What the library claims isn't always so.
+bool IsAdOnScreen()
+{
+    return dynamic_cast<const LocalAds&>(*Services::Current().ads).LocalAds::IsShowing();
+}
+
 /// What lies over the whole screen, so that no touch is meant for what is beneath.
 std::string Cover()
 {
-    // What the library claims isn't always so.
-    if (dynamic_cast<const LocalAds&>(*Services::Current().ads).LocalAds::IsShowing())
+    if (IsAdOnScreen())
         return "ad";
     if (DOVLoadingScreenController::instance)
         return "loading";
@@ -74,9 +80,15 @@ void Senses::Take(const std::string& screenName, std::vector<std::string> pages)
     for (Press& press : presses)
         if (press.began == now && !press.cover.empty() && Cover().empty())
             press.cover = press.target = ""; // they went in the same frame, before the game took the touch
+    LookAtAds();
     LookAtViews();
     FollowControls();
     Listen();
+}
+
+int Senses::Day() const
+{
+    return static_cast<int>((Clock::LocalNow() - clockError).Ticks() / TimeSpan::TicksPerDay);
 }
 
 // Touches.
@@ -178,6 +190,22 @@ void Senses::LookAtViews()
             found.push_back(std::move(seen));
         }
     views = std::move(found);
+}
+
+// Ads.
+
+void Senses::LookAtAds()
+{
+    const int videos = Services::Current().ads->GetTotals(AdService::AdType::Rewarded).displayed;
+    const bool isVideo = videos > std::exchange(videosBefore, videos);
+    if (!IsAdShowing() && IsAdOnScreen()) {
+        ad = Ad{.isVideo = isVideo, .began = now};
+        adIsOver = world.Time().sinceStart + Settings::Shared().Float("services.ads.seconds");
+    } else if (IsAdShowing() && !IsAdOnScreen()) {
+        ad->ended = now;
+        constexpr double SECONDS_OF_A_FRAME = 0.2;
+        ad->wasWatched = !IsTouched() && world.Time().sinceStart > adIsOver - SECONDS_OF_A_FRAME;
+    }
 }
 
 // Sounds.

@@ -1,6 +1,7 @@
 // What a player does, sees, hears and is told, frame by frame. Complaints are judged by this.
 #pragma once
 
+#include "platform/base/DateTime.h"
 #include "platform/base/Referable.h"
 #include "platform/device/Input.h"
 #include "platform/scene/Forward.h"
@@ -43,6 +44,11 @@ public:
 
     double now = 0;
     std::string screen;
+    /// How far the device's clock is ahead.
+    TimeSpan clockError;
+    bool IsClockRight() const { return clockError == TimeSpan(); }
+    /// The day that it is for everyone else, in days since the year 1.
+    int Day() const;
 
     // Touches.
 
@@ -81,6 +87,17 @@ public:
 
     std::vector<std::string> openedPages; // in a browser, in this frame
 
+    // Full-screen ads.
+
+    struct Ad {
+        bool isVideo = false; // which is watched for a reward
+        double began = 0;
+        std::optional<double> ended;
+        bool wasWatched = false; // to the end
+    };
+    std::optional<Ad> ad; // the last one
+    bool IsAdShowing() const { return ad && !ad->ended; }
+
     // Sounds.
 
     std::vector<std::string> newSounds; // that began in this frame
@@ -91,6 +108,7 @@ private:
     Press Begin(const Touch& touch) const;
     void FollowControls();
     void LookAtViews();
+    void LookAtAds();
     void Listen();
 
     World& world;
@@ -105,6 +123,8 @@ private:
     std::map<const SceneObject*, Rest> controls; // where buttons stand, and since when
     double controlsSeen = -1;
     Vector2 screenSize;
+    int videosBefore = 0;
+    double adIsOver = 0; // in seconds of the clock, when nobody closes it
     std::set<std::pair<const void*, std::string>> playing;
 };
 

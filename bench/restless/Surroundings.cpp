@@ -17,7 +17,7 @@ FickleAds& ReplaceAds()
 }
 } // namespace
 
-Surroundings::Surroundings(int caseNumber) : ads(ReplaceAds())
+Surroundings::Surroundings(int caseNumber, int startNumber) : ads(ReplaceAds())
 {
     constexpr Screen::Facts screens[] = {
         {.width = 1080, .height = 2160, .dotsPerInch = 420},
@@ -38,7 +38,7 @@ Surroundings::Surroundings(int caseNumber) : ads(ReplaceAds())
     settings.Set("services.assumeNetwork", true);
     settings.Set("services.ads.interstitials", chance.OneIn(2));
     settings.Set("services.ads.banners", chance.OneIn(3));
-    settings.Set("services.ads.seconds", chance.OneOf({0.0, 0.5, 0.5, 2.0}));
+    settings.Set("services.ads.seconds", chance.OneOf({0.0, 0.5, 0.5, 2.0, 60.0}));
     settings.Set("services.notifications.areAllowed", chance.OneIn(2));
     settings.Set("services.supportDesk.unreadCount", chance.Range(0, 2));
     SetAddressHandler([this](const std::string& address) { // no browser opens
@@ -47,6 +47,8 @@ Surroundings::Surroundings(int caseNumber) : ads(ReplaceAds())
     });
     settings.Set("services.supportDesk.page", "https://help.example/");
     JsonObject adParameters;
+    if (chance.OneIn(2)) // new terms, now and then
+        adParameters["TermsOfServiceUpdatePromptVersion"] = std::to_string(2025 + startNumber / 4);
     if (chance.OneIn(2)) // a newer version is in the store
         adParameters["UpdatePromptVersionNumber"] = 2;
     if (chance.OneIn(2))
@@ -90,7 +92,7 @@ std::string Surroundings::ChangeService(Chance& chance)
         return Format("{0} {1}", path, fails ? "fails" : "works");
     }
     if (chance.OneIn(3)) {
-        Settings::Shared().Set("services.answerSeconds", chance.OneOf({0.0, 0.0, 0.3, 2.0, 15.0}));
+        Settings::Shared().Set("services.answerSeconds", chance.OneOf({0.0, 0.0, 0.3, 2.0, 4.0, 15.0}));
         Settings::Shared().Set("services.answersTwice", chance.OneIn(3));
         return Format("answers take {0} s{1}", Settings::Shared().Float("services.answerSeconds"),
                       Settings::Shared().Bool("services.answersTwice") ? " and come twice" : "");
@@ -99,6 +101,10 @@ std::string Surroundings::ChangeService(Chance& chance)
         using enum FickleAds::Mood;
         ads.mood = chance.OneOf({Ready, Ready, Slow, Slow, Endless});
         return Format("ads are {0}", NameOf(ads.mood));
+    }
+    if (chance.OneIn(4)) {
+        Settings::Shared().Set("services.ads.seconds", chance.OneOf({0.0, 0.5, 3.0, 30.0, 60.0, 120.0}));
+        return Format("ads take {0} s", Settings::Shared().Float("services.ads.seconds"));
     }
     struct Service {
         const char* setting;

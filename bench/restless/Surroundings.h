@@ -13,7 +13,7 @@ namespace vorpex
 class Surroundings
 {
 public:
-    explicit Surroundings(int caseNumber);
+    Surroundings(int caseNumber, int startNumber);
     ~Surroundings() { SetAddressHandler({}); }
     Surroundings(const Surroundings&) = delete;
 

@@ -10,6 +10,7 @@ Watchers MakeLevelWatchers();    // the course of levels, and what stands over t
 Watchers MakeTouchWatchers();    // shots and payments
 Watchers MakeShownWatchers();    // what shows is what is so
 Watchers MakeBoardWatchers();    // the bubbles
-Watchers MakeProgressWatchers(); // what was reached is kept
+Watchers MakeProgressWatchers(); // prize boxes and goals
+Watchers MakeOwedWatchers();     // what the player has or is due, also after the next start
 
 } // namespace vorpex

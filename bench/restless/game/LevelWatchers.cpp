@@ -32,6 +32,8 @@ class LevelsEndOnce : public Watcher
             if (!last.empty() && !Contains(rule->second, last))
                 complaint = Format("{0} followed {1}", event.name, last);
             last = event.name;
+            if (event.name == "LevelStart" && senses.IsAdShowing())
+                complaint = "a level began beneath an ad";
         }
         return complaint;
     }

@@ -1,6 +1,5 @@
 #include "GameWatchers.h"
 
-#include "core/save/KESStorageManager.h"
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/goals/stats/GoalStatCompleteLevel.h"
 #include "game/screens/BubbleScreenController.h"
@@ -12,47 +11,6 @@ namespace vorpex
 {
 namespace
 {
-
-/// "I had won that level before my phone died."
-class ProgressSurvivesAKill : public Watcher
-{
-    std::string Watch(const Senses& senses) override
-    {
-        constexpr double SECONDS_UNTIL_SAVED = 0.3;
-        const BubbleGameLogic& session = *BubbleGameLogic::instance;
-        const int level = session.HighestUnlockedLevelIndex() + 1;
-        const bool isPlaying = session.IsGameInProgress();
-        std::string complaint;
-        if (const Json then = std::exchange(recalled, {}); !then.IsNull()) {
-            if (level < then["level"].IntOr(0))
-                complaint = Format("level {0} was reached, and is level {1} after the next start",
-                                   then["level"].IntOr(0), level);
-            else if (isPlaying && session.TotalNumShotsUsed() > 0 && !then["isPlaying"].BoolOr(true))
-                complaint = "a level that had ended goes on after the next start";
-        }
-        if (now.level != level || now.isPlaying != isPlaying)
-            now = {level, isPlaying, senses.now};
-        // The other thread needs real time, of which little may have passed.
-        if (senses.now > now.since + SECONDS_UNTIL_SAVED && !KESStorageManager::IsWritingInBackground())
-            saved = now;
-        return complaint;
-    }
-
-    Json Remember() const override
-    {
-        return JsonObject{{"level", saved.level}, {"isPlaying", saved.isPlaying || now.isPlaying}};
-    }
-    void Recall(const Json& memory) override { recalled = memory; }
-
-    struct State {
-        int level = 0;
-        bool isPlaying = true;
-        double since = 0;
-    };
-    State now;
-    State saved;
-    Json recalled;
-};
 
 /// "There was a box on the map, and I never got it."
 class PrizeBoxesAreGiven : public Watcher
@@ -115,6 +73,8 @@ class GoalsDealTheirLevel : public Watcher
             if (level != right)
                 return Format("Play on a goal for level {0} dealt level {1}", right, level);
         }
+        if (wanted && senses.ad && senses.ad->began == senses.now && !senses.ad->isVideo)
+            return "Play on a goal showed an ad first";
         return {};
     }
 
@@ -173,8 +133,8 @@ class RemindersAreReportedRight : public Watcher
 
 Watchers MakeProgressWatchers()
 {
-    return MakeWatchers<ProgressSurvivesAKill, PrizeBoxesAreGiven, ReachedGoalsCount, GoalsDealTheirLevel,
-                        GoalsAreOpenInTime, RemindersAreReportedRight>();
+    return MakeWatchers<PrizeBoxesAreGiven, ReachedGoalsCount, GoalsDealTheirLevel, GoalsAreOpenInTime,
+                        RemindersAreReportedRight>();
 }
 
 } // namespace vorpex

@@ -48,6 +48,36 @@ class ShotsAreMeant : public Watcher
     double resized = 0;
 };
 
+/// "I have aimed and let go, and nothing was fired."
+class AimsAreFired : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        const BubbleGameLogic& session = *BubbleGameLogic::instance;
+        const Vector2 shooter = BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(
+            BubbleBoardView::GetVorpexOrigin());
+        const bool isFlying = !session.CanShoot();
+        const bool isMoved = Distance(shooter, std::exchange(shooterBefore, shooter)) > 1;
+        const Press* press = LiftedNow(senses);
+        const bool isAlone = press && press->wasAlone && !press->isCancelled && press->began > unready;
+        const bool isMissing = isAlone && press->screen == "level" && press->cover.empty() &&
+                               press->target.empty() && !isFlying &&
+                               IsAboveShooter(press->place + press->way - shooter);
+        if (isFlying || isMoved || !senses.views.empty())
+            unready = senses.now;
+        return isMissing ? "a shot was aimed, and wasn't fired" : "";
+    }
+    /// On the board: neither beside it nor so low that the aim is given up.
+    static bool IsAboveShooter(Vector2 way)
+    {
+        const float height = way.y / static_cast<float>(Screen::Height());
+        return std::abs(way.x) < way.y / 2 && height > 0.15f && height < 0.6f;
+    }
+
+    Vector2 shooterBefore;
+    double unready = 0;
+};
+
 /// "I have paid for something that I never wanted."
 class CoinsAreSpentOnPurpose : public Watcher
 {
@@ -100,7 +130,7 @@ class ShooterStandsStillWhileAiming : public Watcher
 
 Watchers MakeTouchWatchers()
 {
-    return MakeWatchers<ShotsAreMeant, CoinsAreSpentOnPurpose, ShooterStandsStillWhileAiming>();
+    return MakeWatchers<ShotsAreMeant, AimsAreFired, CoinsAreSpentOnPurpose, ShooterStandsStillWhileAiming>();
 }
 
 } // namespace vorpex

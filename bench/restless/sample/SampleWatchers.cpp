@@ -1,8 +1,12 @@
 #include "SampleWatchers.h"
 
 #include "../NumbersAreRight.h"
+#include "../VideosPay.h"
+#include "core/save/KESStorageManager.h"
 #include "framework/ui/header/DOVHeaderController.h"
 #include "framework/ui/header/DOVHeaderField.h"
+#include "framework/weekly/DOVWeeklyEventsManager.h"
+#include "framework/weekly/map/views/DOVSagaMapWorldSpaceController.h"
 #include "platform/base/Format.h"
 #include "samples/game/SampleDeal.h"
 #include "samples/game/SampleUIManager.h"
@@ -63,6 +67,50 @@ class NewDealsAreUncovered : public Watcher
     std::optional<double> dealt;
 };
 
+/// "I had won three deals this week."
+class TheWeekIsKept : public Watcher
+{
+    std::string Watch(const Senses& senses) override
+    {
+        constexpr double SECONDS_UNTIL_SAVED = 0.3;
+        if (senses.clockError > TimeSpan())
+            saved = {}; // a week that seemed to be over is over
+        if (!senses.IsClockRight())
+            return {};
+        const Week week{Events().nextEventRefreshTime, Events().dealsCompleted};
+        if (week != std::exchange(now, week))
+            since = senses.now;
+        const bool isLost = Clock::LocalNow() < saved.end && week.deals < saved.deals;
+        if (senses.now > since + SECONDS_UNTIL_SAVED && !KESStorageManager::IsWritingInBackground())
+            saved = now;
+        return isLost ? Format("{0} deals are left of those won in an event that isn't over", week.deals)
+                      : "";
+    }
+    Json Remember() const override { return JsonObject{{"end", saved.end.Ticks()}, {"deals", saved.deals}}; }
+    void Recall(const Json& memory) override
+    {
+        saved = {DateTime(memory["end"].LongOr(0)), memory["deals"].IntOr(0)};
+    }
+
+    static const DOVWeeklyEventsManager& Events() { return *DOVWeeklyEventsManager::instance; }
+    struct Week {
+        DateTime end;
+        int deals = 0;
+        bool operator==(const Week&) const = default;
+    };
+    Week now;
+    Week saved;
+    double since = 0;
+};
+
+/// The event's next level, unless a video opens it.
+int LevelsOpen()
+{
+    const DOVWeeklyEventsManager& events = *DOVWeeklyEventsManager::instance;
+    const Ref<DOVSagaMapWorldSpaceController> map = events.sagaMapWorldSpaceController;
+    return map && map->GetBlockerLevel() != events.highestUnlockedLevel();
+}
+
 /// The header's fields in their order.
 std::optional<int> InHeader(std::size_t field)
 {
@@ -80,8 +128,9 @@ std::vector<NumbersAreRight::Number> Numbers()
 
 Watchers MakeSampleWatchers()
 {
-    Watchers watchers = MakeWatchers<MovesAreMeant, NewDealsAreUncovered>();
+    Watchers watchers = MakeWatchers<MovesAreMeant, NewDealsAreUncovered, TheWeekIsKept>();
     watchers.push_back(std::make_unique<NumbersAreRight>(Numbers()));
+    watchers.push_back(std::make_unique<VideosPay>(&LevelsOpen));
     return watchers;
 }
 

@@ -1,0 +1,54 @@
+#include "KeptOverTheEnd.h"
+
+#include "core/save/KESStorageManager.h"
+#include "platform/base/Format.h"
+
+namespace vorpex
+{
+
+std::string KeptOverTheEnd::Watch(const Senses& senses)
+{
+    constexpr double SECONDS_UNTIL_SAVED = 0.3;
+    for (std::size_t index = 0; index < facts.size(); ++index) {
+        const bool isBeingChosen = facts[index].rule == Rule::Stays && !senses.views.empty();
+        if (const int value = facts[index].value();
+            value != std::exchange(now[index], value) || isBeingChosen)
+            since = senses.now;
+    }
+    const std::string complaint = CompareWithLastStart();
+    recalled = {};
+    // The other thread needs real time, of which little may have passed.
+    if (saved.empty() ||
+        (senses.now > since + SECONDS_UNTIL_SAVED && !KESStorageManager::IsWritingInBackground()))
+        saved = now;
+    return complaint;
+}
+
+std::string KeptOverTheEnd::CompareWithLastStart() const
+{
+    for (std::size_t index = 0; index < facts.size(); ++index) {
+        const auto& [name, value, rule] = facts[index];
+        const Json& before = recalled[name];
+        if (before.IsNull())
+            continue;
+        const int kept = before["saved"].IntOr(0);
+        const int last = before["last"].IntOr(0); // which may just have been saved
+        const bool isLess = now[index] < std::min(kept, last);
+        const bool isMore = now[index] > std::max(kept, last);
+        if ((isLess && rule != Rule::NeverMore) || (isMore && rule != Rule::NeverLess))
+            return Format("{0}: {1} before the end, and {2} after the next start", name, kept, now[index]);
+    }
+    return {};
+}
+
+Json KeptOverTheEnd::Remember() const
+{
+    if (saved.empty())
+        return recalled; // this start was too short
+    JsonObject memory;
+    for (std::size_t index = 0; index < facts.size(); ++index)
+        memory[facts[index].name] = JsonObject{{"saved", saved[index]}, {"last", now[index]}};
+    return memory;
+}
+
+} // namespace vorpex
