@@ -9,20 +9,17 @@
 
 #include <cerrno>
 #include <cstdarg>
-#include <cstring>
 
 std::atomic<int> vorpex::refusalsOfDisk = 0;
 
 static std::string damagedFile; // the end of its path
 static std::atomic<int> refusalsOfFile = 0;
-static std::atomic<bool> isLoading = true;
 
 static bool IsRefused(const char* path)
 {
     if (refusalsOfFile > 0 && std::string_view(path).ends_with(damagedFile))
         return --refusalsOfFile, true;
-    const bool isPlayersFile = std::strstr(path, "/KESPlayerPrefs") || std::strstr(path, "/preferences.json");
-    return isPlayersFile && vorpex::refusalsOfDisk > 0 && (--vorpex::refusalsOfDisk, true);
+    return vorpex::TellsOfPlayersFile(path) && vorpex::refusalsOfDisk > 0 && (--vorpex::refusalsOfDisk, true);
 }
 
 /// In place of the system's, for the whole program.
@@ -75,14 +72,9 @@ std::string DamageOneFile(Chance& chance)
     return Format("{0} is damaged at {1} of {2}", file.filename().string(), place, length);
 }
 
-bool TellsOfDamagedFile(std::string_view error)
+bool TellsOfPlayersFile(std::string_view error)
 {
-    return !damagedFile.empty() && (isLoading || error.find(damagedFile) != error.npos);
-}
-
-void EndOfLoading()
-{
-    isLoading = false;
+    return error.find("/KESPlayerPrefs") != error.npos || error.find("/preferences.json") != error.npos;
 }
 
 } // namespace vorpex

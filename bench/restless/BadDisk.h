@@ -16,8 +16,7 @@ extern std::atomic<int> refusalsOfDisk;
 /// Damages one of the player's files, or keeps it back for a while. Answers what has happened. Both saves
 /// must hold the same, so that nothing may be lost.
 std::string DamageOneFile(Chance& chance);
-/// Whether the error may tell of that file. Until the game has loaded, any may.
-bool TellsOfDamagedFile(std::string_view error);
-void EndOfLoading();
+/// Whether the error names one of the player's files.
+bool TellsOfPlayersFile(std::string_view error);
 
 } // namespace vorpex

@@ -35,6 +35,13 @@ namespace vorpex
 {
 
 static std::atomic<int> faultCount; // in the log, which outlives the player
+/// The game may tell of damaged files when it touches them, and of anything in them as it loads.
+static std::atomic<bool> hasDamagedFiles, isLoading;
+
+static bool TellsOfDamage(std::string_view error)
+{
+    return hasDamagedFiles && (isLoading || TellsOfPlayersFile(error));
+}
 
 constexpr int MOST_FRAMES_OF_START = 1000;
 
@@ -53,6 +60,8 @@ RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
       surroundings(run.caseNumber, run.startNumber), eventCount(run.diary["eventCount"].IntOr(0))
 {
     SetDataFolder(run.folder / "data");
+    hasDamagedFiles = run.diary["hasDamagedFiles"].BoolOr(false);
+    isLoading = true;
     AudioMixer::SetPaused(!IsSeenAndHeard());
     refusalsOfDisk = run.startNumber % 3;
     Random::Shared().Seed(chance.Next());
@@ -64,7 +73,7 @@ RestlessPlayer::RestlessPlayer(RestlessRun& run, std::string firstScene)
         ChangeService();
     SetLogSink([isTraced = run.isTraced](LogLevel level, std::string_view text) {
         const bool isFault =
-            level == LogLevel::Error && !Surroundings::IsExpectedError(text) && !TellsOfDamagedFile(text);
+            level == LogLevel::Error && !Surroundings::IsExpectedError(text) && !TellsOfDamage(text);
         faultCount += isFault;
         if (isTraced || isFault)
             std::printf("%s\n", std::string(text).c_str());
@@ -80,7 +89,7 @@ bool RestlessPlayer::Play()
         if (chance.OneIn(5)) // an empty battery
             Clock::Advance(ChooseClockError());
         if (run.diary["isSavedTwice"].BoolOr(false) && chance.OneIn(2))
-            Trace(DamageOneFile(chance));
+            DamageFile();
         ChooseWayIn();
         if (!world.LoadScene(firstScene))
             throw std::runtime_error("the first scene can't be read");
@@ -202,6 +211,12 @@ void RestlessPlayer::End(Ending ending)
     run.KeepDiary();
 }
 
+void RestlessPlayer::DamageFile()
+{
+    run.diary["hasDamagedFiles"] = hasDamagedFiles = true;
+    Trace(DamageOneFile(chance));
+}
+
 bool RestlessPlayer::SaveTwice()
 {
     const Ref<KESAppManager> app = KESAppManager::instance;
@@ -247,7 +262,7 @@ void RestlessPlayer::Frames(int count, float seconds)
         LetWatch(commonWatchers);
         if (!IsLoaded())
             continue;
-        EndOfLoading();
+        isLoading = false;
         LetWatch(gameWatchers);
     }
 }

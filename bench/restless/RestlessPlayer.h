@@ -133,6 +133,7 @@ private:
     TimeSpan ChooseClockError();
     /// So that neither file alone holds anything.
     bool SaveTwice();
+    void DamageFile();
 
     std::string firstScene;
     Surroundings surroundings;

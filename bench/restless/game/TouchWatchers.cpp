@@ -71,7 +71,7 @@ class AimsAreFired : public Watcher
     static bool IsAboveShooter(Vector2 way)
     {
         const float height = way.y / static_cast<float>(Screen::Height());
-        return std::abs(way.x) < way.y / 2 && height > 0.15f && height < 0.6f;
+        return std::abs(way.x) < way.y / 4 && height > 0.15f && height < 0.6f;
     }
 
     Vector2 shooterBefore;
