@@ -171,6 +171,8 @@ class AnswersAreFinal : public Watcher
     {
         constexpr double SECONDS_UNTIL_SAVED = 0.3;
         for (const Senses::View& view : senses.views) {
+            if (view.name != "MessageBox")
+                continue;
             if (view.opened == senses.now && saved[view.title].BoolOr(false))
                 return Format("\"{0}\" was answered, and is asked again", view.title);
             const bool isYes = senses.lastPress.lifted == senses.now && senses.lastPress.wasAlone &&

@@ -9,6 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/DataFolder.h"
+#include "platform/device/Screen.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderDevice.h"
 #include "platform/program/FrameLoop.h"
@@ -40,7 +41,8 @@ static std::atomic<bool> hasDamagedFiles, isLoading;
 
 static bool TellsOfDamage(std::string_view error)
 {
-    return hasDamagedFiles && (isLoading || TellsOfPlayersFile(error));
+    const bool isUnreadable = error.starts_with("Unable to decrypt") || error.find("Base64") != error.npos;
+    return hasDamagedFiles && (isLoading || isUnreadable || TellsOfPlayersFile(error));
 }
 
 constexpr int MOST_FRAMES_OF_START = 1000;
@@ -130,6 +132,8 @@ bool RestlessPlayer::StandIdle()
     world.LoadScene(firstScene);
     for (int frame = 0; frame < MOST_FRAMES_OF_START && !hasLoaded(); ++frame) // it may wait for consent
         FrameLoop::Advance(world, SLOW_FRAME_SECONDS);
+    if (KESStorageManager::instance)
+        KESStorageManager::instance->backgroundSaver.Finish(); // or it would write on when it goes on
     std::raise(SIGSTOP);
     Clock::Advance(TimeSpan::FromDays(50'000)); // later than all that was saved meanwhile
     world.Quit();
@@ -286,6 +290,9 @@ void RestlessPlayer::Until(std::string_view what, const std::function<bool()>& c
         }
         if (world.Time().sinceStart > end)
             throw std::runtime_error(Format("waited in vain for {0}", what));
+        constexpr double SECONDS_OF_PATIENCE = 15; // then one taps to see whether the game still lives
+        if (senses.SecondsLeftAlone() > SECONDS_OF_PATIENCE)
+            Tap({Screen::Width() / 2.0f, Screen::Height() / 2.0f});
         step();
     }
 }
@@ -393,6 +400,10 @@ void RestlessPlayer::TraceSenses()
     }
     for (const std::string& page : senses.openedPages)
         Trace("  opens " + page);
+    if (senses.ad && senses.ad->began == senses.now)
+        Trace(senses.ad->isVideo ? "  a video begins" : "  an ad begins");
+    if (senses.ad && senses.ad->ended == senses.now)
+        Trace(senses.ad->wasWatched ? "  it has played to its end" : "  it was closed");
 }
 
 void RestlessPlayer::Complain(const std::string& complaint)

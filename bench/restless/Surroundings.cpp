@@ -48,7 +48,7 @@ Surroundings::Surroundings(int caseNumber, int startNumber) : ads(ReplaceAds())
     settings.Set("services.supportDesk.page", "https://help.example/");
     JsonObject adParameters;
     if (chance.OneIn(2)) // new terms, now and then
-        adParameters["TermsOfServiceUpdatePromptVersion"] = std::to_string(2025 + startNumber / 4);
+        adParameters["TermsOfServiceUpdatePromptVersion"] = std::to_string(2025 + startNumber / 8);
     if (chance.OneIn(2)) // a newer version is in the store
         adParameters["UpdatePromptVersionNumber"] = 2;
     if (chance.OneIn(2))

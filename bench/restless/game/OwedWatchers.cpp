@@ -112,7 +112,7 @@ class EachDayHasItsBonus : public Watcher
 
     Json Remember() const override
     {
-        return JsonObject{{"day", saved.day},
+        return JsonObject{{"day", last.day}, // the disk may or may not know of it
                           {"number", saved.day == last.day ? saved.number : 0},
                           {"wasClockWrong", saved.wasClockWrong || last.wasClockWrong}};
     }

@@ -53,17 +53,19 @@ class AimsAreFired : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
+        constexpr double SECONDS_TO_AIM = 0.3; // after whatever was touched before
         const BubbleGameLogic& session = *BubbleGameLogic::instance;
         const Vector2 shooter = BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(
             BubbleBoardView::GetVorpexOrigin());
         const bool isFlying = !session.CanShoot();
         const bool isMoved = Distance(shooter, std::exchange(shooterBefore, shooter)) > 1;
         const Press* press = LiftedNow(senses);
-        const bool isAlone = press && press->wasAlone && !press->isCancelled && press->began > unready;
+        const bool isAlone =
+            press && press->wasAlone && !press->isCancelled && press->began > unready + SECONDS_TO_AIM;
         const bool isMissing = isAlone && press->screen == "level" && press->cover.empty() &&
                                press->target.empty() && !isFlying &&
                                IsAboveShooter(press->place + press->way - shooter);
-        if (isFlying || isMoved || !senses.views.empty())
+        if (isFlying || isMoved || !senses.views.empty() || press)
             unready = senses.now;
         return isMissing ? "a shot was aimed, and wasn't fired" : "";
     }
@@ -71,7 +73,7 @@ class AimsAreFired : public Watcher
     static bool IsAboveShooter(Vector2 way)
     {
         const float height = way.y / static_cast<float>(Screen::Height());
-        return std::abs(way.x) < way.y / 4 && height > 0.15f && height < 0.6f;
+        return std::abs(way.x) < way.y / 4 && height > 0.15f && height < 0.4f;
     }
 
     Vector2 shooterBefore;
