@@ -178,7 +178,7 @@ class NewTermsAreOffered : public Watcher
         constexpr double SECONDS_OF_A_SLOW_NETWORK = 3;
         constexpr double SECONDS_TO_COME = 6;
         for (const Senses::View& view : senses.views)
-            if (view.opened == senses.now && TellsOfTerms(*view.object))
+            if ((view.opened == senses.now || !loaded) && TellsOfTerms(*view.object))
                 told = InForce();
         if (!KESAdParams::AreReady())
             received = senses.now;
