@@ -53,7 +53,7 @@ class AimsAreFired : public Watcher
 {
     std::string Watch(const Senses& senses) override
     {
-        constexpr double SECONDS_TO_AIM = 0.3; // after whatever was touched before
+        constexpr double SECONDS_TO_AIM = 1; // after whatever was shown or touched before
         const BubbleGameLogic& session = *BubbleGameLogic::instance;
         const Vector2 shooter = BubbleGameplayScreen::Instance()->ScreenCamera().WorldToScreen(
             BubbleBoardView::GetVorpexOrigin());
@@ -65,7 +65,7 @@ class AimsAreFired : public Watcher
         const bool isMissing = isAlone && press->screen == "level" && press->cover.empty() &&
                                press->target.empty() && !isFlying &&
                                IsAboveShooter(press->place + press->way - shooter);
-        if (isFlying || isMoved || !senses.views.empty() || press)
+        if (isFlying || isMoved || !senses.views.empty() || senses.IsAdShowing() || press)
             unready = senses.now;
         return isMissing ? "a shot was aimed, and wasn't fired" : "";
     }
