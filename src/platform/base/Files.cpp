@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <sys/stat.h>
 #include <thread>
+#include <tuple>
 #include <unistd.h>
 #include <utility>
 
@@ -163,6 +164,14 @@ std::string ReadFileOrThrow(const Path& file)
     return std::move(*bytes);
 }
 
+/// A player who once starts the game as root still owns his files afterwards. Others can't give files away.
+static void GiveToOwnerOf(const Path& folder, int descriptor)
+{
+    struct stat facts;
+    if (::stat(folder.c_str(), &facts) == 0)
+        std::ignore = ::fchown(descriptor, facts.st_uid, facts.st_gid);
+}
+
 static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes, Readers readers)
 {
     const Path folder = file.has_parent_path() ? file.parent_path() : Path(".");
@@ -174,6 +183,7 @@ static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes,
             result.error = FileError::DirectoryMissing;
         return result;
     }
+    GiveToOwnerOf(folder, descriptor);
     const mode_t mode = readers == Readers::Everyone ? 0644 : 0600;
     if (!WriteAll(descriptor, bytes) || ::fchmod(descriptor, mode) != 0 || ::fsync(descriptor) != 0) {
         FileResult result = Failure("Can't write", file, errno);

@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <sys/stat.h>
+#include <unistd.h>
+
 namespace vorpex
 {
 namespace
@@ -17,6 +20,19 @@ TEST(Files, AreReplacedWhole)
     EXPECT_EQ(ReadFile(folder / "file"), bytes);
     const std::filesystem::directory_iterator files(static_cast<const Path&>(folder));
     EXPECT_EQ(std::distance(begin(files), end(files)), 1); // nothing temporary stays
+}
+
+TEST(Files, ThatRootWritesBelongToTheFoldersOwner)
+{
+    if (::geteuid() != 0)
+        GTEST_SKIP() << "Only root can try this.";
+    const TemporaryFolder folder;
+    constexpr uid_t player = 12345;
+    ASSERT_EQ(::chown(Path(folder).c_str(), player, player), 0);
+    EXPECT_TRUE(WriteFileAtomically(folder / "file", "saved"));
+    struct stat facts;
+    ASSERT_EQ(::stat((folder / "file").c_str(), &facts), 0);
+    EXPECT_EQ(facts.st_uid, player);
 }
 
 TEST(Files, TellWhatWentWrong)
