@@ -53,7 +53,7 @@ struct WrongClock : StartingGame {
 struct ClockCase {
     const char* name;
     DateTime begin;
-    std::optional<DateTime> visit; // one start with the clock wrong
+    std::vector<DateTime> visits; // starts with the clock wrong
 };
 struct WrongClocks : WrongClock, testing::WithParamInterface<ClockCase> {
 };
@@ -61,22 +61,25 @@ struct WrongClocks : WrongClock, testing::WithParamInterface<ClockCase> {
 INSTANTIATE_TEST_SUITE_P(
     , WrongClocks,
     testing::Values(ClockCase{"Never", {2024, 5, 17, 12}}, ClockCase{"AheadAtFirst", {2025, 5, 17, 12}},
-                    ClockCase{"AheadForOneStart", {2024, 5, 17, 12}, DateTime(2031, 1, 1, 12)},
-                    ClockCase{"BehindForOneStart", {2024, 5, 17, 12}, DateTime(2019, 1, 1, 12)}),
+                    ClockCase{"AheadForOneStart", {2024, 5, 17, 12}, {{2031, 1, 1, 12}}},
+                    ClockCase{"BehindForOneStart", {2024, 5, 17, 12}, {{2019, 1, 1, 12}}},
+                    ClockCase{
+                        "AheadAtFirstThenBehind", {2025, 5, 17, 12}, {{2024, 5, 17, 13}, {2019, 1, 1, 12}}}),
     [](const auto& info) { return info.param.name; });
 
 TEST_P(WrongClocks, KeepNothingAwayAndBringNothingBackEarly)
 {
     const struct {
         const char* name;
-        int daysAfterwards;
+        std::vector<int> daysAfterwards;
         bool (*isDue)();
     } all[] = {
-        {"the daily bonus", 1, [] { return bonus().ShouldShowDailyBonusReward(); }},
-        {"an update", 1, [] { return app().updateAppPrompt.ShouldShow(); }},
-        {"the rating", 3, [] { return app().appRater().Show(); }},
-        {"a survey", 3, [] { return app().surveyPrompter().AttemptToShowSurveyPrompt({}); }},
-        {"the offer of reminders", 7,
+        {"the daily bonus", {1, 3, 4, 7}, [] { return bonus().ShouldShowDailyBonusReward(); }},
+        {"an update", {1, 3, 4, 7}, [] { return app().updateAppPrompt.ShouldShow(); }},
+        {"the rating", {3, 7}, [] { return app().appRater().Show(); }},
+        {"a survey", {3, 7}, [] { return app().surveyPrompter().AttemptToShowSurveyPrompt({}); }},
+        {"the offer of reminders",
+         {7},
          [] { return BubbleGoalsManager::instance->notificationPrompt().ShouldShow(); }},
     };
     settings->Set("services.adParameters",
@@ -90,14 +93,15 @@ TEST_P(WrongClocks, KeepNothingAwayAndBringNothingBackEarly)
     Frames(30);
     EXPECT_TRUE(ui().OnAndroidBackButtonPressed()); // which declines it
     Frames(30);
-    if (GetParam().visit) {
-        StartAt(*GetParam().visit);
+    for (const DateTime visit : GetParam().visits) {
+        StartAt(visit);
         Frames(30);
     }
-    for (const int day : {0, 1, 3, 7}) {
+    for (const int day : {0, 1, 3, 4, 7}) {
         StartAt(DateTime(2024, 5, 17, 18).AddDays(day));
         for (const auto& [name, daysAfterwards, isDue] : all)
-            EXPECT_EQ(isDue(), day >= daysAfterwards) << name << " after days: " << day;
+            EXPECT_EQ(isDue(), std::ranges::count(daysAfterwards, day) == 1)
+                << name << " after days: " << day;
     }
 }
 
@@ -110,12 +114,15 @@ TEST_F(WrongClock, LeavesTheDailyBonusesStreakAndTheDaysGoals)
     EXPECT_EQ(ClaimDailyBonus(), 5);
     const auto goal = [] { return BubbleGoalsManager::instance->GetActiveGoalAtIndex(0)->name(); };
     const std::string todaysGoal = goal();
-    StartAt({2019, 1, 1, 12});
-    Frames(60);
-    StartAt({2024, 5, 17, 18});
-    Frames(60);
-    EXPECT_EQ(goal(), todaysGoal);
-    EXPECT_FALSE(ui().IsDailyBonusUIShowing()) << "it was claimed at noon";
+    for (const DateTime behind : {DateTime(2019, 1, 1, 12), DateTime(2024, 5, 16, 20)}) {
+        StartAt(behind);
+        Frames(60);
+        EXPECT_EQ(goal(), todaysGoal);
+        StartAt({2024, 5, 17, 18});
+        Frames(60);
+        EXPECT_EQ(goal(), todaysGoal);
+        EXPECT_FALSE(ui().IsDailyBonusUIShowing()) << "it was claimed at noon";
+    }
     StartAt({2024, 5, 18, 12});
     EXPECT_EQ(ClaimDailyBonus(), 6);
 }

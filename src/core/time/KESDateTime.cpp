@@ -2,6 +2,7 @@
 
 #include "core/managers/Saved.h"
 #include "platform/base/Culture.h"
+#include "platform/base/Format.h"
 
 #include <algorithm>
 
@@ -12,6 +13,18 @@ namespace
 
 /// The device corrects its clock by seconds now and then.
 constexpr TimeSpan SMALL_CORRECTION = TimeSpan::FromSeconds(60);
+
+/// The clock was set back, and hasn't come to its former time again. On a flight west this takes hours,
+/// after a wrong year a year. All times are local.
+struct SetBack {
+    DateTime from;
+    DateTime to;
+};
+constexpr int MOST_SET_BACKS = 8;
+constexpr DateTime NEVER(DateTime::MaximumTicks);
+/// The latest last. The first stays, for dates from before the clock was watched.
+std::vector<SetBack> setBacks = {{NEVER, DateTime()}};
+DateTime lastRead;
 
 /// Orders the days of a year; no calendar is needed for that.
 int YearKey(KESDayMonth date)
@@ -29,8 +42,12 @@ std::int64_t UnitsSinceEpoch(DateTime date, std::int64_t ticksInUnit)
 DateTime KESDateTime::Now()
 {
     const DateTime now = Clock::LocalNow();
-    if (std::max(lastRead, setBack) > now + SMALL_CORRECTION)
-        setBack = now;
+    std::erase_if(setBacks, [now](const SetBack& past) { return past.from <= now; });
+    if (lastRead > now + SMALL_CORRECTION) {
+        if (std::ssize(setBacks) == MOST_SET_BACKS)
+            setBacks.pop_back();
+        setBacks.push_back({lastRead, now});
+    }
     lastRead = now;
     return now;
 }
@@ -45,6 +62,7 @@ DateTime KESDateTime::AtLatest(DateTime date, DateTime now)
 {
     if (date <= now + SMALL_CORRECTION)
         return date;
+    const DateTime setBack = setBacks.back().to;
     return date.GetKind() == DateTime::Kind::Utc ? setBack.ToUniversalTime() : setBack;
 }
 
@@ -56,7 +74,14 @@ TimeSpan KESDateTime::Since(DateTime date)
 void KESDateTime::ListSaved(Saved& save)
 {
     save("ClockLastRead", lastRead);
-    save("ClockSetBack", setBack, Clock::LocalNow());
+    int count = static_cast<int>(setBacks.size());
+    save.InRange("ClockSetBacks", count, 1, 1, MOST_SET_BACKS);
+    setBacks.resize(count);
+    for (int i = 0; i < count; ++i) {
+        save(Format("ClockSetBack{0}.From", i), setBacks[i].from);
+        save(Format("ClockSetBack{0}.To", i), setBacks[i].to, Clock::LocalNow());
+    }
+    setBacks.front().from = NEVER;
 }
 
 bool KESEventPeriod::ContainsDayMonth(KESDayMonth date, bool ignoreEmbeddedPeriods) const

@@ -36,10 +36,6 @@ public:
     static TimeSpan Since(DateTime date);
 
     static void ListSaved(Saved& save);
-
-private:
-    static inline DateTime lastRead;
-    static inline DateTime setBack; // local, as it was afterwards
 };
 
 enum class KESMonth {

@@ -1,6 +1,5 @@
 #include "framework/goals/DOVGoalsManager.h"
 
-#include "core/app/KESAppSessionInfo.h"
 #include "core/localization/LocKeys.h"
 #include "core/time/KESDateTime.h"
 #include "framework/analytics/DOVStandardAnalyticsManager.h"
@@ -141,12 +140,8 @@ void DOVGoalsManager::OnAppResume()
 
 void DOVGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals)
 {
-    const DateTime now = KESDateTime::Now();
-    const bool isDayOver = now >= nextGoalRefreshTime();
-    // A time before the installation was set by nobody, and doesn't end the day.
-    const bool wasClockSetBack =
-        _nextGoalRefreshTime > GetNextRefreshDate() && now >= KESAppSessionInfo::freshInstallDateTime;
-    if (!IsGoalsEnabled() || !(isDayOver || wasClockSetBack || argForceRefreshGoals))
+    const bool isDayOver = KESDateTime::Now() >= nextGoalRefreshTime();
+    if (!IsGoalsEnabled() || !(isDayOver || argForceRefreshGoals))
         return;
 
     ProcessCompletedGoals(); // the level in which they were reached may still run

@@ -89,8 +89,8 @@ bool KESSurveyPrompter::CanShowSurvey(const std::string& argSurveyUrl)
 bool KESSurveyPrompter::IsPromptDue() const
 {
     const DateTime now = dataProvider->GetCurrentTime();
-    const DateTime since = KESDateTime::AtLatest(
-        std::max(dataProvider->GetCurrentVersionInstallTime(), lastSurveyPromptTime), now);
+    const DateTime since = std::max(KESDateTime::AtLatest(dataProvider->GetCurrentVersionInstallTime(), now),
+                                    KESDateTime::AtLatest(lastSurveyPromptTime, now));
     return currSurveyTimesPrompted < dataProvider->GetMaxSurveyPrompts() &&
            (now - since).TotalDays() >= dataProvider->GetMinDaysBetweenPrompts();
 }

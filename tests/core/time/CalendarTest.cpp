@@ -96,9 +96,13 @@ TEST(SavedDates, AreJudgedByAClockThatWasSetBack)
     Clock::Set(right);
     for (const DateTime date : written)
         EXPECT_EQ(KESDateTime::Since(date), TimeSpan());
-    Clock::Advance(TimeSpan::FromDays(3));
-    for (const DateTime date : written)
-        EXPECT_EQ(KESDateTime::Since(date).TotalDays(), 3);
+    for (const int yearOfShortVisit : {2024, 2019, 1970}) {
+        Clock::Set(DateTime(yearOfShortVisit, 5, 17, 9)); // the first is a flight west
+        KESDateTime::Now();
+        Clock::Set(right.AddDays(3));
+        for (const DateTime date : written)
+            EXPECT_EQ(KESDateTime::Since(date).TotalDays(), 3) << yearOfShortVisit;
+    }
     Clock::Release();
 }
 

@@ -107,7 +107,8 @@ TEST_F(DailyGoals, FollowAClockThatIsSetWhileTheGameRuns)
         bool refreshes;
     } examples[] = {
         {"back within the day", {2024, 3, 30, 0, 1}, false},
-        {"back to yesterday", {2024, 3, 29, 23}, true},
+        {"back to yesterday", {2024, 3, 29, 23}, false},
+        {"on to the day of these goals", {2024, 3, 30, 23}, false},
         {"on by weeks", {2024, 5, 1, 8}, true},
     };
     Start();

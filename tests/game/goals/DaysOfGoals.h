@@ -19,7 +19,7 @@ public:
         StillOn,   // it has run through the night
         Resume,    // it comes back from the background
         StayAway,  // the player doesn't come
-        ClockBack, // it is started on a clock that was set back by two days
+        ClockBack, // it follows an evening on which the clock was set back by three days
         SkipGoals, // it is started, and the player skips each goal
     };
     static constexpr int MAX_LEVELS_A_DAY = 60;
@@ -41,11 +41,17 @@ public:
 
     void Live(Morning morning)
     {
-        today = today.AddDays(morning == Morning::ClockBack ? -2 : 1);
+        const std::string yesterday = game->goals().GetActiveGoalAtIndex(0)->name();
+        if (morning == Morning::ClockBack) {
+            today = today.AddDays(-3);
+            SetClock(today);
+            Restart();
+            EXPECT_EQ(game->goals().GetActiveGoalAtIndex(0)->name(), yesterday);
+        }
+        today = today.AddDays(1);
         SCOPED_TRACE(Format("{0:yyyy-MM-dd}", today));
         if (morning == Morning::StayAway)
             return;
-        const std::string yesterday = game->goals().GetActiveGoalAtIndex(0)->name();
         SetClock(today);
         if (morning == Morning::StillOn)
             game->Step(101);
