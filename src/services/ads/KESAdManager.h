@@ -191,7 +191,7 @@ protected:
     bool DisplayedIncentivizedBakedAd(const DisplayCallbacks& argCallbacks);
 
     virtual void OnAdDisplayTimedOut() {}
-    virtual void OnAdDismissed() { OnAdNoLongerShowing(); }
+    virtual void OnAdDismissed();
     virtual void OnAdRewarded(const AdRewardEventArgs& argData);
     virtual void OnAdParamsReady() { KESAdParams::CallReadyCallbacks(); }
 

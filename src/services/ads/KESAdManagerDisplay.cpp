@@ -187,4 +187,13 @@ void KESAdManager::CheckDisplay(bool argWasGoneBefore)
         CheckDisplayAfter(1, false);
 }
 
+/// The library may mean an earlier ad: this one ends when it is off the screen.
+void KESAdManager::OnAdDismissed()
+{
+    if (isShowingAd && adController->isAdDisplaying())
+        CheckDisplayAfter(1, false);
+    else
+        OnAdNoLongerShowing();
+}
+
 } // namespace vorpex

@@ -192,8 +192,8 @@ void KESAdManager::FinishRewardedVideo(std::optional<AdRewardEventArgs> argResul
     });
     // A later ad may have taken the place of this one.
     if (isRewardProcessing && !startedVideo) {
-        isRewardProcessing = false;
-        OnAdNoLongerShowing();
+        isRewardProcessing = isInternalAdShowing = false;
+        argResult ? OnAdDismissed() : OnAdNoLongerShowing(); // some pay while they still show
     }
 }
 

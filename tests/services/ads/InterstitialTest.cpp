@@ -100,6 +100,19 @@ TEST(Interstitials, EndAtATouchThatGetsPastThem)
     EXPECT_EQ(stage.TakeHeard(), "finished");
 }
 
+TEST(Interstitials, ArentEndedByALateWordAboutAnEarlierOne)
+{
+    AdStage stage;
+    stage.Start();
+    stage.AskForInterstitial();
+    stage.Wait(1);
+    stage.library.reports->FireAdDismissed();
+    stage.Wait(1.5f);
+    EXPECT_EQ(stage.TakeHeard(), "started");
+    stage.Wait(1);
+    EXPECT_EQ(stage.TakeHeard(), "finished");
+}
+
 TEST(Interstitials, CountAsPaidUnlessTheyAreTheMakersOwn)
 {
     const std::pair<const char*, bool> networks[] = {

@@ -102,6 +102,25 @@ TEST(RewardedVideos, WaitForAResultThatComesAfterTheDismissal)
     EXPECT_EQ(stage.Stages(), "RVRequested RVStarted RVRewarded RVCompleted");
 }
 
+TEST(RewardedVideos, PayAtOnceAndCoverTheGameUntilTheyAreClosed)
+{
+    for (const bool isBuiltIn : {false, true}) {
+        VideoStage stage;
+        stage.StartWithParams();
+        if (isBuiltIn)
+            stage.library.emptyTiers = {"local"};
+        stage.Ask();
+        stage.Wait(1);
+        stage.library.reports->FireAdRewarded(0);
+        EXPECT_EQ(stage.TakeHeard(), "rewarded");
+        stage.Wait(1.5f);
+        EXPECT_TRUE(stage.ads.isShowingAd);
+        stage.Wait(1);
+        EXPECT_FALSE(stage.ads.isShowingAd);
+        EXPECT_EQ(stage.Stages(), "RVRequested RVStarted RVRewarded RVCompleted");
+    }
+}
+
 TEST(RewardedVideos, AreNotDisturbedByRequestsWhileTheyRun)
 {
     VideoStage stage;
