@@ -9,6 +9,7 @@
 #include "game/popups/PopupAnalytics.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
+#include "game/session/stage/SessionFooter.h"
 #include "game/ui/BubbleUIManager.h"
 #include "services/ads/rewarded/KESRewardedAdEventKeys.h"
 
@@ -84,17 +85,22 @@ void BubblePrizeBoxPopupController::HandleRewardButtonPressed()
     for (const BubblePrizeBoxItemData& item : rewards)
         details += Format("{0}{1}_{2}", details.empty() ? "" : ",", item.itemID, item.count);
     namespace Keys = KESRewardedAdEventKeys::Parameters;
+    const auto onFinished = [popup = Ref<BubblePrizeBoxPopupController>(*this),
+                             box = prizeBoxData](bool isRewarded) {
+        if (popup && !popup->isGranted)
+            popup->HandleVideoFinished(isRewarded);
+        else if (isRewarded)
+            GrantSecondHalf(box);
+    };
     BubbleGameLogic::instance->DisplayRewardedVideoAd(
         {{Keys::ENTRY_POINT, GetEntryPointNameForAnalytics(prizeBoxPopupType)},
          {Keys::RV_REWARD_DETAIL, details},
          {Keys::RV_GAINED_REWARD_VAL, doubled.GetTotalItemCount()}},
-        Bind<&BubblePrizeBoxPopupController::HandleVideoFinished>(*this));
+        onFinished);
 }
 
 void BubblePrizeBoxPopupController::HandleVideoFinished(bool isRewarded)
 {
-    if (isGranted)
-        return;
     isAnimatingClaimRewards = isRewarded;
     if (!isRewarded)
         return;
@@ -111,7 +117,7 @@ void BubblePrizeBoxPopupController::Grant(Doubled doubled)
     BubbleInventoryManager::instance->AddItemsFromPrizeBox(prizeBoxData);
     if (doubled == Doubled::Yes)
         BubbleInventoryManager::instance->AddItemsFromPrizeBox(prizeBoxData);
-    SendAnalyticsEventsForPrizeBox(doubled);
+    SendAnalyticsEventsForPrizeBox(doubled == Doubled::Yes ? DoubledBox() : prizeBoxData, doubled);
     BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
     if (doubled == Doubled::Yes) // paid for by watching a video
         KESAppManager::instance->SaveApplicationState(true, false);
@@ -119,12 +125,22 @@ void BubblePrizeBoxPopupController::Grant(Doubled doubled)
         KESAppManager::instance->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
-void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(Doubled doubled) const
+void BubblePrizeBoxPopupController::GrantSecondHalf(const BubblePrizeBoxData& argBox)
+{
+    BubbleAdManager::gameInstance()->OnPrizeBoxRewardedVideoShown();
+    BubbleInventoryManager::instance->AddItemsFromPrizeBox(argBox);
+    SendAnalyticsEventsForPrizeBox(argBox, Doubled::Yes);
+    BubbleUIManager::gameInstance()->SyncInventoryHeaderCoinCount();
+    BubbleGameLogic::instance->Footer().RefreshPowerUpButtonsChargeState();
+    KESAppManager::instance->SaveApplicationState(true, false);
+}
+
+void BubblePrizeBoxPopupController::SendAnalyticsEventsForPrizeBox(const BubblePrizeBoxData& argBox,
+                                                                   Doubled doubled)
 {
     const std::string_view location = doubled == Doubled::Yes ? "RVDoubleSagaMap" : "SagaMap";
-    const BubblePrizeBoxData box = doubled == Doubled::Yes ? DoubledBox() : prizeBoxData;
     ClaimedRewards claimed;
-    for (const BubblePrizeBoxItemData& item : box.GetItemDataList()) {
+    for (const BubblePrizeBoxItemData& item : argBox.GetItemDataList()) {
         const auto* info = BubbleInventoryItemDefinitions::instance()->GetItemInfoForID(item.itemID);
         if (dynamic_cast<const BubbleCoinItemInfo*>(info))
             LogAnalyticsEvent(BubbleAnalyticEvents::CurrencyEarned(item.count, location));

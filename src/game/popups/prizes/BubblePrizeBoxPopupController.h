@@ -40,7 +40,9 @@ private:
     BubblePrizeBoxData DoubledBox() const;
     void HandleVideoFinished(bool isRewarded);
     void Grant(Doubled doubled);
-    void SendAnalyticsEventsForPrizeBox(Doubled doubled) const;
+    /// For a video's reward that comes after the player has claimed the box as it is.
+    static void GrantSecondHalf(const BubblePrizeBoxData& argBox);
+    static void SendAnalyticsEventsForPrizeBox(const BubblePrizeBoxData& argBox, Doubled doubled);
     void Leave() { Dismiss(); }
     void Finish();
 

@@ -141,6 +141,26 @@ TEST(PrizeBoxPopup, IsDoubledByAWholeVideoOnly)
     EXPECT_EQ(game.ShownCoins(), "300");
 }
 
+TEST(PrizeBoxPopup, IsDoubledAlsoWhenTheRewardComesAfterTheClaim)
+{
+    AdSettings ads({{"seconds", 0.5}});
+    OpenedBox game;
+    ads.settings->Set("services.answerSeconds", 20);
+    game.UntilButtonsWork();
+    game.TapOn("Double");
+    game.Until([&game] { return game.ui().GetTopDisplayedView() != game.popup.Get(); });
+    game.Until([&game] { return !game.ui().IsViewAnimating(); });
+    game.Key("Escape"); // that there was no video
+    game.UntilShown<PrizePopup>();
+    game.UntilButtonsWork();
+    game.TapOn("Claim");
+    game.Until([&game] { return !game.popup; });
+    game.ExpectGranted(1);
+    game.Until([&game] { return game.Coins() > 250; }, 20);
+    game.ExpectGranted(2);
+    EXPECT_EQ(game.ShownCoins(), "300");
+}
+
 TEST(PrizeBoxPopup, ComesBetweenAWinAndTheNextLevelOnce)
 {
     CoinGame game(19);
