@@ -55,9 +55,10 @@ bool KESAppManager::CollectSave(bool ignoreMinTimeBetweenSavesRule, bool ignoreI
 {
     if (!savingIsAllowed || (!hasDoFirstUpdateBeenCalled && !ignoreInitializedRule))
         return false;
-    isSaveDue = !ignoreMinTimeBetweenSavesRule && !MaySaveByTime();
-    if (isSaveDue)
+    if (!ignoreMinTimeBetweenSavesRule && !MaySaveByTime()) {
+        isSaveDue = true;
         return false;
+    }
     timeOfLastSave = World::Current().Time().sinceStart;
     SaveMyData(Storage().GetAndResetStorageWriter(KESUtil::GetPersistentDataPath()));
     return true;
@@ -91,7 +92,8 @@ void KESAppManager::UpdateSaves()
         const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
         Storage().backgroundSaver.Update();
     }
-    if (isSaveDue)
+    // Due also after a save in the middle of this frame, which lacks what followed.
+    if (std::exchange(isSaveDue, false))
         SaveApplicationStateInBackground(SaveTime::WithinASecond);
     if (const auto obstacle = Storage().TakeObstacle(); obstacle && !std::exchange(wasObstacleTold, true))
         OnNothingSaved(*obstacle);

@@ -188,6 +188,21 @@ TEST_F(Application, SavesWhenItMayEnd)
     EXPECT_EQ(app->coins, 0);
 }
 
+TEST_F(Application, KeepsWhatFollowsASaveInTheMiddleOfAFrame)
+{
+    Frames(30);
+    app->SaveAfterThisFrame(); // a view leaves
+    app->coins = 1;
+    app->SaveApplicationStateInBackground(SaveTime::Now);
+    app->coins = 2;
+    Frames(12);
+    while (KESStorageManager::IsWritingInBackground())
+        Frames(1);
+    Start(); // after a kill
+    Frames(3);
+    EXPECT_EQ(app->coins, 2);
+}
+
 TEST_F(Application, WaitsForSavesInTheBackgroundWhenItMayEnd)
 {
     const struct {
