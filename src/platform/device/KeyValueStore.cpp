@@ -161,6 +161,7 @@ void KeyValueStore::DeleteAll()
     EndFlush(); // it has the old values
     values = {};
     isWiped = true;
+    loading = {}; // what could not be read has to go, too
 }
 
 FileResult KeyValueStore::Flush()

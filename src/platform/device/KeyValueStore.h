@@ -39,7 +39,7 @@ public:
     void SetInt(std::string_view key, int value);
     void SetFloat(std::string_view key, float value);
     void DeleteKey(std::string_view key);
-    /// Clears the backup too.
+    /// Clears the backup too, and what could not be read.
     void DeleteAll();
 
     /// A failure is logged too, and the next flush tries again.

@@ -115,6 +115,14 @@ TEST(KeyValueStore, AnUnreadableFileIsReplacedOnlyWithItsCopyAtHand)
     hide(file);
     setNumber(4);
     EXPECT_EQ(KeyValueStore(file).GetInt("number"), 4);
+
+    for (const Path& path : {file, before})
+        hide(path);
+    KeyValueStore store(file);
+    store.DeleteAll(); // the player asks to be forgotten
+    EXPECT_TRUE(store.Flush());
+    EXPECT_EQ(ReadFile(file), "{}\n");
+    EXPECT_FALSE(std::filesystem::exists(symlink_status(before)));
     EXPECT_TRUE(log.Contains("Can't read"));
 }
 
