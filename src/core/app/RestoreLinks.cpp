@@ -17,45 +17,49 @@ bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std:
     return !salt.empty() && argHash == KESUtil::CalcMD5(std::string(argData) + salt);
 }
 
-void ForgetOnceStarted(std::string& argCode, std::string& argHash)
-{
-    const auto forget = [&argCode, &argHash] {
-        argCode.clear();
-        argHash.clear();
-    };
-    const Ref<KESAppManager> app = KESAppManager::instance;
-    if (app && !app->FirstUpdatePerformed())
-        app->onFirstUpdateFinished += forget;
-    else
-        forget();
-}
-
 void SaveRestoredProgress()
 {
     if (const Ref<KESAppManager> app = KESAppManager::instance)
         app->SaveApplicationStateInBackground(SaveTime::Now);
 }
 
-std::optional<LevelRestoreLink> LevelRestoreLink::FromUrl(std::string_view argUrl)
+bool RestoreLink::Read(std::string_view argUrl)
 {
-    const LevelRestoreLink link{KESUtil::GetUrlParamByName("prgrst", argUrl).value_or(""),
-                                KESUtil::GetUrlParamByName("prgrsth", argUrl).value_or("")};
-    return link.level.empty() || link.hash.empty() ? std::nullopt : std::optional(link);
+    const std::string newCode = KESUtil::GetUrlParamByName(parameter, argUrl).value_or("");
+    const std::string newHash = KESUtil::GetUrlParamByName(parameter + "h", argUrl).value_or("");
+    if (newCode.empty() || newHash.empty())
+        return false;
+    code = newCode;
+    hash = newHash;
+    return true;
 }
 
-std::optional<int> LevelRestoreLink::CheckedLevel(std::string_view argSubject, int argHighestLevel) const
+void RestoreLink::Apply(const std::function<void(const std::string&, const std::string&)>& argRestore)
 {
-    if (!IsRestoreHashValid(level, hash, "restore.levelSalt")) {
+    if (code.empty())
+        return;
+    argRestore(code, hash);
+    const Ref<KESAppManager> app = KESAppManager::instance;
+    if (app && !app->FirstUpdatePerformed())
+        app->onFirstUpdateFinished += [this] { code.clear(); };
+    else
+        code.clear();
+}
+
+std::optional<int> CheckedRestoreLevel(std::string_view argSubject, std::string_view argLevel,
+                                       std::string_view argHash, int argHighestLevel)
+{
+    if (!IsRestoreHashValid(argLevel, argHash, "restore.levelSalt")) {
         KESLogger::LogErrorFormat(
             "{0} restore hash code does not match. Restore level = {1}, restore hash = {2}.", argSubject,
-            level, hash);
+            argLevel, argHash);
         return std::nullopt;
     }
-    const int number = ParseInt(level).value_or(-1);
+    const int number = ParseInt(argLevel).value_or(-1);
     if (number <= 0 ||
         number > std::min(Settings::Shared().Int("restore.maximumLevel", 10'000), argHighestLevel)) {
         KESLogger::LogErrorFormat("{0} restore level is out of range. Restore level = {1}.", argSubject,
-                                  level);
+                                  argLevel);
         return std::nullopt;
     }
     return number;

@@ -1,6 +1,7 @@
 // Links by which the support gives a player back what was lost.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -11,23 +12,31 @@ namespace vorpex
 /// The issuer of the links uses the same salt. While the setting is empty, no hash is valid.
 bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting);
 
-/// For the first update, once it has applied a link's code. It may still fail, and is then tried again from
-/// the save: so the code stays until a try has succeeded.
-void ForgetOnceStarted(std::string& argCode, std::string& argHash);
-
 /// At once, or right after the first update: a link works only once, so a kill must not undo it.
 void SaveRestoredProgress();
 
-/// `…?prgrst=LEVEL&prgrsth=HASH`
-struct LevelRestoreLink {
-    std::string level;
-    std::string hash;
+/// What one kind of link gives back. It may come before the manager that applies it has started, and waits.
+class RestoreLink
+{
+public:
+    /// In `…?crst=CODE&crsth=HASH` the parameter is `crst`.
+    explicit RestoreLink(std::string argParameter) : parameter(std::move(argParameter)) {}
 
-    /// Nothing unless the address has both.
-    static std::optional<LevelRestoreLink> FromUrl(std::string_view argUrl);
-    /// Nothing, and an error that begins with the subject, for a wrong hash and for a level that isn't
-    /// between 1 and both the given highest and the setting `restore.maximumLevel`.
-    std::optional<int> CheckedLevel(std::string_view argSubject, int argHighestLevel) const;
+    /// False for an address without such a code.
+    bool Read(std::string_view argUrl);
+    /// Calls it with the code and its hash, if there are any. While the program starts they stay: a failed
+    /// first update is tried again from the save.
+    void Apply(const std::function<void(const std::string&, const std::string&)>& argRestore);
+
+private:
+    std::string parameter;
+    std::string code;
+    std::string hash;
 };
+
+/// Nothing, and an error that begins with the subject, for a wrong hash and for a level that isn't between 1
+/// and both the given highest and the setting `restore.maximumLevel`.
+std::optional<int> CheckedRestoreLevel(std::string_view argSubject, std::string_view argLevel,
+                                       std::string_view argHash, int argHighestLevel);
 
 } // namespace vorpex

@@ -2,8 +2,8 @@
 
 #include "core/containers/KESLogger.h"
 #include "platform/base/Occasion.h"
+#include "platform/device/MainThread.h"
 #include "platform/scene/World.h"
-#include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
 
 #include <atomic>

@@ -1,6 +1,7 @@
 // One puzzle for each day of the calendar. A solved day earns a crown, a month of crowns a trophy.
 #pragma once
 
+#include "core/app/RestoreLinks.h"
 #include "core/managers/KESICloudSaveable.h"
 #include "core/managers/KESSingletonBehaviour.h"
 #include "framework/daily/Forward.h"
@@ -171,8 +172,7 @@ private:
     void ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay);
     void ApplyPendingRestore();
 
-    static inline std::string crownRestoreCode;
-    static inline std::string crownRestoreHash;
+    static inline RestoreLink restoreLink{"dccr"};
 
     const KESITimeProvider* timeProvider = nullptr; // outlives the manager
     mutable std::unique_ptr<DOVDailyChallengeArchives> dailyChallengeArchives;

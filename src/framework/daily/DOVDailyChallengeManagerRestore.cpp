@@ -1,7 +1,5 @@
 // The support gives lost crowns back by a link. Its code is a 64-bit number: the first day in the upper half
 // and the last in the lower, each as 16 bits of year, 8 of month and 8 of day.
-#include "core/app/RestoreLinks.h"
-#include "core/util/KESUtilData.h"
 #include "framework/daily/DOVDailyChallengeManager.h"
 #include "platform/base/Numbers.h"
 
@@ -31,22 +29,14 @@ std::optional<DateTime> DateInRestoreCode(std::int64_t code, int lowestBit)
 
 void DOVDailyChallengeManager::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
 {
-    const std::string code = KESUtil::GetUrlParamByName("dccr", argAppLaunchUrl).value_or("");
-    const std::string hash = KESUtil::GetUrlParamByName("dccrh", argAppLaunchUrl).value_or("");
-    if (code.empty() || hash.empty())
-        return;
-    if (IsInitialized())
-        return instance->AttemptCrownRestore(code, hash);
-    crownRestoreCode = code;
-    crownRestoreHash = hash;
+    if (restoreLink.Read(argAppLaunchUrl) && IsInitialized())
+        instance->ApplyPendingRestore();
 }
 
 void DOVDailyChallengeManager::ApplyPendingRestore()
 {
-    if (!crownRestoreCode.empty()) {
-        AttemptCrownRestore(crownRestoreCode, crownRestoreHash);
-        ForgetOnceStarted(crownRestoreCode, crownRestoreHash);
-    }
+    restoreLink.Apply(
+        [this](const std::string& code, const std::string& hash) { AttemptCrownRestore(code, hash); });
 }
 
 void DOVDailyChallengeManager::AttemptCrownRestore(const std::string& argRestoreCode,

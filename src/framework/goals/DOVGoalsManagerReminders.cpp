@@ -75,14 +75,15 @@ void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestPr
 {
     // The player may switch them off again before the device answers.
     const Ref<const Referable> choice = latestReminderChoice.Present();
-    const auto topView = [] {
+    const auto place = []() -> const Referable* {
         const Ref<DOVStandardUIManager> ui = DOVStandardUIManager::dovInstance();
-        return ui ? ui->GetTopDisplayedView() : nullptr;
+        const auto* view = ui ? ui->GetTopDisplayedView() : nullptr;
+        return view ? &AsReferable(*view) : ui.Get();
     };
-    const auto onAnswer = [=, this, askedIn = topView()](bool isAllowed) {
+    const auto onAnswer = [=, this, askedIn = Ref(place())](bool isAllowed) {
         if (choice && !goalNotificationsEnabled && isAllowed)
             DoSetGoalNotificationsEnabled(true);
-        else if (choice && !goalNotificationsEnabled && topView() == askedIn)
+        else if (choice && !goalNotificationsEnabled && place() == askedIn.Get())
             ShowOpenOSNotificationPagePrompt();
         else if (choice) // the player is elsewhere by now
             RefreshReminderSwitch();

@@ -2,6 +2,7 @@
 // table of a tier, and moves up to the next tier at its threshold.
 #pragma once
 
+#include "core/app/RestoreLinks.h"
 #include "core/managers/KESSingletonBehaviour.h"
 #include "framework/leagues/DOVLeaguesParticipantData.h"
 #include "framework/leagues/data/DOVLeaguesConfiguration.h"
@@ -227,6 +228,7 @@ private:
     void RepairLoadedTier();
     void ClearTier();
     void RefreshHub();
+    void ApplyPendingRestore();
 
     std::shared_ptr<DOVLeaguesTemplateDefinitions> leaguesTemplateDefs;
     bool shouldAutoShowLeaguesInfoPopup = true; // for a new player
@@ -246,8 +248,7 @@ private:
     int humanPlayerHighestRatingEarned = 0;
     bool autoShowLeaguesInfoPopup = true;
 
-    static inline std::string leaguesRestoreCode; // of a link that came before the first update
-    static inline std::string leaguesRestoreHash;
+    static inline RestoreLink restoreLink{"lrst"};
     bool hasBeenInitialized = false;
     bool willDisableNextAdDueToRestore = false;
 };

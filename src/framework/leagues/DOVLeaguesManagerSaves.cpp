@@ -4,7 +4,6 @@
 #include "core/app/RestoreLinks.h"
 #include "core/managers/KESIStorage.h"
 #include "core/time/KESDateTime.h"
-#include "core/util/KESUtilData.h"
 #include "platform/base/Numbers.h"
 
 #include <algorithm>
@@ -183,16 +182,15 @@ void DOVLeaguesManager::RepairLoadedTier()
 
 void DOVLeaguesManager::AttemptRestoreFromUrl(const std::string& argAppLaunchUrl)
 {
-    const std::string tier = KESUtil::GetUrlParamByName("lrst", argAppLaunchUrl).value_or("");
-    const std::string hash = KESUtil::GetUrlParamByName("lrsth", argAppLaunchUrl).value_or("");
-    if (tier.empty() || hash.empty())
-        return;
-    if (instance && instance->hasBeenInitialized) {
-        instance->AttemptLeaguesRestoreFromUrl(tier, hash);
-    } else {
-        leaguesRestoreCode = tier;
-        leaguesRestoreHash = hash;
-    }
+    if (restoreLink.Read(argAppLaunchUrl) && instance && instance->hasBeenInitialized)
+        instance->ApplyPendingRestore();
+}
+
+void DOVLeaguesManager::ApplyPendingRestore()
+{
+    restoreLink.Apply([this](const std::string& code, const std::string& hash) {
+        AttemptLeaguesRestoreFromUrl(code, hash);
+    });
 }
 
 void DOVLeaguesManager::AttemptLeaguesRestoreFromUrl(const std::string& argRestoreLeaguesTier,

@@ -1,7 +1,6 @@
 // All that the manager does with its screens. No other source of the rules knows them.
 #include "framework/leagues/DOVLeaguesManager.h"
 
-#include "core/app/RestoreLinks.h"
 #include "framework/leagues/data/DOVLeaguesAudioHooks.h"
 #include "framework/leagues/views/DOVLeaguesTemplateDefinitions.h"
 #include "framework/leagues/views/DOVLeaguesUIManager.h"
@@ -20,10 +19,7 @@ void DOVLeaguesManager::DoFirstUpdate()
     if (!IsLeaguesEnabled())
         return;
     uiManager->InitUI();
-    if (!leaguesRestoreCode.empty()) {
-        AttemptLeaguesRestoreFromUrl(leaguesRestoreCode, leaguesRestoreHash);
-        ForgetOnceStarted(leaguesRestoreCode, leaguesRestoreHash);
-    }
+    ApplyPendingRestore();
     hasBeenInitialized = true;
 }
 

@@ -1,6 +1,5 @@
 #include "framework/progression/DOVProgressionManager.h"
 
-#include "core/app/RestoreLinks.h"
 #include "core/time/KESDateTime.h"
 #include "framework/progression/SaturatedExp.h"
 
@@ -20,10 +19,7 @@ bool DOVProgressionManager::IsInitialized()
 
 void DOVProgressionManager::DoFirstUpdate()
 {
-    if (!progressionRestoreCode.empty()) {
-        AttemptProgressionRestore(progressionRestoreCode, progressionRestoreHash);
-        ForgetOnceStarted(progressionRestoreCode, progressionRestoreHash);
-    }
+    ApplyPendingRestore();
     hasBeenInitialized = true;
 }
 

@@ -1,6 +1,7 @@
 // The player's experience, level and title, for games that have them.
 #pragma once
 
+#include "core/app/RestoreLinks.h"
 #include "core/containers/KESEvent.h"
 #include "core/managers/KESICloudSaveable.h"
 #include "core/managers/KESSingletonBehaviour.h"
@@ -127,6 +128,7 @@ protected:
     virtual void ReportProgressionLeaderboardData() {}
 
 private:
+    void ApplyPendingRestore();
     DOVProgressionDelta ApplyExp(std::uint64_t argExp, bool argQueueDelta);
     std::uint64_t TotalExp() const;
     std::uint64_t ExpMissingForLevel(std::uint32_t argLevel) const;
@@ -141,8 +143,7 @@ private:
     bool _newLevelGained = false;
     bool hasBeenInitialized = false;
 
-    static inline std::string progressionRestoreCode;
-    static inline std::string progressionRestoreHash;
+    static inline RestoreLink restoreLink{"prgrst"};
 };
 
 } // namespace vorpex

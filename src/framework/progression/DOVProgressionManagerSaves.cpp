@@ -57,20 +57,21 @@ void DOVProgressionManager::LoadMyData(KESIStorageReader& argReader)
 
 void DOVProgressionManager::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
 {
-    const std::optional<LevelRestoreLink> link = LevelRestoreLink::FromUrl(argAppLaunchUrl);
-    if (!link)
-        return;
-    if (IsInitialized())
-        return instance->AttemptProgressionRestore(link->level, link->hash);
-    progressionRestoreCode = link->level;
-    progressionRestoreHash = link->hash;
+    if (restoreLink.Read(argAppLaunchUrl) && IsInitialized())
+        instance->ApplyPendingRestore();
+}
+
+void DOVProgressionManager::ApplyPendingRestore()
+{
+    restoreLink.Apply(
+        [this](const std::string& code, const std::string& hash) { AttemptProgressionRestore(code, hash); });
 }
 
 void DOVProgressionManager::AttemptProgressionRestore(std::string_view argRestoreLevel,
                                                       std::string_view argRestoreHash)
 {
-    const LevelRestoreLink link{std::string(argRestoreLevel), std::string(argRestoreHash)};
-    const std::optional<int> level = link.CheckedLevel("Progression", MAX_PLAYER_LEVEL);
+    const std::optional<int> level =
+        CheckedRestoreLevel("Progression", argRestoreLevel, argRestoreHash, MAX_PLAYER_LEVEL);
     if (!level || std::cmp_greater_equal(playerLevel, *level))
         return;
     ApplyExp(ExpMissingForLevel(static_cast<std::uint32_t>(*level)), false);

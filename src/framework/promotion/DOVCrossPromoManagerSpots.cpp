@@ -7,7 +7,7 @@
 #include "core/time/KESDateTime.h"
 #include "core/time/KESTimers.h"
 #include "core/ui/KESUIManager.h"
-#include "platform/services/ServiceLog.h"
+#include "platform/device/MainThread.h"
 
 #include <algorithm>
 

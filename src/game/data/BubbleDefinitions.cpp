@@ -197,7 +197,6 @@ void BubbleDefinitions::Describe(FieldVisitor& fields)
             fields(LookFieldOf(type), viewData[type]);
     VORPEX_FIELDS(fields, pointsTextMaterial, defaultPointsTextOutlineColor, defaultPointsTextUnderlayColor,
                   pointsTextOutlineColorTint, pointsTextUnderlayColorTint);
-    pointsTextMaterials.clear();
 }
 
 } // namespace vorpex

@@ -127,7 +127,6 @@ void BubblePrizeBoxSchedule::Describe(FieldVisitor& fields)
 {
     fields("generationSeed", _generationSeed);
     fields("explicitPrizeBoxSchedule", _explicitPrizeBoxSchedule);
-    prizeBoxScheduleTable.reset();
 }
 
 std::vector<std::string> BubblePrizeBoxSchedule::FindMistakes() const

@@ -80,10 +80,7 @@ void BubbleGameLogic::DoFirstUpdate()
     Screens().DoFirstUpdate();
     PreloadSounds();
     ShowFirstScreen();
-    if (!levelRestoreCode.empty()) {
-        AttemptLevelRestore(levelRestoreCode, levelRestoreHash);
-        ForgetOnceStarted(levelRestoreCode, levelRestoreHash);
-    }
+    ApplyPendingRestore();
     Shop().DoInventoryHeaderFirstUpdate();
     hasBeenInitialized = true;
 }

@@ -3,6 +3,7 @@
 // Level indices count from 0; the number shown to the player is the index + 1.
 #pragma once
 
+#include "core/app/RestoreLinks.h"
 #include "core/managers/KESSingletonBehaviour.h"
 #include "engine/level/BubbleBoard.h"
 #include "engine/level/BubbleLevelSagaData.h"
@@ -232,6 +233,7 @@ private:
     void OnDealTransitionComplete();
     void OnIntroPopupsDismissed();
     void ShowFirstScreen();
+    void ApplyPendingRestore();
 
     /// Null for an empty or damaged text, and for a board that can't be played.
     static std::unique_ptr<BubbleBoard> LoadBoard(const std::string& argText);
@@ -308,9 +310,7 @@ private:
 
     std::map<int, LevelContents> levelContents; // by index, of the levels that were asked about
 
-    // A support link that came before the first update.
-    static inline std::string levelRestoreCode;
-    static inline std::string levelRestoreHash;
+    static inline RestoreLink restoreLink{"prgrst"};
 };
 
 } // namespace vorpex

@@ -185,19 +185,20 @@ bool BubbleGameLogic::LoadAttempt(KESIStorageReader& argReader)
 
 void BubbleGameLogic::AttemptRestoreFromUrl(std::string_view argAppLaunchUrl)
 {
-    const std::optional<LevelRestoreLink> link = LevelRestoreLink::FromUrl(argAppLaunchUrl);
-    if (!link)
-        return;
-    if (IsInitialized())
-        return instance->AttemptLevelRestore(link->level, link->hash);
-    levelRestoreCode = link->level;
-    levelRestoreHash = link->hash;
+    if (restoreLink.Read(argAppLaunchUrl) && IsInitialized())
+        instance->ApplyPendingRestore();
+}
+
+void BubbleGameLogic::ApplyPendingRestore()
+{
+    restoreLink.Apply(
+        [this](const std::string& code, const std::string& hash) { AttemptLevelRestore(code, hash); });
 }
 
 void BubbleGameLogic::AttemptLevelRestore(std::string_view argRestoreLevel, std::string_view argRestoreHash)
 {
-    const LevelRestoreLink link{std::string(argRestoreLevel), std::string(argRestoreHash)};
-    const std::optional<int> level = link.CheckedLevel("Level", MAX_LEVEL_INDEX);
+    const std::optional<int> level =
+        CheckedRestoreLevel("Level", argRestoreLevel, argRestoreHash, MAX_LEVEL_INDEX);
     if (!level)
         return;
     constexpr BubbleLevelPlayedResults THREE_STARS{.starsEarned = 3};

@@ -1,7 +1,10 @@
 // Work for the main thread, from any thread.
 #pragma once
 
+#include "platform/base/Listener.h"
+
 #include <functional>
+#include <type_traits>
 
 namespace vorpex
 {
@@ -15,5 +18,12 @@ public:
     /// Once at the start of each frame. What is posted meanwhile waits for the next.
     static void RunPosted();
 };
+
+/// Calls the listener in a later frame.
+template <class... Args>
+void AnswerLater(const Listener<Args...>& listener, std::type_identity_t<Args>... answer)
+{
+    MainThread::Post([listener, ... answer = std::decay_t<Args>(answer)] { listener(answer...); });
+}
 
 } // namespace vorpex

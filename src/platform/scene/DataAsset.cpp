@@ -66,6 +66,7 @@ DataAssetTypes::Read(const Json& source, const std::string& place,
     }
     const std::shared_ptr<DataAsset> record = found->second.make();
     FieldReader(source, place + ": " + type, report).Read(*record, {"type"});
+    record->OnLoaded();
     for (const std::string& mistake : record->FindMistakes())
         report(place, mistake);
     for (const std::string& field : RequiredFieldCheck::EmptyFieldsOf(*record))

@@ -24,8 +24,10 @@ public:
     /// A record of its own with the same values, path and name.
     std::shared_ptr<DataAsset> Copy() const;
 
-    /// A subclass calls its base first, and computes any derived values at the end.
+    /// Only lists the fields; a subclass calls its base first.
     virtual void Describe(FieldVisitor&) {}
+    /// Computes what follows from the fields.
+    virtual void OnLoaded() {}
     /// What is wrong with the values taken together, one phrase each. Reported when the record loads.
     virtual std::vector<std::string> FindMistakes() const { return {}; }
 };

@@ -1,12 +1,8 @@
 // What the local stand-ins share.
 #pragma once
 
-#include "platform/base/Listener.h"
-#include "platform/device/MainThread.h"
-
 #include <string>
 #include <string_view>
-#include <type_traits>
 
 namespace vorpex
 {
@@ -23,12 +19,5 @@ void FlushServiceLog();
 void EraseServiceLog();
 /// The file's text with all lines so far, for tests.
 std::string ReadServiceLog();
-
-/// Calls the listener in a later frame.
-template <class... Args>
-void AnswerLater(const Listener<Args...>& listener, std::type_identity_t<Args>... answer)
-{
-    MainThread::Post([listener, ... answer = std::decay_t<Args>(answer)] { listener(answer...); });
-}
 
 } // namespace vorpex

@@ -28,6 +28,10 @@ void SpriteSet::Entry::Describe(FieldVisitor& fields)
 void SpriteSet::Describe(FieldVisitor& fields)
 {
     VORPEX_FIELDS(fields, sprites, base);
+}
+
+void SpriteSet::OnLoaded()
+{
     if (base)
         for (const Entry& entry : base->sprites)
             if (!Find(entry.name))

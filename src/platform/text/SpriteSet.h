@@ -32,6 +32,7 @@ public:
     const Entry* At(int index) const;
 
     void Describe(FieldVisitor& fields) override;
+    void OnLoaded() override;
 };
 
 } // namespace vorpex

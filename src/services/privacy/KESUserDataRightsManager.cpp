@@ -3,9 +3,9 @@
 #include "core/device/KESUtilDevice.h"
 #include "core/managers/Saved.h"
 #include "core/time/KESDateTime.h"
+#include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
 #include "platform/services/OpenAddress.h"
-#include "platform/services/ServiceLog.h"
 #include "services/privacy/KESUserDataRightsFlagHandler.h"
 #include "services/web/KESNetworkingManager.h"
 

@@ -1,7 +1,7 @@
 #include "core/app/KESAppRater.h"
 
 #include "core/save/KESDictionaryStorage.h"
-#include "platform/services/ServiceLog.h"
+#include "platform/device/MainThread.h"
 #include "platform/services/Services.h"
 #include "support/AdParams.h"
 #include "support/ExpectedErrors.h"

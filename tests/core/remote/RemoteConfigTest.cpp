@@ -2,7 +2,7 @@
 
 #include "core/remote/KESFirebaseHandler.h"
 #include "core/save/KESDictionaryStorage.h"
-#include "platform/services/ServiceLog.h"
+#include "platform/device/MainThread.h"
 #include "platform/services/Services.h"
 #include "support/ExpectedErrors.h"
 #include "support/Restored.h"

@@ -1,5 +1,6 @@
 #include "services/notifications/KESNotificationManager.h"
 
+#include "platform/device/MainThread.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "platform/services/ServiceLog.h"

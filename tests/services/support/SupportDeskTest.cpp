@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppSessionInfo.h"
 #include "core/managers/KESThreadManager.h"
+#include "platform/device/MainThread.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "platform/services/ServiceLog.h"

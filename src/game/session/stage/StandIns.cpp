@@ -8,11 +8,6 @@
 namespace vorpex
 {
 
-static void AnswerLater(Listener<> listener)
-{
-    MainThread::Post([listener = std::move(listener)] { listener(); });
-}
-
 void NoBoard::PerformBubbleShotAnimationSequence(const BoardActionList& argActionList, const BubbleBoard&)
 {
     const auto launch = argActionList.FindFirstOfType<BoardActionBubbleLaunch>();
@@ -34,28 +29,28 @@ void NoBoard::PerformClearBoardAnimationSequence(Listener<> argOnBoardCleared)
 
 void NoShooter::SwapBullets(Listener<> argOnComplete)
 {
-    AnswerLater(std::move(argOnComplete));
+    AnswerLater(argOnComplete);
 }
 
 void NoScreens::OnNewGameDealt(Listener<> argOnDealComplete)
 {
-    AnswerLater(std::move(argOnDealComplete));
+    AnswerLater(argOnDealComplete);
 }
 
 bool NoPopups::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)
 {
-    AnswerLater(std::move(argOnDismiss));
+    AnswerLater(argOnDismiss);
     return false;
 }
 
 void NoPopups::ShowResultsScreen(const BubbleBoard&, Listener<> argOnAnimationComplete)
 {
-    AnswerLater(std::move(argOnAnimationComplete));
+    AnswerLater(argOnAnimationComplete);
 }
 
 bool NoPopups::ShowAdProblem(AdProblem, Listener<> argOnDismiss)
 {
-    AnswerLater(std::move(argOnDismiss));
+    AnswerLater(argOnDismiss);
     return true;
 }
 

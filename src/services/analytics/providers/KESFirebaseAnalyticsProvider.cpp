@@ -1,7 +1,7 @@
 #include "services/analytics/providers/KESFirebaseAnalyticsProvider.h"
 
 #include "core/remote/KESFirebaseHandler.h"
-#include "platform/services/ServiceLog.h"
+#include "platform/device/MainThread.h"
 #include "platform/services/Services.h"
 #include "services/analytics/KESAnalyticsEventBases.h"
 #include "services/analytics/KESAnalyticsManager.h"

@@ -3,9 +3,9 @@
 #include "core/containers/DictionaryExtensions.h"
 #include "platform/base/Log.h"
 #include "platform/device/KeyValueStore.h"
+#include "platform/device/MainThread.h"
 #include "platform/device/Settings.h"
 #include "platform/scene/Describe.h"
-#include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
 
 namespace vorpex
