@@ -16,6 +16,13 @@ namespace vorpex
 
 KESEvent<const std::string&, const std::string&> KESPlayerPrefs::onSaveLoadFailure;
 
+/// The earliest time there is when the disk doesn't tell.
+static std::filesystem::file_time_type LastWriteTime(const std::string& file)
+{
+    std::error_code ignored;
+    return std::filesystem::last_write_time(file, ignored);
+}
+
 bool KESPlayerPrefs::SetValue(std::string_view key, KESStorageValue value)
 {
     const bool isStored = KESDictionaryStorage::SetValue(key, std::move(value));
@@ -76,7 +83,8 @@ void KESPlayerPrefs::LoadPrefs()
 bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
 {
     if (found.state == StoredSave::State::Unread)
-        run->unreadFiles.insert(place);
+        run->unreadFiles[place] =
+            std::max(LastWriteTime(place), std::filesystem::file_time_type::clock::now());
     if (found.state != StoredSave::State::Sound)
         return false;
     run->KnowText(found.digest);
@@ -100,6 +108,12 @@ void KESPlayerPrefs::Run::KnowText(const std::string& digest)
         digests.pop_front();
 }
 
+bool KESPlayerPrefs::Run::WasUnread(const std::string& file) const
+{
+    const auto found = unreadFiles.find(file);
+    return found != unreadFiles.end() && LastWriteTime(file) <= found->second;
+}
+
 bool KESPlayerPrefs::IsAsLeft(const std::string& file) const
 {
     const auto text = ReadFile(file);
@@ -112,7 +126,7 @@ bool KESPlayerPrefs::ClaimFiles()
         if (IsAsLeft(file))
             continue;
         const StoredSave found = StoredSave::InFile(file);
-        const bool wasUnread = run->unreadFiles.contains(file);
+        const bool wasUnread = run->WasUnread(file);
         if (found.content.saveNumber() > run->number && !wasUnread)
             return false;
         if (found.state == StoredSave::State::Damaged || wasUnread)

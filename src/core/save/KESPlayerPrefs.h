@@ -5,8 +5,9 @@
 #include "core/save/KESDictionaryStorage.h"
 
 #include <deque>
+#include <filesystem>
+#include <map>
 #include <memory>
-#include <set>
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -92,12 +93,15 @@ private:
 
     /// What this program knows of its saves. All copies of this store share it.
     struct Run {
-        std::int64_t number = 0;           // of the newest save that was found or written
-        std::deque<std::string> digests;   // of the texts that were found or written last
-        std::set<std::string> unreadFiles; // which the load has found, but the disk didn't give out
+        std::int64_t number = 0;         // of the newest save that was found or written
+        std::deque<std::string> digests; // of the texts that were found or written last
+        /// Which the load has found, but the disk didn't give out, and when. Whoever writes one later is
+        /// another copy of the game.
+        std::map<std::string, std::filesystem::file_time_type> unreadFiles;
         std::optional<SaveObstacle> obstacle;
 
         void KnowText(const std::string& digest);
+        bool WasUnread(const std::string& file) const;
     };
 
     /// The key as the cipher takes it, made of the one in the settings.

@@ -203,8 +203,12 @@ void BubbleGameLogic::ResumeGame()
     UpdateBulletModelsBasedOnBoard(); // a shot that couldn't be read would never be replaced
     Screens().OnGameResumed();
     EvaluateGameState();
-    if (isGameInProgress && !firstShot) // the game may have been closed before the player saw them
-        Popups().AttemptToShowLevelStartPopups({});
+    const auto explain = [this] {
+        if (!firstShot)
+            Popups().AttemptToShowLevelStartPopups({});
+    };
+    if (isGameInProgress) // it may have been closed before the player saw them
+        Popups().Ask(Asking::Instruction, {*this, explain});
 }
 
 // How many shots.

@@ -24,6 +24,8 @@ bool BubbleUIManager::IsPlaceFor(Asking argWhat) const
     case Asking::Unsaved:
     case Asking::Startup:
         return true;
+    case Asking::Instruction:
+        return BubbleGameLogic::instance->IsGameInProgress();
     case Asking::PrizeBox:
     case Asking::LevelStart:
         return BubbleScreenController::Instance()->IsSagaMapCurrent();

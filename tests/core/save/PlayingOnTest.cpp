@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 namespace vorpex
 {
 namespace
@@ -145,6 +147,14 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
         {"another copy plays on", nothing, otherCopyWins20, 8, 20},
         {"another copy plays on where the newest was damaged", [](auto& game) { game.Damage(NEWEST); },
          otherCopyWins20, 7, 20},
+        {"another copy plays on in a file that couldn't be read",
+         [](auto& game) { game.MakeUnreadable(OLDER); },
+         [](auto& game) {
+             game.BringBack(OLDER);
+             std::this_thread::sleep_for(std::chrono::milliseconds(20)); // files' times are that coarse
+             game.Win(20);
+         },
+         8, 20},
         {"the disk with the saves comes late", [](auto& game) { game.Hide(OLDER), game.Hide(NEWEST); },
          [](auto& game) { game.BringBack(OLDER), game.BringBack(NEWEST); }, 0, 8},
     };
