@@ -87,7 +87,7 @@ bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
             std::max(LastWriteTime(place), std::filesystem::file_time_type::clock::now());
     if (found.state != StoredSave::State::Sound)
         return false;
-    run->KnowText(found.digest);
+    run->textsFound[place] = found.digest;
     if (!dictionary.empty() && found.content.saveNumber() <= saveNumber())
         return false;
     dictionary = found.content.dictionary;
@@ -100,24 +100,23 @@ bool KESPlayerPrefs::HasBegunAnew() const
     return run->number < TimeSpan::TicksPerDay; // no clock gives these
 }
 
-void KESPlayerPrefs::Run::KnowText(const std::string& digest)
-{
-    constexpr std::size_t MOST = 8; // two files in two folders, and as many before them
-    digests.push_back(digest);
-    if (digests.size() > MOST)
-        digests.pop_front();
-}
-
 bool KESPlayerPrefs::Run::WasUnread(const std::string& file) const
 {
     const auto found = unreadFiles.find(file);
     return found != unreadFiles.end() && LastWriteTime(file) <= found->second;
 }
 
-bool KESPlayerPrefs::IsAsLeft(const std::string& file) const
+bool KESPlayerPrefs::IsAsLeft(const std::string& file)
 {
     const auto text = ReadFile(file);
-    return text ? std::ranges::count(run->digests, Md5Hex(*text)) > 0 : !run->unreadFiles.contains(file);
+    if (!text)
+        return !run->unreadFiles.contains(file);
+    const std::string digest = Md5Hex(*text);
+    const auto hasIt = [&digest](const auto& known) { return known.second == digest; };
+    if (digest != run->textWritten && std::ranges::none_of(run->textsFound, hasIt))
+        return false;
+    run->textsFound[file] = digest;
+    return true;
 }
 
 bool KESPlayerPrefs::ClaimFiles()
@@ -127,7 +126,7 @@ bool KESPlayerPrefs::ClaimFiles()
             continue;
         const StoredSave found = StoredSave::InFile(file);
         const bool wasUnread = run->WasUnread(file);
-        if (found.content.saveNumber() > run->number && !wasUnread)
+        if (found.state == StoredSave::State::Sound && !wasUnread)
             return false;
         if (found.state == StoredSave::State::Damaged || wasUnread)
             if (const FileResult result = SetFileAside(file); !result)
@@ -146,7 +145,7 @@ std::string KESPlayerPrefs::MakeNextText(const std::string& key)
     std::string text = SerializeAndEncrypt(key);
     if (text.empty() && !dictionary.empty())
         throw std::runtime_error("The text of the save can't be enciphered.");
-    run->KnowText(Md5Hex(text));
+    run->textWritten = Md5Hex(text);
     return text;
 }
 

@@ -4,7 +4,6 @@
 #include "core/containers/KESEvent.h"
 #include "core/save/KESDictionaryStorage.h"
 
-#include <deque>
 #include <filesystem>
 #include <map>
 #include <memory>
@@ -93,14 +92,16 @@ private:
 
     /// What this program knows of its saves. All copies of this store share it.
     struct Run {
-        std::int64_t number = 0;         // of the newest save that was found or written
-        std::deque<std::string> digests; // of the texts that were found or written last
+        std::int64_t number = 0; // of the newest save that was found or written
+        /// Digests of the texts that each file had when this program last looked, and of the last one
+        /// written.
+        std::map<std::string, std::string> textsFound;
+        std::string textWritten;
         /// Which the load has found, but the disk didn't give out, and when. Whoever writes one later is
         /// another copy of the game.
         std::map<std::string, std::filesystem::file_time_type> unreadFiles;
         std::optional<SaveObstacle> obstacle;
 
-        void KnowText(const std::string& digest);
         bool WasUnread(const std::string& file) const;
     };
 
@@ -110,9 +111,9 @@ private:
     /// The text of the next save, with its number.
     std::string MakeNextText(const std::string& key);
     /// Whether the file holds no other text than those that this program has found sound, or written.
-    bool IsAsLeft(const std::string& file) const;
+    bool IsAsLeft(const std::string& file);
     /// Sets aside what must not be overwritten. False when another copy of the game has played on: a file has
-    /// a newer save that this program has neither found nor written.
+    /// a save that this program has neither found nor written. Numbers don't tell, since clocks differ.
     bool ClaimFiles();
     std::optional<SaveObstacle> SaveThroughChain();
     /// The way without trouble, for another thread: reports nothing, and returns false if anything is

@@ -155,6 +155,14 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
              game.Win(20);
          },
          8, 20},
+        {"another copy plays on by an earlier clock, and without the newest", nothing,
+         [](auto& game) {
+             game.Damage(NEWEST);
+             Clock::Advance(TimeSpan::FromDays(-1));
+             game.Win(20);
+             Clock::Advance(TimeSpan::FromDays(1));
+         },
+         8, 20},
         {"the disk with the saves comes late", [](auto& game) { game.Hide(OLDER), game.Hide(NEWEST); },
          [](auto& game) { game.BringBack(OLDER), game.BringBack(NEWEST); }, 0, 8},
     };
