@@ -18,8 +18,7 @@ void KESTweenerBase::Init(const TweenSettings& argSettings, float argRuntime)
     runtimeLimit = argRuntime;
     SetOnTweenCompleted(argSettings.onComplete);
 
-    // What goes on for ever would hold the top frame rate for ever.
-    blockFrameRateLimiter = style == PlayStyle::Once || style == PlayStyle::PingPongOnce;
+    blockFrameRateLimiter = true;
     speedTimeScale = 1;
     tweenStarted = false;
     tweenCompleted = false;

@@ -103,8 +103,7 @@ void ButtonPowerUp::OnToggle(bool argToggled)
                            BubbleScreenController::Instance()->IsAnimatingScreenTransition();
     const bool hasShots = item && (item->itemCount > 0 || item->isInfiniteForCurrentLevel());
     if (isIgnored || (!hasShots && Definition()->isChargeable())) {
-        SetToggleStateWithoutCallback(isPowerUpToggled);          // or the next tap would only undo this one
-        BubbleAudioHooks::instance().deselectPowerUpSound.Play(); // the tap was felt
+        SetToggleStateWithoutCallback(isPowerUpToggled); // or the next tap would only undo this one
         return;
     }
     TriggerToggle(argToggled, true, true);
@@ -196,6 +195,7 @@ void ButtonPowerUp::StartMovesLeftWarningAnimation()
         originalColor.WithAlpha(0), originalColor, Ref<Graphic>(*warningPulseImage),
         {.duration = BubbleUIAnimationParameters::instance().movesLeftWarningPulseDuration,
          .style = PlayStyle::PingPong});
+    warningPulseTween->blockFrameRateLimiter = false;
     warningPulseTween->Start();
 }
 

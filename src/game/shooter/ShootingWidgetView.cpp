@@ -247,6 +247,7 @@ void ShootingWidgetView::StartMovesLeftWarningTextPulse()
         {.duration = parameters.movesLeftWarningPulseDuration,
          .onComplete = {*this, [this] { numOfBulletsText->color = startingBulletTextColor; }},
          .style = PlayStyle::PingPong});
+    bulletCountPulseTween->blockFrameRateLimiter = false;
     bulletCountPulseTween->Start();
 }
 
@@ -315,8 +316,7 @@ void ShootingWidgetView::HideSwapTutorialGuides(bool argAnimate)
 void ShootingWidgetView::TryShowFingerSwipeHint()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    bool isOtherTutorialDue =
-        session.ShouldShowSwapTutorial() || session.LevelIndex() == TutorialProgress::BOUNCE_FTUE_LEVEL_INDEX;
+    bool isOtherTutorialDue = session.ShouldShowSwapTutorial();
     for (const EnumName& type : EnumNames<BulletBubbleType>::rows)
         isOtherTutorialDue |=
             session.ShouldShowTutorialArrowForPowerUpType(static_cast<BulletBubbleType>(type.value));

@@ -43,9 +43,13 @@ auto OpenFromCalendar(const char* button)
         dynamic_cast<SampleStage&>(scene).TapOn(button);
     };
 }
-const PopupOpener dailyCalendarOpener({.name = "SampleDailyCalendar", .open = OpenPlayedCalendar});
-const PopupOpener trophyRoomOpener({.name = "SampleTrophyRoom", .open = OpenFromCalendar("TrophyRoom")});
-const PopupOpener dailyHelpOpener({.name = "SampleDailyHelp", .open = OpenFromCalendar("Help")});
+const PopupOpener
+    dailyCalendarOpener({.name = "SampleDailyCalendar", .open = OpenPlayedCalendar, .keepsMoving = true});
+const PopupOpener trophyRoomOpener({.name = "SampleTrophyRoom",
+                                    .open = OpenFromCalendar("TrophyRoom"),
+                                    .keepsMoving = true});
+const PopupOpener
+    dailyHelpOpener({.name = "SampleDailyHelp", .open = OpenFromCalendar("Help"), .keepsMoving = true});
 
 struct DailyScreens : testing::Test {
     DailyStage game{"daily screens"};

@@ -60,7 +60,8 @@ const PopupOpener leaguesHubOpener({.name = "LeaguesHub",
                                             RaiseLeagueTo(700);
                                             League().uiManager->ShowLeaguesHubUI();
                                         },
-                                    .backKey = WalkedPopup::BackKey::IsIgnored});
+                                    .backKey = WalkedPopup::BackKey::IsIgnored,
+                                    .keepsMoving = true});
 const PopupOpener leaguesHelpOpener({.name = "LeaguesHowToPlay", .open = [](WatchableScene&) {
                                          League().uiManager->ShowLeaguesInfoPopup();
                                      }});

@@ -13,10 +13,9 @@ namespace vorpex
 class KESImageFlasher : public Component
 {
 public:
-    /// Each cycle flashes for twice `flashFullIntensityTime` (a part of the cycle) and then rests. It goes on
-    /// for as long as nobody presses the button, so it doesn't keep the top frame rate unless it is told to.
+    /// Each cycle flashes for twice `flashFullIntensityTime` (a part of the cycle) and then rests.
     void SetFlashing(bool isFlashing, float flashFullIntensityValue = 0.9f, float flashCycleLength = 1.5f,
-                     float flashFullIntensityTime = 0.2f, bool argBlockFrameRateLimiter = false);
+                     float flashFullIntensityTime = 0.2f, bool argBlockFrameRateLimiter = true);
     void Describe(FieldVisitor& fields) override;
 
 protected:

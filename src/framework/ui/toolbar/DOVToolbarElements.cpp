@@ -123,7 +123,8 @@ void DOVToolbarElements::FlashButton(Slot argSlot)
     if (!flasher)
         return KESLogger::LogError("Attempted to flash a button that has no KESImageFlasher component.");
     const ButtonFlashData& flash = GetButtonFlashData(argSlot);
-    flasher->SetFlashing(true, flash.fullIntensity, flash.flashCycleDurSecs, flash.flashFullIntesityTime);
+    flasher->SetFlashing(true, flash.fullIntensity, flash.flashCycleDurSecs, flash.flashFullIntesityTime,
+                         false);
 }
 
 void DOVToolbarElements::AttachButtonBadge(Slot argSlot, const std::shared_ptr<Template>& argBadgePrefab)

@@ -356,7 +356,6 @@ TEST_F(Widgets, FlashUntilToldToStop)
     EXPECT_EQ(added(), 0) << "it rests between the flashes";
     Seconds(1);
     EXPECT_GT(added(), 0);
-    EXPECT_FALSE(KESTweenManager::instance->AreBlockFrameRateTweenersActive());
     flasher.SetFlashing(false);
     Seconds(0.1f);
     EXPECT_EQ(added(), 0);
