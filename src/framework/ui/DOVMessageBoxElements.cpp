@@ -9,6 +9,8 @@
 #include "platform/ui/controls/Toggle.h"
 #include "platform/ui/layout/LayoutElement.h"
 
+#include <algorithm>
+
 namespace vorpex
 {
 namespace
@@ -21,15 +23,6 @@ void ShowText(TextLabel& label, const std::string& text)
     label.SetText(text);
 }
 
-/// The height of as many whole lines as fit into the limit; of one at least.
-float HeightOfWholeLines(const TextLayout& text, float limit)
-{
-    float height = 0;
-    for (const TextLayout::Line& line : text.Lines())
-        if (const float reach = text.Bounds().Max().y - line.box.y; reach <= limit || height == 0)
-            height = reach;
-    return height;
-}
 } // namespace
 
 void DOVMessageBoxElements::Init()
@@ -56,9 +49,8 @@ void DOVMessageBoxElements::PerformTextLayout()
         return;
     mainTextMaxHeightLayoutElement->Object().SetActive(mainText->Object().IsSwitchedOn());
     const float height = mainText->PreferredSize(mainText->GetRectTransform().Size().x).y;
-    const bool scrolls = mainTextMaxHeight > 1 && height > mainTextMaxHeight;
     mainTextMaxHeightLayoutElement->SetPreferredHeight(
-        scrolls ? HeightOfWholeLines(mainText->Layout(), mainTextMaxHeight) : height);
+        mainTextMaxHeight > 1 ? std::min(height, mainTextMaxHeight) : height);
 }
 
 SceneObject& DOVMessageBoxElements::GetMainTextObject() const

@@ -48,7 +48,7 @@ public:
     void SetInputErrorText(const std::string& argText);
     void SetInputErrorTextActive(bool argIsActive);
 
-    /// Makes room for the main text. One that is too high scrolls in a window that ends between two lines.
+    /// Makes room for the main text, up to the limit; a higher one scrolls.
     void PerformTextLayout();
     SceneObject& GetMainTextObject() const;
 

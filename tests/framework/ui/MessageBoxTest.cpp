@@ -115,7 +115,7 @@ TEST_F(MessageBoxes, GiveBothButtonsTheTextSizeOfTheLongerLabel)
     EXPECT_EQ(sizeOn("Button1"), alone);
 }
 
-TEST_F(MessageBoxes, ShowWholeLinesOfALongTextBesideAScrollbar)
+TEST_F(MessageBoxes, ShowALongTextUpToTheirLimitBesideAScrollbar)
 {
     DOVMessageBoxController& box = ui.CreateMessageBox();
     ui.ShowView(box.SetMainText("Short."));
@@ -131,8 +131,6 @@ TEST_F(MessageBoxes, ShowWholeLinesOfALongTextBesideAScrollbar)
     const TextLayout& text = Part("Message").GetComponent<TextLabel>()->Layout();
     const float lowerEdge = text.Bounds().Max().y - Part("MessageWindow").GetRectTransform()->Size().y;
     EXPECT_GT(lowerEdge, text.Bounds().y) << "some of it is hidden";
-    EXPECT_TRUE(std::ranges::any_of(text.Lines(),
-                                    [&](const auto& line) { return std::abs(line.box.y - lowerEdge) < 1; }));
 }
 
 } // namespace
