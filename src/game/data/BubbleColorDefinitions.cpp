@@ -62,11 +62,8 @@ void BubbleColorDefinitions::LoadColorSchemeForBoard(const BubbleBoard& argBoard
 
 const BubbleScreenColorScheme& BubbleColorDefinitions::currentScreenColorScheme() const
 {
-    if (current && !current->useDefaultColors)
-        return current->scheme->screenColorScheme;
-    if (_defaultScreenColorScheme.backgroundGradientTexture || colorSchemes.empty())
-        return _defaultScreenColorScheme;
-    return (current ? *current->scheme : colorSchemes.front()).screenColorScheme;
+    return current && !current->useDefaultColors ? current->scheme->screenColorScheme
+                                                 : _defaultScreenColorScheme;
 }
 
 const BubbleColorData& BubbleColorDefinitions::defaultColorData() const

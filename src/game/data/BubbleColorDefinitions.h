@@ -92,10 +92,9 @@ private:
     const BubbleColorData* Find(const Mapping& mapping, int colorIndex) const;
     const BubbleColorData* PaletteEntry(int index) const;
 
-    std::vector<BubbleColorData> bubbleColors; // entry 1 is the default
-    // For levels that keep their own colours. Without one they show the screen of their group.
-    BubbleScreenColorScheme _defaultScreenColorScheme;
-    std::vector<ColorScheme> colorSchemes; // one for each level group, repeating
+    std::vector<BubbleColorData> bubbleColors;         // entry 1 is the default
+    BubbleScreenColorScheme _defaultScreenColorScheme; // for levels that keep their own colours
+    std::vector<ColorScheme> colorSchemes;             // one for each level group, repeating
 
     std::optional<Mapping> current;
     const ColorScheme* currentColorScheme = nullptr;

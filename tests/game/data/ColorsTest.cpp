@@ -36,15 +36,14 @@ TEST(BubbleColors, GiveTheMostFrequentOnesTheLeadingColoursOfTheScheme)
     EXPECT_EQ(colors->GetColorDataForIndex(red).nameID, BubbleColorNameID::Red);
 }
 
-TEST(BubbleColors, ThatALevelKeepsLeaveItInItsLandscape)
+TEST(BubbleColors, ThatALevelKeepsComeWithTheDefaultScreen)
 {
     const auto colors = AssetLibrary::Shared().Load<BubbleColorDefinitions>("game/Colors");
     BubbleBoard board = BoardFrom("R G G");
-    colors->LoadColorSchemeForBoard(board, 42);
-    const BubbleScreenColorScheme& neighbours = colors->currentScreenColorScheme();
     board.shouldUseOriginalColors = true;
     colors->LoadColorSchemeForBoard(board, 42);
-    EXPECT_EQ(&colors->currentScreenColorScheme(), &neighbours);
+    EXPECT_EQ(&colors->currentScreenColorScheme(), &colors->defaultScreenColorScheme());
+    EXPECT_TRUE(colors->defaultScreenColorScheme().backgroundGradientTexture);
 }
 
 } // namespace
