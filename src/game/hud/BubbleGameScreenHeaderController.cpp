@@ -1,8 +1,14 @@
 #include "game/hud/BubbleGameScreenHeaderController.h"
 
+#include "core/tween/KESTweenSequencer.h"
+#include "core/tween/ValueTweeners.h"
 #include "engine/level/BubbleBoard.h"
+#include "game/data/BubbleUIAnimationParameters.h"
+#include "game/hud/BubbleStarEarnedAnimation.h"
 #include "game/session/BubbleGameLogic.h"
+#include "platform/base/Numbers.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Template.h"
 #include "platform/ui/ScreenPoints.h"
 #include "platform/ui/controls/Button.h"
 
@@ -18,7 +24,6 @@ void BubbleGameScreenHeaderController::Init(const KESLayout& argCurrentLayout,
                                             const KESLayout& argSupportedLayouts)
 {
     BubbleHeaderController::Init(argCurrentLayout, argSupportedLayouts);
-    ForEachLayout(&Elements::Attach, *this);
     ResetScoreMeter();
 }
 
@@ -38,7 +43,6 @@ void BubbleGameScreenHeaderController::SetHeaderHeight(float argTotalHeight, flo
 
 void BubbleGameScreenHeaderController::SetupForNewBoard()
 {
-    ForEachLayout(&Elements::StopCounting);
     UpdateScoreMeterStarPositions();
     UpdateScoreMeter();
     UpdateBubblesRemainingValue();
@@ -57,16 +61,13 @@ void BubbleGameScreenHeaderController::UpdateBubblesRemainingValue()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const int bubbles = session.IsGameInProgress() ? session.ActiveBoardModel()->GetNumBubbles() : 0;
-    if (!DisplayedLayout<Elements>().CountToBubbles(bubbles))
-        SetBubblesRemainingText(std::to_string(bubbles));
+    SetBubblesRemainingText(std::to_string(bubbles));
 }
 
 // Showing other values, for animations.
 
 void BubbleGameScreenHeaderController::SetScoreMeterValue(int argScore)
 {
-    if (DisplayedLayout<Elements>().CountToScore(argScore))
-        return;
     SetScoreMeterFill(static_cast<float>(argScore) / static_cast<float>(FullScaleOfScoreMeter()));
     SetScoreMeterNumStars(BubbleGameLogic::instance->Score().GetStarCountForScore(argScore));
     SetScoreText(argScore);
@@ -103,8 +104,28 @@ TweenerPtr BubbleGameScreenHeaderController::GetScoreMeterTween(int argFromScore
                                                                 int argFromBubbles, int argToBubbles,
                                                                 float argDelay, float argDuration)
 {
-    return DisplayedLayout<Elements>().GetScoreMeterTween(argFromScore, argToScore, argFromBubbles,
-                                                          argToBubbles, argDelay, argDuration);
+    const auto count = [=, this, fullScale = static_cast<float>(FullScaleOfScoreMeter())](float factor) {
+        const auto between = [t = Clamp01(factor)](int from, int to) {
+            return static_cast<float>(from) + t * static_cast<float>(to - from);
+        };
+        SetScoreMeterFill(between(argFromScore, argToScore) / fullScale);
+        SetScoreText(static_cast<int>(between(argFromScore, argToScore)));
+        SetBubblesRemainingText(std::to_string(RoundToInt(between(argFromBubbles, argToBubbles))));
+    };
+    const auto sequence = std::make_shared<KESTweenSequencer>();
+    sequence->AddTweener(KESGenericTweener::Create(Listener<float>(*this, count), {.duration = argDuration}));
+
+    const auto& starPrefab = BubbleUIAnimationParameters::instance().starEarnedAnimationPrefab;
+    const BubbleScore& score = BubbleGameLogic::instance->Score();
+    const BubbleScore::StarThresholds thresholds = score.GetStarThresholds();
+    for (int star = score.GetStarCountForScore(argFromScore);
+         starPrefab && star < score.GetStarCountForScore(argToScore); ++star) {
+        const float crossing = static_cast<float>(thresholds[star] - argFromScore) /
+                               static_cast<float>(argToScore - argFromScore);
+        if (auto* celebration = starPrefab->Instantiate<BubbleStarEarnedAnimation>())
+            sequence->AddTweener(celebration->GetStarEarnedTween(star, Clamp01(crossing) * argDuration));
+    }
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
 }
 
 // Stars.

@@ -19,7 +19,7 @@ public:
     void HandleLayoutChanged(const KESLayout& argLayout) override;
     void SetHeaderHeight(float argTotalHeight, float argSafeAreaTopOffset) override;
 
-    // What the session says now. A meter that still counts will end there.
+    // What the session says now.
 
     void SetupForNewBoard();
     void UpdateScoreMeter() override;
@@ -35,7 +35,7 @@ public:
     void SetBubblesRemainingText(const std::string& argText);
 
     /// From one score and number of bubbles to others, with a celebration for each star at the moment when it
-    /// is reached. Unstarted; shows on the displayed layout only.
+    /// is reached. Unstarted.
     TweenerPtr GetScoreMeterTween(int argFromScore, int argToScore, int argFromBubbles, int argToBubbles,
                                   float argDelay, float argDuration);
 
