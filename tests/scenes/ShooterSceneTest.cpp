@@ -176,19 +176,9 @@ TEST(ShooterScene, GuidesThroughTutorials)
     }
 }
 
-TEST(ShooterScene, AdvisesOnlyShotsThatHelpAndStepsBackFromAFinger)
+TEST(ShooterScene, AdvisesOnlyShotsThatHelp)
 {
     Scene scene(3, "advice", Screen::Facts{.width = 540, .height = 1080});
-    const auto missWith = [&scene](float angle) {
-        scene.Press(Scene::Towards(angle));
-        scene.Frames(6);
-        EXPECT_EQ(ShownGuide(), "") << "while a finger aims";
-        scene.Release(Scene::Towards(angle));
-        scene.UntilShotIsOver();
-        scene.Frames(2);
-    };
-    scene.Seconds(8);
-    EXPECT_FALSE(Scene::shooter().FingerSwipeHintEffect()->IsAnimating()) << "two lessons at once";
     EXPECT_EQ(ShownGuide(), "OffTheLeftWall");
     Scene::session().SwapBullets({});
     scene.UntilShotIsOver();
@@ -196,25 +186,16 @@ TEST(ShooterScene, AdvisesOnlyShotsThatHelpAndStepsBackFromAFinger)
     EXPECT_EQ(ShownGuide(), "OffTheRightWall") << "for the other colour";
 
     Scene::Show("R  B  B  B  B  B  B  B  B  B  R");
-    scene.Frames(2);
+    scene.Press(Scene::Towards(-90));
+    scene.Release(Scene::Towards(-90));
+    scene.UntilShotIsOver();
     EXPECT_EQ(ShownGuide(), "") << "neither wall leads to three of a colour";
-    missWith(-90);
-    EXPECT_EQ(ShownGuide(), "");
 }
 
-TEST(ShooterScene, InvitesToSwapOnlyWhatCanBeSwapped)
+TEST(ShooterScene, InvitesToSwap)
 {
     Scene scene(7, "swap", Screen::Facts{.width = 540, .height = 1080});
-    const auto invites = [&scene] {
-        scene.Seconds(1);
-        return Scene::shooter().Object().GetComponentInChildren<BubbleSwapTutorialController>() != nullptr;
-    };
-    EXPECT_TRUE(invites());
-    Scene::session().OnPowerUpToggled(true, BulletBubbleType::Radius);
-    EXPECT_FALSE(invites());
-    Scene::session().OnPowerUpToggled(false, BulletBubbleType::Radius);
-    EXPECT_TRUE(invites());
-
+    scene.Seconds(1);
     // "Tap here" is taken at its word.
     const auto* lesson = Scene::shooter().Object().GetComponentInChildren<BubbleSwapTutorialController>();
     const BulletBubblePtr waiting = Scene::session().SecondBulletModel();

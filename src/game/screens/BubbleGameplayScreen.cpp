@@ -65,7 +65,6 @@ void BubbleGameplayScreen::DoUpdate(const KESTimeVals& timeVals)
     gameBoardView->DoUpdate(timeVals);
     shootingWidgetView->DoUpdate(timeVals);
     GameScreenFooterController()->DoUpdate(timeVals);
-    UpdateTutorialGuidesForTurn();
     if (guidedTutorialController)
         guidedTutorialController->DoUpdate(timeVals);
 }

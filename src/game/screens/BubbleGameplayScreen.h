@@ -118,9 +118,6 @@ private:
     void CreateTutorialGuidesForCurrentLevel();
     void ShowTutorialGuidesForCurrentLevel();
     void UpdateTutorialGuides();
-    void UpdateSwapTutorialGuide();
-    /// Each frame: guides show while the player may shoot and doesn't aim yet.
-    void UpdateTutorialGuidesForTurn();
     void HideAllTutorialGuides(bool argAnimate);
     void RemoveAllTutorialGuides();
 
@@ -144,7 +141,6 @@ private:
     KESTweenTracker inputBlockingTweenTracker;
     std::shared_ptr<const BubbleBoard> previewBoardModel;
     Ref<BubbleGuidedTutorialController> guidedTutorialController; // of the current level, if it has one
-    const BulletBubble* guidedShot = nullptr; // the loaded one, while guides may show; only compared
     int currentForegroundCameraUserCount = 0;
 };
 

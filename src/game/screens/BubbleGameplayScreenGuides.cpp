@@ -4,7 +4,6 @@
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/session/BubbleGameLogic.h"
-#include "game/session/BubbleInputProcessor.h"
 #include "game/shooter/BubbleGuidedTutorialController.h"
 #include "game/shooter/ShootingWidgetView.h"
 #include "platform/scene/Template.h"
@@ -12,18 +11,18 @@
 namespace vorpex
 {
 
-constexpr int BOUNCE_TUTORIAL_LEVEL_INDEX = 3;
-constexpr int RADIUS_TUTORIAL_LEVEL_INDEX = 7;
-constexpr int LASER_TUTORIAL_LEVEL_INDEX = 12;
+constexpr int BOUNCE_LEVEL = TutorialProgress::BOUNCE_FTUE_LEVEL_INDEX;
+constexpr int RADIUS_LEVEL = TutorialProgress::BOMB_POWERUP_FTUE_LEVEL_INDEX;
+constexpr int LASER_LEVEL = TutorialProgress::LASER_POWERUP_FTUE_LEVEL_INDEX;
 
 void BubbleGameplayScreen::CreateTutorialGuidesForCurrentLevel()
 {
     RemoveAllTutorialGuides();
     const int level = BubbleGameLogic::instance->LevelIndex();
-    const std::shared_ptr<Template> tutorial = level == BOUNCE_TUTORIAL_LEVEL_INDEX   ? bounceTutorial
-                                               : level == RADIUS_TUTORIAL_LEVEL_INDEX ? radiusTutorial
-                                               : level == LASER_TUTORIAL_LEVEL_INDEX  ? laserTutorial
-                                                                                      : nullptr;
+    const std::shared_ptr<Template> tutorial = level == BOUNCE_LEVEL   ? bounceTutorial
+                                               : level == RADIUS_LEVEL ? radiusTutorial
+                                               : level == LASER_LEVEL  ? laserTutorial
+                                                                       : nullptr;
     if (!tutorial)
         return;
     guidedTutorialController = tutorial->Instantiate<BubbleGuidedTutorialController>();
@@ -41,11 +40,11 @@ bool BubbleGameplayScreen::IsTeaching() const
         return bullet && bullet->GetBulletType() == type;
     };
     switch (session.LevelIndex()) {
-    case BOUNCE_TUTORIAL_LEVEL_INDEX:
+    case BOUNCE_LEVEL:
         return true;
-    case RADIUS_TUTORIAL_LEVEL_INDEX:
+    case RADIUS_LEVEL:
         return isLoaded(BulletBubbleType::Radius);
-    case LASER_TUTORIAL_LEVEL_INDEX:
+    case LASER_LEVEL:
         return isLoaded(BulletBubbleType::Laser);
     default:
         return false;
@@ -56,46 +55,20 @@ void BubbleGameplayScreen::ShowTutorialGuidesForCurrentLevel()
 {
     if (guidedTutorialController) {
         guidedTutorialController->Object().SetActive(true);
-        if (guidedShot && IsTeaching())
-            guidedTutorialController->ShowCurrentGuideLine(true);
+        UpdateTutorialGuides();
     }
-    UpdateSwapTutorialGuide();
-}
-
-/// A loaded power-up can't be swapped, nor the last shot.
-void BubbleGameplayScreen::UpdateSwapTutorialGuide()
-{
-    const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const BulletBubblePtr& bullet = session.CurrentBulletModel();
-    if (session.IsGameInProgress() && session.ShouldShowSwapTutorial() && bullet && !bullet->IsPowerUp() &&
-        session.CurrentNumOfBullets() > 1)
+    if (BubbleGameLogic::instance->ShouldShowSwapTutorial())
         shootingWidgetView->ShowSwapTutorialGuides(true);
-    else
-        shootingWidgetView->HideSwapTutorialGuides(true);
 }
 
 void BubbleGameplayScreen::UpdateTutorialGuides()
 {
     if (!guidedTutorialController)
         return;
-    if (guidedShot && IsTeaching())
+    if (IsTeaching())
         guidedTutorialController->ShowCurrentGuideLine(true);
-    else // the player's own line takes its place at once
-        guidedTutorialController->HideAllGuideLines(!BubbleInputProcessor::isPerformingValidTouch);
-}
-
-void BubbleGameplayScreen::UpdateTutorialGuidesForTurn()
-{
-    const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const bool isTurn = session.CanShoot() && !BubbleInputProcessor::isPerformingValidTouch;
-    const BulletBubble* shot = isTurn ? session.CurrentBulletModel().get() : nullptr;
-    if (std::exchange(guidedShot, shot) == shot)
-        return;
-    UpdateTutorialGuides();
-    if (shot)
-        GameScreenFooterController()->TryShowPowerupTutorialGuides(true);
     else
-        GameScreenFooterController()->HideAllPowerupTutorialGuides(true);
+        guidedTutorialController->HideAllGuideLines(true);
 }
 
 void BubbleGameplayScreen::HideAllTutorialGuides(bool argAnimate)
@@ -124,8 +97,8 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForShotStarted()
         return !item || item->itemCount <= 0;
     };
     const int level = BubbleGameLogic::instance->LevelIndex();
-    if ((level == RADIUS_TUTORIAL_LEVEL_INDEX && isUsedUp(BulletBubbleType::Radius)) ||
-        (level == LASER_TUTORIAL_LEVEL_INDEX && isUsedUp(BulletBubbleType::Laser)))
+    if ((level == RADIUS_LEVEL && isUsedUp(BulletBubbleType::Radius)) ||
+        (level == LASER_LEVEL && isUsedUp(BulletBubbleType::Laser)))
         guidedTutorialController->HideAllGuideLines(true);
 }
 
@@ -136,7 +109,6 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForShotCompleted()
     if (!footer.HasJustBecomeCharged(BulletBubbleType::Radius) &&
         !footer.HasJustBecomeCharged(BulletBubbleType::Laser))
         UpdateTutorialGuides();
-    UpdateSwapTutorialGuide();
     footer.TryShowPowerupTutorialGuides(true);
 }
 
@@ -148,19 +120,18 @@ void BubbleGameplayScreen::UpdateTutorialGuidesForGameCompleted()
 void BubbleGameplayScreen::UpdateTutorialGuidesForBulletSwap()
 {
     shootingWidgetView->HideSwapTutorialGuides(true);
+    UpdateTutorialGuides(); // for the other colour
 }
 
 void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpSelected(BulletBubbleType argType)
 {
     GameScreenFooterController()->HidePowerUpTutorialGuideForType(argType, true);
     UpdateTutorialGuides();
-    UpdateSwapTutorialGuide();
 }
 
 void BubbleGameplayScreen::UpdateTutorialGuidesForPowerUpDeselected()
 {
     UpdateTutorialGuides();
-    UpdateSwapTutorialGuide();
 }
 
 } // namespace vorpex

@@ -162,42 +162,40 @@ TweenerPtr BubbleGameplayScreen::GetLevelPreviewAnimation(const BubbleBoard& arg
                                                           const BubbleBoard& argInitialBoard, float argDelay,
                                                           const Listener<>& argOnSkip)
 {
-    // The shooter waits where the camera arrives.
     const int lowestRow = std::max(argFinalBoard.bubbleGrid.GetLowestRow(), LOWEST_ROW_AT_START);
     const Vector3 start = GetCameraRigPositionForTargetLowestRow(LOWEST_ROW_AT_START);
     const Vector3 end = GetCameraRigPositionForTargetLowestRow(lowestRow);
-    const auto moveCamera = [this](Vector3 place) {
-        cameraRig->SetPosition(place);
-        shootingWidgetView->SetOriginHeight();
+    shootingWidgetView->SetOriginHeight();
+    const Vector3 shooterEnd = shootingWidgetView->GetTransform().Position();
+    // The shooter comes up from below while the camera goes down.
+    const auto scrollTo = [=, this](float progress) {
+        cameraRig->SetPosition(LerpUnclamped(start, end, progress));
+        shootingWidgetView->GetTransform().SetPosition(shooterEnd + (end - start) * (1 - progress));
     };
-    moveCamera(start);
+    scrollTo(0);
     SetAllScreenElementsRenderLayer(BubbleScreenController::BACKGROUND_LAYER_INDEX);
 
     const auto sequence = std::make_shared<KESTweenSequencer>();
     const float introSeconds = AddBoosters(*sequence, *gameBoardView, argFinalBoard, argInitialBoard);
-    // Meanwhile the power-ups would hide half of the shooter.
-    shootingWidgetView->Object().SetActive(introSeconds == 0);
     const auto& parameters = Parameters();
     const TweenerPtr scroll = KESGenericTweener::Create(
         Listener<float>(*this,
-                        [&parameters, moveCamera, start, end](float factor) {
-                            const float eased = parameters.levelPreviewScrollBlendedCurve.Evaluate(factor);
-                            moveCamera(LerpUnclamped(start, end, eased));
+                        [&parameters, scrollTo](float factor) {
+                            scrollTo(parameters.levelPreviewScrollBlendedCurve.Evaluate(factor));
                         }),
         {.duration = std::min((lowestRow - LOWEST_ROW_AT_START) / parameters.levelPreviewScrollSpeed,
                               parameters.levelPreviewMaxDuration),
          .delay = introSeconds});
     const auto sound = std::make_shared<std::shared_ptr<KESAudioRequest>>();
-    scroll->onTweenBegan += [this, sound] {
-        shootingWidgetView->Object().SetActive(true);
+    scroll->onTweenBegan += [sound] {
         *sound =
             BubbleAudioHooks::instance().PlayLevelPreviewSoundForBoard(*BubbleBoardView::GameBoardModel());
     };
     sequence->AddTweener(scroll);
-    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this, moveCamera](bool, bool) {
+    sequence->onSequenceCleanup += Listener<bool, bool>(*this, [this](bool, bool) {
         SetAllScreenElementsRenderLayer(BubbleScreenController::DEFAULT_LAYER_INDEX);
-        moveCamera(GetCurrentTargetCameraRigPosition());
-        shootingWidgetView->Object().SetActive(true);
+        UpdateCameraRigPosition();
+        shootingWidgetView->SetOriginHeight();
         shootingWidgetView->SyncLoadedBulletBubbleViews();
         shootingWidgetView->SetupForLoadFromEmptyAnimation();
     });

@@ -138,8 +138,8 @@ void BubbleGameLogic::SwapBullets(Listener<> argOnComplete)
     RaiseGoalTrigger(BubbleSwapBulletsTrigger());
     Shooter().SwapBullets(std::move(argOnComplete));
     ++totalNumSwaps;
-    if (tutorials.OnBulletsSwapped(levelIndex))
-        Gameplay().UpdateTutorialGuidesForBulletSwap();
+    tutorials.OnBulletsSwapped(levelIndex);
+    Gameplay().UpdateTutorialGuidesForBulletSwap();
 }
 
 /// Empty for types that no button offers.

@@ -82,12 +82,9 @@ void TutorialProgress::OnShotStarted(int argLevelIndex, const BoardActionList& a
     }
 }
 
-bool TutorialProgress::OnBulletsSwapped(int argLevelIndex)
+void TutorialProgress::OnBulletsSwapped(int argLevelIndex)
 {
-    if (!IsSwapTutorialDue(argLevelIndex))
-        return false;
-    hasCompletedSwapFTUE = true;
-    return true;
+    hasCompletedSwapFTUE |= IsSwapTutorialDue(argLevelIndex);
 }
 
 void TutorialProgress::OnPowerUpSelected(int argLevelIndex, BulletBubbleType argType)

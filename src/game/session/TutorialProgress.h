@@ -44,8 +44,7 @@ public:
     bool IsArrowDue(int argLevelIndex, BulletBubbleType argType) const;
 
     void OnShotStarted(int argLevelIndex, const BoardActionList& argActions);
-    /// True when this swap ended the tutorial.
-    bool OnBulletsSwapped(int argLevelIndex);
+    void OnBulletsSwapped(int argLevelIndex);
     void OnPowerUpSelected(int argLevelIndex, BulletBubbleType argType);
 
     void SaveMyData(KESIStorageWriter& argWriter) const;

@@ -145,7 +145,7 @@ private:
     TweenerPtr GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget, float argDuration,
                                     bool argIsLoading, float argDelay = 0, Listener<> argOnComplete = {});
     static TweenerPtr GetGrowInTweener(BulletBubbleView& argTarget, float argDuration, float argDelay);
-    /// Until it ends, or all animations are cancelled.
+    /// Starts a tweener that CancelAllAnimations can end.
     void Play(const TweenerPtr& tweener);
     void DropFinishedTweens();
     static constexpr float extraShotsFadeDuration = 0.15f;

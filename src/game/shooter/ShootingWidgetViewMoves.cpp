@@ -179,8 +179,6 @@ void ShootingWidgetView::OnSwapCircleClicked(Vector2)
 
 void ShootingWidgetView::SwapBullets(Listener<> argOnComplete)
 {
-    HideFingerSwipeHint();
-    TryShowFingerSwipeHint(); // but only when the player hesitates again
     if (!currentBulletView || !secondBulletView) {
         SyncLoadedBulletBubbleViews();
         argOnComplete();
