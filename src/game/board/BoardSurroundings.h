@@ -53,7 +53,6 @@ void CancelShooterAnimations();
 void CancelMovesLeftTextPulse();
 void StopMovesLeftWarning();
 /// Whether a power-up tells that it is charged, high above the shooter.
-bool IsPowerUpAnnounced();
 
 // The header.
 

@@ -47,8 +47,6 @@ void BubblePopupTextEffectDefinitions::Describe(FieldVisitor& fields)
     VORPEX_FIELDS(fields, smallCelebration, midCelebration, bigCelebration);
 }
 
-Ref<BubblePopupTextEffect> BubblePopupTextEffect::shown;
-
 const Template* BubblePopupTextEffect::GetEffectPrefab()
 {
     return BubbleAnimationParameters::Current().popupTextEffectPrefab.get();
@@ -72,31 +70,20 @@ TweenerPtr BubblePopupTextEffect::GetPopupTextTween(const BubblePopupTextEffectE
 
 TweenerPtr BubblePopupTextEffect::GetPopupTextTweener(Vector3 argPosition, float argDelay)
 {
-    // It stays where it is while the camera scrolls.
+    // Until it shows it moves along with the camera, which may have to scroll first.
     Object().SetParent(&BoardSurroundings::CameraRig().Object());
     ClampToScreen(argPosition);
     const TweenerPtr tweener = KESGenericTweener::Create(
         Listener<float>(), {.duration = animationComponent->Length(),
                             .delay = argDelay,
                             .onComplete = Bind<&BubblePopupTextEffect::ReturnToPool>(*this)});
-    tweener->onTweenBegan += Bind<&BubblePopupTextEffect::Appear>(*this);
+    tweener->onTweenBegan += Listener<>(*this, [this] {
+        if (BubbleBoardView::instance)
+            Object().SetParent(&BubbleBoardView::instance->Object());
+        Object().SetActive(true);
+        animationComponent->Play();
+    });
     return tweener;
-}
-
-void BubblePopupTextEffect::Appear()
-{
-    HideShown(); // the shots may follow each other fast
-    if (BoardSurroundings::IsPowerUpAnnounced())
-        return;
-    shown = *this;
-    Object().SetActive(true);
-    animationComponent->Play();
-}
-
-void BubblePopupTextEffect::HideShown()
-{
-    if (shown)
-        shown->Object().SetActive(false);
 }
 
 void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
@@ -107,8 +94,7 @@ void BubblePopupTextEffect::ClampToScreen(Vector3 argPosition)
 
     const Vector2 middle = BoardSurroundings::CameraRig().Position().XY();
     const Vector2 size{BoardSurroundings::GameBoardRect().width, BoardSurroundings::CameraRect().height};
-    Vector2 min = middle - size / 2 + screenEdgePadding;
-    min.y = std::max(min.y, BoardSurroundings::ShooterPosition().y + clearanceAboveShooter);
+    const Vector2 min = middle - size / 2 + screenEdgePadding;
     const Vector2 max = middle + size / 2 - screenEdgePadding -
                         Vector2{0, BoardSurroundings::HeaderHeight() + extraTopPadding};
     const Vector2 inside{WayInside(text.x, text.Max().x, min.x, max.x),
@@ -135,7 +121,7 @@ void BubblePopupTextEffect::OnReturnedToPool()
 void BubblePopupTextEffect::Describe(FieldVisitor& fields)
 {
     VORPEX_REQUIRED_FIELDS(fields, animationComponent, textElement);
-    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, clearanceAboveShooter, maxTextScaleFactor);
+    VORPEX_FIELDS(fields, screenEdgePadding, extraTopPadding, maxTextScaleFactor);
 }
 
 } // namespace vorpex

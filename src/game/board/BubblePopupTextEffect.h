@@ -52,8 +52,6 @@ public:
     static bool ShouldShowPopupText(const BubblePopupTextEffectEventData& argEventData);
     /// Null for too few bubbles. Starts after the delay and that of the event.
     static TweenerPtr GetPopupTextTween(const BubblePopupTextEffectEventData& argEventData, float argDelay);
-    /// What has more to tell takes its place.
-    static void HideShown();
 
     void Describe(FieldVisitor& fields) override;
 
@@ -65,15 +63,10 @@ private:
     void ClampToScreen(Vector3 argPosition);
     Rect GetMaxTextRect() const;
 
-    void Appear();
-
-    static Ref<BubblePopupTextEffect> shown; // the last one
-
     Ref<ClipPlayer> animationComponent; // its default clip is the popup's whole life
     Ref<WorldText> textElement;
     Vector2 screenEdgePadding{0.2f, 0.2f};
-    float extraTopPadding = 1; // below the header
-    float clearanceAboveShooter = 0;
+    float extraTopPadding = 1;       // below the header
     float maxTextScaleFactor = 1.2f; // the largest size in the clip
 };
 

@@ -8,14 +8,10 @@
 #include "game/session/BubbleGameLogic.h"
 #include "platform/scene/Describe.h"
 
-#include <algorithm>
-
 namespace vorpex
 {
 
 VORPEX_COMPONENT(BubbleScoreTextEffect);
-
-std::vector<Ref<BubbleScoreTextEffect>> BubbleScoreTextEffect::shown;
 
 const Template* BubbleScoreTextEffect::GetEffectPrefab()
 {
@@ -61,28 +57,7 @@ void BubbleScoreTextEffect::ShowAt(BubbleView& origin, int points)
     scoreText->SetText(std::to_string(points));
     scoreText->GetTransform().SetLocalScale(1); // a cancelled text may have been swelling
     Rise(0);
-    MoveAboveOthers();
-    shown.emplace_back(*this);
     Object().SetActive(true);
-}
-
-/// Many bubbles may land in one place.
-void BubbleScoreTextEffect::MoveAboveOthers()
-{
-    constexpr float gap = 0.05f;
-    const auto isCovered = [this](const Ref<BubbleScoreTextEffect>& other) {
-        return other && scoreText->WorldBounds().Overlaps(other->scoreText->WorldBounds());
-    };
-    for (auto other = std::ranges::find_if(shown, isCovered); other != shown.end();
-         other = std::ranges::find_if(shown, isCovered))
-        GetTransform().SetPosition(
-            GetTransform().Position() +
-            Vector3(0, (*other)->scoreText->WorldBounds().Max().y + gap - scoreText->WorldBounds().y));
-}
-
-void BubbleScoreTextEffect::OnReturnedToPool()
-{
-    std::erase_if(shown, [this](const Ref<BubbleScoreTextEffect>& text) { return !text || text == this; });
 }
 
 void BubbleScoreTextEffect::Rise(float factor)

@@ -4,8 +4,6 @@
 #include "game/board/BubblePooledEffectBase.h"
 #include "platform/text/WorldText.h"
 
-#include <vector>
-
 namespace vorpex
 {
 
@@ -22,15 +20,9 @@ public:
 
     void Describe(FieldVisitor& fields) override;
 
-protected:
-    void OnReturnedToPool() override;
-
 private:
     void ShowAt(BubbleView& origin, int points);
-    void MoveAboveOthers();
     void Rise(float factor);
-
-    static std::vector<Ref<BubbleScoreTextEffect>> shown;
 
     Ref<WorldText> scoreText;
 };

@@ -4,7 +4,6 @@
 #include "core/localization/LocString.h"
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
-#include "game/board/BubblePopupTextEffect.h"
 #include "game/board/BulletBubbleView.h"
 #include "game/data/BubbleDefinitions.h"
 #include "game/data/BubbleUIAnimationParameters.h"
@@ -34,7 +33,7 @@ std::string ChargedText(BulletBubbleType type)
 
 BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
 {
-    constexpr float heightAboveShooter = 4.2f; // clear of the toasts
+    constexpr float heightAboveShooter = 3.5f;
     const auto& prefab = BubbleUIAnimationParameters::instance().powerUpChargedAnimationPrefab;
     const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
     if (!prefab || !screen || !screen->GetShootingWidgetView())
@@ -45,7 +44,6 @@ BubblePowerUpChargedAnimation* BubblePowerUpChargedAnimation::Make()
         return nullptr;
     const Vector3 shooter = rig.WorldToLocal(screen->GetShootingWidgetView()->GetCurrentOriginPos());
     animation->GetTransform().SetLocalPosition({shooter.x, shooter.y + heightAboveShooter, 0});
-    BubblePopupTextEffect::HideShown();
     return animation;
 }
 
@@ -77,10 +75,7 @@ TweenerPtr BubblePowerUpChargedAnimation::GetPowerUpChargedTween(BulletBubbleTyp
     }
     sequence->onSequenceCleanup +=
         Listener<bool, bool>(*bullet, [bullet](bool, bool) { bullet->Object().Destroy(); });
-    const auto others =
-        Object().Parent()->GetComponentsInChildren<BubblePowerUpChargedAnimation>().size() - 1;
-    const float wait = static_cast<float>(others) * parameters.powerUpChargedScreenTextDuration;
-    return std::make_shared<KESSequenceTweener>(sequence, argDelay + wait);
+    return std::make_shared<KESSequenceTweener>(sequence, argDelay);
 }
 
 TweenerPtr BubblePowerUpChargedAnimation::GetFlightTween(BulletBubbleView& bullet, Transform& button)

@@ -5,7 +5,6 @@
 #include "core/tween/KESTweenSequencer.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/audio/BubbleAudioHooks.h"
-#include "game/board/BubblePopupTextEffect.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
@@ -54,22 +53,13 @@ struct BubbleStarEarnedAnimation::Flight {
     Vector3 landingScale{1, 1, 1};
 };
 
-void BubbleStarEarnedAnimation::PlaceInFrontOfGame(int argStarIndex)
+void BubbleStarEarnedAnimation::PlaceInFrontOfGame()
 {
-    constexpr int MIDDLE_STAR = 1;
     Object().SetParent(&BubbleGameplayScreen::Instance()->CameraRig().Object(), SceneObject::Pose::KeepLocal);
-    GetTransform().SetLocalPosition({static_cast<float>(argStarIndex - MIDDLE_STAR) * distance, 0, 0});
+    GetTransform().SetLocalPosition({});
     GetTransform().SetLocalScale(1);
-    StayBehindPopups();
+    Object().SetLayerRecursively(BubbleScreenController::FOREGROUND_LAYER_INDEX);
     animator->SampleAt(0);
-}
-
-/// In the foreground it would fly over a popup that the player opens meanwhile.
-void BubbleStarEarnedAnimation::StayBehindPopups()
-{
-    Object().SetLayerRecursively(KESUIManager::instance->IsViewDisplayed()
-                                     ? BubbleScreenController::DEFAULT_LAYER_INDEX
-                                     : BubbleScreenController::FOREGROUND_LAYER_INDEX);
 }
 
 /// With which the star is as wide as its slot.
@@ -85,7 +75,7 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
 {
     BubbleGameplayScreen& screen = *BubbleGameplayScreen::Instance();
     const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
-    PlaceInFrontOfGame(argStarIndex);
+    PlaceInFrontOfGame();
     const Ref<Image> headerStar = ui.GameScreenHeader()->GetStarImageForIndex(argStarIndex);
     const Rect slot = RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(
         *ui.GameScreenHeader()->GetStarContainerTransformForIndex(argStarIndex), *ui.GetUiCamera(),
@@ -96,18 +86,14 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
     flight->end = screen.CameraRig().WorldToLocal(Vector3(slot.Center()));
     flight->slotSide = std::min(slot.width, slot.height);
 
-    const auto appear = KESGenericTweener::Create(Listener<float>(*this,
-                                                                  [this](float factor) {
-                                                                      StayBehindPopups();
-                                                                      animator->SampleAt(factor);
-                                                                  }),
-                                                  {.duration = starAppearDuration});
+    const auto appear = KESGenericTweener::Create(
+        Listener<float>(*this, [this](float factor) { animator->SampleAt(factor); }),
+        {.duration = starAppearDuration});
     appear->onTweenBegan += {*this, [this] { appearParticles->Play(); }};
 
     const auto move = KESGenericTweener::Create(
         Listener<float>(*this,
                         [this, flight](float factor) {
-                            StayBehindPopups();
                             const auto eased = [factor](TweenEasing easing) {
                                 return Clamp01(TweenEasings::EaseValue(easing, factor));
                             };
@@ -147,7 +133,6 @@ TweenerPtr BubbleStarEarnedAnimation::GetStarEarnedTween(int argStarIndex, float
              if (headerStar)
                  headerStar->SetEnabled(false);
              BubbleGameplayScreen::Instance()->AddForegroundCameraUser();
-             BubblePopupTextEffect::HideShown();
              PlayForStar(BubbleAudioHooks::instance().starEarnedAppearSounds, argStarIndex);
          }};
     const float particleSeconds = landParticleDuration;
@@ -179,7 +164,7 @@ void BubbleStarEarnedAnimation::Describe(FieldVisitor& fields)
 {
     Component::Describe(fields);
     VORPEX_REQUIRED_FIELDS(fields, animator, starSpriteRenderer, appearParticles, landParticles);
-    VORPEX_FIELDS(fields, distance, starAppearDuration, starMoveDuration, landParticleDuration, pulseDuration,
+    VORPEX_FIELDS(fields, starAppearDuration, starMoveDuration, landParticleDuration, pulseDuration,
                   numRevolutions, pulseScaleFactor, moveTweenEaseType, scaleTweenEaseType,
                   rotationTweenEaseType);
 }

@@ -1,5 +1,4 @@
-// A new star: it appears in its place in the middle of the game, spins into the header's meter and lands in
-// its slot.
+// A new star: it appears in the middle of the game, spins into the header's meter and lands in its slot.
 #pragma once
 
 #include "core/tween/TweenEasing.h"
@@ -20,8 +19,7 @@ public:
 
 private:
     struct Flight;
-    void PlaceInFrontOfGame(int argStarIndex);
-    void StayBehindPopups();
+    void PlaceInFrontOfGame();
     Vector3 LandingScale(float argSide) const;
     void LeaveLandingParticles();
 
@@ -29,7 +27,6 @@ private:
     Ref<SpriteRenderer> starSpriteRenderer;
     Ref<ParticleSystem> appearParticles;
     Ref<ParticleSystem> landParticles;
-    float distance = 2.5f; // between the places where the stars appear, in world units
     // Seconds.
     float starAppearDuration = 1.83f;
     float starMoveDuration = 1.83f;

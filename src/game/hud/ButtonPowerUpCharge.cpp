@@ -214,14 +214,12 @@ void ButtonPowerUp::CancelAllAnimations()
 TweenerPtr ButtonPowerUp::GetFillTween(float argFrom, float argTo, float argDuration, float argDelay,
                                        Listener<> argOnComplete)
 {
-    const TweenerPtr tweener = KESFloatValueTweener::Create(
+    return KESFloatValueTweener::Create(
         argFrom, argTo, Listener<float>(*this, [this](float fraction) { SetFillTo(fraction, true); }),
         {.duration = argDuration,
          .delay = argDelay,
          .easing = BubbleUIAnimationParameters::instance().powerUpFillTweenEasing,
-         .onComplete = {*this, [this, argTo] { SetFillTo(argTo, true); }}});
-    tweener->onTweenCompleted += argOnComplete;
-    return tweener;
+         .onComplete = std::move(argOnComplete)});
 }
 
 void ButtonPowerUp::TweenToCurrentChargeAmount()

@@ -5,7 +5,6 @@
 #include "game/board/BulletBubbleView.h"
 #include "game/hud/BubbleGameScreenFooterController.h"
 #include "game/hud/BubbleGameScreenHeaderController.h"
-#include "game/hud/BubblePowerUpChargedAnimation.h"
 #include "game/screens/BubbleGameplayScreen.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
@@ -200,11 +199,6 @@ void BoardSurroundings::StopMovesLeftWarning()
 {
     if (const Ref<BubbleUIManager> ui = BubbleUIManager::gameInstance())
         ui->StopMovesLeftWarningSequence();
-}
-
-bool BoardSurroundings::IsPowerUpAnnounced()
-{
-    return CameraRig().Object().GetComponentInChildren<BubblePowerUpChargedAnimation>();
 }
 
 // The header.

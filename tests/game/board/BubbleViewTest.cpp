@@ -330,84 +330,33 @@ TEST(Cheers, StayOnTheBoard)
     }
 }
 
-TEST(Cheers, ComeWithThePointsAndHideNeitherThemNorBubbles)
+TEST(Cheers, ComeForThePopsAndForTheDropsOfAShot)
 {
-    BoardFixture game;
-    game.Show("G . R R R R R R R . G");
-    game.Fire(std::make_shared<BulletBubbleBasic>(0));
-    const auto readable = [&]<class Effect>(std::type_identity<Effect>) {
-        std::vector<Rect> places;
-        for (const Effect* effect : game.board.Object().GetComponentsInChildren<Effect>())
-            if (const auto* text = effect->Object().template GetComponentInChildren<WorldText>();
-                text->color.a > 0.5f)
-                places.push_back(text->WorldBounds());
-        return places;
+    const struct {
+        const char* why;
+        const char* board;
+        std::size_t cheers;
+    } examples[] = {
+        {"eight pop", "G . R R R R R R R . G", 1},
+        {"six pop and two fall", "G . . . R R R . . . G\n . . . Y R R Y . . .", 0},
+        {"nine pop and ten fall", R"(
+            G . R R R R R R R R .
+             . . Y B . . Y B Y .
+            . . Y B . . . Y B Y .)",
+         2},
     };
-    int framesOfBoth = 0;
-    for (int frame = 0; frame < 150; ++frame) {
-        game.Play(1.0f / 60);
-        for (const Rect& cheer : readable(std::type_identity<BubblePopupTextEffect>())) {
-            EXPECT_LT(cheer.Max().y, game.ViewAt(0, 0).GetTransform().Position().y - 0.5f);
-            const auto points = readable(std::type_identity<BubbleScoreTextEffect>());
-            framesOfBoth += !points.empty();
-            for (const Rect& text : points)
-                ASSERT_FALSE(cheer.Overlaps(text)) << "frame " << frame;
-        }
-    }
-    EXPECT_GT(framesOfBoth, 10);
-}
-
-TEST(Cheers, CountAllThatAShotClears)
-{
-    BoardFixture game;
-    game.Show(R"(
-        G . . . R R R . . . G
-         . . . Y R R Y . . .
-    )");
-    game.Fire(std::make_shared<BulletBubbleBasic>(0));
-    bool isCheered = false;
-    for (int frame = 0; frame < 150; ++frame) {
-        game.Play(1.0f / 60);
-        isCheered |= game.board.Object().GetComponentInChildren<BubblePopupTextEffect>() != nullptr;
-    }
-    EXPECT_EQ(game.session().ActiveBoardModel()->GetNumBubbles(), 2);
-    EXPECT_TRUE(isCheered) << "neither the six that pop nor the two that fall are enough";
-}
-
-TEST(LostLevel, IsToldWhenTheLastShotsBubblesHaveLanded)
-{
-    BoardFixture game;
-    while (game.session().CurrentNumOfBullets() > 1) {
-        game.Show("G . . . . . . . . . G");
+    for (const auto& [why, board, cheers] : examples) {
+        BoardFixture game;
+        game.Show(board);
         game.Fire(std::make_shared<BulletBubbleBasic>(0));
-        game.Play(1.5f);
+        std::set<const BubblePopupTextEffect*> shown;
+        for (int frame = 0; frame < 200; ++frame) {
+            game.Play(1.0f / 60);
+            for (const auto* cheer : game.board.Object().GetComponentsInChildren<BubblePopupTextEffect>())
+                shown.insert(cheer);
+        }
+        EXPECT_EQ(shown.size(), cheers) << why;
     }
-    game.Show("G . . . . R R . . . G\n . . . . R B B . . .");
-    game.Fire(std::make_shared<BulletBubbleBasic>(0));
-    bool haveLanded = false;
-    for (int frame = 0; frame < 180 && game.session().IsGameInProgress(); ++frame) {
-        game.Play(1.0f / 60);
-        haveLanded |= std::ranges::count(ShownTexts(), "50") > 0;
-    }
-    EXPECT_EQ(game.screens.levelsFailed, 1);
-    EXPECT_TRUE(haveLanded);
-}
-
-TEST(ScoreTexts, OfBubblesThatLandTogetherStandAboveEachOther)
-{
-    BoardFixture game;
-    game.Show("R R R");
-    for (int i = 0; i < 6; ++i)
-        BubbleScoreTextEffect::GetScoreTextTween(game.ViewAt(0, 1), 50, 0)->Start();
-    game.Play(0.3f); // they no longer swell
-    std::vector<Rect> places;
-    for (const auto* effect : game.board.Object().GetComponentsInChildren<BubbleScoreTextEffect>()) {
-        const Rect place = effect->Object().GetComponentInChildren<WorldText>()->WorldBounds();
-        for (const Rect& other : places)
-            EXPECT_FALSE(place.Overlaps(other));
-        places.push_back(place);
-    }
-    EXPECT_EQ(places.size(), 6U);
 }
 
 TEST(ScoreTexts, ShareAMaterialForEachColor)

@@ -195,17 +195,26 @@ TEST(PowerUpButton, IsHitOnItsWholeFaceInEveryWindow)
     }
 }
 
-TEST(PowerUpButton, PointsAtANewPowerUpWhileNoFingerAims)
+TEST(PowerUpButton, PointsAtANewPowerUpUntilItIsChosen)
 {
     GameStage<Stage> game(17);
     const ButtonPowerUp& rainbow = PowerUpGame::Button(BulletBubbleType::Rainbow);
     const auto isPointedAt = [&rainbow] { return FindShown(rainbow.Object(), "Arrow") != nullptr; };
     EXPECT_TRUE(isPointedAt());
-    game.Press(game.Towards(-90));
+    game.Stage::Tap(game.PlaceOfPowerUp(BulletBubbleType::Rainbow));
     game.Until([&] { return !isPointedAt(); }, 1);
-    game.Release(game.Towards(-90));
-    game.UntilShotIsOver();
-    game.Until(isPointedAt, 1);
+}
+
+TEST(PowerUpButton, ShowsItsTrueChargeWhenTheWindowChangesDuringACelebration)
+{
+    PowerUpGame game;
+    game.Pop(8);
+    game.Until([&] { return game.Button().IsBecomeChargedEffectPlaying(); });
+    game.Frames(30);
+    game.Pop(4);
+    Screen::Resize(1000, 1920);
+    game.Frames(3);
+    EXPECT_NEAR(game.Button().CurrentRectFillPercent(), 0.5f, 0.01f);
 }
 
 TEST(PowerUpButton, LoadsItsShotAndPutsItBack)

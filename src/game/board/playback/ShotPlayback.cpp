@@ -47,8 +47,6 @@ BubbleBoardView::ShotPlayback::ShotPlayback(BubbleBoardView& argBoardView, const
     }
     phasesEnd = landingTime;
     if (land) {
-        const BubbleScore& score = BubbleGameLogic::instance->Score();
-        hasCheered = isLastShot || score.GetStarCountForScore(ScoreBefore()) < score.GetCurrentStarCount();
         SchedulePhases(argPrevBoardState);
         ScheduleScoreMeter();
     }
@@ -195,27 +193,12 @@ void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleE
 void BubbleBoardView::ShotPlayback::SchedulePhases(const BubbleBoard& argPrevBoardState)
 {
     timing.ProcessBoardActions(actions, argPrevBoardState);
-    cheerHeight = CheerHeightAboveShooter(argPrevBoardState);
     // Bubbles fall as the camera will see them, so its rig visits each later place meanwhile.
     Transform& rig = BoardSurroundings::CameraRig();
     const Vector3 rigPosition = rig.Position();
     for (const PhaseGridPtr& grid : timing.actionPhaseGrids)
         SchedulePhase({*grid, landingTime + grid->phaseStartTimeOffset, CollectPoppingViews(*grid), {}});
     rig.SetPosition(rigPosition);
-}
-
-/// Where cheers hide neither points nor what the player aims at, also once the camera has scrolled.
-float BubbleBoardView::ShotPlayback::CheerHeightAboveShooter(const BubbleBoard& argPrevBoardState) const
-{
-    constexpr float belowLowest = 1.3f;
-    const auto heightOf = [this](int row, int lowestRow) {
-        return GetWorldPositionForGridCoordinates({row, 0}).y - boardView.GetVorpexOriginForRow(lowestRow).y;
-    };
-    const int rowBefore = argPrevBoardState.bubbleGrid.GetLowestRow();
-    const int rowAfter = boardView.GameBoardModel()->bubbleGrid.GetLowestRow();
-    return std::min(heightOf(std::max(rowBefore, land->position.row), rowBefore),
-                    heightOf(rowAfter, rowAfter)) -
-           belowLowest;
 }
 
 std::shared_ptr<const BubbleBoardView::ShotPlayback::Views>
@@ -246,13 +229,10 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
                 ScheduleAction(action, *view, group, argPhase);
     });
 
-    const auto dropped = std::ssize(actions.GetAllOfType<BoardActionBubbleDrop>());
     std::optional<BubblePopupTextEffectEventData> cheer;
     switch (grid.kind) {
     case BoardActionPhaseGrid::Kind::TriggerPropagation:
         cheer = grid.GetPopupTextEffectEventParams();
-        if (cheer && dropped > cheer->numBubblesCleared)
-            cheer.reset(); // for what falls
         break;
     case BoardActionPhaseGrid::Kind::Drop:
         cheer = static_cast<const PhaseGridDrop&>(grid).GetPopupTextEffectEventParamsForDropPositions(
@@ -267,15 +247,10 @@ void BubbleBoardView::ShotPlayback::SchedulePhase(Phase argPhase)
         break;
     }
     }
-    if (!cheer || hasCheered)
+    if (!cheer)
         return;
-    const auto popped = std::ssize(actions.GetAllOfType<BoardActionBubblePop>());
-    cheer->numBubblesCleared = static_cast<int>(popped + dropped); // one cheer for all of them
-    cheer->position.y = BoardSurroundings::ShooterPosition().y + cheerHeight;
-    if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start)) {
+    if (const TweenerPtr text = BubblePopupTextEffect::GetPopupTextTween(*cheer, argPhase.start))
         looseTweens->TrackTweener(text);
-        hasCheered = true;
-    }
 }
 
 void BubbleBoardView::ShotPlayback::ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView,
@@ -362,12 +337,6 @@ void BubbleBoardView::ShotPlayback::ScheduleDrop(BubbleView& argView, const Timi
     drop.tweener->onTweenCompleted +=
         Listener<>(argView.CurrentUse(), [view, board] { board->RemoveBubbleView(view); });
     looseTweens->TrackTweener(drop.tweener);
-    if (isLastShot && !BubbleGameLogic::instance->IsBoardCompleted()) {
-        // A lost level is told when all has landed.
-        const BubbleAnimationParameters& parameters = boardView.BubbleAnimationParams();
-        sequence->AddTweener(
-            KESGenericTweener::CreateDelay(start + parameters.maxDropDuration + parameters.popDuration));
-    }
     argPhase.dropEnds.emplace_back(
         argGroup, BoardSurroundings::CameraBoundBubbleContainer().LocalToWorld(drop.endPosition));
 }
@@ -391,25 +360,20 @@ void BubbleBoardView::ShotPlayback::ScheduleEffect(const std::shared_ptr<Templat
     looseTweens->TrackTweener(tweener);
 }
 
-int BubbleBoardView::ShotPlayback::ScoreBefore() const
-{
-    const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    return session.Score().currentTotalScore() -
-           BubbleScore::GetScoreDataDeltasForShot(actions).GetScoreValue(session.ScoringParameters());
-}
-
 void BubbleBoardView::ShotPlayback::ScheduleScoreMeter()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const int numGone = BubbleScore::GetScoreDataDeltasForShot(actions).totalNumPoppedOrDropped();
+    const BubbleScoreData gain = BubbleScore::GetScoreDataDeltasForShot(actions);
+    const int numGone = gain.totalNumPoppedOrDropped();
     if (numGone == 0)
         return; // the new bubble shows with the end of the shot
     const int bubblesLeft = session.ActiveBoardModel()->GetNumBubbles();
+    const int score = session.Score().currentTotalScore();
     // It counts while they burst, and is there when the next shot may follow.
     const float end = lastScoredActionStart + boardView.BubbleAnimationParams().popDuration;
     const TweenerPtr meter = BoardSurroundings::GetScoreMeterTween(
-        ScoreBefore(), session.Score().currentTotalScore(), numGone + bubblesLeft - 1, bubblesLeft,
-        landingTime, end - landingTime);
+        score - gain.GetScoreValue(session.ScoringParameters()), score, numGone + bubblesLeft - 1,
+        bubblesLeft, landingTime, end - landingTime);
     if (!meter)
         return;
     if (isLastShot)

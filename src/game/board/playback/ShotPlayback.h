@@ -45,7 +45,6 @@ private:
     void ScheduleAddedBubble(const BoardActionBubbleAdd& argAction);
     void ScheduleEatenBubble(const BoardActionBubbleEaten& argAction);
     void SchedulePhases(const BubbleBoard& argPrevBoardState);
-    float CheerHeightAboveShooter(const BubbleBoard& argPrevBoardState) const;
     void SchedulePhase(Phase argPhase);
     void ScheduleAction(const BoardActionPtr& argAction, BubbleView& argView, const TimingGroupPtr& argGroup,
                         Phase& argPhase);
@@ -63,7 +62,6 @@ private:
     Vector2 ImpactVelocityAt(RowCol cell) const;
     SceneObject& MakeTemporary(const Template& argTemplate);
     void HideUntilNeeded(SceneObject& argObject);
-    int ScoreBefore() const;
     void LoadNextShot();
     void CleanUp();
     void Complete();
@@ -86,8 +84,6 @@ private:
     float landingTime = 0;
     float bulletLoadTime = 0;
     float phasesEnd = 0;
-    float cheerHeight = 0;   // above the shooter
-    bool hasCheered = false; // once a shot; a new star and the end are cheer enough
     float lastScoredActionStart = 0;
 
     bool isNextShotLoaded = false;
