@@ -129,6 +129,7 @@ TEST_F(BackgroundSaves, TakeTheChainsFallbacksAndReportsAfterAFailure)
         }
         Save(++step);
         UpdateUntilIdle();
+        KeyValueStore::Shared().EndFlush();
         EXPECT_TRUE(log.Contains(example.report)) << log.Text();
         EXPECT_EQ(KeyValueStore::Shared().GetText("KES_LastSaveMethod"), example.method);
         for (const Path& file : example.blocked)
