@@ -146,10 +146,10 @@ class PromptsDontNag : public Watcher
         for (const Senses::View& view : senses.views) {
             if (view.name != "MessageBox" || view.opened > SECONDS_OF_A_START)
                 continue;
-            Json& closed = timesClosed[Format("{0:yyyy-MM-dd} {1}", Clock::LocalNow(), view.title)];
+            Json& closed = timesClosed[Format("{0:yyyy-MM-dd} {1}", Clock::LocalNow(), view.message)];
             // A kill may have undone the first time.
             if (view.opened == senses.now && !view.WasAsked() && closed.IntOr(0) > 1)
-                return Format("\"{0}\" was closed twice today, and comes again", view.title);
+                return Format("\"{0}\" was closed twice today, and comes again", view.message);
             if (view.closed == senses.now)
                 closed = closed.IntOr(0) + 1;
         }
@@ -161,7 +161,7 @@ class PromptsDontNag : public Watcher
         timesClosed = memory.IsNull() ? JsonObject() : *memory.AsObject();
     }
 
-    JsonObject timesClosed; // by day and title
+    JsonObject timesClosed; // by day and message
 };
 
 /// "I have taken that survey, and am asked for it again."

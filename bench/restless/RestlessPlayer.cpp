@@ -390,8 +390,8 @@ void RestlessPlayer::TraceSenses()
 {
     for (const Senses::View& view : senses.views)
         if (view.opened == senses.now)
-            Trace(Format("  {0} \"{1}\" opens {2:0.00} s after a press", view.name, view.title,
-                         view.secondsAfterPress));
+            Trace(Format("  {0} \"{1}\" opens {2:0.00} s after a press: {3}", view.name, view.title,
+                         view.secondsAfterPress, view.message));
     for (const Senses::Event& event : senses.events) {
         std::vector<std::string> values;
         for (const auto& [key, value] : event.parameters)

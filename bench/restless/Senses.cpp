@@ -40,10 +40,11 @@ std::string Cover()
     return view ? view->Object().Name() : "";
 }
 
-std::string TitleOf(const SceneObject& view)
+/// The first one is the title.
+std::string TextIn(const SceneObject& view, std::size_t place)
 {
-    const TextLabel* text = view.GetComponentInChildren<TextLabel>();
-    return text ? text->Text() : "";
+    const auto texts = view.GetComponentsInChildren<TextLabel>();
+    return place < texts.size() ? texts[place]->Text() : "";
 }
 } // namespace
 
@@ -181,10 +182,10 @@ void Senses::LookAtViews()
             SceneObject& object = component->Object();
             const auto known = std::ranges::find_if(
                 views, [&object](const View& earlier) { return earlier.object.Get() == &object; });
-            View seen =
-                known != views.end() && !(known->isLeaving && ui->IsViewDisplayed(*view))
-                    ? *known
-                    : View{Ref<SceneObject>(object), object.Name(), TitleOf(object), now, now - lastPressed};
+            View seen = known != views.end() && !(known->isLeaving && ui->IsViewDisplayed(*view))
+                            ? *known
+                            : View{Ref<SceneObject>(object), object.Name(), TextIn(object, 0),
+                                   TextIn(object, 1),        now,           now - lastPressed};
             if (!std::exchange(seen.isLeaving, !ui->IsViewDisplayed(*view)) && seen.isLeaving)
                 seen.closed = now;
             found.push_back(std::move(seen));

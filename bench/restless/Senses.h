@@ -66,7 +66,8 @@ public:
     struct View {
         Ref<SceneObject> object;
         std::string name;
-        std::string title; // its first text, by which message boxes differ
+        std::string title;   // its first text, by which message boxes differ
+        std::string message; // the text below the title
         double opened = 0;
         double secondsAfterPress = 0; // when it opened
         bool isLeaving = false;
