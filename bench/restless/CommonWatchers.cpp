@@ -147,8 +147,9 @@ class PromptsDontNag : public Watcher
             if (view.name != "MessageBox" || view.opened > SECONDS_OF_A_START)
                 continue;
             Json& closed = timesClosed[Format("{0:yyyy-MM-dd} {1}", Clock::LocalNow(), view.message)];
-            // A kill may have undone the first time.
-            if (view.opened == senses.now && !view.WasAsked() && closed.IntOr(0) > 1)
+            // A kill may have undone the first time. New terms come until they are accepted.
+            const bool areTerms = view.message.find("<link=\"TOS\">") != std::string::npos;
+            if (view.opened == senses.now && !view.WasAsked() && !areTerms && closed.IntOr(0) > 1)
                 return Format("\"{0}\" was closed twice today, and comes again", view.message);
             if (view.closed == senses.now)
                 closed = closed.IntOr(0) + 1;

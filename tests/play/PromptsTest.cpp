@@ -43,6 +43,7 @@ TEST_F(Prompts, NewTermsMustBeAcceptedByThoseWhoAcceptedOthers)
     both["UpdatePromptVersionNumber"] = 999;
     StartDaysLater(1, both);
     EXPECT_THAT(Message(), testing::HasSubstr("Terms of Service</u></color></link> and"));
+    EXPECT_THAT(Message(), testing::HasSubstr("for Vorpex! Please"));
     EXPECT_FALSE(WasLogged("NewUpdatePrompt_Show")) << "one prompt for each start";
     RunningGame::KeepPicture("prompt for terms");
     EXPECT_TRUE(ui().OnAndroidBackButtonPressed());

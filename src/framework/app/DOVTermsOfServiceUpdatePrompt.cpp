@@ -8,6 +8,7 @@
 #include "core/remote/KESAdParams.h"
 #include "framework/ui/DOVMessageBoxController.h"
 #include "framework/ui/DOVStandardUIManager.h"
+#include "platform/base/Text.h"
 #include "services/privacy/KESUserDataRightsManager.h"
 
 namespace vorpex
@@ -82,9 +83,10 @@ void DOVTermsOfServiceUpdatePrompt::Show()
 
 std::string DOVTermsOfServiceUpdatePrompt::GetMainText()
 {
-    return Format(
-        KESAdParams::GetString("TermsOfServiceUpdatePromptMainText", DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
-        KESAppManager::instance->GetAppTitle(), TEXT_LINK_TOS_STRING, TEXT_LINK_PP_STRING);
+    const std::string text =
+        Format(KESAdParams::GetString("TermsOfServiceUpdatePromptMainText", DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
+               KESAppManager::instance->GetAppTitle(), TEXT_LINK_TOS_STRING, TEXT_LINK_PP_STRING);
+    return ReplaceAll(text, "!!", "!"); // the title may bring its own
 }
 
 void DOVTermsOfServiceUpdatePrompt::ListSaved(Saved& save)
