@@ -42,7 +42,12 @@ std::vector<KeptOverTheEnd::Fact> Facts()
         {"sounds", [&settings] { return settings.areSoundsEnabled; }, Stays},
         {"music", [&settings] { return settings.isMusicEnabled; }, Stays},
         {"symbols", [&settings] { return settings.areBubbleSymbolsEnabled; }, Stays},
-        {"reminders of goals", [] { return DOVGoalsManager::instance->goalNotificationsEnabled; }, Stays},
+        {"reminders of goals", // unless the device allows none, which the game learns when it returns
+         [] {
+             return DOVGoalsManager::instance->goalNotificationsEnabled &&
+                    Settings::Shared()["services.notifications.areAllowed"].BoolOr(true);
+         },
+         Stays},
     };
 }
 
