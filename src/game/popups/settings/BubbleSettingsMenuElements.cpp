@@ -130,10 +130,13 @@ void BubbleSettingsMenuElements::HelpButtonPressed()
         BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt();
         return;
     }
-    // Opens one page, however often the player taps, and none once the menu is closed.
+    // Opens one page, however often the player taps, and none once he has gone on to something else.
     const Referable& tap = latestHelpTap.Renew();
     const Listener<bool> openDesk(tap, [this, desk](bool isReplyWaiting) {
         latestHelpTap.Renew();
+        const BubbleUIManager& ui = *BubbleUIManager::gameInstance();
+        if (ui.GetTopDisplayedView() != ui.GetShowingUI<BubbleSettingsMenuController>())
+            return;
         if (isReplyWaiting)
             desk->ContactUs();
         else
