@@ -36,9 +36,10 @@ class ShotsAreMeant : public Watcher
             return {}; // which finger aimed, or what lay under it, is anybody's guess
         if (!press->cover.empty())
             return Format("a shot was fired by a touch that began on {0}", press->cover);
-        // A popup's shade fades when the popup has gone, and one may aim by pulling at the shooter.
+        // A popup's shade fades when the popup has gone, and one may aim by pulling at the shooter or at the
+        // words that stand over it.
         if (!press->target.empty() && !press->target.ends_with("/Shade") &&
-            !press->target.ends_with("/SwapArea"))
+            !press->target.ends_with("/SwapArea") && !press->target.ends_with("/SwapTutorial/Words"))
             return Format("a shot was fired by a touch that began on {0}", press->target);
         return {};
     }
