@@ -3,6 +3,7 @@
 #include "core/localization/LocKeys.h"
 #include "core/localization/LocString.h"
 #include "core/save/KESStorageManager.h"
+#include "core/ui/widgets/KESImageFlasher.h"
 #include "framework/ui/results/DOVResultsController.h"
 #include "platform/base/Format.h"
 #include "platform/base/Ranges.h"
@@ -28,7 +29,8 @@ class RestsWhenLeftAlone : public Watcher
         // These play something for as long as they stand.
         const bool isMeantToMove = std::ranges::any_of(senses.views, [](const Senses::View& view) {
             return view.name == "Instruction" || view.name == "LevelUp" ||
-                   view.object->GetComponent<DOVResultsController>();
+                   view.object->GetComponent<DOVResultsController>() ||
+                   view.object->GetComponentInChildren<KESImageFlasher>();
         });
         if (senses.IsTouched() || hasChanged || isMeantToMove || FrameLoop::TargetFrameRate() <= LOW_RATE)
             lastRest = std::max(lastRest, senses.now);
