@@ -5,6 +5,7 @@
 #include "framework/leagues/DOVLeaguesManager.h"
 #include "framework/progression/DOVProgressionManager.h"
 #include "platform/base/Format.h"
+#include "platform/device/KeyValueStore.h"
 #include "platform/program/FrameLoop.h"
 #include "samples/SampleStage.h"
 #include "support/BecomesTrue.h"
@@ -77,6 +78,7 @@ TEST(Sample, KeepsWhatALinkHasRestoredOverAKill)
     FrameLoop::onLinkOpened(link);
     ASSERT_TRUE(
         BecomesTrue([] { return !KESStorageManager::IsWritingInBackground(); }, [&] { game.Frames(); }));
+    KeyValueStore::Shared().EndFlush(); // it notes which file was written
 
     const TemporaryFolder disk;
     constexpr auto copyAll =
