@@ -52,7 +52,6 @@ void LoadNextShot(bool argWasPowerUp);
 void CancelShooterAnimations();
 void CancelMovesLeftTextPulse();
 void StopMovesLeftWarning();
-/// Whether a power-up tells that it is charged, high above the shooter.
 
 // The header.
 
