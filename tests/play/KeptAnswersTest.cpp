@@ -21,21 +21,10 @@ struct KeptAnswers : StartingGame {
         settings->Set("restore.levelSalt", "test");
         settings->Set("restore.dataSalt", "test");
     }
-    static BubbleGameLogic& session() { return RunningGame::Session(); }
     static std::string Link(const std::string& level, const std::string& gifts)
     {
         return "vorpex://launch?prgrst=" + level + "&prgrsth=" + Md5Hex(level + "test") + "&mrst=" + gifts +
                "&mrsth=" + Md5Hex(gifts + "test");
-    }
-    void GoToMapAt(int levelIndex)
-    {
-        MapStage<Stage>::Restore(levelIndex);
-        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
-        session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
-        Frames(60);
-        ui().DismissAllViewsImmediately();
-        Frames(30);
     }
     void KillAndStart()
     {

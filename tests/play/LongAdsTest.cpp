@@ -37,20 +37,9 @@ struct LongAds : StartingGame {
         Services::Current() = Services::Local();
     }
 
-    static BubbleGameLogic& session() { return RunningGame::Session(); }
     static bool IsAdShowing() { return Services::Current().ads->IsShowing(); }
     static bool IsExplaining() { return ui().IsShowingUI<BubbleInstructionPopupController>(); }
 
-    void GoToMapAt(int levelIndex)
-    {
-        MapStage<Stage>::Restore(levelIndex);
-        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
-        session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
-        Frames(60);
-        ui().DismissAllViewsImmediately();
-        Frames(30);
-    }
     void PlayFromMap(int levelIndex)
     {
         ui().ShowLevelSelectPopupOverMap(levelIndex);

@@ -4,8 +4,10 @@
 #include "RunningGame.h"
 #include "core/save/KESStorageManager.h"
 #include "game/app/BubbleAppManager.h"
+#include "game/screens/BubbleScreenController.h"
 #include "game/ui/BubbleUIManager.h"
 #include "support/LoggedEvents.h"
+#include "support/MapStage.h"
 #include "support/ReceivedEvents.h"
 #include "support/ShownParts.h"
 #include "support/TemporaryDataFolder.h"
@@ -52,6 +54,19 @@ struct StartingGame : testing::Test, ChangeableDevice {
         }
     }
 
+    /// With the levels before this one won, and nothing open.
+    void GoToMapAt(int levelIndex)
+    {
+        MapStage<Stage>::Restore(levelIndex);
+        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
+        session().OnGameLost();
+        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
+        Frames(60);
+        ui().DismissAllViewsImmediately();
+        Frames(30);
+    }
+
+    static BubbleGameLogic& session() { return RunningGame::Session(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
     static const SceneObject& Cover() { return DOVLoadingScreenController::instance->Object(); }
 

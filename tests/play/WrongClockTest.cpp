@@ -15,7 +15,6 @@ namespace
 {
 
 struct WrongClock : StartingGame {
-    static BubbleGameLogic& session() { return RunningGame::Session(); }
     static BubbleDailyBonusManager& bonus() { return *BubbleDailyBonusManager::instance; }
     static BubbleAppManager& app() { return *BubbleAppManager::gameInstance(); }
 
@@ -30,16 +29,6 @@ struct WrongClock : StartingGame {
     {
         session().DealGame(levelIndex, true); // without an ad
         game->PlayUntil([=] { return session().LevelIndex() == levelIndex && session().CanShoot(); });
-    }
-    void GoToMapAt(int levelIndex)
-    {
-        MapStage<Stage>::Restore(levelIndex);
-        BubbleScreenController::Instance()->SyncHighestPrizeBoxAwardedLevelIndex();
-        session().OnGameLost();
-        BubbleScreenController::Instance()->TransitionToSagaMapScreen(false, true);
-        Frames(60);
-        ui().DismissAllViewsImmediately();
-        Frames(30);
     }
     /// Answers its day, from 1.
     int ClaimDailyBonus()
