@@ -4,6 +4,7 @@
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "game/goals/BubbleGoalsManager.h"
 #include "game/screens/BubbleScreenController.h"
+#include "platform/base/Log.h"
 #include "platform/device/Crypto.h"
 #include "platform/services/ServiceLog.h"
 #include "platform/services/Services.h"
@@ -237,10 +238,11 @@ TEST_F(LateAnswers, APromotionsPictureThatOnceWasAPageIsFetchedAgain)
     apps.peer.Answer("/app0.png", WebPeer::Reply{.body = "<html>Please log in</html>"});
     settings->Set("services.adParameters",
                   JsonObject{{"CpxEndpointUrl", apps.peer.Url("/config")}, {"CpxTrayResults", true}});
-    ExpectError("neither PNG nor JPEG");
-    Start();
-    WaitFor([&] { return apps.peer.RequestsFor("/app0.png").size() == 1; });
-    Frames(60);
+    {
+        const LogCapture log;
+        Start();
+        WaitFor([&] { return log.Contains("neither PNG nor JPEG"); });
+    }
     apps.App("Tiles"); // its picture is right from now on
     Start();
     WaitFor([&] { return apps.peer.RequestsFor("/app0.png").size() == 2; });
