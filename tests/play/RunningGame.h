@@ -3,6 +3,7 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/remote/KESFirebaseHandler.h"
+#include "core/save/KESStorageManager.h"
 #include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/app/SelfPlayer.h"
 #include "game/session/BubbleGameLogic.h"
@@ -74,10 +75,13 @@ public:
 
     static BubbleGameLogic& Session() { return *BubbleGameLogic::instance; }
 
+    /// What it saves is on the disk before the next, as at a player's pace.
     void Frame()
     {
         Clock::Advance(TimeSpan::FromSeconds(frameSeconds));
         FrameLoop::Advance(world, frameSeconds);
+        if (KESStorageManager::instance)
+            KESStorageManager::instance->backgroundSaver.Finish();
     }
     void WaitUntil(const std::function<bool()>& condition, float seconds = 20)
     {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "RunningGame.h"
-#include "core/save/KESStorageManager.h"
 #include "game/app/BubbleAppManager.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/ui/BubbleUIManager.h"
@@ -44,14 +43,10 @@ struct StartingGame : testing::Test, ChangeableDevice {
         Launch();
         game->PassLoadingScreen();
     }
-    /// Each finds the saves of those before on the disk, as at a player's pace.
     void Frames(int count)
     {
-        for (int frame = 0; frame < count; ++frame) {
-            if (KESStorageManager::instance)
-                KESStorageManager::instance->backgroundSaver.Finish();
+        for (int frame = 0; frame < count; ++frame)
             game->Frame();
-        }
     }
 
     /// With the levels before this one won, and nothing open.
