@@ -54,7 +54,6 @@ TEST_F(LoadingScreen, NothingLeavesTheDeviceBeforeTheConsentAndLevelOneFollowsIt
 
         Frames(300);
         ASSERT_TRUE(FindShown(Cover(), player.popup));
-        EXPECT_EQ(FrameLoop::TargetFrameRate(), 30) << "nobody touches it";
         RunningGame::KeepPicture(std::string("start in ") + player.country);
         EXPECT_EQ(ReadServiceLog(), "");
         EXPECT_TRUE(server.Requests().empty());

@@ -36,7 +36,7 @@ std::vector<std::string> SaveFolders(const std::string& defaultDirectory)
     return {defaultDirectory, DataFolder().string()};
 }
 
-/// Each kind of trouble has its own name in the reports.
+/// Each kind of error is reported under a type of its own, so that reports can be counted by it.
 void ReportWriteFailure(const FileResult& result, const std::string& path)
 {
     static constexpr struct {
@@ -77,7 +77,7 @@ void ReportLoadFailure(const StoredSave& found, const std::string& path)
         report("FileDecryptionFail", "Failed to decrypt the data stored in the file. File was: {0}");
 }
 
-/// With all that was made of it.
+/// Also deletes its temporary files, and the damaged versions that were renamed.
 void DeleteSaveFile(const std::string& path)
 {
     std::error_code error;
@@ -179,11 +179,11 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
         if (!argPlayerPrefs.Offer(path, found))
             return;
         argPlayerPrefs.SetValue(LAST_SAVE_FILE_KEY, path);
-        KeyValueStore::Shared().SetText(LAST_SAVE_FILE_KEY, path); // so the next save spares this one
+        KeyValueStore::Shared().SetText(LAST_SAVE_FILE_KEY, path); // the next save overwrites the other file
     };
     for (const std::string& path : paths) {
         const StoredSave found = StoredSave::InFile(path);
-        if (argPlayerPrefs.IsEmpty()) // damage to an older file costs the player nothing
+        if (argPlayerPrefs.IsEmpty()) // with a sound save loaded, the other files don't matter
             ReportLoadFailure(found, path);
         if (found.state == StoredSave::State::Unread)
             unread = path;
@@ -196,7 +196,7 @@ bool KESFileSaveLoad::AttemptLoad(KESPlayerPrefs& argPlayerPrefs)
     if (argPlayerPrefs.HasBegunAnew())
         for (const std::string& path : paths)
             for (const Path& kept : FilesSetAside(path)) {
-                const ErrorCollector complaints; // they were reported when it was set aside
+                const ErrorCollector complaints; // its damage was reported when it was renamed
                 offer(kept, StoredSave::InText(ReadFile(kept).value_or("")));
             }
     if (argPlayerPrefs.IsEmpty() && GetLastFileSavedPath())
@@ -234,7 +234,7 @@ bool KESFileSaveLoad::AttemptSave(const std::string& argSaveData)
         return false;
 
     NoteLastFileSaved(*written);
-    // The save is kept even if the note isn't: the next load looks at all files.
+    // If this fails, the save still counts: the next load compares all files.
     if (const FileResult result = KeyValueStore::Shared().Flush(); !result) {
         const std::runtime_error error(result.message);
         KESPlayerPrefs::LogFailure("FilePlayerPrefsException",

@@ -1,4 +1,4 @@
-// The places that keep the save, tried one after the other.
+// The places where a save can be stored: files, and the key-value store for when these fail.
 #pragma once
 
 #include "platform/base/Files.h"
@@ -25,17 +25,17 @@ public:
     std::unique_ptr<KESSaveLoadChain> nextChain;
 
     virtual void LoadFailed() {}
-    /// Offers the store what this place has; false when that is of no use.
+    /// Loads the save stored here if it is newer than the one already loaded. Returns whether it did.
     virtual bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) = 0;
     virtual bool AttemptSave(const std::string& argSaveData) = 0;
     virtual void SaveFailed() {}
 
-    /// These try this place only, not the rest of the chain.
+    /// These try this place only; KESPlayerPrefs goes on with nextChain.
     bool Load(KESPlayerPrefs& argPlayerPrefs);
     bool Save(const std::string& argSaveData);
 };
 
-/// Two files that take turns, so that a save that is cut short leaves the one before.
+/// Writes two files in turn, so that an interrupted save leaves the previous one intact.
 class KESFileSaveLoad : public KESSaveLoadChain
 {
 public:
@@ -52,7 +52,7 @@ public:
     {
     }
 
-    /// Throws UnreadableSave when the disk gives out none of the files.
+    /// Throws UnreadableSave when no save was loaded and the disk failed to read one of the files.
     bool AttemptLoad(KESPlayerPrefs& argPlayerPrefs) override;
     bool AttemptSave(const std::string& argSaveData) override;
 
@@ -68,17 +68,17 @@ public:
     static std::vector<std::string> GetNextFilePaths(const std::string& argDefaultDirectory);
     /// Notes the path in the key-value store, which the caller has to flush.
     static void NoteLastFileSaved(const std::string& path);
-    /// All places where a file may be. The path of the last save is no such place: in a copied data folder it
-    /// names the original's file.
+    /// All paths where a save file may be. GetLastFileSavedPath isn't among them: in a copied data folder it
+    /// still names the original's file.
     static std::vector<std::string> GetPossibleFilePaths(const std::string& argDefaultDirectory,
                                                          bool checkFileAFirst);
     static bool DoPlayerPrefsFilesExist(const std::string& argDefaultDirectory, bool argSearchAltLocations);
-    // Deletes the files that were set aside, too.
+    /// Also deletes the damaged files that were renamed.
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
     static void DeleteAllFilesOnDiskInKnownDirectories();
 
 private:
-    /// The file written; nothing when neither could be.
+    /// Returns the path of the file written, or nothing when both failed.
     std::optional<std::string> WriteToDirectory(const std::string& directory, const std::string& text) const;
 
     std::string defaultDirectory;

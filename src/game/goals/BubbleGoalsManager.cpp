@@ -102,7 +102,7 @@ void BubbleGoalsManager::DealGameForDealDescription(const DOVDealDescription* ar
     // What the player has chosen in a level's start popup was meant for that level.
     BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
     if (const auto* level = dynamic_cast<const BubbleLevelToDeal*>(argDescription))
-        BubbleGameLogic::instance->BeginLevel(level->levelIndex, BubbleGameLogic::Interstitial::Never);
+        BubbleGameLogic::instance->BeginLevel(level->levelIndex, BubbleGameLogic::DealKind::Skip);
     else
         BubbleGameLogic::instance->DealNextGame(false);
 }

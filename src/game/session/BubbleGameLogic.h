@@ -147,16 +147,16 @@ public:
 
     // Deals.
 
-    enum class Interstitial { IfDue, Never };
+    /// A skip to a level, by a goal's Play or a tester, shows no ad and never counts as a replay.
+    enum class DealKind { Chosen, Skip };
     /// The way into every level but a new player's first: ends the one in play, clears the screen, gives the
     /// prize box that would be passed over, and deals.
-    void BeginLevel(int argLevelIndex, Interstitial argInterstitial = Interstitial::IfDue);
+    void BeginLevel(int argLevelIndex, DealKind argKind = DealKind::Chosen);
     void DealGame(int argLevelIndex, bool argIsSkipToPrizeBox = false);
     void DealGame();
     /// Called when the timer is over.
     void StartGameDealAnimation(KESTimerBase&) { DealGame(); }
-    /// Deals the highest level that the player has unlocked, without an ad; for testers the one after the
-    /// current level.
+    /// Deals the level after the current one, which only testers get before it is unlocked.
     void DealNextGame(bool argIsDebugDeal);
     void ResumeGame();
     int GetLevelEasingBulletCount() const;

@@ -28,11 +28,11 @@
 namespace vorpex
 {
 
-void BubbleGameLogic::BeginLevel(int argLevelIndex, Interstitial argInterstitial)
+void BubbleGameLogic::BeginLevel(int argLevelIndex, DealKind argKind)
 {
     if (isGameInProgress)
         GiveUpLevel();
-    const auto deal = [=, this] { DealGame(argLevelIndex, argInterstitial == Interstitial::Never); };
+    const auto deal = [=, this] { DealGame(argLevelIndex, argKind == DealKind::Skip); };
     Screens().MakeWayForLevel(argLevelIndex, {*this, deal});
 }
 
@@ -41,7 +41,7 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
     constexpr int NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY = 10;
     const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(argLevelIndex + 1);
     const bool isNew = !plays || plays->numAttempts == 0; // perhaps chosen before, but closed during the ad
-    const bool isReplay = argLevelIndex == levelIndex && !isNew;
+    const bool isReplay = argLevelIndex == levelIndex && !isNew && !argIsSkipToPrizeBox;
     const bool wasRealAttempt = TotalNumShotsUsed() >= NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY;
     BubbleInventoryManager::instance->ResetPowerUpUsageCounts();
     if (isReplay) {
@@ -190,11 +190,11 @@ void BubbleGameLogic::OnIntroPopupsDismissed()
 
 void BubbleGameLogic::DealNextGame(bool argIsDebugDeal)
 {
-    const int first = argIsDebugDeal ? levelIndex + 1 : highestUnlockedLevelIndex;
+    const int first = argIsDebugDeal ? levelIndex + 1 : std::min(levelIndex + 1, highestUnlockedLevelIndex);
     // Indices go on past the library's last level, where its levels repeat.
     for (int next = first; next < first + GetNumLevels(); ++next)
         if (GetGameLevel(next))
-            return BeginLevel(next, Interstitial::Never);
+            return BeginLevel(next, DealKind::Skip);
 }
 
 void BubbleGameLogic::ResumeGame()

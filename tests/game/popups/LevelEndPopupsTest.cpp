@@ -318,7 +318,7 @@ TEST(ResultsPopup, ShowsItsEndAndReportsOnceWhenTheDeviceTurns)
     game.Until([&game] {
         return game.ui().GetShowingUI<BubbleResultsScreenController>()->IsResultsAnimationRunning();
     });
-    EXPECT_FALSE(game.Part("Prize").IsActiveInScene());
+    EXPECT_EQ(game.TextOf("Coins"), "0");
     EXPECT_FALSE(game.Part("Right/Filled").IsActiveInScene());
 
     Screen::Resize(1024, 768);

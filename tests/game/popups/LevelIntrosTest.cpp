@@ -37,7 +37,8 @@ TEST(InstructionPopup, HoldsUpANewLevelButNotItsReplay)
     game.UntilPlayable();
     EXPECT_EQ(game.session().TotalNumShotsUsed(), 0);
 
-    game.session().DealGame(levelWithIron, true);
+    game.session().DealGame(levelWithIron);
+    game.Until([&game] { return game.session().AllIntroPopupsComplete() || game.ui().IsViewDisplayed(); });
     EXPECT_FALSE(game.ui().IsViewDisplayed());
     EXPECT_TRUE(game.session().AllIntroPopupsComplete());
 }

@@ -274,7 +274,7 @@ TEST(LevelSession, DealsTheNextLevelOnlyAsFarAsThePlayerHasCome)
         bool isTester;
         int dealt;
     } examples[] = {
-        {"from a replay back to the highest", 2, false, 5},
+        {"the next one", 2, false, 3},
         {"the highest isn't won yet", 5, false, 5},
         {"testers go on", 5, true, 6},
         {"past the library's last level, too", 599, true, 600},
@@ -285,6 +285,7 @@ TEST(LevelSession, DealsTheNextLevelOnlyAsFarAsThePlayerHasCome)
         game.session().DealGame(example.from);
         game.session().DealNextGame(example.isTester);
         EXPECT_EQ(game.session().LevelIndex(), example.dealt) << example.why;
+        EXPECT_FALSE(game.session().IsReplayingGame()) << example.why;
     }
 }
 

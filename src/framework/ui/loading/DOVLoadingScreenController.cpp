@@ -10,7 +10,6 @@
 #include "framework/ui/header/DOVHeaderController.h"
 #include "framework/ui/loading/DOVTextHintsLoader.h"
 #include "platform/base/Numbers.h"
-#include "platform/device/Input.h"
 #include "platform/device/KeyValueStore.h"
 #include "platform/device/MainThread.h"
 #include "platform/device/Screen.h"
@@ -37,6 +36,7 @@ void PrepareForTouches()
     constexpr float DRAG_THRESHOLD_INCHES = 15.0f / 240;
     if (const Ref<EventSystem> events = EventSystem::Current())
         events->dragThreshold = std::max(1, RoundToInt(KESUtil::GetScreenDPI() * DRAG_THRESHOLD_INCHES));
+    FrameLoop::SetTargetFrameRate(60);
 }
 
 void StartBackEndServices()
@@ -145,19 +145,9 @@ void DOVLoadingScreenController::DoDismissLoadingScreen(Listener<> argOnDismisse
     phase = Phase::ShowingTip;
 }
 
-/// While somebody reads the consent; later the application manager does it.
-void DOVLoadingScreenController::SavePower(float seconds)
-{
-    constexpr float SECONDS_TO_REST = 2;
-    secondsUntouched = Input::Touches().empty() ? secondsUntouched + seconds : 0;
-    FrameLoop::SetTargetFrameRate(secondsUntouched < SECONDS_TO_REST ? 60 : 30);
-}
-
 void DOVLoadingScreenController::OnFrame(float seconds)
 {
     FollowOrientation();
-    if (!KESAppManager::instance)
-        SavePower(seconds);
     if (phase == Phase::ShowingTip && IsTipTimeOver()) {
         phase = Phase::Settling;
         settlingTimeStamp = RealSecondsSinceStart();

@@ -53,7 +53,6 @@ protected:
 private:
     enum class Phase { Starting, ShowingTip, Settling, Fading };
 
-    void SavePower(float seconds);
     void FollowOrientation();
     void SetTextSizes(float argPhoneMargin);
     void OnDataRightsConsentGranted();
@@ -84,7 +83,6 @@ private:
     float maxFrameStabilizationWaitTime = 2;
     float maxTimeToWaitForAdParams = 2;
 
-    float secondsUntouched = 0;
     bool _isTablet = false;
     std::optional<bool> isLaidOutForLandscape;
     Phase phase = Phase::Starting;

@@ -121,21 +121,15 @@ void BubbleGoalsMenuController::AddGoalAwardAnimationToSequences(bool argIsAward
             continue;
         QueueScrollToGoal(slot);
         QueueGoalCheck(slot, [this, goals, slot] { MarkGoalAsSeen(goals, slot); });
-        QueuePause(postGoalAwardedDelay);
+        QueueSkippableStep([this](const Listener<>& done) {
+            std::make_shared<KESCountdownTimer>(postGoalAwardedDelay, done)->Start();
+        });
     }
     if (std::ranges::all_of(goals, [](const DOVGoalPtr& goal) { return goal && goal->WasAwarded(); })) {
         QueueBonus(argIsAwardingOldGoals);
-        QueuePause(postBonusDelay);
         QueueReminderPrompt();
     }
     QueueAwardEnd();
-}
-
-void BubbleGoalsMenuController::QueuePause(float argSeconds)
-{
-    QueueSkippableStep([argSeconds](const Listener<>& done) {
-        std::make_shared<KESCountdownTimer>(argSeconds, done)->Start();
-    });
 }
 
 void BubbleGoalsMenuController::QueueBonus(bool argIsForOldGoals)
@@ -153,7 +147,7 @@ void BubbleGoalsMenuController::QueueBonus(bool argIsForOldGoals)
 void BubbleGoalsMenuController::Describe(FieldVisitor& fields)
 {
     DOVGoalsController::Describe(fields);
-    VORPEX_FIELDS(fields, postGoalAwardedDelay, postBonusDelay);
+    VORPEX_FIELDS(fields, postGoalAwardedDelay);
 }
 
 } // namespace vorpex

@@ -35,12 +35,9 @@ private:
         LocKey confirmation;
     };
     void ShowSkipPrompt(const SkipPrompt& argPrompt, int argSlot);
-    void QueuePause(float argSeconds);
     void QueueBonus(bool argIsForOldGoals);
 
-    // Seconds.
-    float postGoalAwardedDelay = 0.65f;
-    float postBonusDelay = 1.5f;
+    float postGoalAwardedDelay = 0.65f; // seconds
     bool allowDimmerDismiss = false;
 };
 

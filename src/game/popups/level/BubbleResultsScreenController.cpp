@@ -54,7 +54,6 @@ void BubbleResultsScreenController::ViewWillBeShown()
 void BubbleResultsScreenController::ViewWasShown()
 {
     BubbleLevelPopup::ViewWasShown();
-    BubbleMusicManager::gameInstance()->ResumeMusic(); // the celebration had paused it
     DisplayedLayout<Elements>().PlayResultsAnimation(
         numStarsEarned, numCoinsEarned,
         Bind<&BubbleResultsScreenController::OnResultsAnimationComplete>(*this));

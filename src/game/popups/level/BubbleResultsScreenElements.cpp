@@ -40,7 +40,6 @@ void BubbleResultsScreenElements::SetScore(int argScore)
 void BubbleResultsScreenElements::SetCoinsEarned(int argCoins)
 {
     coinsEarned->SetText(GroupedNumber(argCoins));
-    prize->SetActive(argCoins > 0);
 }
 
 void BubbleResultsScreenElements::SetFilledStarAmount(int argCount)
@@ -122,7 +121,7 @@ void BubbleResultsScreenElements::LightUpButtons()
 void BubbleResultsScreenElements::Describe(FieldVisitor& fields)
 {
     BubbleLevelPopupElements::Describe(fields);
-    VORPEX_REQUIRED_FIELDS(fields, headerLabel, subHeaderLabel, scoreLabel, prize, coinsEarned,
+    VORPEX_REQUIRED_FIELDS(fields, headerLabel, subHeaderLabel, scoreLabel, coinsEarned,
                            coinRewardSourceImage, containerStarImages, filledStarImages, containerStarSprite,
                            filledStarSprite, replayButton, nextButton, buttons, buttonsClip,
                            animationComponent, starResultAnimationClips, raysEffect, glowEffect,

@@ -21,7 +21,6 @@ public:
     void SetHeaderText(const std::string& argText);
     void SetSubHeaderText(const std::string& argText);
     void SetScore(int argScore);
-    /// 0 coins hide the prize.
     void SetCoinsEarned(int argCoins);
     void SetFilledStarAmount(int argCount);
     void SetReplayButtonCallback(const Listener<>& argCallback);
@@ -33,7 +32,8 @@ public:
     void PlayResultsAnimation(int argStars, int argCoins, const Listener<>& argOnComplete);
     void CancelResultsAnimation();
     bool IsResultsAnimationRunning() const;
-    /// They answer before, as soon as the animation has ended.
+    /// Fades Replay and Next in. They take taps even before, from the end of the stars' and coins' animation
+    /// on.
     void LightUpButtons();
 
     void Describe(FieldVisitor& fields) override;
@@ -45,7 +45,6 @@ private:
     Ref<TextLabel> headerLabel;
     Ref<TextLabel> subHeaderLabel;
     Ref<TextLabel> scoreLabel;
-    Ref<SceneObject> prize; // holds the next two
     Ref<TextLabel> coinsEarned;
     Ref<Image> coinRewardSourceImage;
     std::vector<Ref<Image>> containerStarImages;
