@@ -47,7 +47,7 @@ std::vector<int> GetActiveColorList()
     return colors;
 }
 
-int GetActiveColorFromIndex(int index)
+int GetActiveColorFromIndex(std::uint64_t index)
 {
     const std::vector<int> colors = GetActiveColorList();
     return colors.empty() ? GeneratorState::Current().colorCounter : colors[index % colors.size()];

@@ -74,7 +74,7 @@ void Clear();
 /// Ascending.
 std::vector<int> GetActiveColorList();
 /// Counts round and round through the active colours; the current colour when none is active.
-int GetActiveColorFromIndex(int index);
+int GetActiveColorFromIndex(std::uint64_t index);
 /// The next active colour; the same one when none is active.
 int GetNextColorInCycle(int colorIndex);
 /// Moves the current colour on in the cycle.

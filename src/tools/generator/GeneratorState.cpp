@@ -18,8 +18,7 @@ SeededGeneration::SeededGeneration(const GeneratorParams& parameters, std::uint6
     : stateBefore(std::exchange(GeneratorState::Current(), {.generatorParametersOverride = &parameters})),
       randomBefore(std::exchange(EngineHost::Current().random, Random(seed)))
 {
-    if (!parameters.basicColorsActive.front())
-        GeneratorPhases::ChangeColor();
+    GeneratorState::Current().colorCounter = GeneratorPhases::GetActiveColorFromIndex(seed);
 }
 
 SeededGeneration::~SeededGeneration()

@@ -29,7 +29,8 @@ struct GeneratorState {
 };
 
 /// As long as it lives, this thread's phases and bots depend on the parameters and the seed alone: they get a
-/// fresh state that begins with the first active colour. Afterwards state and random source are as before.
+/// fresh state, in which the seed also chooses the first colour. Afterwards state and random source are as
+/// before.
 class SeededGeneration
 {
 public:

@@ -50,6 +50,24 @@ TEST(BatchGeneration, GivesTheSameLevelsOnAnyNumberOfThreads)
     }
 }
 
+TEST(BatchGeneration, BeginsLevelsWithDifferentColors)
+{
+    GenerationJob job = SmallJob();
+    job.parameters = RecipeOf("InvertPhase ExpandAltColorPhase");
+    job.parameters.basicColorsActive = {false, true, false, true, false, true};
+    job.exportParams.minAvgGroupSize = 1;
+    job.exportParams.minSolutionLength = 0;
+    BatchGeneration batch(std::move(job), 20, 1, 2);
+    ASSERT_TRUE(BecomesTrue([&] { return !batch.IsExecuting(); }));
+    std::set<int> colors;
+    for (const std::string& text : batch.GetLevels()) {
+        BubbleBoard level;
+        ASSERT_TRUE(LoadDataFromJson(level, text));
+        colors.insert(level.GetBubbleAt({0, 0})->AsBasic()->colorIndex);
+    }
+    EXPECT_THAT(colors, testing::ElementsAre(1, 3, 5));
+}
+
 TEST(BatchGeneration, GoesOnUntilItIsCancelledAndKeepsWhatItFound)
 {
     EXPECT_FALSE(BatchGeneration(SmallJob(), 0, 1, 2).IsExecuting());

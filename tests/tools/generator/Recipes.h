@@ -22,10 +22,11 @@ inline GeneratorParams RecipeOf(std::string_view keys, int minHeight = 25, int m
     return recipe;
 }
 
-/// Runs a recipe on a board that needn't be empty.
+/// Runs a recipe on a board that needn't be empty. New bubbles begin with the first active colour.
 inline BubbleBoard After(const GeneratorParams& recipe, BubbleBoard board, std::uint64_t seed = 1)
 {
     const SeededGeneration seeded(recipe, seed);
+    GeneratorState::Current().colorCounter = GeneratorPhases::GetActiveColorFromIndex(0);
     for (const PhasePtr& phase : recipe.phasesList)
         phase->ExecuteOnBoard(board);
     return board;
