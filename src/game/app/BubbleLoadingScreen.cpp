@@ -62,6 +62,7 @@ void BubbleLoadingScreen::OnLoadingScreenDismissed()
     }
     ForcePortraitOnPhones();
     BubbleUIManager::gameInstance()->TryToShowGameplayScreenBannerAd();
+    BubbleUIManager::gameInstance()->ShowCrossPromoTrayIfAble();
     DOVLoadingScreenController::OnLoadingScreenDismissed();
 }
 

@@ -86,9 +86,8 @@ void BubbleDailyBonusManager::DoUpdate(const KESTimeVals&)
 bool BubbleDailyBonusManager::NeedsToCheckForDailyBonusReward() const
 {
     constexpr double SECONDS_FOR_SCENE_TO_SETTLE = 0.2;
-    const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    return needToCheckForDayRollover && IsDailyBonusEnabled() && !session.HasAdTimer() &&
-           session.Shop().HasRoomForDailyBonus() &&
+    return needToCheckForDayRollover && IsDailyBonusEnabled() &&
+           BubbleGameLogic::instance->Shop().HasRoomForDailyBonus() &&
            World::Current().Time().sinceStart - sceneLoadedAt >= SECONDS_FOR_SCENE_TO_SETTLE;
 }
 

@@ -100,7 +100,7 @@ void ButtonPowerUp::OnToggle(bool argToggled)
     const Ref<BubbleGameplayScreen> screen = BubbleGameplayScreen::Instance();
     const BubblePowerUpItemData* item = Item();
     const bool isIgnored = powerUpLocked || !Definition() || !screen || screen->IsAnimating() ||
-                           BubbleScreenController::Instance()->IsAnimatingScreenTransition();
+                           BubbleScreenController::Instance()->IsBetweenStates();
     const bool hasShots = item && (item->itemCount > 0 || item->isInfiniteForCurrentLevel());
     if (isIgnored || (!hasShots && Definition()->isChargeable())) {
         SetToggleStateWithoutCallback(isPowerUpToggled); // or the next tap would only undo this one

@@ -25,6 +25,13 @@ bool BubbleSagaMap::IsLevelIndexUnlocked(int argLevelIndex)
     return argLevelIndex <= BubbleGameLogic::instance->HighestUnlockedLevelIndex();
 }
 
+bool BubbleSagaMap::MayChooseLevel() const
+{
+    const BubbleScreenController& screens = *BubbleScreenController::Instance();
+    return !isInputBlocked && !screens.IsBetweenStates() &&
+           !screens.IsPerformingPostScreenTransitionSequences();
+}
+
 BubbleProceduralVerticalScroller& BubbleSagaMap::Scroller() const
 {
     return *scroller;

@@ -22,6 +22,8 @@ public:
 
     /// Taps on nodes do nothing. Transitions and the popup before a level set it.
     bool isInputBlocked = false;
+    /// False also between two states, and while the next level's popup is on its way.
+    bool MayChooseLevel() const;
 
     const BubbleSagaMapDefinitions& SagaMapDefinitions() const { return *sagaMapDefinitions; }
     BubbleProceduralVerticalScroller& Scroller() const;

@@ -36,7 +36,7 @@ void BubbleSagaMapLevelNode::Init()
 void BubbleSagaMapLevelNode::SetLevelData(int argLevelIndex)
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const bool isNewLevel = std::exchange(levelIndex, argLevelIndex) != argLevelIndex;
+    levelIndex = argLevelIndex;
     isChallengeLevel = session.IsChallengeLevel(levelIndex);
     // Also for the same level: the language may have changed.
     numberText->SetText(GroupedNumber(levelIndex + 1));
@@ -48,10 +48,10 @@ void BubbleSagaMapLevelNode::SetLevelData(int argLevelIndex)
     UpdateNumberFontSize();
     worldSpaceButton2D->SetInteractable(BubbleSagaMap::IsLevelIndexUnlocked(levelIndex));
     SetCurrentLevelMode(levelIndex == session.HighestUnlockedLevelIndex());
-    UpdatePrizeBox(isNewLevel);
+    UpdatePrizeBox();
 }
 
-void BubbleSagaMapLevelNode::UpdatePrizeBox(bool isNewLevel)
+void BubbleSagaMapLevelNode::UpdatePrizeBox()
 {
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
@@ -62,11 +62,8 @@ void BubbleSagaMapLevelNode::UpdatePrizeBox(bool isNewLevel)
                        session.IsPrizeBoxVisibleAtLevelIndex(levelIndex));
 
     // While a box is being awarded it is open, although it doesn't count as awarded yet.
-    const bool isPopupShowing = screens.IsAwardingPrizeBox();
-    if (!isPopupShowing && !screens.IsPerformingPostScreenTransitionSequences())
-        SetPrizeBoxOpen(lastAwarded >= levelIndex);
-    else if (isNewLevel)
-        SetPrizeBoxOpen(isPopupShowing && levelIndex == session.HighestUnlockedLevelIndex());
+    SetPrizeBoxOpen(lastAwarded >= levelIndex ||
+                    (screens.IsAwardingPrizeBox() && levelIndex == session.HighestUnlockedLevelIndex()));
 }
 
 void BubbleSagaMapLevelNode::UpdateNodeColorForLevel()
@@ -141,16 +138,9 @@ void BubbleSagaMapLevelNode::SetPrizeBoxOpen(bool argIsOpen)
 
 // Taps.
 
-bool BubbleSagaMapLevelNode::IsInputAllowed()
-{
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    return !BubbleSagaMap::Instance()->isInputBlocked && !screens.IsAnimatingScreenTransition() &&
-           !screens.IsPerformingPostScreenTransitionSequences() && !BubbleGameLogic::instance->HasAdTimer();
-}
-
 void BubbleSagaMapLevelNode::OnNodePressed(Vector2)
 {
-    if (!IsInputAllowed())
+    if (!BubbleSagaMap::Instance()->MayChooseLevel())
         return;
     BubbleUIManager& ui = *BubbleUIManager::gameInstance();
     ui.SagaMapFooter()->HideCurrentLevelButton();
@@ -159,7 +149,7 @@ void BubbleSagaMapLevelNode::OnNodePressed(Vector2)
 
 void BubbleSagaMapLevelNode::OnLockedNodePressed()
 {
-    if (IsInputAllowed())
+    if (BubbleSagaMap::Instance()->MayChooseLevel())
         BubbleAudioHooks::instance().lockedSagaNodeTappedSound.Play();
 }
 

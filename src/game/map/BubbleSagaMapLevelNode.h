@@ -49,10 +49,9 @@ public:
     void Describe(FieldVisitor& fields) override;
 
 private:
-    static bool IsInputAllowed();
     void OnNodePressed(Vector2 position);
     static void OnLockedNodePressed();
-    void UpdatePrizeBox(bool isNewLevel);
+    void UpdatePrizeBox();
     void ShowUnlocked(bool isUnlocked);
     NodeStars Stars() const;
     TweenerPtr GetStarFlightTween(int starIndex, float seconds);

@@ -99,8 +99,6 @@ public:
 
     // Tutorials of some levels, in BubbleGameplayScreenGuides.cpp.
 
-    /// The level explains the shot that is loaded.
-    bool IsTeaching() const;
     void UpdateTutorialGuidesForShotStarted() override;
     void UpdateTutorialGuidesForShotCompleted() override;
     void UpdateTutorialGuidesForGameCompleted() override;
@@ -115,6 +113,8 @@ private:
     void SetupScreenForNewBoard();
     void SetFinishLinePositionAndSize();
 
+    /// The level explains the shot that is loaded.
+    bool IsTeaching() const;
     void CreateTutorialGuidesForCurrentLevel();
     void ShowTutorialGuidesForCurrentLevel();
     void UpdateTutorialGuides();

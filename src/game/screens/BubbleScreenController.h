@@ -76,7 +76,10 @@ public:
     void ShowGameplayScreenImmediately();
     void ShowSagaMapScreenImmediately();
 
-    bool IsAnimatingScreenTransition() const override;
+    /// During a transition, a prize box or the ad before a level, and beneath the loading screen. Nothing
+    /// else opens or begins then, and the player's touches change nothing.
+    bool IsBetweenStates() const override;
+    bool IsAnimatingScreenTransition() const;
     /// From the end of a won level's transition until the next level's popup is shown.
     bool IsPerformingPostScreenTransitionSequences() const
     {
@@ -163,7 +166,7 @@ private:
     void BeginTransitionSequence(const Listener<>& argOnComplete);
     /// Adds the cross-fade between the two screens, and all that moves or fades with it.
     void AddCrossFade(BubbleScreenBase& argTarget, const TweenSettings& argTiming);
-    /// The gameplay header slides out while the map's fades in.
+    /// The gameplay header slides out while the map's fades in. Together they would show each button twice.
     void AddHeaderChange(float argDuration, float argDelay);
     /// Answers how many seconds the stars take.
     float AddStarAward(int argLevelIndex, int argStars, int argStarsBefore, float argDelay);

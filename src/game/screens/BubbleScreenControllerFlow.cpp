@@ -3,6 +3,7 @@
 
 #include "core/time/KESTimers.h"
 #include "core/tween/KESTweenSequencer.h"
+#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/audio/BubbleMusicManager.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
@@ -39,6 +40,12 @@ void BubbleScreenController::ShowSagaMapScreenImmediately()
     sagaMapScreen->ShowImmediately();
     BubbleUIManager::gameInstance()->SetGameplayLetterBoxAlpha(0);
     BubbleUIManager::gameInstance()->SetInventoryHeaderShown(true, false);
+}
+
+bool BubbleScreenController::IsBetweenStates() const
+{
+    return IsAnimatingScreenTransition() || isAwardingPrizeBox || BubbleGameLogic::instance->HasAdTimer() ||
+           DOVLoadingScreenController::isLoadingScreenVisible;
 }
 
 // One transition at a time.

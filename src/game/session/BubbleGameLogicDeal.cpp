@@ -81,9 +81,9 @@ void BubbleGameLogic::DealWithPauseAfterAd(float argSeconds)
 {
     hasAdTimer = true;
     const KESTimerCallback deal(latestDeal.Present(), [this] {
+        hasAdTimer = false;
         DealGame();
         adDelayTimer = nullptr;
-        hasAdTimer = false;
     });
     adDelayTimer = std::make_shared<KESCountdownTimer>(argSeconds, deal);
     adDelayTimer->Start();

@@ -26,7 +26,7 @@ namespace vorpex
 bool BubbleGameLogic::CanShoot() const
 {
     return isGameInProgress && currentNumOfBullets >= 1 && currentBulletModel && !isShotInputLocked &&
-           !hasAdTimer && !Gameplay().IsAnimating() && !Screens().IsAnimatingScreenTransition();
+           !Gameplay().IsAnimating() && !Screens().IsBetweenStates();
 }
 
 void BubbleGameLogic::TryLaunchBullet()

@@ -3,7 +3,6 @@
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESInputManager.h"
 #include "core/ui/KESUIManager.h"
-#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/session/stage/SessionPlayfield.h"
 #include "game/session/stage/SessionShooter.h"
@@ -31,7 +30,6 @@ bool BubbleInputProcessor::IsBoardCovered()
     const Ref<KESUIManager> views = KESUIManager::instance;
     const Ref<KESAdManager> ads = KESAdManager::instance;
     return (views && views->IsViewDisplayed()) || (ads && ads->ShouldIgnoreInputBelowAd()) ||
-           DOVLoadingScreenController::instance || // also while it fades
            !World::Current().HasFocus();
 }
 

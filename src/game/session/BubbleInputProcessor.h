@@ -26,7 +26,7 @@ private:
     static void OnTouchStarted(Vector2 argPoint);
     static void OnTouchHappening(Vector2 argPoint);
     static void OnTouchEnded(Vector2 argPoint);
-    /// A popup, an ad or the loading screen lies over the board.
+    /// A popup or an ad lies over the board.
     static bool IsBoardCovered();
     static inline bool beganOnPlayfield = false; // the present touch did, and saw the board there
 };

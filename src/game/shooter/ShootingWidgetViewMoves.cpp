@@ -168,8 +168,7 @@ void ShootingWidgetView::LoadNewBullet(const BulletBubblePtr& argCurrent, const 
 void ShootingWidgetView::OnSwapCircleClicked(Vector2)
 {
     BubbleGameLogic& session = *BubbleGameLogic::instance;
-    if (isAnimating || !currentBulletView || !secondBulletView ||
-        session.Screens().IsAnimatingScreenTransition())
+    if (isAnimating || !currentBulletView || !secondBulletView || session.Screens().IsBetweenStates())
         return;
     if (BubbleInventoryManager::instance->IsAnyPowerUpActive())
         session.Footer().TurnPowerUpsOff(false);

@@ -6,7 +6,6 @@
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESBackgroundDimmer.h"
 #include "framework/promotion/views/DOVCrossPromoTrayController.h"
-#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/board/BubbleBoardView.h"
 #include "game/data/BubbleColorDefinitions.h"
 #include "game/data/BubbleLazyLoadingDefinitions.h"
@@ -117,11 +116,7 @@ DOVMessageBoxController* BubbleUIManager::CreateMessageBox()
 bool BubbleUIManager::CanDisplayToast()
 {
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    const BubbleGameLogic& session = *BubbleGameLogic::instance;
-    const bool isLevelExplained = session.IsGameInProgress() && (session.TotalNumShotsUsed() == 0 ||
-                                                                 screens.GameplayScreen()->IsTeaching());
-    return DOVStandardUIManager::CanDisplayToast() && asking.IsEmpty() && !session.HasAdTimer() &&
-           !isLevelExplained && !IsMovesLeftWarningShown() && !screens.IsAnimatingScreenTransition() &&
+    return DOVStandardUIManager::CanDisplayToast() && asking.IsEmpty() && !screens.IsBetweenStates() &&
            !screens.GameplayScreen()->GameBoardView()->IsAnimatingSequence();
 }
 
@@ -165,9 +160,8 @@ bool BubbleUIManager::IsScreenPointBlockedByHeader(Vector2 argPoint) const
 bool BubbleUIManager::IsHeaderInputBlocked() const
 {
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    return IsViewDisplayed() || screens.IsAnimatingScreenTransition() ||
-           screens.GameplayScreen()->GameBoardView()->IsAnimatingClearBoardSequence() ||
-           BubbleGameLogic::instance->HasAdTimer();
+    return IsViewDisplayed() || screens.IsBetweenStates() ||
+           screens.GameplayScreen()->GameBoardView()->IsAnimatingClearBoardSequence();
 }
 
 // Beside the board.
@@ -254,15 +248,13 @@ static Ref<BubbleBannerAdController> GameplayBanner()
 
 void BubbleUIManager::TryToShowGameplayScreenBannerAd()
 {
-    if (DOVLoadingScreenController::isLoadingScreenVisible)
-        return;
     isBannerWaiting = !Input::Touches().empty(); // its layout would move the shooter under an aiming finger
     if (isBannerWaiting)
         return;
     const Ref<BubbleBannerAdController> banner = GameplayBanner();
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    if (banner && banner->ShouldShowBannerAd() && screens.CurrentScreen() == screens.GameplayScreen() &&
-        !screens.IsAnimatingScreenTransition() && !IsViewDisplayed())
+    if (banner && banner->ShouldShowBannerAd() && screens.IsGameplayCurrent() && !screens.IsBetweenStates() &&
+        !IsViewDisplayed())
         screens.GameplayScreen()->ShowBannerAd(true);
 }
 
@@ -321,7 +313,6 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
     if (!parameters.movesLeftWarningPrefab)
         return;
     StopMovesLeftWarningSequence();
-    toastSystem->DismissCurrentToast(true); // it stands in the same place
     auto* text = parameters.movesLeftWarningPrefab->Instantiate<TextLabel>(&BackgroundCanvas()->Object());
     if (!text)
         return;
@@ -343,11 +334,6 @@ void BubbleUIManager::StartMovesLeftWarningSequence()
     movesLeftAnimationSequence = std::make_shared<BubbleMovesLeftAnimationSequence>(
         *text, timing, yOffset.GetValue(KESAppScreenManager::GetTargetScreenSizeFactor()));
     movesLeftAnimationSequence->StartSequence({text->Object(), [text] { text->Object().Destroy(); }});
-}
-
-bool BubbleUIManager::IsMovesLeftWarningShown() const
-{
-    return movesLeftAnimationSequence && movesLeftAnimationSequence->IsPlaying();
 }
 
 void BubbleUIManager::StopMovesLeftWarningSequence()

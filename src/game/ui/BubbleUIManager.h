@@ -62,8 +62,8 @@ public:
     float GetHeaderContainerHeight() const;
     bool IsScreenPointBlockedByHeader(Vector2 argPoint) const override;
     bool IsScreenPointBlockedByButtons(Vector2) const override { return false; }
-    /// The header's buttons do nothing while a view shows, a transition or a won board's clearing plays, or
-    /// an ad delays the deal.
+    /// The header's buttons do nothing while a view shows, a won board is cleared, or the game is between two
+    /// states.
     bool IsHeaderInputBlocked() const;
     /// Call it before the player opens a menu: it hides the banner. False when no menu may open.
     bool MakeRoomForMenu();
@@ -104,7 +104,7 @@ public:
 
     // The gameplay screen's banner. Popups hide it.
 
-    /// Does nothing over a view, another screen or a transition.
+    /// Does nothing over a view or another screen, or between two states.
     void TryToShowGameplayScreenBannerAd();
     /// Canvas units to keep free for it; 0 without banners.
     float GetCurrentUIAdjustedBannerAdHeight() const;
@@ -175,7 +175,6 @@ public:
     bool ShouldShowMovesLeftWarning(int argCurrentBullets) const override;
     void StartMovesLeftWarningSequence() override;
     void StopMovesLeftWarningSequence() override;
-    bool IsMovesLeftWarningShown() const;
 
     // The popups before and after a level, in BubbleUIManagerLevelPopups.cpp.
 

@@ -1,6 +1,5 @@
 // Which popup may open by itself, and when.
 #include "core/ui/KESUIManager.h"
-#include "framework/ui/loading/DOVLoadingScreenController.h"
 #include "game/popups/level/BubbleResultsScreenController.h"
 #include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
@@ -47,9 +46,8 @@ bool BubbleUIManager::HasRoomToAsk() const
     // Once a level has ended, its own popup comes first.
     const bool isLevelAtRest =
         session.IsGameInProgress() ? session.CanShoot() : IsViewDisplayed() || screens.IsSagaMapCurrent();
-    return isStackFree && !screens.IsAnimatingScreenTransition() && !screens.IsAwardingPrizeBox() &&
-           isLevelAtRest && !session.HasAdTimer() && !IsAnAdShowing() &&
-           !DOVLoadingScreenController::isLoadingScreenVisible && Input::Touches().empty();
+    return isStackFree && isLevelAtRest && !screens.IsBetweenStates() && !IsAnAdShowing() &&
+           Input::Touches().empty();
 }
 
 } // namespace vorpex

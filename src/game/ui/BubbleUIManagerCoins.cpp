@@ -188,9 +188,7 @@ bool BubbleUIManager::IsDailyBonusUIShowing() const
 
 bool BubbleUIManager::HasRoomForDailyBonus() const
 {
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    return HasRoomToAsk() && asking.IsEmpty() && screens.IsSagaMapCurrent() &&
-           !screens.IsPerformingPostScreenTransitionSequences();
+    return HasRoomToAsk() && asking.IsEmpty() && BubbleScreenController::Instance()->IsSagaMapCurrent();
 }
 
 } // namespace vorpex

@@ -154,8 +154,7 @@ bool BubbleUIManager::IsResultsScreenInputBlocked() const
 {
     const BubbleResultsScreenController* results = bubbleResultsScreenController.Get();
     return !results || GetTopDisplayedView() != results || IsViewAnimating(*results) ||
-           results->IsResultsAnimationRunning() ||
-           BubbleScreenController::Instance()->IsAnimatingScreenTransition();
+           results->IsResultsAnimationRunning() || BubbleScreenController::Instance()->IsBetweenStates();
 }
 
 } // namespace vorpex

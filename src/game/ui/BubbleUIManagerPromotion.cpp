@@ -11,7 +11,6 @@
 #include "game/map/BubbleSagaMap.h"
 #include "game/map/hud/BubbleSagaMapFooterController.h"
 #include "game/screens/BubbleScreenController.h"
-#include "game/session/BubbleGameLogic.h"
 #include "services/web/KESServerTimeManager.h"
 
 namespace vorpex
@@ -48,11 +47,9 @@ void BubbleUIManager::HandleCrossPromoTrayChanged()
 
 bool BubbleUIManager::ShowCrossPromoTrayIfAble()
 {
-    if (!IsCrossPromoTrayReady())
-        return false;
     const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    if (!screens.IsSagaMapCurrent() || IsViewDisplayed() || screens.IsAnimatingScreenTransition() ||
-        BubbleGameLogic::instance->HasAdTimer())
+    if (!IsCrossPromoTrayReady() || !screens.IsSagaMapCurrent() || IsViewDisplayed() ||
+        screens.IsBetweenStates() || screens.IsPerformingPostScreenTransitionSequences())
         return false;
     if (crossPromoTray->IsTrayClosed())
         crossPromoTray->ToggleTrayVisible();

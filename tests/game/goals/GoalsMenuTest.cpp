@@ -31,13 +31,11 @@ struct Noon {
     ~Noon() { Clock::Release(); }
 };
 
-/// In the level after the one that unlocks the goals, whose lesson comes before any toast.
+/// In the level that unlocks the goals, before its first shot.
 struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
     explicit GoalsMenuGame(const std::string& name, const Screen::Facts& screen = smallPhone)
         : GameStage(3, name, screen)
     {
-        session().DealGame(4);
-        UntilPlayable();
     }
     static BubbleGoalsManager& goals() { return *BubbleGoalsManager::gameInstance(); }
     static BubbleUIManager& ui() { return *BubbleUIManager::gameInstance(); }
@@ -48,13 +46,6 @@ struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
         const DOVToastSystem& toasts = *ui().ToastSystem();
         return toasts.GetState() == DOVToastSystem::ToastState::Showing &&
                dynamic_cast<const Config*>(toasts.CurrentConfig().get());
-    }
-    /// A level's first toast waits for it.
-    void FireFirstShot()
-    {
-        Press(Towards(-90));
-        Release(Towards(-90));
-        UntilShotIsOver();
     }
     static bool IsMenuAtRest()
     {
@@ -96,7 +87,6 @@ struct GoalsMenuGame : Noon, GameStage<WatchableScene> {
 TEST(GoalsMenu, GoalsUnlockInPlayWithAToastAndExplainThemselvesOnce)
 {
     GoalsMenuGame game("goals unlock");
-    game.FireFirstShot();
     game.WaitUntil("the toast", &GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>, 10);
 
     game.Click(game.ui().GameScreenHeader()->Object(), "Goals");
@@ -120,7 +110,6 @@ TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
         return game.ui().GameScreenHeader()->Object().GetComponentInChildren<KESBadge>();
     };
     const auto isGone = [&] { return !game.ui().ToastSystem()->CurrentConfig(); };
-    game.FireFirstShot();
     game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
     game.Until(isBadged);
     EXPECT_TRUE(game.IsToastShown<DOVNewGoalsToastConfig>()) << "the flight badges it, not the toast's end";
@@ -143,24 +132,20 @@ TEST(GoalsMenu, TheNewGoalsToastBadgesTheButtonWheneverTheTabletTurns)
 TEST(GoalsMenu, AToastLetsThePlayerShootAndOnlyItsSignOpensTheGoals)
 {
     GoalsMenuGame game("goals toast is tapped");
-    game.Seconds(3);
-    EXPECT_FALSE(game.ui().ToastSystem()->CurrentConfig()) << "the level's lesson comes first";
-    game.FireFirstShot();
     game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
     game.Click(game.ui().ToastSystem()->Object(), "Background");
     EXPECT_FALSE(game.ui().IsViewDisplayed());
-    EXPECT_EQ(game.session().TotalNumShotsUsed(), 2);
+    EXPECT_EQ(game.session().TotalNumShotsUsed(), 1);
 
     game.UntilShotIsOver();
     game.Click(game.ui().ToastSystem()->Object(), "Check");
     EXPECT_TRUE(game.ui().IsGoalsUIShowing());
-    EXPECT_EQ(game.session().TotalNumShotsUsed(), 2);
+    EXPECT_EQ(game.session().TotalNumShotsUsed(), 1);
 }
 
 TEST(GoalsMenu, AToastTakesTouchesOnlyWhileItRests)
 {
     GoalsMenuGame game("goals toast on its way");
-    game.FireFirstShot();
     const DOVToastSystem& toasts = *game.ui().ToastSystem();
     game.Until([&] { return toasts.CurrentConfig() != nullptr; });
     const SceneObject& body = toasts.Object().GetComponentInChildren<DOVToastElements>()->Object();
@@ -178,21 +163,13 @@ TEST(GoalsMenu, AToastTakesTouchesOnlyWhileItRests)
     EXPECT_GT(tappableFrames, 2 * 60);
 }
 
-TEST(GoalsMenu, AToastMakesRoomForTheWarningOfTheLastShots)
+TEST(GoalsMenu, AToastThatIsDismissedLeavesTheFlyingMarkAlone)
 {
-    GoalsMenuGame game("goals toast makes room");
-    game.FireFirstShot();
+    GoalsMenuGame game("goals toast is dismissed");
     game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
-    game.ui().StartMovesLeftWarningSequence();
-    game.PassMidnight(); // which brings another toast
-    game.Seconds(1);
-    EXPECT_FALSE(game.ui().ToastSystem()->CurrentConfig());
-    game.Until([&] { return !game.ui().IsMovesLeftWarningShown(); });
-    game.Until(&GoalsMenuGame::IsToastShown<DOVNewGoalsToastConfig>);
-
     game.goals().SetGoalsButtonBadged(false);
     game.Frames(190); // its check mark is on its way to the button
-    game.ui().StartMovesLeftWarningSequence();
+    game.ui().ToastSystem()->DismissCurrentToast(true);
     const RectTransform& mark =
         game.ui().ToastSystem()->Object().GetComponentInChildren<DOVToastElements>()->GetClickableArea();
     for (int frame = 0; frame < 20; ++frame) {
@@ -205,7 +182,6 @@ TEST(GoalsMenu, AToastMakesRoomForTheWarningOfTheLastShots)
 TEST(GoalsMenu, AReachedGoalsToastSurvivesATurnWhileItSlidesIn)
 {
     GoalsMenuGame game("goals toast turns", smallTablet);
-    game.FireFirstShot();
     game.goals().DismissGoalToasts();
     game.Goal(0).onlyEvaluateOnGameOver = false;
     game.Goal(0).SetCurrentGoalState(Achieved);
@@ -242,7 +218,6 @@ TEST(GoalsMenu, TheTutorialGoesOnWheneverTheTabletTurns)
 TEST(GoalsMenu, ReachedGoalsToastAndAreCollectedWithTheirBonus)
 {
     GoalsMenuGame game("goals are collected");
-    game.FireFirstShot();
     game.goals().DismissGoalToasts();
     game.Goal(0).onlyEvaluateOnGameOver = false;
     game.Goal(0).SetCurrentGoalState(Achieved);

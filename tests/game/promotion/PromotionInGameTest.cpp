@@ -131,8 +131,9 @@ TEST_F(PromotingGame, TheMapsTrayMakesWayForPopupsAndLevels)
     EXPECT_FALSE(MapTray().IsTrayVisible());
     game->Win();
     Game::LeaveResults();
-    game->Until([] { return !Game::screens().IsAnimatingScreenTransition(); });
-    game->Until([] { return Game::StartPopup() || MapTray().IsTrayVisible(); });
+    TakeEvents();
+    game->Until([] { return Game::StartPopup(); });
+    EXPECT_THAT(TakeEvents(), IsEmpty()) << "the next level's popup comes first";
     Game::ui().DismissAllViewsImmediately();
     EXPECT_FALSE(MapTray().IsTrayClosed());
 }

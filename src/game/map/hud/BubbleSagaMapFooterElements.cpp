@@ -4,7 +4,7 @@
 #include "core/scene/extensions/RectTransformExtensions.h"
 #include "core/tween/ValueTweeners.h"
 #include "game/data/BubbleUIAnimationParameters.h"
-#include "game/screens/BubbleScreenController.h"
+#include "game/map/BubbleSagaMap.h"
 #include "game/session/BubbleGameLogic.h"
 #include "game/ui/BubbleUIManager.h"
 #include "platform/ui/CanvasGroup.h"
@@ -94,10 +94,7 @@ void BubbleSagaMapFooterElements::TweenCurrentButtonGroupAlphaTo(float alpha, co
 
 void BubbleSagaMapFooterElements::OnCurrentLevelButtonClicked()
 {
-    // A replay passes over the map, and waits there for its ad: Play would deal a second level.
-    const BubbleScreenController& screens = *BubbleScreenController::Instance();
-    if (screens.IsPerformingPostScreenTransitionSequences() || screens.IsAnimatingScreenTransition() ||
-        BubbleGameLogic::instance->HasAdTimer())
+    if (!BubbleSagaMap::Instance()->MayChooseLevel())
         return;
     HideCurrentLevelButton(true);
     BubbleUIManager::gameInstance()->ShowLevelSelectPopupOverMap(

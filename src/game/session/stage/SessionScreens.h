@@ -12,7 +12,8 @@ namespace vorpex
 class SessionScreens : public KESIUpdatable, public KESISaveable
 {
 public:
-    virtual bool IsAnimatingScreenTransition() const = 0;
+    /// Nothing may be shot or swapped while the game is on its way from one state to the next.
+    virtual bool IsBetweenStates() const = 0;
     /// Switches without a transition.
     virtual void ShowGameplayScreen() = 0;
     /// The first screen of a player with progress and no game in progress.

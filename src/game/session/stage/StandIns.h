@@ -81,7 +81,7 @@ class NoScreens : public SessionScreens
 public:
     void SaveMyData(KESIStorageWriter&) override {}
     void LoadMyData(KESIStorageReader&) override {}
-    bool IsAnimatingScreenTransition() const override { return false; }
+    bool IsBetweenStates() const override { return false; }
     void ShowGameplayScreen() override {}
     void ShowSagaMapScreen() override {}
     void OnNewGameDealt(Listener<> argOnDealComplete) override;
