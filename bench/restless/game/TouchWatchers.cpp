@@ -2,6 +2,7 @@
 
 #include "game/board/BubbleBoardView.h"
 #include "game/screens/BubbleGameplayScreen.h"
+#include "game/screens/BubbleScreenController.h"
 #include "game/session/BubbleGameLogic.h"
 #include "platform/base/Format.h"
 #include "platform/device/Screen.h"
@@ -65,16 +66,18 @@ class AimsAreFired : public Watcher
             press && press->wasAlone && !press->isCancelled && press->began > unready + SECONDS_TO_AIM;
         const bool isMissing = isAlone && press->screen == "level" && press->cover.empty() &&
                                press->target.empty() && !isFlying &&
-                               IsAboveShooter(press->place + press->way - shooter);
+                               IsAimed(press->place + press->way, shooter);
         if (isFlying || isMoved || !senses.views.empty() || senses.IsAdShowing() || press)
             unready = senses.now;
         return isMissing ? "a shot was aimed, and wasn't fired" : "";
     }
-    /// On the board: neither beside it nor so low that the aim is given up.
-    static bool IsAboveShooter(Vector2 way)
+    /// On the board, and not so low that the aim is given up.
+    static bool IsAimed(Vector2 place, Vector2 shooter)
     {
-        const float height = way.y / static_cast<float>(Screen::Height());
-        return std::abs(way.x) < way.y / 4 && height > 0.15f && height < 0.4f;
+        const Vector3 target = BubbleGameplayScreen::Instance()->ScreenCamera().ScreenToWorld(place);
+        const Vector2 way = place - shooter;
+        return BubbleScreenController::Instance()->GameBoardRect().Contains(target.XY()) &&
+               std::abs(way.x) < way.y / 4 && way.y > 0.15f * static_cast<float>(Screen::Height());
     }
 
     Vector2 shooterBefore;
