@@ -54,7 +54,7 @@ std::string DamageOneFile(Chance& chance)
     const Path file = chance.OneOf(files);
     damagedFile = "/" + file.filename().string();
     if (chance.OneIn(2)) {
-        constexpr int FOR_GOOD = 1'000'000; // the game does without its preferences
+        constexpr int FOR_GOOD = 1'000'000; // the game can do without its preferences
         const bool isSave = damagedFile.starts_with("/KESPlayerPrefs");
         refusalsOfFile = chance.OneOf({4, 9, isSave ? 40 : FOR_GOOD});
         return Format("{0} can't be read {1} times", file.filename().string(), refusalsOfFile.load());
@@ -62,7 +62,7 @@ std::string DamageOneFile(Chance& chance)
     const int refusals = refusalsOfDisk.exchange(0);
     std::string text = ReadFile(file).value();
     refusalsOfDisk = refusals;
-    // Most of what tells a sound save from a damaged one stands at its end.
+    // Half of the damage hits the end of the file, where the save's digest is.
     constexpr int CHARACTERS_AT_THE_END = 200;
     const int length = static_cast<int>(text.size());
     const int place = chance.Range(chance.OneIn(2) ? 0 : std::max(length - CHARACTERS_AT_THE_END, 0), length);

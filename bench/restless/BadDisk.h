@@ -13,8 +13,8 @@ namespace vorpex
 /// fails.
 extern std::atomic<int> refusalsOfDisk;
 
-/// Damages one of the player's files, or keeps it back for a while. Answers what has happened. Both saves
-/// must hold the same, so that nothing may be lost.
+/// Damages one of the player's files, or makes it unreadable for a while, and returns a description. Both
+/// save files must have the same content before, so that the game has no excuse for losing anything.
 std::string DamageOneFile(Chance& chance);
 /// Whether the error names one of the player's files.
 bool TellsOfPlayersFile(std::string_view error);

@@ -93,7 +93,7 @@ class PagesOpenOnRequest : public Watcher
         if (senses.now - senses.lastPressed > SECONDS_TO_OPEN && place != pressedIn)
             return Format("{0} opened {1:0.0} seconds after the last touch, somewhere else", page,
                           senses.now - senses.lastPressed);
-        if (pagesSinceTouch > 1 && senses.now > pressBefore + SECONDS_TO_OPEN) // else each had its own
+        if (pagesSinceTouch > 1 && senses.now > pressBefore + SECONDS_TO_OPEN) // else each opened one
             return Format("{0} pages opened after one touch", pagesSinceTouch);
         const bool hasScrolled = senses.now < senses.lastDragged + SECONDS_TO_OPEN; // what he pressed
         const Press& press = senses.lastPress;
@@ -149,7 +149,8 @@ class PromptsDontNag : public Watcher
             if (view.name != "MessageBox" || view.opened > SECONDS_OF_A_START)
                 continue;
             Json& closed = timesClosed[Format("{0:yyyy-MM-dd} {1}", Clock::LocalNow(), view.message)];
-            // A kill may have undone the first time. New terms come until they are accepted.
+            // Once is allowed, since a kill may have undone the first answer. New terms come until they are
+            // accepted.
             const bool areTerms = view.message.find("<link=\"TOS\">") != std::string::npos;
             if (view.opened == senses.now && !view.WasAsked() && !areTerms && closed.IntOr(0) > 1)
                 return Format("\"{0}\" was closed twice today, and comes again", view.message);

@@ -17,7 +17,7 @@ std::string KeptOverTheEnd::Watch(const Senses& senses)
     }
     const std::string complaint = CompareWithLastStart();
     recalled = {};
-    // The other thread needs real time, of which little may have passed.
+    // The thread that saves needs real time, and the game's time may run much faster.
     if (saved.empty() ||
         (senses.now > since + SECONDS_UNTIL_SAVED && !KESStorageManager::IsWritingInBackground()))
         saved = now;
@@ -32,7 +32,7 @@ std::string KeptOverTheEnd::CompareWithLastStart() const
         if (before.IsNull())
             continue;
         const int kept = before["saved"].IntOr(0);
-        const int last = before["last"].IntOr(0); // which may just have been saved
+        const int last = before["last"].IntOr(0); // this may have been saved, too
         const bool isLess = now[index] < std::min(kept, last);
         const bool isMore = now[index] > std::max(kept, last);
         if ((isLess && rule != Rule::NeverMore) || (isMore && rule != Rule::NeverLess))
@@ -44,7 +44,7 @@ std::string KeptOverTheEnd::CompareWithLastStart() const
 Json KeptOverTheEnd::Remember() const
 {
     if (saved.empty())
-        return recalled; // this start was too short
+        return recalled; // nothing was saved in this run
     JsonObject memory;
     for (std::size_t index = 0; index < facts.size(); ++index)
         memory[facts[index].name] = JsonObject{{"saved", saved[index]}, {"last", now[index]}};

@@ -15,7 +15,7 @@ public:
     enum class Rule {
         NeverLess,
         NeverMore,
-        Stays // once no popup stands, as for a choice in a menu
+        Stays // must be equal; not judged while a popup is open
     };
     struct Fact {
         std::string name;
@@ -33,8 +33,8 @@ private:
 
     std::vector<Fact> facts;
     std::vector<int> now;
-    std::vector<int> saved; // as it was when the last save must have been over
-    double since = 0;       // that all is as it is now
+    std::vector<int> saved; // the values that must be on the disk by now
+    double since = 0;       // the time of the last change
     Json recalled;
 };
 

@@ -88,7 +88,7 @@ bool RestlessPlayer::Play()
         for (const auto* watchers : {&commonWatchers, &gameWatchers})
             for (const auto& watcher : *watchers)
                 watcher->Recall(run.diary["memories"][NameOf(*watcher)]);
-        if (chance.OneIn(5)) // an empty battery
+        if (chance.OneIn(5)) // the clock is wrong, as after an empty battery
             Clock::Advance(ChooseClockError());
         if (run.diary["isSavedTwice"].BoolOr(false) && chance.OneIn(2))
             DamageFile();
@@ -133,7 +133,7 @@ bool RestlessPlayer::StandIdle()
     for (int frame = 0; frame < MOST_FRAMES_OF_START && !hasLoaded(); ++frame) // it may wait for consent
         FrameLoop::Advance(world, SLOW_FRAME_SECONDS);
     if (KESStorageManager::instance)
-        KESStorageManager::instance->backgroundSaver.Finish(); // or it would write on when it goes on
+        KESStorageManager::instance->backgroundSaver.Finish(); // or it would write after SIGCONT
     std::raise(SIGSTOP);
     Clock::Advance(TimeSpan::FromDays(50'000)); // later than all that was saved meanwhile
     world.Quit();
@@ -290,7 +290,7 @@ void RestlessPlayer::Until(std::string_view what, const std::function<bool()>& c
         }
         if (world.Time().sinceStart > end)
             throw std::runtime_error(Format("waited in vain for {0}", what));
-        constexpr double SECONDS_OF_PATIENCE = 15; // then one taps to see whether the game still lives
+        constexpr double SECONDS_OF_PATIENCE = 15; // then the player taps to test the game
         if (senses.SecondsLeftAlone() > SECONDS_OF_PATIENCE)
             Tap({Screen::Width() / 2.0f, Screen::Height() / 2.0f});
         step();

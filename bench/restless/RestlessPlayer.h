@@ -56,7 +56,7 @@ protected:
     void Until(
         std::string_view what, const std::function<bool()>& condition,
         const std::function<void()>& step = [] {}, float seconds = 90);
-    /// To its end.
+    /// Waits until the ad has ended.
     void WatchAd();
     void Tap(Vector2 place);
     void PressBackKey();
@@ -129,9 +129,10 @@ private:
     void Press(int finger, Vector2 place);
     void LiftFingers();
     void StayAway(TimeSpan span);
-    /// Wrong by days or years, or right again. Answers how far the clock has to jump for it.
+    /// Chooses how wrong the clock is from now on: by days, by years or not at all. Returns how far it must
+    /// jump.
     TimeSpan ChooseClockError();
-    /// So that neither file alone holds anything.
+    /// Saves into both files, so that either can be lost.
     bool SaveTwice();
     void DamageFile();
 

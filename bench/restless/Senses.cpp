@@ -22,7 +22,7 @@ namespace vorpex
 {
 namespace
 {
-/// What the library claims isn't always so.
+/// Asks the base class, since the library may claim to show an ad when it doesn't.
 bool IsAdOnScreen()
 {
     return dynamic_cast<const LocalAds&>(*Services::Current().ads).LocalAds::IsShowing();

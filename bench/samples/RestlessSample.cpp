@@ -81,7 +81,7 @@ private:
     }
     void NoteEnding(Ending) override
     {
-        if (KESStorageManager::instance) // a second of this player is over before the disk has turned
+        if (KESStorageManager::instance) // this player's seconds are too short for the disk
             KESStorageManager::instance->backgroundSaver.Finish();
         run.diary["earnings"] = earnings;
     }

@@ -45,7 +45,7 @@ struct LongAds : StartingGame {
         ui().ShowLevelSelectPopupOverMap(levelIndex);
         game->PlayUntil(IsAdShowing, 60);
     }
-    /// Up to the video that pays for more shots.
+    /// Ends with a tap on the video that pays for more shots.
     void RunOutOfShots()
     {
         session().DealGame(13, true); // without an ad
@@ -87,7 +87,7 @@ TEST_F(LongAds, PayAlsoWhenTheyBeginLate)
     WatchAd();
     Frames(60);
     EXPECT_GT(session().CurrentNumOfBullets(), 0);
-    TapOn(TopView(), "Button1"); // that there was no video
+    TapOn(TopView(), "Button1"); // closes the message that there was no video
     Frames(60);
     EXPECT_FALSE(ui().IsViewDisplayed());
     EXPECT_TRUE(session().CanShoot());

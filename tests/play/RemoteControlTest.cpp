@@ -64,7 +64,7 @@ TEST_F(RemoteControl, ARemotePriceHoldsFromStartToStartUntilItIsSwitchedOff)
 
     settings->Set("services.adParameters", nullptr);
     settings->Set("services.adParameters", JsonObject{{"firebaseRemoteConfig", true}});
-    Start(); // hears of it too late for itself
+    Start(); // the answer comes too late for this start, and counts from the next one
     Start();
     EXPECT_EQ(PriceToContinue(), 77);
 }

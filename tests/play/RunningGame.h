@@ -75,7 +75,7 @@ public:
 
     static BubbleGameLogic& Session() { return *BubbleGameLogic::instance; }
 
-    /// What it saves is on the disk before the next, as at a player's pace.
+    /// Waits until the frame's saves are on the disk, as they would be at a player's speed.
     void Frame()
     {
         Clock::Advance(TimeSpan::FromSeconds(frameSeconds));

@@ -20,7 +20,7 @@ struct StaysDue : StartingGame {
                ShownText(TopView(), "Title") == LocStringExtentions::Get(title);
     }
     static bool AsksToStayInTouch() { return Shows(LocKey::DOV_ANDROID_COMEBACK_HOOK_PROMPT_TITLE); }
-    /// Up to the goals that it has completed.
+    /// Ends on the goals that the win has completed.
     void WinTenthLevelWithGoals(int goalCount)
     {
         device->sdkLevel = 33;

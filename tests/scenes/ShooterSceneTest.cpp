@@ -196,7 +196,7 @@ TEST(ShooterScene, InvitesToSwap)
 {
     Scene scene(7, "swap", Screen::Facts{.width = 540, .height = 1080});
     scene.Seconds(1);
-    // "Tap here" is taken at its word.
+    // The player taps on the words "Tap here".
     const auto* lesson = Scene::shooter().Object().GetComponentInChildren<BubbleSwapTutorialController>();
     const BulletBubblePtr waiting = Scene::session().SecondBulletModel();
     scene.Tap(Scene::OnScreen(lesson->WordsButton().GetTransform().Position()));

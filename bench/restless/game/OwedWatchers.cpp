@@ -42,7 +42,7 @@ std::vector<KeptOverTheEnd::Fact> Facts()
         {"sounds", [&settings] { return settings.areSoundsEnabled; }, Stays},
         {"music", [&settings] { return settings.isMusicEnabled; }, Stays},
         {"symbols", [&settings] { return settings.areBubbleSymbolsEnabled; }, Stays},
-        {"reminders of goals", // unless the device allows none, which the game learns when it returns
+        {"reminders of goals", // the game notices late that the device forbids them
          [] {
              return DOVGoalsManager::instance->goalNotificationsEnabled &&
                     Settings::Shared()["services.notifications.areAllowed"].BoolOr(true);
@@ -69,7 +69,7 @@ class EachDayHasItsBonus : public Watcher
         constexpr double SECONDS_UNTIL_SAVED = 0.3;
         const int today = senses.Day();
         if (senses.IsClockRight() && last.wasClockWrong)
-            last = {.day = today}; // the device takes that gift for today's
+            last = {.day = today}; // the game counts that gift as today's
         for (const Senses::Event& event : senses.events)
             if (event.name == "DailyBonusClaimed" && std::exchange(claimed, senses.now) != senses.now)
                 return Claim({today, ParseInt(event["daily_bonus_day"]).value_or(0), !senses.IsClockRight()});
@@ -95,11 +95,12 @@ class EachDayHasItsBonus : public Watcher
                       bonus.number);
     }
 
-    /// Only a start or a return brings it, so the day must have begun before.
+    /// The bonus comes only after a start or a return from the background, so the day must have begun before
+    /// that.
     bool IsMissing(const Senses& senses)
     {
         constexpr double SECONDS_TO_COME = 3;
-        constexpr int LEVELS_WITHOUT = 15; // of a new player
+        constexpr int LEVELS_WITHOUT = 15; // a new player's first levels bring no bonus
         if (dayOfStart == 0)
             dayOfStart = senses.Day();
         if (!senses.IsClockRight())
@@ -111,13 +112,13 @@ class EachDayHasItsBonus : public Watcher
             quietSince = senses.now;
         if (senses.now < quietSince + SECONDS_TO_COME)
             return false;
-        quietSince = senses.now + 60; // told once in a while
+        quietSince = senses.now + 60; // reported once a minute at most
         return true;
     }
 
     Json Remember() const override
     {
-        return JsonObject{{"day", last.day}, // the disk may or may not know of it
+        return JsonObject{{"day", last.day}, // it may or may not have been saved
                           {"number", saved.day == last.day ? saved.number : 0},
                           {"wasClockWrong", saved.wasClockWrong || last.wasClockWrong}};
     }
@@ -194,7 +195,7 @@ class NewTermsAreOffered : public Watcher
             quietSince = senses.now;
         if (senses.now < quietSince + SECONDS_TO_COME)
             return {};
-        // Whoever has rested for so long has been told, or has agreed before.
+        // By now the game must have shown new terms, unless they were accepted before.
         const std::string before = std::exchange(known, InForce());
         return before.empty() || known == before || known == told
                    ? ""

@@ -30,7 +30,7 @@ class PrizeBoxesAreGiven : public Watcher
         return {};
     }
 
-    int highest = -1;      // a link of the support may leap over boxes
+    int highest = -1;      // a support link may skip boxes
     int levelWithBox = -1; // as it began; a new schedule may arrive meanwhile
 };
 

@@ -34,7 +34,7 @@ class ShotsAreMeant : public Watcher
         if (!press)
             return "a shot was fired without a touch";
         if (!press->wasAlone || press->began == resized)
-            return {}; // which finger aimed, or what lay under it, is anybody's guess
+            return {}; // it is unknown which finger aimed, or what was under it
         if (!press->cover.empty())
             return Format("a shot was fired by a touch that began on {0}", press->cover);
         // A popup's shade fades when the popup has gone, and one may aim by pulling at the shooter or at the

@@ -21,7 +21,7 @@ enum class SaveObstacle;
 enum class KESEnvType { Local, Dev, Test, Stage, Prod };
 VORPEX_ENUM_NAMES(KESEnvType, Local, Dev, Test, Stage, Prod);
 
-/// When a save asked for in play is written; there is at most one a second of those that may wait.
+/// When a save during play is written. `WithinASecond` combines requests: at most one save a second.
 enum class SaveTime { Now, WithinASecond };
 
 /// The first frames run the system checks, then the first update of every manager. Both are retried in the
@@ -62,10 +62,10 @@ public:
     /// The same, but another thread writes: a kill in the next moments loses this save, as a whole. For all
     /// saves during play.
     void SaveApplicationStateInBackground(SaveTime time);
-    /// The same, once this frame has done all that it does. The start asks for it, and so does every view
-    /// that leaves: what the player has answered, chosen or seen there needs no save of its own.
+    /// The same, at the end of this frame. The start and every view that closes call it, so what the player
+    /// has answered, chosen or seen there needs no save of its own.
     void SaveAfterThisFrame();
-    /// The player's files are there, but can't be read now: ends the program, and tells him why.
+    /// Ends the program and shows why: the player's save exists, but can't be read now.
     static void EndWithoutSave();
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
     /// Deletes, on the player's request, files, stored values and what analytics collected; in the framework
@@ -118,7 +118,7 @@ protected:
     virtual void HandleSaveLoadFailure(const std::string& /*argFailType*/, const std::string& /*argFailDesc*/)
     {
     }
-    /// Called at most once in a run, after a save has failed: what the player does from now on may be lost.
+    /// Called at most once in a run, when a save has failed: further progress may be lost.
     virtual void OnNothingSaved(SaveObstacle) {}
 
     // Callbacks of the frame loop.
@@ -153,7 +153,7 @@ private:
     static constexpr double LONG_AGO = -MIN_SECONDS_BETWEEN_SAVES;
     double timeOfLastSave = LONG_AGO; // real seconds since the start
     bool savingIsAllowed = true;
-    bool isSaveDue = false; // waits for the end of this frame, or of the second since the last save
+    bool isSaveDue = false; // at the end of this frame, but not within a second of the last save
     bool wasObstacleTold = false;
 };
 

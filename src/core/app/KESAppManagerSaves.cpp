@@ -74,7 +74,7 @@ void KESAppManager::SaveApplicationState(bool ignoreMinTimeBetweenSavesRule, boo
 
 void KESAppManager::SaveApplicationStateInBackground(SaveTime time)
 {
-    if (!CollectSave(time == SaveTime::Now, false)) // the end of the first update saves, too
+    if (!CollectSave(time == SaveTime::Now, false)) // the first update ends with a save anyway
         return;
     const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
     Storage().WriteStorageValuesInBackground(KESUtil::GetPersistentDataPath());
@@ -92,7 +92,7 @@ void KESAppManager::UpdateSaves()
         const FailureReports reports(Bind<&KESAppManager::HandleSaveLoadFailure>(*this));
         Storage().backgroundSaver.Update();
     }
-    // Due also after a save in the middle of this frame, which lacks what followed.
+    // Needed even if this frame has already saved: that save lacks what happened after it.
     if (std::exchange(isSaveDue, false))
         SaveApplicationStateInBackground(SaveTime::WithinASecond);
     if (const auto obstacle = Storage().TakeObstacle(); obstacle && !std::exchange(wasObstacleTold, true))
@@ -133,7 +133,7 @@ void KESAppManager::SaveMyData(KESIStorageWriter& argWriter)
 void KESAppManager::LoadMyData(KESIStorageReader& argReader)
 {
     Saved save(argReader);
-    KESDateTime::ListSaved(save); // first, since others judge their dates by it
+    KESDateTime::ListSaved(save); // first: the others check their dates with it
     KESAppSessionInfo::LoadMyData(argReader, Bind<&KESAppManager::OnFreshInstall>(*this),
                                   Bind<&KESAppManager::OnNewVersion>(*this));
 }

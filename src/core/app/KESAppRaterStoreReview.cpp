@@ -39,10 +39,10 @@ void KESAppRater::HandleReviewPrepared(ReviewResult argResult)
     googlePlayReviewRequestFlowResult = argResult;
     isPreparingReview = false;
     if (std::exchange(isPromptWaitingForReview, false) && IsPlayerStillThere())
-        LaunchPreparedReview(); // else it serves the next prompt
+        LaunchPreparedReview(); // otherwise the next prompt uses it
 }
 
-/// The store may answer when the next level has long begun.
+/// The store may take long to answer. False when the player has moved on, such as to the next level.
 bool KESAppRater::IsPlayerStillThere() const
 {
     return !viewBelow || (*viewBelow && *viewBelow == KESUIManager::instance->GetTopDisplayedView());

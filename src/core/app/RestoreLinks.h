@@ -12,10 +12,11 @@ namespace vorpex
 /// The issuer of the links uses the same salt. While the setting is empty, no hash is valid.
 bool IsRestoreHashValid(std::string_view argData, std::string_view argHash, std::string_view argSaltSetting);
 
-/// At once, or right after the first update: a link works only once, so a kill must not undo it.
+/// Saves at once, or right after the first update. A link works only once, so its gifts must survive a kill.
 void SaveRestoredProgress();
 
-/// What one kind of link gives back. It may come before the manager that applies it has started, and waits.
+/// What one kind of link gives back. It may arrive before the manager that applies it has started; then it
+/// waits.
 class RestoreLink
 {
 public:
@@ -24,8 +25,8 @@ public:
 
     /// False for an address without such a code.
     bool Read(std::string_view argUrl);
-    /// Calls it with the code and its hash, if there are any. While the program starts they stay: a failed
-    /// first update is tried again from the save.
+    /// Calls `argRestore` with the code and its hash, if there are any. They are kept while the program
+    /// starts, since a first update that fails is repeated.
     void Apply(const std::function<void(const std::string&, const std::string&)>& argRestore);
 
 private:

@@ -72,7 +72,7 @@ public:
         if (KESTimerManager::instance)
             StartTimer();
         else
-            DestroyOldReferences(reference->destroyTimestamp); // no timer would do it later
+            DestroyOldReferences(reference->destroyTimestamp); // without timers nothing would do it later
     }
     int Count() const { return static_cast<int>(assetReferences.size()); }
     void ExecuteForEachReference(const std::function<void(Reference&)>& action)

@@ -16,7 +16,7 @@ namespace vorpex
 
 KESEvent<const std::string&, const std::string&> KESPlayerPrefs::onSaveLoadFailure;
 
-/// The earliest time there is when the disk doesn't tell.
+/// When the file was last written; the earliest possible time if that is unknown.
 static std::filesystem::file_time_type LastWriteTime(const std::string& file)
 {
     std::error_code ignored;
@@ -44,7 +44,7 @@ void KESPlayerPrefs::DeleteAll()
 
 std::unique_ptr<KESSaveLoadChain> KESPlayerPrefs::GetLoadChain() const
 {
-    const bool useFileAFirst = !KESFileSaveLoad::IsFileANext(); // so the last one comes first
+    const bool useFileAFirst = !KESFileSaveLoad::IsFileANext(); // begin with the file that was written last
     auto end = std::make_unique<KESSaveLoadFailed>();
     if (KESPlayerPrefsSaveLoad::HasLastSave())
         return std::make_unique<KESPlayerPrefsSaveLoad>(
@@ -64,7 +64,8 @@ void KESPlayerPrefs::LoadPrefs()
 {
     DeleteAll();
     *run = {};
-    // Each place is asked: a start can be cut off between a save and the note of where it went.
+    // Tries every place: if the program was killed right after a save, the note of the newest place is out of
+    // date.
     const auto chain = GetLoadChain();
     for (KESSaveLoadChain* link = chain.get(); link; link = link->nextChain.get()) {
         try {
@@ -77,7 +78,7 @@ void KESPlayerPrefs::LoadPrefs()
         }
     }
     if (dictionary.empty() && DoesPlayerPrefsDataExist(defaultDirectory))
-        run->number = 1; // the game begins anew, and may have to give way to what is damaged now
+        run->number = 1; // a low number, so that the older files win if they can be read again
 }
 
 bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
@@ -97,7 +98,7 @@ bool KESPlayerPrefs::Offer(const std::string& place, const StoredSave& found)
 
 bool KESPlayerPrefs::HasBegunAnew() const
 {
-    return run->number < TimeSpan::TicksPerDay; // no clock gives these
+    return run->number < TimeSpan::TicksPerDay; // numbers from the clock are far higher
 }
 
 bool KESPlayerPrefs::Run::WasUnread(const std::string& file) const
@@ -138,8 +139,9 @@ bool KESPlayerPrefs::ClaimFiles()
 
 std::string KESPlayerPrefs::MakeNextText(const std::string& key)
 {
-    // By the clock, so that saves of several computers are in order; never back in time. A game that began
-    // anew because its files were damaged counts from 1: they go before it once they can be read again.
+    // Numbers follow the clock, so that saves from several computers stay in order, and never decrease. A
+    // game that had to start over because its files were damaged counts from 1 instead: if those files can be
+    // read again, they win.
     const bool countsFromOne = run->number > 0 && HasBegunAnew();
     run->number = countsFromOne ? run->number + 1 : std::max(run->number + 1, Clock::UtcNow().Ticks());
     std::string text = SerializeAndEncrypt(key);

@@ -17,8 +17,8 @@ namespace vorpex
 class KESSaveLoadChain;
 struct StoredSave;
 
-/// The player's files are there, but the disk doesn't give them out. They may be sound, so the game must
-/// neither begin anew nor write.
+/// The save exists, but can't be read now. It may be undamaged, so the game must neither start over nor
+/// overwrite it.
 struct UnreadableSave : std::runtime_error {
     explicit UnreadableSave(const std::string& file) : std::runtime_error("The save can't be read: " + file)
     {
@@ -27,7 +27,7 @@ struct UnreadableSave : std::runtime_error {
 
 /// Why nothing was saved.
 enum class SaveObstacle {
-    NoPlaceLeft, // all attempts have failed
+    NoPlaceLeft, // no place could be written
     NewerSave,   // another copy of the program has saved meanwhile; locks keep that out, where a disk knows
                  // them
 };
@@ -73,9 +73,10 @@ public:
     /// Counts up with each save, over all runs: of several sound copies the highest is the newest. 0 in saves
     /// of older versions.
     std::int64_t saveNumber() const { return run->number; }
-    /// Whether there is no save yet, or only one of a game that began anew because its files were damaged.
+    /// True when there is no save yet, or only one of a game that had to start over because its files were
+    /// damaged.
     bool HasBegunAnew() const;
-    /// For the places of the load chain: takes what was found there if it is newer than what the store has.
+    /// Called by the load chain for each place: takes the save found there if it is newer than the store's.
     bool Offer(const std::string& place, const StoredSave& found);
 
     static bool DoesPlayerPrefsDataExist(const std::string& folder);
@@ -90,15 +91,15 @@ public:
 private:
     friend class BackgroundSaver;
 
-    /// What this program knows of its saves. All copies of this store share it.
+    /// What this program knows about the save files. All copies of this store share it.
     struct Run {
         std::int64_t number = 0; // of the newest save that was found or written
-        /// Digests of the texts that each file had when this program last looked, and of the last one
-        /// written.
+        /// Digests of the text that each file had when this program last read it, and of the text written
+        /// last.
         std::map<std::string, std::string> textsFound;
         std::string textWritten;
-        /// Which the load has found, but the disk didn't give out, and when. Whoever writes one later is
-        /// another copy of the game.
+        /// Files that couldn't be read while loading, and when. If one is written after that time, another
+        /// copy of the game did it.
         std::map<std::string, std::filesystem::file_time_type> unreadFiles;
         std::optional<SaveObstacle> obstacle;
 
@@ -110,14 +111,14 @@ private:
     std::string SerializeAndEncrypt(const std::string& key) const;
     /// The text of the next save, with its number.
     std::string MakeNextText(const std::string& key);
-    /// Whether the file holds no other text than those that this program has found sound, or written.
+    /// True when the file's text is one that this program has loaded or written itself.
     bool IsAsLeft(const std::string& file);
-    /// Sets aside what must not be overwritten. False when another copy of the game has played on: a file has
-    /// a save that this program has neither found nor written. Numbers don't tell, since clocks differ.
+    /// Sets aside files that must not be overwritten. False when a file has a save that this program has
+    /// neither loaded nor written: another copy of the game has played on. Save numbers can't show that,
+    /// since clocks differ.
     bool ClaimFiles();
     std::optional<SaveObstacle> SaveThroughChain();
-    /// The way without trouble, for another thread: reports nothing, and returns false if anything is
-    /// unusual.
+    /// For another thread: saves without reporting anything, and returns false if anything is unusual.
     bool SaveQuietly(const std::vector<std::string>& files, const std::string& key);
     std::unique_ptr<KESSaveLoadChain> GetLoadChain() const;
     std::unique_ptr<KESSaveLoadChain> GetSaveChain() const;

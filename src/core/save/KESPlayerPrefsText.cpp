@@ -18,17 +18,17 @@ namespace
 
 constexpr std::string_view entrySeparator = " ; ";
 constexpr std::string_view fieldSeparator = " : ";
-// These two entries are part of the text only; the store itself never shows them.
+// These two entries exist in the text only, not in the store.
 constexpr const char* saveNumberKey = "KES_SaveNumber";
 constexpr const char* saveDigestKey = "KES_SaveDigest";
 
-/// In one pass: the levels' records are long, and every shot saves them.
+/// In one pass, for speed: every shot saves the records of all levels.
 std::string Escape(std::string_view text)
 {
     std::string escaped(2 * text.size(), '\\');
     char* next = escaped.data();
     for (const char letter : text) {
-        next += letter == '\\' || letter == ';' || letter == ':'; // leaves a backslash standing
+        next += letter == '\\' || letter == ';' || letter == ':'; // keeps a backslash of the filled string
         *next++ = letter;
     }
     escaped.resize(next - escaped.data());
@@ -87,7 +87,7 @@ KESStorageValue ParseBool(const std::string& text)
     throw std::runtime_error("\"" + text + "\" is neither True nor False.");
 }
 
-/// The types by their place in KESStorageValue, with the names that the text form has always had for them.
+/// In the order of KESStorageValue's types. The names are part of the file format.
 constexpr struct {
     const char* name;
     KESStorageValue (*parse)(const std::string& text);
@@ -125,7 +125,8 @@ std::vector<std::string> SafeSplit(std::string_view text, std::string_view separ
     return pieces;
 }
 
-/// The cipher doesn't notice damage: a changed character garbles eight bytes, and the rest deciphers well.
+/// The digest reveals damage. The cipher doesn't: a changed character garbles eight bytes and leaves the rest
+/// readable.
 std::string DigestEntryFor(std::string_view text)
 {
     return Format(" ; {0} : {1} : System.String", saveDigestKey, Md5Hex(text));
@@ -141,7 +142,8 @@ std::optional<std::string_view> CheckedEntriesOf(std::string_view text)
     return text.substr(start) == DigestEntryFor(entries) ? std::optional(entries) : std::nullopt;
 }
 
-/// Numbers come from the clock. One that no clock gives would overflow, or go before all later saves.
+/// Save numbers come from the clock. An impossible one counts as 0: it would overflow, or win over all later
+/// saves.
 std::int64_t CheckedNumber(std::int64_t number)
 {
     return number >= 0 && number <= DateTime::MaximumTicks ? number : 0;
@@ -226,7 +228,7 @@ bool KESPlayerPrefs::DecryptAndDeserialize(std::string_view text)
         return false;
     const std::size_t countBefore = dictionary.size();
     Deserialize(*entries);
-    if (dictionary.size() == countBefore) // noise: once in 256 times, a wrong key gives a sound padding
+    if (dictionary.size() == countBefore) // a wrong key with a valid padding by chance
         return false;
     if (const KESStorageValue* number = dictionary.Find(saveNumberKey)) {
         if (const std::int64_t* value = std::get_if<std::int64_t>(number))

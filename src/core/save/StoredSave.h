@@ -1,4 +1,4 @@
-// What lies in a place that keeps the save.
+// The content of one stored save, and whether it is usable.
 #pragma once
 
 #include "core/save/KESPlayerPrefs.h"
@@ -10,12 +10,12 @@
 namespace vorpex
 {
 
-/// The one judgement of a save's text: loading, overwriting and setting aside all go by it.
+/// Decides whether a save's text is usable. Loading, overwriting and setting aside all rely on this.
 struct StoredSave {
     enum class State {
         Missing,
-        Unread,  // the disk doesn't give it out; it may be sound
-        Damaged, // or nothing that this game has written
+        Unread,  // can't be read now; it may be undamaged
+        Damaged, // or not written by this game
         Sound,
     };
 
@@ -25,7 +25,7 @@ struct StoredSave {
     State state = State::Missing;
     KESPlayerPrefs content{""};                // of a sound save, with its number
     std::string digest;                        // of its whole text
-    std::optional<std::runtime_error> problem; // when more is known than the state
+    std::optional<std::runtime_error> problem; // details of the damage, if known
 };
 
 } // namespace vorpex

@@ -11,18 +11,18 @@ namespace vorpex
 namespace
 {
 
-/// The device corrects its clock by seconds now and then.
+/// Smaller steps back are ignored: devices correct their clocks by seconds now and then.
 constexpr TimeSpan SMALL_CORRECTION = TimeSpan::FromSeconds(60);
 
-/// The clock was set back, and hasn't come to its former time again. On a flight west this takes hours,
-/// after a wrong year a year. All times are local.
+/// The clock was set back from one local time to another. The record is dropped once the clock reaches the
+/// former time again: after hours on a flight west, after a year if the year was wrong.
 struct SetBack {
     DateTime from;
     DateTime to;
 };
 constexpr int MOST_SET_BACKS = 8;
 constexpr DateTime NEVER(DateTime::MaximumTicks);
-/// The latest last. The first stays, for dates from before the clock was watched.
+/// The latest last. The first entry always stays: it covers dates saved before the clock was watched.
 std::vector<SetBack> setBacks = {{NEVER, DateTime()}};
 DateTime lastRead;
 

@@ -22,16 +22,16 @@ public:
     /// The game's clock has no offset of its own: tests and testers set the platform's Clock.
     static DateTime ApplyDebugSystemTimeOffset(DateTime origDateTime) { return origDateTime; }
 
-    // A device's clock may be years ahead or behind for an hour, as after an empty battery. So no saved date
-    // is ever corrected. Each is judged when it is asked for: one that is still to come was written before
-    // the clock was set back, and means that moment at most.
+    // A device's clock may be wrong by years for an hour, such as after an empty battery. Saved dates are
+    // never corrected. Instead they are checked when they are used: a date in the future was saved before the
+    // clock was set back, so it is replaced by the moment when that happened.
 
-    /// When something with this date happened, at the latest.
+    /// The date itself, or the moment when the clock was set back if the date is in the future.
     static DateTime AtLatest(DateTime date);
     static DateTime AtLatest(DateTime date, DateTime now);
-    /// For calendar days: a day that has begun counts, wherever the player has travelled since.
+    /// The same for calendar days. A day that has begun stays so when the player flies west.
     static DateTime DayAtLatest(DateTime date) { return AtLatest(date.Date()).Date(); }
-    /// The end of what lasts or waits no longer than this.
+    /// The same for the end of something that lasts `longest` at most.
     static DateTime EndAtLatest(DateTime end, TimeSpan longest) { return AtLatest(end - longest) + longest; }
     static TimeSpan Since(DateTime date);
 

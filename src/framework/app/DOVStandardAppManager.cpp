@@ -101,7 +101,7 @@ void DOVStandardAppManager::AttemptToShowStartupPrompts()
     const Listener<> show(*this, [this] { ShowStartupPrompts(); });
     if (FirstUpdatePerformed())
         return show();
-    if (startupPromptTimer) // started by a failed first update
+    if (startupPromptTimer) // a first update that failed has started it
         startupPromptTimer->Stop();
     startupPromptTimer = std::make_shared<KESFrameTimer>(1, show)->Start();
 }

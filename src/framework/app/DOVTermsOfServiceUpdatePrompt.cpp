@@ -18,7 +18,7 @@ namespace
 {
 
 constexpr const char* DEFAULT_UPDATE_PROMPT_VERSION = "CCPA_2020";          // never prompted for
-constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall"; // whichever is in force
+constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall"; // stands for the version in force
 
 constexpr const char* DEFAULT_UPDATE_PROMPT_MAIN_TEXT =
     "We've updated our {1} and {2} for {0}! Please review and \"Accept\" to continue";
@@ -86,7 +86,7 @@ std::string DOVTermsOfServiceUpdatePrompt::GetMainText()
     const std::string text =
         Format(KESAdParams::GetString("TermsOfServiceUpdatePromptMainText", DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
                KESAppManager::instance->GetAppTitle(), TEXT_LINK_TOS_STRING, TEXT_LINK_PP_STRING);
-    return ReplaceAll(text, "!!", "!"); // the title may bring its own
+    return ReplaceAll(text, "!!", "!"); // the game's title may end with one
 }
 
 void DOVTermsOfServiceUpdatePrompt::ListSaved(Saved& save)

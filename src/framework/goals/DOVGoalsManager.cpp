@@ -46,7 +46,7 @@ void DOVGoalsManager::DoFirstUpdate()
     RegisterNotificationChannel();
     VerifyNotificationsEligibility();
     RefreshNotifications();
-    // What a new day has just awarded is never shown, so its experience is on the bar at once.
+    // Awards that a new day has just given are never shown, so the bar includes their experience at once.
     MarkAllAwardedGoalsAsShown();
     for (; !goalsProgressionDeltas.empty(); goalsProgressionDeltas.pop_front())
         DOVProgressionManager::instance->DequeueProgressionDeltaQueue();
@@ -144,11 +144,11 @@ void DOVGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals)
     if (!IsGoalsEnabled() || !(isDayOver || argForceRefreshGoals))
         return;
 
-    ProcessCompletedGoals(); // the level in which they were reached may still run
+    ProcessCompletedGoals(); // the level that completed them may still be in play
     DismissGoalToasts();
     if (hasOldGoals())
         ClearOldGoals();
-    oldGoals = currentGoals; // which stay in their slots for the draw, so that they don't come again
+    oldGoals = currentGoals; // they stay in their slots during the draw, so that they aren't drawn again
     onGoalsReset.Trigger(static_cast<int>(
         std::ranges::count_if(oldGoals, [](const DOVGoalPtr& goal) { return goal && goal->WasAwarded(); })));
     ResetGoalSkipTracking();

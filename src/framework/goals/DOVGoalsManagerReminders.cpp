@@ -85,7 +85,7 @@ void DOVGoalsManager::EnableDailyGoalNotifications(Listener<bool> argOnRequestPr
             DoSetGoalNotificationsEnabled(true);
         else if (choice && !goalNotificationsEnabled && place() == askedIn.Get())
             ShowOpenOSNotificationPagePrompt();
-        else if (choice) // the player is elsewhere by now
+        else if (choice) // the player has left the view that asked
             RefreshReminderSwitch();
         argOnRequestProcessed(isAllowed);
     };

@@ -149,7 +149,7 @@ bool DOVListViewController::IsTabletLayout() const
 
 void DOVListViewController::FadeOnTablet(float argFrom, float argTo, TweenEasing argEasing)
 {
-    RemoveAndForget(fade); // or the two would take turns
+    RemoveAndForget(fade); // otherwise both fades would set the alpha
     if (!IsTabletLayout())
         return;
     fade = KESCanvasGroupAlphaTweener::Create(argFrom, argTo, RootGroup(),

@@ -115,7 +115,7 @@ private:
     float scrollDeceleration = 0.1f;          // speed lost in a second
     float minDragDistanceToCancelButtons = 0; // pixels
 
-    bool wasDragged = false;                // since it was last put somewhere
+    bool wasDragged = false;                // since the last jump
     std::vector<std::string> templateNames; // by the column's shape index
     Ref<SceneObject> pooledElementsContainer;
     ListenerList<Element&, bool> onCurrentIndexUpdated;

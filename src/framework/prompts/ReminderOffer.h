@@ -15,7 +15,7 @@ public:
 
     static bool ShouldShow(int argNumTimesDisplayed, bool argNotificationsEnabled, DateTime argCurrTime,
                            DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed);
-    /// For a week at most. Never brings the date forward.
+    /// Forbids it for a week at most. An earlier date than the present one changes nothing.
     void ForbidPromptUntilDate(DateTime argAllowedDate);
 
     void ListSaved(Saved& save) override;

@@ -60,7 +60,7 @@ public:
     void ConfigToast(const DOVToastBaseConfig& argConfig);
     virtual void AnimateIn();
     virtual void AnimateOut();
-    /// In a way of its own, which is better left to end.
+    /// True while a subclass plays its own leaving animation, which shouldn't be cut off.
     virtual bool IsLeaving() const { return false; }
     void OnToastViewShown() { StopTweens(true); }
     virtual void OnToastViewDismissed() { StopTweens(false); }

@@ -106,7 +106,7 @@ void DOVWeeklyEventsManager::RefreshEventIfNeeded(bool argForceRefreshEvent)
 
 DateTime DOVWeeklyEventsManager::EndOfCurrentEvent() const
 {
-    // So the next week's event can't be had early, and then once more.
+    // Otherwise a clock that was set forward and back could give next week's event twice.
     constexpr TimeSpan LONGEST_EVENT = TimeSpan::FromDays(2 * NUM_DAYS_IN_WEEK);
     return KESDateTime::EndAtLatest(nextEventRefreshTime, LONGEST_EVENT);
 }
@@ -142,7 +142,7 @@ DateTime DOVWeeklyEventsManager::endedEventStartDate() const
 
 DateTime DOVWeeklyEventsManager::EndOfDelay() const
 {
-    constexpr TimeSpan LONGEST_DELAY = TimeSpan::FromDays(8); // by the old rule
+    constexpr TimeSpan LONGEST_DELAY = TimeSpan::FromDays(8); // in older versions
     return KESDateTime::EndAtLatest(delayedStartDate, LONGEST_DELAY);
 }
 

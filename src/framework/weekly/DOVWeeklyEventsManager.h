@@ -72,7 +72,7 @@ public:
 
     DateTime nextEventRefreshTime; // the midnight that ends the current event
     DateTime currentEventStartDate() const { return nextEventRefreshTime.AddDays(-NUM_DAYS_IN_WEEK); }
-    /// Of the event that the player last left unfinished; without one, of the previous event.
+    /// The start of the event that the player last left unfinished, otherwise of the previous event.
     DateTime endedEventStartDate() const;
     virtual DateTime::Weekday WEEKLY_EVENT_REFRESH_DAY_OF_WEEK() const { return DateTime::Weekday::Sunday; }
     /// When the current event ends by the device's clock.
@@ -88,7 +88,8 @@ public:
     /// Begins the next event when the week is over.
     virtual void RefreshEventIfNeeded(bool argForceRefreshEvent);
 
-    /// New players wait for their first event until this date, as it was saved.
+    /// The saved date until which new players wait for their first event. EndOfDelay corrects it for wrong
+    /// clocks.
     DateTime delayedStartDate;
     DateTime EndOfDelay() const;
     bool ShouldWeeklyEventsBeDelayed() const;

@@ -145,7 +145,7 @@ DateTime DOVWeeklyEventsManager::LoadRefreshTime(KESIStorageReader& argReader) c
 {
     const std::optional<DateTime> saved = LoadTicks(argReader, REFRESH_TIME_KEY);
     if (!saved)
-        return KESDateTime::Now(); // so a new event begins at once
+        return KESDateTime::Now(); // a new event begins at once
     // Earlier versions may have ended their events on another day, or at another hour.
     const int daysLate =
         static_cast<int>(saved->DayOfWeek()) - static_cast<int>(WEEKLY_EVENT_REFRESH_DAY_OF_WEEK());

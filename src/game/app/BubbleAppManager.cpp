@@ -181,7 +181,7 @@ void BubbleAppManager::StartPerformanceMonitor()
 
 void BubbleAppManager::AttemptToShowStartupPrompts()
 {
-    constexpr float LONGEST_START = 15; // seconds; later new terms and updates wait for the next start
+    constexpr float LONGEST_START = 15; // seconds; prompts that are due later wait for the next start
     const auto ask = [this] {
         BubbleUIManager::gameInstance()->Ask(Asking::Startup, {*this, [this] { ShowStartupPrompts(); }});
     };

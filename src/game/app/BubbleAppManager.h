@@ -86,7 +86,7 @@ private:
 
     DateTime _cachedDateTimeForFrame;
     bool _enteredFromGoalsNotification = false;
-    Occasion startOfGame; // while late ad params may still bring a prompt
+    Occasion startOfGame; // lasts while ad params that arrive late may still cause a prompt
     Ref<SceneObject> loadingScreen;
     std::unique_ptr<KESPerformanceMonitor> performanceMonitor;
     std::shared_ptr<KESSurveyPrompter> _surveyPrompter;

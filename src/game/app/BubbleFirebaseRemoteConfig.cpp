@@ -36,7 +36,7 @@ void BubbleFirebaseRemoteConfig::Start()
 
 void BubbleFirebaseRemoteConfig::ReadSwitches()
 {
-    // Without a word about a switch it is as designed, whatever an earlier start has saved.
+    // A switch that the ad params don't mention has its default, whatever an earlier start has saved.
     firebaseRemoteConfigEnabled = KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_KILLSWITCH_KEY, true);
     firebaseRemoteConfigUseLocalDefaults =
         KESAdParams::GetBool(FIREBASE_REMOTE_CONFIG_USE_LOCAL_DEFAULTS_KEY, false);

@@ -32,7 +32,7 @@ bool BubbleLoadingScreen::WereSoundsEnabled() const
         save.LoadPrefs();
         settings.LoadMyData(save);
     } catch (const UnreadableSave&) {
-        KESAppManager::EndWithoutSave(); // rather than ask a player who can't go on
+        KESAppManager::EndWithoutSave(); // rather than ask for consent first
     }
     return settings.areSoundsEnabled;
 }

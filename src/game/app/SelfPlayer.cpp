@@ -93,7 +93,7 @@ void SelfPlayer::AnswerPopup()
         Input::PostKey("Escape", true);
 }
 
-/// As players do when nothing happens. The library may only claim that there is an ad.
+/// Players do this when nothing happens. It ends an ad that the library claims to show, but doesn't.
 void SelfPlayer::TouchBesideAd()
 {
     if (HasLooked())

@@ -110,8 +110,8 @@ void BubbleAudioHooks::PlayPopSound(const Bubble* argBubbleModel)
     PlayPop(this->*(argBubbleModel ? Find(rows, *argBubbleModel, usual) : usual));
 }
 
-/// The usual pops of one shot climb. When they have reached the top, the upper half of the steps begins
-/// again.
+/// Within a shot, each ordinary pop is higher than the one before. After the highest step, the upper half of
+/// the steps repeats.
 void BubbleAudioHooks::PlayPop(KESAudioHookArray& sounds)
 {
     const Request pop = sounds.PlayNextRandom();

@@ -24,7 +24,7 @@ public:
 
     // Bubbles that pop
     KESAudioHookArray defaultPopSounds;
-    std::vector<float> popChainSemitones; // by which each of a shot's pops is higher
+    std::vector<float> popChainSemitones; // added to a shot's first, second … pop
     KESAudioHookArray radiusExplosionSounds;
     KESAudioHookArray sidewaysZapSounds;
     KESAudioHookArray upwardSounds;

@@ -112,7 +112,7 @@ Rect BubblePopupTextEffect::GetMaxTextRect() const
 void BubblePopupTextEffect::OnReturnedToPool()
 {
     animationComponent->Stop();
-    // The next text is measured at rest.
+    // The next text must be measured in its normal place and size.
     textElement->GetTransform().SetLocalPosition({});
     textElement->GetTransform().SetLocalScale(1);
     textElement->SetText({});

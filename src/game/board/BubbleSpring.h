@@ -11,14 +11,15 @@ class BubbleAnimationParameters;
 class BubbleSpring
 {
 public:
-    /// Push changes it even when the spring is off: a bubble that can't wobble still passes the push on.
+    /// Push changes it even when the spring is off, since a bubble that can't wobble still pushes its
+    /// neighbours.
     Vector2 velocity;
 
     Vector2 Offset() const { return offset; }
     bool IsMoving() const { return isMoving; }
 
     void Start();
-    /// A blast may push faster than the parameters allow; that holds until the spring rests.
+    /// `fastest` may exceed the parameters' limit, as a blast does. It applies until the spring rests.
     void Push(Vector2 impulse, const BubbleAnimationParameters& parameters, float fastest = 0);
     /// Comes to rest by itself.
     void Step(float seconds, const BubbleAnimationParameters& parameters);

@@ -64,7 +64,7 @@ void BubbleView::SetBubbleModel(const BubblePtr& argModel)
         return;
     }
     CancelCurrentAnimation();
-    // The same model may have changed since it was shown.
+    // The same object may have changed since it was shown, so it is always updated.
     const bool hasNewEffectors = before == argModel || before->GetTopEffector() != argModel->GetTopEffector();
     UpdateBubbleView(before->GetBubbleType() != argModel->GetBubbleType(), hasNewEffectors);
     SetBubbleAlpha(1); // a pop may have been under way

@@ -104,7 +104,7 @@ private:
     void ShowSpring();
 
     // BubbleViewTweens.cpp
-    /// The spark, if any, belongs to the pop: the view rests only when it has arrived.
+    /// The pop ends only when the spark, if any, has arrived.
     TweenerPtr GetDefaultPopAnimationTweener(int argPoints, float argDelay, bool argPlayParticles,
                                              const TweenerPtr& argSpark);
     TweenerPtr GetTweenerForTweenSequence(const std::shared_ptr<KESTweenSequencer>& argSequence,

@@ -14,7 +14,7 @@
 namespace vorpex
 {
 
-/// What lies on a bubble is shown on one without colour.
+/// An overlay, such as armour, is shown on a bubble without colour.
 static BubblePtr GetPreviewBubble(InstructionPopupType argType)
 {
     const BubbleType type = BubbleInstructionPopupDefinitions::GetIntroducedBubbleType(argType);

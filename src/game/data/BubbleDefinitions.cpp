@@ -16,8 +16,8 @@ namespace
 {
 VORPEX_DATA_ASSET(BubbleDefinitions);
 
-/// The designers' name for a kind's look: "specialRadiusData", "effectorArmorData". It lasts, since visitors
-/// keep the names of fields.
+/// The field that holds a kind's look: "specialRadiusData", "effectorArmorData". Returns a lasting string,
+/// since visitors keep references to field names.
 const std::string& LookFieldOf(BubbleType type)
 {
     static std::map<BubbleType, std::string> fields{{BubbleType::Basic, "basicBubbleViewData"}};

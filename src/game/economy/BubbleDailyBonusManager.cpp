@@ -137,7 +137,7 @@ void BubbleDailyBonusManager::OnDailyBonusClaimed(int argDayIndex)
     lastSessionTime = KESDateTime::Now();
     if (dataRestoredFromUrl &&
         argDayIndex < consecutivePlayedDays % BubbleDailyBonusDefinition::DAYS_IN_CYCLE)
-        return; // the support's link came while an earlier day was being claimed
+        return; // a support link has just restored a later day
     consecutivePlayedDays = argDayIndex;
     dataRestoredFromUrl = false;
 }

@@ -181,7 +181,7 @@ void BubbleInventoryManager::ClearOutExpiredInfiniteItems()
     const DateTime now = TimeOfFrame();
     for (auto& [itemID, savedEnd] : inventoryItemLimitedTimeDateDict) {
         const DateTime end = GetEndDateForLimitedTimeItem(itemID);
-        const bool hasJustEnded = end < now && end.AddDays(1) > now; // else the clock may be ahead
+        const bool hasJustEnded = end < now && end.AddDays(1) > now; // else the clock may be wrong
         if (hasJustEnded)
             savedEnd = NO_END_DATE;
     }

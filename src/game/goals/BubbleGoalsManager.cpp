@@ -99,7 +99,7 @@ bool BubbleGoalsManager::IsCurrentGameValidForDealDescription(const DOVDealDescr
 
 void BubbleGoalsManager::DealGameForDealDescription(const DOVDealDescription* argDescription)
 {
-    // What the player has chosen in a level's start popup was meant for that level.
+    // Boosters that were chosen in a level's start popup were meant for that level.
     BubbleInventoryManager::instance->ClearActivePreLevelBoosters();
     if (const auto* level = dynamic_cast<const BubbleLevelToDeal*>(argDescription))
         BubbleGameLogic::instance->BeginLevel(level->levelIndex, BubbleGameLogic::DealKind::Skip);

@@ -12,7 +12,7 @@ struct BubbleLevelToDeal : DOVDealDescription {
     int levelIndex;
 
     explicit BubbleLevelToDeal(int argLevelIndex) : levelIndex(argLevelIndex) {}
-    /// A goal names one level at most.
+    /// Nothing to merge: a goal names one level at most.
     DOVDealDescriptionPtr MergedWith(const DOVDealDescription&) const override
     {
         return std::make_shared<BubbleLevelToDeal>(levelIndex);

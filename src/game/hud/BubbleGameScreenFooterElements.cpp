@@ -174,7 +174,7 @@ void BubbleGameScreenFooterElements::FitButtonsIntoRow()
     if (IsUpright())
         return buttons.SetLocalScale(std::min(room.Size().x / buttons.Size().x, 1.0f));
 
-    // In a window that is nearly square the buttons shrink further, but not the board between them.
+    // In a nearly square window the buttons shrink further, but the space for the board between them doesn't.
     constexpr auto across = RectTransform::Axis::Horizontal;
     const float faces = buttons.Size().x - powerUpLayoutSeparator->Size().x;
     if (separatorWidth == 0)

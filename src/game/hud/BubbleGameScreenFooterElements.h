@@ -67,7 +67,7 @@ private:
     Ref<RectTransform> footerContainer;
     Ref<LayoutElement> footerContainerLayoutElement;
     Ref<ToggleGroup> toggleGroup;              // at most one power-up is selected
-    Ref<RectTransform> powerUpLayoutSeparator; // room for the shooter, or for the board
+    Ref<RectTransform> powerUpLayoutSeparator; // the space between the buttons, for the shooter or the board
     float separatorWidth = 0;                  // as its template has it
     Ref<LayoutElement> bannerAdContainer;
     Ref<Image> backgroundImage;

@@ -98,7 +98,7 @@ private:
     int MaxCharges() const;
     /// Charge points that the bar shows once the inventory's amount has arrived.
     float TrueChargeProgress() const;
-    /// Charge points of the inventory beyond the charges that show.
+    /// Charge points that the inventory has beyond the number of charges shown.
     float UnshownCharge() const;
     void SetFillTo(float argFraction, bool argUseThresholdGap);
     void SetChargeCount(int argCount);
@@ -147,8 +147,8 @@ private:
     TweenerPtr currentUpdateTween;         // fills or drains the bar
     TweenerPtr becomeChargedEffectTween;
     float currentUpdateTweenEndChargeProgress = 0;
-    float currentUpdateTweenOverflowCharge = 0; // came while the bar was busy, and follows
-    bool updateTweenUninterruptable = false;    // on its way to the true amount
+    float currentUpdateTweenOverflowCharge = 0; // arrived during the animation, and is shown after it
+    bool updateTweenUninterruptable = false;    // it ends at the inventory's amount
 
     TweenerPtr tutorialArrowFadeTweener;
     Vector2 tutorialArrowStartPosition;

@@ -146,7 +146,8 @@ void ButtonPowerUp::BeginChargeGain(ChargeGain& gain)
     const float needed = ChargeNeeded();
     gain.start = currentVisualChargeProgress;
     gain.end = gain.delta + (currentUpdateTween ? currentUpdateTweenEndChargeProgress : gain.start);
-    // Bubbles may still fall whose charge has shown since another power-up was fired.
+    // Never beyond the inventory's amount: after another power-up was fired, the bar may already show the
+    // charge of bubbles that are still falling.
     gain.end = std::clamp(gain.end, gain.start, std::max(gain.start, UnshownCharge()));
     if (Definition()->IsFullCharge(gain.end, BubbleGameLogic::instance->LevelIndex())) {
         currentUpdateTweenOverflowCharge += std::max(gain.end - needed, 0.0f);

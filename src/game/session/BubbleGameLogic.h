@@ -126,7 +126,7 @@ public:
     /// Of the level that is really played: the advertising service may put another one in its place.
     int GetActualLevelIndex(int argLevelIndex) const;
     std::string GetGameLevelData(int argLevelIndex) const;
-    /// The level as it is dealt; null when its data is missing or damaged, or no screen could show it.
+    /// The level as it is dealt; null when its data is missing or damaged, or its board can't be played.
     std::unique_ptr<BubbleBoard> GetGameLevel(int argLevelIndex) const;
     bool IsChallengeLevel(int argLevelIndex) const;
     std::string GetLevelName() const { return GetLevelName(levelIndex); }
@@ -149,8 +149,8 @@ public:
 
     /// A skip to a level, by a goal's Play or a tester, shows no ad and never counts as a replay.
     enum class DealKind { Chosen, Skip };
-    /// The way into every level but a new player's first: ends the one in play, clears the screen, gives the
-    /// prize box that would be passed over, and deals.
+    /// Starts any level except a new player's first: ends the level in play, closes all views, opens a prize
+    /// box that the player would otherwise miss, and deals.
     void BeginLevel(int argLevelIndex, DealKind argKind = DealKind::Chosen);
     void DealGame(int argLevelIndex, bool argIsSkipToPrizeBox = false);
     void DealGame();

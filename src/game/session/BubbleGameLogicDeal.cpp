@@ -40,7 +40,7 @@ void BubbleGameLogic::DealGame(int argLevelIndex, bool argIsSkipToPrizeBox)
 {
     constexpr int NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY = 10;
     const BubbleLevelPlayData* plays = levelSagaData.GetPlayDataForLevel(argLevelIndex + 1);
-    const bool isNew = !plays || plays->numAttempts == 0; // perhaps chosen before, but closed during the ad
+    const bool isNew = !plays || plays->numAttempts == 0; // even if closed during its ad
     const bool isReplay = argLevelIndex == levelIndex && !isNew && !argIsSkipToPrizeBox;
     const bool wasRealAttempt = TotalNumShotsUsed() >= NUM_SHOTS_NEEDED_TO_EASE_ON_REPLAY;
     BubbleInventoryManager::instance->ResetPowerUpUsageCounts();
@@ -207,7 +207,7 @@ void BubbleGameLogic::ResumeGame()
         if (!firstShot)
             Popups().AttemptToShowLevelStartPopups({});
     };
-    if (isGameInProgress) // it may have been closed before the player saw them
+    if (isGameInProgress) // the program was perhaps closed before the player saw them
         Popups().Ask(Asking::Instruction, {*this, explain});
 }
 

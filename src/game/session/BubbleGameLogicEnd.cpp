@@ -35,8 +35,7 @@
 namespace vorpex
 {
 
-/// Saves in the background, since a program that is killed gets no other chance. After a shot the save may
-/// wait for a second.
+/// Saves during play, since a program that is killed can't save. After a shot the save may wait for a second.
 static void SaveProgress(SaveTime time)
 {
     if (KESAppManager::instance)

@@ -19,7 +19,7 @@ void BubbleInputProcessor::Init()
     const Ref<KESInputManager> input = KESInputManager::instance;
     if (!input || input->onTouchStarted.Contains(Bind<&BubbleInputProcessor::OnTouchStarted>()))
         return;
-    isTouching = isPerformingValidTouch = false; // what another scene's touch has left
+    isTouching = isPerformingValidTouch = false; // a touch may have been cut off when the last scene ended
     input->onTouchStarted += Bind<&BubbleInputProcessor::OnTouchStarted>();
     input->onTouchHappening += Bind<&BubbleInputProcessor::OnTouchHappening>();
     input->onTouchEnded += Bind<&BubbleInputProcessor::OnTouchEnded>();

@@ -16,7 +16,7 @@ public:
 
     /// Subscribes to the input manager's touches. Safe to call twice.
     static void Init();
-    /// A finger that is down neither aims nor fires any more.
+    /// The current touch no longer aims or fires.
     static void ForgetTouch() { beganOnPlayfield = isPerformingValidTouch = false; }
     static bool CanProcessTouches();
     /// Whether no touch may begin to aim here.
@@ -28,7 +28,7 @@ private:
     static void OnTouchEnded(Vector2 argPoint);
     /// A popup or an ad lies over the board.
     static bool IsBoardCovered();
-    static inline bool beganOnPlayfield = false; // the present touch did, and saw the board there
+    static inline bool beganOnPlayfield = false; // whether the current touch began on the uncovered board
 };
 
 } // namespace vorpex

@@ -30,7 +30,7 @@ public:
     bool hasCompletedSidewaysPowerupFTUE = false;
     bool hasCompletedGlitterPowerupFTUE = false;
     bool hasCompletedFireballPowerupFTUE = false;
-    /// Shots on a power-up's own level while it was ready, since one was last selected.
+    /// Ordinary shots on the level that introduces a power-up, while that was charged but not used.
     int numShotsSinceFTUEPowerupCharged = 0;
 
     bool IsBounceTutorialDue(int argLevelIndex) const

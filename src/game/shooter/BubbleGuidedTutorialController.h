@@ -14,7 +14,7 @@ class BubbleGuidedTutorialController : public Component, public KESIUpdatable
 public:
     void Init();
     void DoUpdate(const KESTimeVals& timeVals) override;
-    /// The first one whose row the board still reaches, and whose shot would do what it shows.
+    /// Shows the first line whose row the board still reaches, and whose shot would work now.
     void ShowCurrentGuideLine(bool argAnimate);
     /// When the board no longer reaches its row.
     void HideCurrentGuideLineIfNecessary(bool argAnimate);

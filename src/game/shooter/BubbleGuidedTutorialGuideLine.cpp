@@ -46,7 +46,7 @@ Vector3 BubbleGuidedTutorialGuideLine::GetPointAtTimeOnPath(float argNormalizedT
 
 bool BubbleGuidedTutorialGuideLine::FollowLoadedShot()
 {
-    constexpr float firstDot = 1; // beyond the shot in the shooter
+    constexpr float firstDot = 1; // from the shooter's centre, so that the loaded shot doesn't cover it
     if (shotAngle == 0)
         return true;
     const BubbleGameLogic& session = *BubbleGameLogic::instance;
@@ -102,7 +102,7 @@ void BubbleGuidedTutorialGuideLine::EndFade()
 void BubbleGuidedTutorialGuideLine::FadeTo(float target)
 {
     constexpr float seconds = 0.5f;
-    const float start = fadeFactor; // it may turn round half-way
+    const float start = fadeFactor; // an earlier fade may be unfinished
     fadeTweener = KESGenericTweener::Create(
         Listener<float>(*this,
                         [this, start, target](float factor) { fadeFactor = Lerp(start, target, factor); }),

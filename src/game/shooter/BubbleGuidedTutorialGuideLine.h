@@ -22,10 +22,10 @@ public:
     bool IsShowing() const { return isShowing; }
     void DoUpdate(const KESTimeVals& timeVals);
 
-    /// It helps as long as the board reaches this row.
+    /// The line is shown while the board reaches this row.
     int GuideRowLimit() const { return guideRowLimit; }
-    /// Lays a line that shows a shot along its flight. False when the loaded shot, fired so, would bounce
-    /// otherwise or pop nothing.
+    /// Places a line with a `shotAngle` along the loaded shot's path. False when that shot would bounce
+    /// differently or pop nothing.
     bool FollowLoadedShot();
     /// World place at a part (0..1) of the path's length.
     Vector3 GetPointAtTimeOnPath(float argNormalizedTime) const;

@@ -39,7 +39,7 @@ void ShootingWidgetView::DoFirstUpdate()
         button->AddOnClickListener(Bind<&ShootingWidgetView::OnSwapCircleClicked>(*this));
     guideLineView->DoFirstUpdate();
     swapTutorialController->Init();
-    // Behind the input processor's, which fires the angle first.
+    // Added after the input processor's callback, which must fire at this angle first.
     KESInputManager::instance->onTouchEnded += onTouchEnded;
 }
 
@@ -296,7 +296,7 @@ bool ShootingWidgetView::IsScreenPointBlockedBySwapCircle(Vector2 argScreenPoint
 {
     const Camera& camera = BubbleGameplayScreen::Instance()->ScreenCamera();
     const WorldSpaceButton2D& words = swapTutorialController->WordsButton();
-    const bool isTap = !KESInputManager::instance->IsCurrentTouchADrag(); // an aim may pass over the words
+    const bool isTap = !KESInputManager::instance->IsCurrentTouchADrag(); // a drag over the words is an aim
     return swapCircleButton->ContainsScreenPoint(argScreenPoint, camera) ||
            (isTap && words.IsActive() && words.ContainsScreenPoint(argScreenPoint, camera));
 }

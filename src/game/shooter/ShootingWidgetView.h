@@ -141,7 +141,7 @@ private:
     void SettlePowerUpSelection();
     void EndPowerUpPulse();
 
-    /// `argIsLoading`: the shot moves up to be fired next; otherwise it trades places with another.
+    /// `argIsLoading`: the shot moves up to be fired next. Otherwise it is being swapped.
     TweenerPtr GetBulletMoveTweener(BulletBubbleView& argMoving, Transform& argTarget, float argDuration,
                                     bool argIsLoading, float argDelay = 0, Listener<> argOnComplete = {});
     static TweenerPtr GetGrowInTweener(BulletBubbleView& argTarget, float argDuration, float argDelay);

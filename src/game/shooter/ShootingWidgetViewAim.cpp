@@ -111,7 +111,7 @@ void ShootingWidgetView::UpdateCurrentShootingAngle(float argAngle, const Landin
     }
     currentShootingAngle = stickyAim.Aim(fired.land ? fired.land->position : RowCol::INVALID, argAngle,
                                          frameSeconds, World::Current().Time().gameSinceStart);
-    // While the finger slips off, the aim stays where it was, and with it the cells that will be hit.
+    // When the sticky aim holds another angle than the finger's, the marked cells must match that one.
     if (IsTrueShotAngleValid())
         UpdatePowerUpEffectArea(currentShootingAngle == argAngle
                                     ? fired.land

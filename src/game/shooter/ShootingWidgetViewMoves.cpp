@@ -270,7 +270,7 @@ TweenerPtr ShootingWidgetView::GetLoadFromEmptyTweener(float argDelay)
     return std::make_shared<KESSequenceTweener>(sequence, argDelay);
 }
 
-/// Answers when the counting is over.
+/// Returns the time when the counting ends.
 float ShootingWidgetView::CountExtraShots(KESTweenSequencer& sequence, int extraShots)
 {
     constexpr float wait = 1;
@@ -294,7 +294,7 @@ void ShootingWidgetView::CelebrateExtraShots(int argExtraShots)
     Play(std::make_shared<KESSequenceTweener>(sequence));
 }
 
-/// It comes, rises and goes, while the number of shots is large.
+/// The "+5" fades in, rises and fades out while the number of shots is enlarged.
 void ShootingWidgetView::AddExtraShotsBadge(KESTweenSequencer& sequence, int extraShots, float start,
                                             float end)
 {

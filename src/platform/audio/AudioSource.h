@@ -30,7 +30,7 @@ public:
     /// Turning the loop off during playback lets the current pass finish.
     void SetLoop(bool isLooping);
     void SetPlaysWhenStarted(bool plays) { playWhenStarted = plays; }
-    /// How long it is still heard after it has stopped, ever more softly.
+    /// The length of the fade-out after Stop.
     void SetFadeAfterStop(float seconds) { fadeAfterStop = seconds; }
 
     /// Plays from the position that was set, or from the beginning. A paused clip goes on where it was.

@@ -81,7 +81,7 @@ bool WriteAll(int descriptor, std::string_view bytes)
     return true;
 }
 
-/// The files beside this one whose names go on from its name with this mark.
+/// The files in the same folder whose names begin with this file's name and the mark.
 std::vector<Path> MarkedFiles(const Path& file, const char* mark)
 {
     const std::string start = file.filename().string() + mark;
@@ -100,7 +100,7 @@ void Remove(const std::vector<Path>& files)
         std::filesystem::remove(file, ignored);
 }
 
-/// A folder that is closed to this user has nothing of his.
+/// A file in a folder that this user can't open counts as missing.
 bool IsMissing(const Path& file)
 {
     std::error_code error;
@@ -164,7 +164,7 @@ std::string ReadFileOrThrow(const Path& file)
     return std::move(*bytes);
 }
 
-/// A player who once starts the game as root still owns his files afterwards. Others can't give files away.
+/// After one start as root, the player must still own the files. Without root's rights this does nothing.
 static void GiveToOwnerOf(const Path& folder, int descriptor)
 {
     struct stat facts;
@@ -209,14 +209,14 @@ static FileResult TryToWriteAtomically(const Path& file, std::string_view bytes,
 FileResult WriteFileAtomically(const Path& file, std::string_view bytes, Readers readers)
 {
     const FileResult result = TryToWriteAtomically(file, bytes, readers);
-    // Another copy of the program, as it starts, may have removed the unfinished file.
+    // Another copy of the program may have removed the temporary file while starting.
     return result.error == FileError::NotFound ? TryToWriteAtomically(file, bytes, readers) : result;
 }
 
 void LetOnlyOwnerRead(const Path& file)
 {
     using std::filesystem::perms;
-    std::error_code ignored; // a disk that knows no permissions
+    std::error_code ignored; // some disks have no permissions
     std::filesystem::permissions(file, perms::owner_read | perms::owner_write, ignored);
 }
 

@@ -35,8 +35,9 @@ std::optional<std::string> ReadFile(const Path& file, FileResult* result = nullp
 /// Throws std::runtime_error with the reason.
 std::string ReadFileOrThrow(const Path& file);
 
-/// For what a player would miss: tries again for half a second when a file can't be read. NotFound then means
-/// that this user has no such file; after any other error it may be sound, and must not be replaced.
+/// For files that a player would miss: a file that can't be read is tried again for half a second. NotFound
+/// means that this user has no such file. After any other error the file may be undamaged, and must not be
+/// replaced.
 std::optional<std::string> ReadPlayersFile(const Path& file, FileResult& result);
 
 /// Which of the machine's users can read a file.
@@ -52,7 +53,7 @@ void RemoveUnfinishedWrites(const Path& file);
 /// Keeps a file that can't be read from being overwritten: renames it to "NAME.unreadable-1", or the next
 /// free number, and logs the new name. A missing file is no failure.
 FileResult SetFileAside(const Path& file);
-/// What SetFileAside has kept of this file.
+/// The copies that SetFileAside has made of this file.
 std::vector<Path> FilesSetAside(const Path& file);
 void RemoveFilesSetAside(const Path& file);
 

@@ -1,4 +1,4 @@
-// Drops answers that come too late.
+// Drops callbacks that arrive too late.
 #pragma once
 
 #include "platform/base/Referable.h"
@@ -16,7 +16,7 @@ namespace vorpex
 class Occasion
 {
 public:
-    /// Begins the next occasion, and drops the callbacks of the present one.
+    /// Begins the next occasion, and drops the callbacks of the current one.
     const Referable& Renew()
     {
         present = std::make_unique<const Referable>();

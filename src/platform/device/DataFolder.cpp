@@ -19,7 +19,7 @@ namespace
 Path chosenFolder;
 bool isReserved = false;
 
-/// A relative path counts as none, or each folder that the game is started in would have another player.
+/// Ignores a relative path: it would give each folder in which the game is started its own save.
 Path FolderFrom(const char* variable)
 {
     const char* const value = std::getenv(variable);

@@ -167,7 +167,7 @@ void Exchange::SetUp()
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // or its end would wait for a silent name server
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // don't wait for a silent name server
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, MillisecondsLeft());
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(request.stallSeconds));
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);

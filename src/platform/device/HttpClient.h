@@ -32,8 +32,9 @@ struct HttpRequest {
     Path file;                           // where the reply's body goes when set; written whole or not at all
     std::size_t maximumBytes = 32 << 20; // a larger reply is an error
 
-    /// What a redirect with this status asks for, as browsers understand it. Nothing when it would lead away
-    /// from the web or from https, or take the body to another scheme, host or port.
+    /// The request that follows a redirect with this status, as browsers make it. Nothing when the new
+    /// address isn't http or https, goes from https to http, or would send the body to another scheme, host
+    /// or port.
     std::optional<HttpRequest> RedirectedTo(const std::string& newUrl, int status) const;
 };
 

@@ -33,7 +33,7 @@ class Input
 {
 public:
     static const std::vector<Touch>& Touches();
-    /// Marks those of this frame as taken, until they end.
+    /// Marks the touches of this frame as taken, until they end.
     static void TakeTouches();
     static Vector2 PointerPosition(); // also without a button held
     static float WheelDelta();
@@ -47,8 +47,8 @@ public:
     static bool WentUp(std::string_view key);
     /// Consumes a key press: nobody else sees it or its release.
     static void Take(std::string_view key);
-    /// All that was typed in this frame, in its order: a slow frame may hold many keystrokes. Nobody else
-    /// gets them, but keys also remain for the functions above.
+    /// Everything typed in this frame, in order; a slow frame may have many keystrokes. Each is returned only
+    /// once, but the functions above still report its key.
     static std::vector<Keystroke> TakeKeystrokes();
 
     // For the window and for scripts.

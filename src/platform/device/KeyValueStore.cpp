@@ -17,7 +17,7 @@ Path VersionBefore(const Path& file)
     return file.string() + ".before";
 }
 
-/// Nothing for a missing or damaged file, and for one that can't be read; only that is a failure.
+/// Nothing when the file is missing, damaged or unreadable. Only an unreadable one is a failure.
 std::optional<JsonObject> ReadValues(const Path& file, FileResult& result)
 {
     const auto text = ReadPlayersFile(file, result);
@@ -44,8 +44,8 @@ FileResult WriteAll(const Path& file, JsonObject values)
     return WriteFileAtomically(file, Json(std::move(values)).WriteIndented());
 }
 
-/// Another copy of the program may have written the file since this one has read it, so only the changes go
-/// there.
+/// Writes only the changes, since another copy of the program may have written the file after this one read
+/// it.
 FileResult WriteChanges(const Path& file, JsonObject values, const std::set<std::string>& changedKeys)
 {
     FileResult ignored;
@@ -60,7 +60,7 @@ FileResult WriteChanges(const Path& file, JsonObject values, const std::set<std:
         else
             merged.erase(key);
     }
-    std::error_code error; // without the version before, the store still works
+    std::error_code error; // the backup is optional
     std::filesystem::rename(file, VersionBefore(file), error);
     return WriteAll(file, std::move(merged));
 }
@@ -161,7 +161,7 @@ void KeyValueStore::DeleteAll()
     EndFlush(); // it has the old values
     values = {};
     isWiped = true;
-    loading = {}; // what could not be read has to go, too
+    loading = {}; // also drops a file that couldn't be read yet
 }
 
 FileResult KeyValueStore::Flush()

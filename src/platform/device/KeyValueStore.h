@@ -15,9 +15,9 @@ namespace vorpex
 class WorkerThread;
 
 /// Reads come from memory. Writes reach the disk on Flush and when the store closes. The previous version of
-/// the file is kept as a backup, and is loaded when the file is damaged or can't be read. If the disk gives
-/// out neither, the store is empty, and nothing is written. Where another copy of the program has written the
-/// file, its values stay, but for those that this one has changed.
+/// the file is kept as a backup, and is loaded when the file is damaged or can't be read. If neither can be
+/// read, the store is empty and nothing is written. If another copy of the program has written the file
+/// meanwhile, only the values changed here are replaced.
 class KeyValueStore
 {
 public:
@@ -39,7 +39,7 @@ public:
     void SetInt(std::string_view key, int value);
     void SetFloat(std::string_view key, float value);
     void DeleteKey(std::string_view key);
-    /// Clears the backup too, and what could not be read.
+    /// Also deletes the backup and a file that couldn't be read.
     void DeleteAll();
 
     /// A failure is logged too, and the next flush tries again.

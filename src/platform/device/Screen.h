@@ -23,7 +23,7 @@ public:
         float dotsPerInch = 420;
         float insetLeft = 0, insetTop = 0, insetRight = 0, insetBottom = 0; // outside the safe area
         bool isTablet = false;
-        bool isMaximised = false; // a window that fills a desk, which nobody can turn
+        bool isMaximised = false; // a maximised window can't change its orientation
     };
     static void Set(const Facts& facts);
     /// Whether a window and its pictures can be this large, in pixels.

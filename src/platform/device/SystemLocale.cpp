@@ -10,7 +10,7 @@ namespace vorpex
 namespace
 {
 
-/// Empty for "C" and "POSIX", by which a system says that it is set to no language.
+/// Empty for "C" and "POSIX", which stand for no language.
 icu::Locale LocaleFor(const char* category)
 {
     for (const char* variable : {"LC_ALL", category, "LANG"}) {

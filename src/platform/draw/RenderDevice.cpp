@@ -148,7 +148,7 @@ std::shared_ptr<Texture> RenderDevice::CaptureFrame(const Rect& screenPixels)
 
 bool RenderDevice::SaveScreenshot(const Path& file)
 {
-    std::error_code ignored; // the write tells what is wrong
+    std::error_code ignored; // the write below reports it
     std::filesystem::create_directories(file.parent_path(), ignored);
     const FileResult result = WriteFileAtomically(file, EncodePng(CaptureFrame()), Readers::Everyone);
     if (!result)

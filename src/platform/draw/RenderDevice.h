@@ -28,7 +28,7 @@ public:
     /// returns false on failure.
     static bool Open(const std::string& title, int width, int height);
     static bool IsOpen();
-    /// False when the window's pictures only go to files and tests.
+    /// False for an offscreen window, as in tests.
     static bool HasDisplay();
     /// For events and for changing the window; null without one.
     static SDL_Window* Window();

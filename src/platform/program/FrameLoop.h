@@ -24,7 +24,7 @@ public:
     /// Draws and presents, as Run does: for a player, who minds a stall more than a picture that isn't sharp
     /// yet.
     static void Show();
-    /// The player gets to read the text when the program has ended.
+    /// `lastWords` is shown to the player after the program has ended.
     static void RequestQuit(int exitCode = 0, std::string lastWords = {});
     static const std::string& LastWords();
     static bool IsQuitRequested();

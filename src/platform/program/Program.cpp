@@ -53,7 +53,7 @@ bool ApplySettings(const Program& program, const Options& options)
     for (const std::string& assignment : options.settings)
         if (!Settings::Shared().AddAssignment(assignment))
             return false;
-    // Without its key, no save could be read or written.
+    // Saves are encrypted with this key.
     if (Settings::Shared().Text("save.key").size() != 8) {
         LogError(
             "The game can't start without the setting save.key: assets/settings.json is missing or damaged.");
@@ -81,7 +81,7 @@ void SetWindowIcon(const std::string& picture)
     SDL_FreeSurface(surface);
 }
 
-/// In a plain box of the system, since no game is there any more to show it.
+/// Uses the system's own message box, since the game has already ended.
 void ShowLastWords(const std::string& title, bool hasReader)
 {
     const std::string& words = FrameLoop::LastWords();
@@ -94,7 +94,7 @@ void ShowLastWords(const std::string& title, bool hasReader)
                                  BreakIntoLines(words, lineLength).c_str(), RenderDevice::Window());
 }
 
-/// When no display answers, the system's library goes on with one that nobody sees.
+/// False when no display was found, and the window is invisible for that reason.
 bool CanBeSeen()
 {
     const char* const askedFor = SDL_GetHint(SDL_HINT_VIDEODRIVER);

@@ -8,7 +8,7 @@
 namespace vorpex
 {
 
-/// For questions whose answer opens something: some libraries answer twice.
+/// Ignores all answers after the first, since some libraries answer twice.
 template <class... Answer> Listener<Answer...> FirstAnswerOnly(Listener<Answer...> argListener)
 {
     const auto listener = std::make_shared<Listener<Answer...>>(std::move(argListener));

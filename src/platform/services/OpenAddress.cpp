@@ -15,7 +15,7 @@ namespace
 
 std::function<bool(const std::string&)> handler;
 
-/// For the log: a query may hold facts about the player.
+/// For the log, since a query may contain personal data.
 std::string WithoutQuery(const std::string& address)
 {
     return address.substr(0, address.find('?'));
@@ -44,7 +44,7 @@ const Destination* FindDestination(std::string_view address)
     return found == std::end(destinations) ? nullptr : found;
 }
 
-/// A computer has no app store, and nothing lies behind the addresses that are only examples.
+/// True for the app store, which a computer doesn't have, and for example addresses.
 bool LeadsNowhere(const std::string& address, const Destination& destination)
 {
     constexpr std::string_view exampleDomain = ".example";

@@ -119,16 +119,16 @@ private:
             OpenEmptyFile();
         }
         fileBytes += lines.size();
-        if (!(file << lines << std::flush)) // so that it tells of the moments before a crash
+        if (!(file << lines << std::flush)) // flushed, so that the last lines before a crash are kept
             StartAnew();
     }
 
-    /// The last room on a disk belongs to the player's saves.
+    /// Leaves the rest of a full disk to the player's saves.
     bool HasSpareRoom() const
     {
         constexpr std::uintmax_t SPARE_BYTES = 16 << 20;
         std::error_code unknown;
-        return std::filesystem::space(folder, unknown).available >= SPARE_BYTES; // unknown counts as much
+        return std::filesystem::space(folder, unknown).available >= SPARE_BYTES; // huge if unknown
     }
 
     static constexpr const char* fileName = "services.log";

@@ -18,7 +18,7 @@ StandInBehaviour ReadStandInBehaviour(const std::string& settingKey)
         if (EqualsIgnoringCase(row.name, name))
             return static_cast<StandInBehaviour>(row.value);
     LogError(settingKey + " is \"" + name + "\"; it can be works, silent, fails, skips or hangs.");
-    Settings::Shared().Set(settingKey, "works"); // so that it is reported only once
+    Settings::Shared().Set(settingKey, "works"); // reports the error only once
     return StandInBehaviour::Works;
 }
 

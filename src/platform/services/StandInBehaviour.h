@@ -28,8 +28,8 @@ constexpr bool DoesAnswer(StandInBehaviour behaviour)
     return behaviour != StandInBehaviour::Silent && behaviour != StandInBehaviour::Hangs;
 }
 
-/// In a later frame. Answers take the seconds that `services.answerSeconds` says, and come a second time with
-/// `services.answersTwice`, as some real libraries do it.
+/// Calls the listener in a later frame, after `services.answerSeconds`. With `services.answersTwice` it is
+/// called again, as some real libraries do.
 void AnswerInTime(const Listener<>& answer);
 template <class... Args>
 void AnswerInTime(const Listener<Args...>& listener, std::type_identity_t<Args>... answer)
@@ -37,8 +37,8 @@ void AnswerInTime(const Listener<Args...>& listener, std::type_identity_t<Args>.
     AnswerInTime(Listener<>([listener, ... answer = std::decay_t<Args>(answer)] { listener(answer...); }));
 }
 
-/// The same on another thread, like the real libraries. That frame waits for the thread, so that scripted
-/// games repeat exactly.
+/// The same on another thread, as real libraries do. The frame waits for that thread, so that scripted games
+/// are repeatable.
 void AnswerFromOtherThread(Listener<> answer);
 
 } // namespace vorpex

@@ -107,7 +107,7 @@ private:
         return item.run->hasFixedSize ? item.run->size : item.run->size * size;
     }
 
-    /// Of an item that others follow in its row.
+    /// The advance of an item that isn't the last in its line.
     float AdvanceWithin(const TextItem& item) const
     {
         return item.isSoftHyphen ? 0 : item.advance * SizeOf(item);
@@ -275,7 +275,7 @@ private:
                                      em, run.color, run.isBold, run.isSlanted});
         }
         const float widthInLine =
-            std::min(width, line.box.x + line.box.width - pen); // less for spaces at its end
+            std::min(width, line.box.x + line.box.width - pen); // excludes spaces at the end of the line
         if (run.isUnderlined && widthInLine > 0) {
             const Rect bar{pen, line.baseline + underlineBottom * em, widthInLine, underlineHeight * em};
             auto& bars = layout.underlines;

@@ -9,7 +9,7 @@ namespace vorpex
 class TouchCatcher : public Graphic
 {
 public:
-    /// Where the rectangle is smaller than a fingertip, 48 dp, it has a touch margin that makes up for it.
+    /// Adds a touch margin to a rectangle that is smaller than a fingertip (48 dp).
     bool isFingerSized = false;
 
     Vector2 TouchMargin() const override;

@@ -76,7 +76,7 @@ public:
     /// True once it has lasted so long that a new request may take its place.
     bool IsRetryAfterPriorIncompleteAd() const;
     bool ShouldIgnoreInputBelowAd() const { return isShowingAd && !IsRetryAfterPriorIncompleteAd(); }
-    /// For a touch that reaches the game: an ad that really covers it would have taken the touch. Ends a
+    /// Call it when a touch reaches the game, which a real ad on the screen would have prevented. Ends a
     /// display that has lasted longer than the loading screen may.
     void CheckCancelAdShowing();
     void OnTouchCheckCancelAdShowing() { CheckCancelAdShowing(); }
@@ -115,7 +115,7 @@ public:
     bool demoAdsEnabled = true;
     /// Does nothing unless the player's designation is CCPA.
     void SetCCPAOptOutStatus(bool userOptedOut);
-    /// Until the next start.
+    /// Applies until the next start.
     void RevokeConsent();
     int GetTrackingAuthorizationStatus() const;
     void ShowTrackingPopup();
@@ -222,7 +222,7 @@ private:
     void StopLoadingScreen();
     void CheckDisplayAfter(float argSeconds, bool argWasGoneBefore);
     void CheckDisplay(bool argWasGoneBefore);
-    /// Ends it without the library's word; a video's reward may still come.
+    /// Ends the display although the library hasn't reported the end. A video's reward may still arrive.
     void GiveUpDisplay();
 
     bool DisplayActivatedRewardedVideo(const RequestPtr& argRequest);
@@ -254,8 +254,8 @@ private:
     std::vector<std::string> activatedRewardedTiers;
     std::shared_ptr<KESIRewardedAdEventHandler> rewardedAdEventHandler;
     std::optional<double> lastRVRequestSeconds;
-    RequestPtr startedVideo;    // the one request that the next result belongs to
-    RequestPtr unansweredVideo; // the last one, if it was given up without a result
+    RequestPtr startedVideo;    // the request that the next result belongs to
+    RequestPtr unansweredVideo; // the last request, if it was given up without a result
 
     std::string cachedAdControlVersion;
     std::optional<std::string> cachedAdControlGender;

@@ -18,7 +18,7 @@ namespace
 constexpr const char* AD_LOADING_LOCATION = "UI_Ad_Loading/KES_UI_Ad_Loading";
 /// How long a video's result may still be on its way when the video is off the screen.
 constexpr float LATE_RESULT_SECONDS = 2;
-/// No ad lasts so long: from then on a library that still claims to show one isn't believed.
+/// No ad lasts this long. After that, the game continues even if the library still claims to show one.
 constexpr double LONGEST_AD_SECONDS = 300;
 
 bool IsPaidNetwork(std::string_view name)
@@ -187,7 +187,7 @@ void KESAdManager::CheckDisplay(bool argWasGoneBefore)
         CheckDisplayAfter(1, false);
 }
 
-/// The library may mean an earlier ad: this one ends when it is off the screen.
+/// The report may belong to an earlier ad, so the current display ends only once its ad is off the screen.
 void KESAdManager::OnAdDismissed()
 {
     if (isShowingAd && adController->isAdDisplaying())

@@ -193,7 +193,7 @@ void KESAdManager::FinishRewardedVideo(std::optional<AdRewardEventArgs> argResul
     // A later ad may have taken the place of this one.
     if (isRewardProcessing && !startedVideo) {
         isRewardProcessing = isInternalAdShowing = false;
-        argResult ? OnAdDismissed() : OnAdNoLongerShowing(); // some pay while they still show
+        argResult ? OnAdDismissed() : OnAdNoLongerShowing(); // some libraries reward before the end
     }
 }
 

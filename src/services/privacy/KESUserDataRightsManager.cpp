@@ -132,7 +132,7 @@ void KESUserDataRightsManager::DoGrantConsent(const OnDone& argCallback)
 
 void KESUserDataRightsManager::DoRevokeUserConsent(const OnDone& argCallback)
 {
-    latestChoice.Renew(); // a grant that is still on its way confirms nothing any more
+    latestChoice.Renew(); // ignores the reply to a grant that is still on its way
     const auto handle = [argCallback](const KESRESTResponse& response) {
         if (response.IsOK())
             Flags().UserConsentRevoked();

@@ -31,7 +31,7 @@ public:
     void Initialize(const OnDone& argOnServerResponse = {});
 
     void DoCheckForGDPRAvailability(const OnDone& argCallback);
-    /// Only the reply to the latest grant confirms the consent: an earlier one tells of an earlier choice.
+    /// Only the reply to the latest request counts: the player may have changed the choice meanwhile.
     void DoGrantConsent(const OnDone& argCallback);
     /// The local data is deleted only when the server confirms.
     void DoRevokeUserConsent(const OnDone& argCallback);

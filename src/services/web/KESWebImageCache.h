@@ -20,12 +20,12 @@ public:
     /// Creates the folder. Every file in it belongs to the cache.
     explicit KESWebImageCache(Path argCacheFilepath);
 
-    /// More would use up the files that a program may have open, and the save needs one too.
+    /// Limits the number of open files, since the save needs some too.
     static constexpr int DOWNLOADS_AT_ONCE = 3;
 
     /// Downloads it unless it is there or on its way, and marks it as used in this run.
     void CacheImage(const std::string& argUrl);
-    /// For a file that turned out to be no picture: the next CacheImage downloads it again.
+    /// Call it when the file isn't a valid picture. The next CacheImage downloads it again.
     void ForgetImage(const std::string& argUrl);
     bool IsImageCached(const std::string& argUrl) const;
     /// Empty for an address that is never cached.

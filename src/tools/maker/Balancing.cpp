@@ -15,7 +15,7 @@ using Games = std::span<const PlayedGame>;
 
 constexpr int MIN_CAREFUL_WIN_RATE = 96; // so that other games reach 90 too
 constexpr int MAX_CAREFUL_SHOTS = 45;
-// With the largest handicap, which a player like the careful one soon has.
+// With the largest handicap, which a player as good as the careful one soon reaches.
 constexpr int MIN_HANDICAPPED_WIN_RATE = 20;
 constexpr int MIN_HANDICAPPED_SHOTS = 6;
 constexpr int MAX_SHOTS_DEALT = 55;

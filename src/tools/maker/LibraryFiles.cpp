@@ -28,7 +28,7 @@ std::vector<std::string> ReadLines(const Path& file, int count)
     return lines;
 }
 
-/// Keeps all else in the file as it is, to the letter.
+/// Leaves the rest of the file unchanged, byte for byte.
 bool SaveNumbersOf(const MadeLevel& level, std::string& problem)
 {
     const Path file = LevelPath(level.order.number);
@@ -149,7 +149,7 @@ bool SaveLists(int numLevels, std::string& problem)
             if (type != BubbleType::Basic && !unlocks.contains(NameOf(type)))
                 unlocks[NameOf(type)] = index;
     }
-    // Those of the levels beyond are a designer's.
+    // Levels beyond the library belong to designers' collections.
     if (const JsonArray* listed = present["challengeLevels"].AsArray())
         std::ranges::copy_if(*listed, std::back_inserter(challenges), isBeyond);
     if (const JsonObject* listed = present["bubbleTypeUnlockLevels"].AsObject())

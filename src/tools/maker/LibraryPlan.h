@@ -29,7 +29,7 @@ struct LevelOrder {
     int largestHandicap = 0;
     /// Nothing for a level made by hand.
     std::optional<GenerationJob> job;
-    bool keepsShots = false; // and its board: only the stars are set anew
+    bool keepsShots = false; // keeps the board, too, and sets only the stars
     /// The special bubbles and obstacles that the job's board must hold.
     std::set<BubbleType> kinds;
 };

@@ -59,7 +59,7 @@ public:
     void Win(int level) const { PlayOn(Start(), level); }
     int SavedLevel() const { return Start().GetInt("level", 0); }
 
-    // What may happen to a file, in each folder that has it.
+    // Each of these happens to the file in every folder that has it.
     void Damage(const char* file) const
     {
         Each(file, [](const Path& path) { WriteFileAtomically(path, "noise"); });
@@ -112,7 +112,7 @@ TEST(PlayingOn, WhateverHasHappenedToTheFiles)
         Event beforeStart;
         Event beforeSave;
         int loaded;
-        int kept = 9; // the level that is won then
+        int kept = 9; // the saved level after another win
     } examples[] = {
         {"nothing", nothing, nothing, 8},
         {"the newest is gone", [](auto& game) { game.Remove(NEWEST); }, nothing, 7},
@@ -193,7 +193,7 @@ TEST(PlayingOn, AfterAnyCharacterOfTheNewestSaveHasChanged)
 {
     AllowAnyErrors();
     std::vector<int> placesFromEnd{1500, 1000, 500};
-    for (int place = 200; place > 0; place -= 10) // the save's number and digest: each block of the cipher
+    for (int place = 200; place > 0; place -= 10) // in number and digest: every cipher block
         placesFromEnd.push_back(place);
     for (const int place : placesFromEnd) {
         SCOPED_TRACE(place);

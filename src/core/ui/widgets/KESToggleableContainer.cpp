@@ -54,7 +54,7 @@ void KESToggleableContainer::FinishRunningAnimation()
 
 void KESToggleableContainer::Fade(bool argAnimate)
 {
-    RemoveAndForget(fade); // or it would write on
+    RemoveAndForget(fade); // or the old fade would go on
     if (!fadeCanvasGroup)
         return;
     const float alpha = isShowing ? 1 : 0;

@@ -28,7 +28,7 @@ public:
     RectTransform* GetCheckmarkRectTransform() const;
     bool isMuted() const { return _isMuted; }
     void SetIsMuted(bool argIsMuted) { _isMuted = argIsMuted; }
-    /// For a view that repeats its completion for ever.
+    /// For a view that repeats its completion animation without end.
     void LetFrameRateFall() { completionTweens.holdTopFrameRate = flipTweens.holdTopFrameRate = false; }
 
     void LoadModelImmediate(DOVGoalPtr argGoal);

@@ -14,7 +14,7 @@ namespace
 {
 constexpr float BONUS_EXPERIENCE_DELAY = 1.25f; // seconds; the bonus display has turned over by then
 
-/// Lets the experience of the oldest award that hasn't been shown fly into the bar.
+/// Animates the experience of the oldest award that hasn't been shown: it flies into the bar.
 void FlyOldestAward(const Transform* origin, const Listener<>& onComplete)
 {
     const auto& awards = DOVGoalsManager::instance->goalsProgressionDeltas;
@@ -25,8 +25,7 @@ void FlyOldestAward(const Transform* origin, const Listener<>& onComplete)
     ui.StartProgressionAnimation(*origin, awards.front().expAdded, onComplete);
 }
 
-/// Takes the oldest award off the queue and shows the bar as it is after it, whether the award has flown or
-/// not.
+/// Removes the oldest award from the queue and shows the bar with it, whether or not the animation has run.
 void SettleOldestAward()
 {
     auto& awards = DOVGoalsManager::instance->goalsProgressionDeltas;

@@ -12,7 +12,7 @@ namespace vorpex
 static void Blend(CanvasGroup& checked, const Ref<SceneObject>& unchecked, float share)
 {
     checked.alpha = share;
-    // Gone before the texts of both can be read.
+    // The unchecked look fades three times as fast, so that the two texts hardly overlap.
     if (auto* leaving = unchecked ? unchecked->GetComponent<CanvasGroup>() : nullptr)
         leaving->alpha = Clamp01(1 - 3 * share);
 }

@@ -18,7 +18,7 @@ public:
     static constexpr float POP_HALF_SECONDS = 0.16f;
     static constexpr float TURN_OVER_SECONDS = 1.083f; // of a cell, or of the bonus display
 
-    /// Off for what repeats as long as it shows: the phone would never cool down.
+    /// Switch it off for animations that repeat without end, to save power.
     bool holdTopFrameRate = true;
 
     /// Runs the function with the eased factor and whether it is the last.

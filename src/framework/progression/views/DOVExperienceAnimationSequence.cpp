@@ -18,7 +18,7 @@ DOVExperienceAnimationSequence::DOVExperienceAnimationSequence(DOVExperienceAnim
 {
 }
 
-/// A queue that is cancelled drops its waiting steps without a word.
+/// A cancelled queue destroys its waiting steps without running or stopping them.
 DOVExperienceAnimationSequence::~DOVExperienceAnimationSequence()
 {
     if (!isStopping && DOVProgressionManager::instance)

@@ -19,8 +19,8 @@ struct ShownExperience {
     std::optional<DOVGameWonExpResult> result;
 };
 
-/// Lasts as long as the header's clip. However it ends, also when its turn never comes, it takes the oldest
-/// award from the progression manager's queue, once.
+/// Lasts as long as the header's clip. It removes the oldest award from the progression manager's queue
+/// exactly once, even if it is cancelled or never starts.
 class DOVExperienceAnimationSequence : public KESISequence, public Referable
 {
 public:

@@ -188,7 +188,7 @@ bool DOVHeaderElements::BlocksScreenPoint(Vector2 argScreenPoint, const Camera& 
 void DOVHeaderElements::HandleLayoutChanged(const KESLayout&)
 {
     KESUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRectTransform());
-    if (headerToggleContainer) // a slide would end at the old screen's place
+    if (headerToggleContainer) // a running slide would end at the place for the old layout
         headerToggleContainer->SetVisibility(isBarShown, false);
     UpdateBannerAdVisibility();
     UpdateBannerSpacer();

@@ -35,7 +35,7 @@ void DOVTextHintsLoader::ShowHintIfAble()
     const int storedIndex = store.GetInt(CurrentHintIndexKey);
     const int index = storedIndex >= 0 && storedIndex < std::ssize(hints) ? storedIndex : 0;
     textComponent->SetText(hints.at(index));
-    textComponent->SetEnabled(!hints.at(index).empty()); // ad params without tips leave an empty one
+    textComponent->SetEnabled(!hints.at(index).empty()); // the ad params may contain no tips
     store.SetInt(CurrentHintIndexKey, index + 1);
 }
 

@@ -50,7 +50,7 @@ bool DOVWeeklyEventsPlayfieldButtonElements::IsPortrait() const
 
 void DOVWeeklyEventsPlayfieldButtonElements::UpdateLayout()
 {
-    if (toggleAnimation) // it would end at the old layout's height
+    if (toggleAnimation) // it would end at the height for the old layout
         toggleAnimation->EndTween(false, false);
     if (IsPortrait()) {
         const Ref<DOVToolbarController>& toolbar = DOVStandardUIManager::dovInstance()->Toolbar();

@@ -69,7 +69,7 @@ TweenerPtr BubbleViewSpecialPopEffect::GetEffectTweener(float argDelay)
 
 void BubbleViewSpecialPopEffect::PushBubblesAway()
 {
-    const float speed = std::exchange(pushSpeed, 0.0f); // once
+    const float speed = std::exchange(pushSpeed, 0.0f); // only the first call pushes
     if (speed > 0)
         BubbleBoardView::instance->AddBlastForce(GetTransform().Position().XY(), speed, pushReach);
 }

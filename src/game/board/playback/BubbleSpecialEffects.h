@@ -46,10 +46,10 @@ private:
     bool useOverrideDuration = false;
     float overrideDuration = 0.5f;
     bool showsSwelling = false; // starts together with the swelling instead of after it
-    // The bubbles around give way to the burst: beside it at this speed, and less up to the reach.
+    // The burst pushes the bubbles around it away: at this speed beside it, and more slowly up to the reach.
     float pushSpeed = 0;
     float pushReach = 5;
-    Ref<Transform> wallToWall; // a part that lies across the board, wherever the shot has landed
+    Ref<Transform> wallToWall; // a part that always spans the whole width of the board
 };
 
 /// Has the colour of the bubble that set it off; shows nothing when that had none.

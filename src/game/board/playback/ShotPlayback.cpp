@@ -70,7 +70,7 @@ void BubbleBoardView::ShotPlayback::ScheduleFlight()
         return;
     flight->onTweenBegan += [type] { BubbleAudioHooks::instance().PlayBulletLaunchSound(type); };
     sequence->AddTweener(flight);
-    // The last shot gets a moment of its own before the level is judged.
+    // After the last shot the level waits a moment before it is won or lost.
     if (isLastShot && !wasPowerUp)
         sequence->AddTweener(KESGenericTweener::CreateDelay(
             flight->duration + boardView.BubbleAnimationParams().finalShotMinimumEndDelay));
@@ -193,7 +193,8 @@ void BubbleBoardView::ShotPlayback::ScheduleEatenBubble(const BoardActionBubbleE
 void BubbleBoardView::ShotPlayback::SchedulePhases(const BubbleBoard& argPrevBoardState)
 {
     timing.ProcessBoardActions(actions, argPrevBoardState);
-    // Bubbles fall as the camera will see them, so its rig visits each later place meanwhile.
+    // Falling bubbles depend on the camera's later positions, so its rig moves there while they are
+    // scheduled.
     Transform& rig = BoardSurroundings::CameraRig();
     const Vector3 rigPosition = rig.Position();
     for (const PhaseGridPtr& grid : timing.actionPhaseGrids)
@@ -366,10 +367,10 @@ void BubbleBoardView::ShotPlayback::ScheduleScoreMeter()
     const BubbleScoreData gain = BubbleScore::GetScoreDataDeltasForShot(actions);
     const int numGone = gain.totalNumPoppedOrDropped();
     if (numGone == 0)
-        return; // the new bubble shows with the end of the shot
+        return; // the end of the shot updates the view
     const int bubblesLeft = session.ActiveBoardModel()->GetNumBubbles();
     const int score = session.Score().currentTotalScore();
-    // It counts while they burst, and is there when the next shot may follow.
+    // The score counts up while the bubbles pop, and is complete before the next shot.
     const float end = lastScoredActionStart + boardView.BubbleAnimationParams().popDuration;
     const TweenerPtr meter = BoardSurroundings::GetScoreMeterTween(
         score - gain.GetScoreValue(session.ScoringParameters()), score, numGone + bubblesLeft - 1,
@@ -430,7 +431,7 @@ void BubbleBoardView::ShotPlayback::CleanUp()
 void BubbleBoardView::ShotPlayback::Complete()
 {
     BoardSurroundings::UpdateCameraRigPosition();
-    // The session may start something that takes this object's place.
+    // The session may replace this playback, so its members aren't used after this call.
     BubbleGameLogic::instance->OnBubbleShotAnimationCompleted(wasPowerUp);
     BoardSurroundings::UpdatePowerUpInteractivity();
 }
@@ -442,7 +443,7 @@ void BubbleBoardView::PerformBubbleShotAnimationSequence(const BoardActionList& 
 {
     DisableInputForAnimation();
     shotPlayback = std::make_shared<ShotPlayback>(*this, argActionList, argPrevBoardState);
-    // One that ends at once may be replaced within StartSequence.
+    // A sequence that ends at once may already be replaced when StartSequence returns.
     const std::shared_ptr<ShotPlayback> playback = shotPlayback;
     shotSequence = playback->Sequence();
     shotSequence->StartSequence();

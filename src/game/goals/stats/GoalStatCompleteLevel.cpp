@@ -114,11 +114,11 @@ DOVDealDescriptionPtr GoalStatCompleteLevel::GetRequiredDealDescription() const
     for (int index = highest; index >= 0; --index) {
         const BubbleLevelPlayData* earlier = session.LevelSagaData().GetPlayDataForLevel(index + 1);
         BubbleLevelPlayData plays = earlier ? *earlier : BubbleLevelPlayData();
-        plays.IncrementAttemptsPlayed(); // by the one that this deal begins
+        plays.IncrementAttemptsPlayed(); // as it will be once the level is dealt
         if (IsRequiredLevel(index + 1, session.IsChallengeLevel(index), plays))
             return index == highest ? nullptr : std::make_shared<BubbleLevelToDeal>(index);
     }
-    return nullptr; // the way there leads over the next level
+    return nullptr; // the player reaches such a level by playing on
 }
 
 bool GoalStatCompleteLevel::IsGoodEnough(const BubbleGameWonTrigger& argWin) const

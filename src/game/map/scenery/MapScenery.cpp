@@ -181,7 +181,7 @@ void MapScenery::Draw(DrawList& list)
             const Vector2 position = piece.position + Vector2{landscapes->width * float(repeat), 0};
             const Affine2D pose =
                 toWorld * Affine2D::FromPose(position, static_cast<float>(degrees), piece.scale);
-            // A phone sees a small part of the landscape, and each landmark would cost two batches.
+            // Phones show only a small part of the landscape, and each landmark costs two batches.
             if (list.IsInView(BoundsOf(pose, area)))
                 list.DrawSprite(*piece.sprite, pose, area, piece.color);
         }

@@ -70,8 +70,8 @@ public:
 class InstructionIllustration : public Component
 {
 public:
-    /// Lays the bubbles out, with the new piece in its place. A moment later the effect plays, once; then all
-    /// is as before. Without a sketch the piece stands alone.
+    /// Shows the bubbles of the type's sketch with the new piece. A moment later the effect plays once, and
+    /// the picture returns to its beginning. Without a sketch only the piece is shown.
     void Show(InstructionPopupType argType);
     void Describe(FieldVisitor& fields) override;
 
@@ -88,7 +88,7 @@ private:
 
     // InstructionIllustrationEffect.cpp. Times are seconds after Show.
     void PlayEffect();
-    /// The last moment at which something happens.
+    /// Returns the time when the effect ends.
     float PlayHit(float argSecond, const Bubble* argShot);
     void At(float argSecond, std::function<void()> argAction);
     void Fly(RectTransform& argWho, Vector2 argFrom, Vector2 argTo, float argSecond, float argDuration);

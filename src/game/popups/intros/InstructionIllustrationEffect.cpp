@@ -28,7 +28,7 @@ void InstructionIllustration::Fly(RectTransform& argWho, Vector2 argFrom, Vector
                                                           {.duration = argDuration, .delay = argSecond}));
 }
 
-/// Nearer ones first.
+/// Pops the bubbles that pass the filter, the nearest first.
 float InstructionIllustration::PopAround(Vector2 argPlace, float argSecond,
                                          const std::function<bool(const Bubble&)>& argFilter)
 {
@@ -46,7 +46,7 @@ float InstructionIllustration::PopAround(Vector2 argPlace, float argSecond,
 
 void InstructionIllustration::PlayEffect()
 {
-    constexpr float firstSecond = 0.9f; // the popup has come in, and the picture was seen
+    constexpr float firstSecond = 0.9f; // time for the popup to arrive and for a first look
     constexpr float flightSeconds = 0.3f;
     constexpr float restSeconds = 1.3f;
     constexpr float fadeSeconds = 0.25f;

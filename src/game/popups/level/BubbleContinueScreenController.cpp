@@ -134,7 +134,7 @@ void BubbleContinueScreenController::HandleVideoRewarded()
 {
     BubbleAdManager::gameInstance()->OnContinueGameRewardedVideoShown();
     GrantShots(ContinueOffer().bubblesEarnedToContinueGameRV);
-    // The reward of a slow video may come when a message box has told already that there is none.
+    // Also below a message box: a slow video's reward may arrive after the message that there is none.
     KESUIManager::instance->DismissView(*this, {.ignoreViewState = true});
 }
 

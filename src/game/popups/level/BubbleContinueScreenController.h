@@ -30,7 +30,7 @@ private:
     void HandleVideoRewarded();
     void GrantShots(int argShots);
 
-    // Once it has left.
+    // What to do after the popup has left.
     bool endsTheGame = false;
     int grantedShots = 0;
 };

@@ -130,7 +130,7 @@ void BubbleSettingsMenuElements::HelpButtonPressed()
         BubbleUIManager::gameInstance()->ShowDisableDontKeepActivitiesPrompt();
         return;
     }
-    // Opens one page, however often the player taps, and none once he has gone on to something else.
+    // Several taps open one page. It doesn't open if the player has moved on before the answer arrives.
     const Referable& tap = latestHelpTap.Renew();
     const Listener<bool> openDesk(tap, [this, desk](bool isReplyWaiting) {
         latestHelpTap.Renew();

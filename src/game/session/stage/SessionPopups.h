@@ -27,7 +27,8 @@ public:
     /// An advertisement of other games, a survey, or a request to rate this one. True when one showed.
     virtual bool TryToShowEndGamePrompt() = 0;
     virtual void AskForNotifications() = 0;
-    /// Tells why a video gave no reward. False when the popup that had offered it is leaving.
+    /// Explains why a video gave no reward. Does nothing and returns false when the popup that offered it is
+    /// closing.
     virtual bool ShowAdProblem(AdProblem argProblem, Listener<> argOnDismiss) = 0;
     /// What the player has opened from the header has no place over a level that has ended.
     virtual void DismissHeaderMenus() = 0;

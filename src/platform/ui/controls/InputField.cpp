@@ -226,7 +226,7 @@ void InputField::OnFrame(float)
 {
     if (!isEditing)
         return;
-    TakeTyping(); // when the editing has begun in this frame
+    TakeTyping(); // needed when the editing began in this frame
     if (Input::WentDown("Return") || Input::WentDown("Keypad Enter"))
         return Deactivate();
     ShowCaret();
@@ -235,7 +235,7 @@ void InputField::OnFrame(float)
 void InputField::AnswerKey(const Keystroke& stroke)
 {
     if (stroke.key.size() == 1)
-        Input::Take(stroke.key); // or the letter would be a command, when the field is left in the same frame
+        Input::Take(stroke.key); // otherwise the letter acts as a command if the field is left in this frame
     const int end = static_cast<int>(characters.size());
     const Selection selection = stroke.isShiftHeld ? Selection::Keep : Selection::Drop;
     if (stroke.key == "Backspace")

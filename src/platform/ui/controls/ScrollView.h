@@ -24,7 +24,7 @@ public:
     bool inertia = true;
     float speedLeftAfterSecond = 0.135f; // fraction of the gliding speed
     float scrollSensitivity = 60;        // units for one step of a mouse wheel
-    bool asksForContentSize = false;     // of a group around it, so that it scrolls only where room is short
+    bool asksForContentSize = false;     // asks its layout group for room for all of the content
 
     /// (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
     Vector2 NormalizedPosition() const;

@@ -34,13 +34,13 @@ public:
 
     // The designer's work; UnsavedWork.h tells when it would be lost.
 
-    /// Changes with the work, and is empty when there is nothing to lose.
+    /// A text that changes with the work; empty when there is nothing to lose.
     virtual std::string WorkText() const { return {}; }
     /// Saves the data and begins to write it to the disk, so that it outlives the program.
     void KeepWork();
     /// Opens another tool, which gets this one's work. Asks first if that would lose unsaved work there.
     void HandWorkTo(std::string_view tool, Listener<> open);
-    /// Opens another tool, while this one's work waits on the disk.
+    /// Opens another tool. This one's work is saved, and is there when the tool opens again.
     virtual void Leave(Listener<> open) { open(); }
 
     // Editing the board together with its views.
@@ -78,7 +78,7 @@ public:
 protected:
     /// Runs the action at once, or if a tool's work would be lost by it, once the designer has agreed.
     void AskBeforeLosing(std::string_view tool, Listener<> action);
-    /// The same for an action that puts a file's content in this tool's work's place, or a fresh start.
+    /// The same for an action that replaces this tool's work by a file's content or by an empty board.
     void ReplaceWork(Listener<> replace, const WorkFile& source = {});
     /// Call it when the file has been written.
     void NoteSavedWork(const WorkFile& file);

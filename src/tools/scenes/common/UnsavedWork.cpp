@@ -17,9 +17,9 @@ namespace
 using BubbleToolsUtil::GENERATOR_SCENE_PATH;
 using BubbleToolsUtil::LEVEL_EDITOR_SCENE_PATH;
 
-// Each tool has these two, as fingerprints; an empty one stands for no work.
+// Fingerprints of each tool's work; an empty one stands for no work.
 constexpr std::string_view PRESENT_WORK = "PRESENT_WORK";
-constexpr std::string_view ORIGINAL_WORK = "ORIGINAL_WORK"; // the other tool's, from which it was made
+constexpr std::string_view ORIGINAL_WORK = "ORIGINAL_WORK"; // the other tool's work from which it was made
 /// One line for each piece of work in a file, the newest first: fingerprint, the file's digest, its path.
 constexpr std::string_view SAFE_WORK = "SAFE_WORK";
 constexpr std::size_t MAX_SAFE_WORK = 50;
@@ -89,7 +89,7 @@ bool LiesInFile(std::string_view work)
 
 std::string TextOf(const BubbleBoard& board, std::string_view generatorData)
 {
-    BubbleBoard level = board.Clone(); // which lacks the analysis
+    BubbleBoard level = board.Clone(); // the copy has no analysis
     level.totalBulletsAllowed = -1;
     const std::optional<Json> recipe = Json::TryParse(generatorData);
     const bool hasPhases = recipe && (*recipe)["phasesCount"].IntOr(0) > 0;
@@ -100,7 +100,7 @@ std::string TextOf(const BubbleBoard& board, std::string_view generatorData)
 void Note(std::string_view tool, std::string_view work)
 {
     const std::string fingerprint = FingerprintOf(work);
-    // The generator's analysis sets the shots, whenever it is ready.
+    // The generator's analysis may set the shots at any time, so they don't count as its work.
     Set(PRESENT_WORK, tool, tool == GENERATOR_SCENE_PATH ? WithoutShots(fingerprint) : fingerprint);
 }
 

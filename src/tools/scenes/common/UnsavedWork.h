@@ -19,12 +19,13 @@ namespace vorpex::UnsavedWork
 /// A level as the functions below know it. Both tools that share levels describe them by this.
 std::string TextOf(const BubbleBoard& board, std::string_view generatorData);
 
-/// What a tool holds now, as a text that changes with it; empty when there is nothing to lose.
+/// Records a tool's current work, as a text that changes with it; empty when there is nothing to lose.
 void Note(std::string_view tool, std::string_view work);
-/// The file holds this work of a tool. Without a file it is safe for good: a fresh start, or a level of the
-/// picker's collection.
+/// Records that the file contains this work of a tool. Work without a file stays safe: an empty board, or a
+/// level of the picker's collection.
 void NoteSafe(std::string_view tool, std::string_view work, const WorkFile& file);
-/// The receiver's next work is made from the giver's present one, or from nobody's.
+/// Records that the receiver's next work is made from the giver's current work. Without a giver it is made
+/// from none.
 void NoteOrigin(std::string_view receiver, std::string_view giver = {});
 
 /// Whether a tool's work would be lost if that of `source` took its place. A tool is its own source when it

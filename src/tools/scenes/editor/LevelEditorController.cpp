@@ -127,7 +127,7 @@ void LevelEditorController::Undo()
         BoardPaintingTool::Undo();
         return UpdateCurrAnalysis(false);
     }
-    // The two change places, so that neither is lost.
+    // Swaps the two levels, so that neither is lost.
     const BubbleLevelSerialized back = std::exchange(replacedLevel, SerializeCurrLevel());
     if (LoadBoardFromStringData(back.serializedLevelData)) {
         generatorData = back.serializedGeneratorData;

@@ -33,7 +33,7 @@ protected:
     void OnStrokeReleased(const BoardPointer& pointer) override;
     void OnBoardEdited() override;
     bool CanUndo() const override;
-    /// After the strokes, also brings back a level that was lost to one from another tool.
+    /// After all strokes are undone, it brings back the level that another tool's level has replaced.
     void Undo() override;
 
 private:

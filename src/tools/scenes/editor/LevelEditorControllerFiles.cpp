@@ -84,8 +84,8 @@ BubbleLevelSerialized LevelEditorController::SerializeCurrLevel() const
     return level;
 }
 
-// The key-value store. Its path and phases count only together with its level: "Save" must not put another
-// board there.
+// The key-value store. The stored path and phases are used only if the stored level loads. Otherwise "Save"
+// would overwrite that file with another board.
 
 bool LevelEditorController::LoadPendingLevelIfAvailable()
 {
@@ -98,7 +98,7 @@ bool LevelEditorController::LoadPendingLevelIfAvailable()
     store.DeleteKey(LEVEL_PENDING_FOR_LEVEL_EDITOR_KEY);
     store.DeleteKey(GENERATOR_DATA_PENDING_FOR_LEVEL_EDITOR_KEY);
 
-    currFilePathLoaded = {}; // if the level can't be read, the present one stays
+    currFilePathLoaded = {}; // also when the new level can't be read and the current one stays
     const bool isPresentLevelLost = HasUnsavedWork();
     BubbleLevelSerialized present = SerializeCurrLevel();
     if (!LoadBoardFromStringData(level))

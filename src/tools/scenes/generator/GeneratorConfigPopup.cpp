@@ -82,7 +82,7 @@ void GeneratorConfigPopup::SaveData()
     if (!generation)
         return;
     levelCollection.candidateLevels = generation->GetLevels();
-    std::string problem; // shown at the end of the run, when it lasts
+    std::string problem; // ignored here: the save at the end of the run reports it
     if (!levelCollection.candidateLevels.empty())
         SaveCollection(problem);
 }

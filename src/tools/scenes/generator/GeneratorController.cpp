@@ -94,7 +94,7 @@ void GeneratorController::HandleKeys()
     const bool saves = Input::WentUp("F5");
     const bool savesAs = Input::WentUp("F6");
     if (saves || savesAs)
-        EventSystem::Current()->Select(nullptr); // the parameters take what is typed when its field is left
+        EventSystem::Current()->Select(nullptr); // a field's text is taken over when it loses the focus
     if (saves)
         OnSaveLevelButtonClicked();
     if (savesAs)

@@ -130,7 +130,7 @@ void BoardPaintingTool::HoldStrokeAt(const BoardPointer& pointer)
         if (cellMissedSince == RowCol::INVALID && pointer.nearestCell != lastCellReached)
             cellMissedSince = pointer.nearestCell;
     } else {
-        // Along the edge between two cells a stroke reaches neither, and would tear there.
+        // A stroke along the edge between two cells reaches neither. This fills the gap that it would leave.
         const bool isTorn =
             lastCellReached != RowCol::INVALID && RowCol::PathDistance(lastCellReached, pointer.cell) > 1;
         if (isTorn && cellMissedSince != RowCol::INVALID) {
@@ -191,7 +191,7 @@ void BoardPaintingTool::Undo()
 {
     if (undoHistory.empty())
         return;
-    gameBoard.bubbleGrid = std::move(undoHistory.front().bubbleGrid); // the shots and settings are no strokes
+    gameBoard.bubbleGrid = std::move(undoHistory.front().bubbleGrid); // keeps shots and settings
     undoHistory.pop_front();
     ResyncLevelViewsWithGameBoard();
     OnBoardEdited();

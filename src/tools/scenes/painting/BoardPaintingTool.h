@@ -31,7 +31,7 @@ protected:
         bool isControlHeld = false;
     };
 
-    /// For points along the whole stroke, so closely that it has no gaps.
+    /// Called for points along the stroke, closely enough to leave no gaps.
     virtual void OnStrokeHeld(const BoardPointer& pointer) = 0;
     /// What this changes still belongs to the stroke.
     virtual void OnStrokeReleased(const BoardPointer&) {}
@@ -71,7 +71,7 @@ private:
     int numGridRows = 0;
     std::optional<BubbleBoard> boardStateWhenMouseWasPressedDown; // only during a stroke
     Vector2 lastStrokePoint;                                      // on the screen
-    BoardPointer strokeKeys;                                      // as they were last held
+    BoardPointer strokeKeys;                                      // the keys held at the last point
     RowCol lastCellReached;                                       // by the stroke
     RowCol cellMissedSince;                                       // the first one
     RowCol lastPlacementPosition;

@@ -33,7 +33,7 @@ public:
     void LoadData() override;
     void SaveData() override;
     std::string WorkText() const override;
-    /// A collection that couldn't be saved ends with the tool.
+    /// Asks first if the collection couldn't be saved, since it would be lost.
     void Leave(Listener<> open) override;
     void Describe(FieldVisitor& fields) override;
 

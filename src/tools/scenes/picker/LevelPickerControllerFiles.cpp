@@ -162,7 +162,7 @@ void LevelPickerController::SaveData()
 {
     KeepCurrLevel();
     if (!isCollectionSaved)
-        OnLevelCollectionModified(); // the disk may have room again
+        OnLevelCollectionModified(); // tries to save again
     KeyValueStore& store = KeyValueStore::Shared();
     tryOutBar->SaveData();
     if (!lastFilePathLoaded.empty())

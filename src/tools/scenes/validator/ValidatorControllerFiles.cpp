@@ -59,7 +59,7 @@ void ValidatorController::LoadTest(int testIndex)
     std::string problem;
     std::optional<BoardLogicValidator> test = LoadNamedTest(name, problem);
     if (!test) {
-        lastTestIndexLoaded = testIndex; // the arrow keys must get past it
+        lastTestIndexLoaded = testIndex; // so that the arrow keys can skip it
         fileDropDown->SetValueSilently(testIndex);
         return window->ShowProblem(problem);
     }
@@ -70,7 +70,7 @@ void ValidatorController::LoadTest(int testIndex)
         window->ShowStatus({});
         SetTest(std::move(*loaded), name);
     };
-    fileDropDown->SetValueSilently(lastTestIndexLoaded); // the designer may prefer to keep the present test
+    fileDropDown->SetValueSilently(lastTestIndexLoaded); // until the designer agrees to replace it
     ReplaceWork({*this, show}, WorkFile(*DesignFolders::FileFor(DesignFolder::LogicTests, name, problem)));
 }
 
@@ -164,7 +164,7 @@ bool ValidatorController::LoadUnsavedTest()
         return false;
     fileDropDown->SetValueSilently(lastTestIndexLoaded);
     SetTest(std::move(test), store.GetText(UNSAVED_TEST_NAME_KEY));
-    nameOfTestFile.clear(); // the name may have been typed only
+    nameOfTestFile.clear(); // the name may have been typed without saving
     return true;
 }
 

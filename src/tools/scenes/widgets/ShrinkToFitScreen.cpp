@@ -7,8 +7,8 @@
 namespace vorpex
 {
 
-/// Beside a canvas's scaler: in a narrow window all panels shrink and keep their shape, or the last would
-/// leave it.
+/// Put it beside a canvas's scaler. It shrinks all panels evenly in a narrow window, where the last one would
+/// otherwise be cut off.
 class ShrinkToFitScreen : public Component
 {
 public:

@@ -7,7 +7,7 @@
 namespace vorpex
 {
 
-/// Asks "Discard unsaved work?". Keeping the work calls nobody.
+/// Asks "Discard unsaved work?". The callback runs only if the designer agrees.
 class ToolDiscardDialog : public Component
 {
 public:
@@ -22,7 +22,7 @@ protected:
 private:
     Ref<ToolDialog> dialog;
     Ref<TextLabel> workText;
-    Ref<Button> discardButton; // the dialog's own two both stand for keeping
+    Ref<Button> discardButton; // the dialog's own two buttons keep the work
     Listener<> onDiscard;
 };
 

@@ -76,13 +76,13 @@ void ToolFileDialog::OnNameChanged()
 
 void ToolFileDialog::OnNameEntered()
 {
-    if (Input::WentDown("Escape")) // which the field has taken
+    if (Input::WentDown("Escape")) // the field has used the key, so the dialog doesn't see it
         dialog->Hide();
 }
 
 void ToolFileDialog::Apply()
 {
-    // If this name won't do, the next can be typed at once.
+    // If the name is refused, the designer can type another at once.
     nameInput->Activate();
     nameInput->SelectAll();
     std::string problem;

@@ -106,7 +106,7 @@ void DOVDailyChallengeElements::UnloadResources()
         solvedIcon->UnloadResources();
     trophyMeter->UnloadResources();
     if (playButtonFlasher)
-        playButtonFlasher->SetFlashing(false); // or it would go on behind the closed calendar
+        playButtonFlasher->SetFlashing(false); // otherwise it keeps flashing after the calendar has closed
 }
 
 // Month and day.
@@ -181,8 +181,7 @@ void DOVDailyChallengeElements::UpdateChallengeDetails(DateTime argDate)
             Get(day == today ? LocKey::DOV_DAILY_CHALLENGES_TODAY : LocKey::DOV_DAILY_CHALLENGES_FUTURE));
         todayLabel->Object().SetActive(day >= today);
     }
-    // Within a date, only some languages give the month a capital letter; as a heading, it has one
-    // everywhere.
+    // Some languages write months in lower case within a date, but this is a heading.
     dateLabel->SetText(LocStringExtentions::Format(
         LocKey::KES_MONTH_AND_DATE, KESLocalization::GetMonthAbbreviation(day.Month()), day.Day()));
 

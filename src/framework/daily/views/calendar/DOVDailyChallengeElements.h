@@ -29,8 +29,8 @@ public:
     void Init(const KESITimeProvider* argTimeProvider, const DOVDailyChallengeArchives* argArchives,
               const Actions& argActions);
     void Refresh();
-    /// While it is shown: midnight may pass, and the player may set the clock. Who had picked today goes on
-    /// to the new day, as does who had picked a day that is now closed.
+    /// Call it while the calendar is shown, since midnight may pass and the clock may be set. If today was
+    /// selected, or a day that is now closed, the new day becomes selected.
     void FollowClock();
     void UnloadResources();
 

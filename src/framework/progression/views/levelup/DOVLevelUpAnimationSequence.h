@@ -9,8 +9,8 @@ namespace vorpex
 {
 
 /// The level-up popup, above which the experience bar offers its titles; then, when the new title is the
-/// player's first with two wordings, the question which one they want. Only the player ends it. The bar
-/// leaves with it, also when its turn never comes.
+/// player's first with two wordings, the question which one they want. Only the player ends it. The bar is
+/// hidden at the end, even if the sequence never starts.
 class DOVLevelUpAnimationSequence : public PlayerEndedSequence
 {
 public:
