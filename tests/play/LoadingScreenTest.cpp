@@ -286,7 +286,7 @@ TEST_F(LoadingScreen, TapsOnItFireNothingInTheLevelBelow)
 
     Launch();
     game->LoadMainScene();
-    while (DOVLoadingScreenController::isLoadingScreenVisible)
+    while (DOVLoadingScreenController::instance) // also while it fades
         tap({540, 1300});
     Frames(60);
     EXPECT_EQ(RunningGame::Session().TotalNumShotsUsed(), 0) << "a returning player's";
