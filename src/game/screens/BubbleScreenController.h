@@ -80,7 +80,8 @@ public:
     /// else opens or begins then, and the player's touches change nothing.
     bool IsBetweenStates() const override;
     bool IsAnimatingScreenTransition() const;
-    /// From the end of a won level's transition until the next level's popup is shown.
+    /// From the end of a won level's transition until the next level's popup is shown. The player can't
+    /// choose a level, but what is due opens, so this isn't between two states.
     bool IsPerformingPostScreenTransitionSequences() const
     {
         return isPerformingPostScreenTransitionSequences;
