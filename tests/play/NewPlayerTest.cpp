@@ -1,6 +1,7 @@
 // One player's first evening: everything between the levels, by touches, with what the game itself hands out.
 #include "engine/EngineHost.h"
 #include "framework/goals/DOVGoalsManager.h"
+#include "game/audio/BubbleMusicManager.h"
 #include "game/popups/daily/BubbleDailyBonusMenuController.h"
 #include "game/popups/level/BubbleContinueScreenController.h"
 #include "game/popups/level/LevelFailedScreenController.h"
@@ -81,7 +82,9 @@ struct NewPlayer : StartingGame {
         GoOnUntil([] { return !ui().IsResultsScreenInputBlocked(); });
         const int level = session().LevelIndex();
         const int coins = Coins();
+        EXPECT_FALSE(BubbleMusicManager::gameInstance()->isPlaying()) << "the celebration has paused it";
         Answer("Replay");
+        EXPECT_TRUE(BubbleMusicManager::gameInstance()->isPlaying());
         Answer("Play");
         GoOnUntil([] { return !ui().IsResultsScreenInputBlocked(); });
         EXPECT_EQ(session().LevelIndex(), level);

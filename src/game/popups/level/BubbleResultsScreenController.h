@@ -22,7 +22,7 @@ public:
     bool IsResultsAnimationRunning() const;
     /// Jumps to the end of the animation.
     void CancelResultsAnimation();
-    /// Once nothing more opens over the popup.
+    /// Called once nothing else will open over the popup.
     void LightUpButtons();
 
     // Both do nothing until the animation is over.
