@@ -76,7 +76,7 @@ void SampleAvatars::ShowSelector()
     selector.SetOnEditNameButtonPressed({selector, [this, &selector] { AskForName(selector); }});
     selector.SetOnBackButtonPressed({selector, [&selector] { selector.Dismiss(); }});
     selector.SetOnDoneButtonPressed({selector, choose});
-    ui.ShowView(selector);
+    ui.ShowView(selector, {.openedBy = OpenedBy::Player});
 }
 
 void SampleAvatars::AskForName(DOVAvatarSelectorController& argSelector)
@@ -103,7 +103,7 @@ void SampleAvatars::AskForName(DOVAvatarSelectorController& argSelector)
     box.SetInputFieldActive(true);
     box.SetInputFieldCharacterLimit(LONGEST_PLAYER_NAME);
     box.SetInputFieldText(chosenName, true);
-    SampleUIManager::Get().ShowView(box);
+    SampleUIManager::Get().ShowView(box, {.openedBy = OpenedBy::Player});
 }
 
 void SampleAvatars::HandleChange()

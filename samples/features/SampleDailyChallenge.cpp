@@ -164,7 +164,7 @@ private:
         if (!calendar)
             CreateCalendar();
         calendar->PopulateCalendar(KESServerTimeManager::instance->currentTime());
-        Ui().ShowView(*calendar);
+        Ui().ShowView(*calendar, {.openedBy = OpenedBy::Player});
         Daily().OnUIShown();
     }
     void CreateCalendar()
@@ -190,7 +190,7 @@ private:
         room.Init(Ui().currentLayout, Ui().supportedLayouts, KESServerTimeManager::instance.Get(),
                   Dismissal(room));
         room.SetHelpButtonCallback(Bind<&SampleDailyChallenge::ShowHelp>(*this));
-        Ui().ShowView(room);
+        Ui().ShowView(room, {.openedBy = OpenedBy::Player});
         if (Daily().GetNumTrophiesOfTypeEarned(DOVDailyChallengeTrophyType::Bronze, true) > 0)
             Daily().hasViewedFirstTrophy = true;
     }

@@ -49,7 +49,7 @@ private:
         view.getLogHistory = [this] { return history; };
         view.onLogCleared = {*this, [this] { history.clear(); }};
         view.delOnDoneButtonPressed = {view, [&ui, &view] { ui.DismissView(view); }};
-        ui.ShowView(view);
+        ui.ShowView(view, {.openedBy = OpenedBy::Player});
     }
 
     std::vector<std::string> history; // the newest first

@@ -144,7 +144,7 @@ private:
         view.Configure(categories, categories.front());
         view.SetCancelButtonCB({view, [&ui, &view] { ui.DismissView(view); }});
         view.SetSelectionCB(Bind<&SampleLooks::ShowPreview>(*this));
-        ui.ShowView(view);
+        ui.ShowView(view, {.openedBy = OpenedBy::Player});
     }
 
     /// When it has left, the picker frames what is in use again.
@@ -156,7 +156,7 @@ private:
         SampleUIManager& ui = SampleUIManager::Get();
         auto& view = *ui.InstantiateMultiLayoutUI<DOVCustomizePreviewController>(preview);
         view.Configure(choices);
-        ui.ShowView(view);
+        ui.ShowView(view, {.openedBy = OpenedBy::Player});
     }
 
     std::shared_ptr<Template> picker;

@@ -118,7 +118,7 @@ void SampleUIManager::ShowPlayMenu()
                               }};
     }
     playMenu->ConfigureWithButtons(buttons);
-    ShowView(*playMenu);
+    ShowView(*playMenu, {.openedBy = OpenedBy::Player});
 }
 
 void SampleUIManager::DismissPlayMenu()

@@ -11,18 +11,17 @@ namespace vorpex
 {
 namespace
 {
-/// The scene object of a view; null for a view that is no component.
-SceneObject* ObjectOf(const KESIUIView& view)
-{
-    const auto* component = dynamic_cast<const Component*>(&view);
-    return component ? &component->Object() : nullptr;
-}
-
 template <class Views, class View> auto Find(Views& views, const View& view)
 {
     return std::find_if(views.begin(), views.end(), [&](const auto& other) { return other == &view; });
 }
 } // namespace
+
+SceneObject* KESUIManager::ObjectOf(const KESIUIView& argView)
+{
+    const auto* component = dynamic_cast<const Component*>(&argView);
+    return component ? &component->Object() : nullptr;
+}
 
 void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition& argTransition)
 {
@@ -35,7 +34,7 @@ void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition
     if (!view || GetDisplayedViewIndex(argView) >= 0)
         return; // the one before has just shown or destroyed it
 
-    HandlePushedView(argView);
+    HandlePushedView(argView, argTransition.openedBy);
     displayedViews.push_back(view);
 
     const Listener<> complete(*this, [this, view, onComplete = argTransition.onViewTweenComplete] {
@@ -60,7 +59,7 @@ void KESUIManager::ShowView(KESIPresentableUIView& argView, const ViewTransition
         onViewBlocked.Trigger();
 }
 
-void KESUIManager::HandlePushedView(KESIPresentableUIView& argView)
+void KESUIManager::HandlePushedView(KESIPresentableUIView& argView, OpenedBy)
 {
     if (SceneObject* object = ObjectOf(argView)) {
         object->SetActive(true);

@@ -25,13 +25,18 @@ struct KESCanvasPair {
     void Describe(FieldVisitor& fields);
 };
 
-/// How a view is pushed or popped: `ShowView(box, {.playDefaultSound = false})`.
+/// Who has asked for a view. One that the game opens by itself may come under a tapping finger, so it answers
+/// touches a little later.
+enum class OpenedBy { Game, Player };
+
+/// How a view is pushed or popped: `ShowView(box, {.openedBy = OpenedBy::Player})`.
 struct ViewTransition {
     std::shared_ptr<KESTweenerBase> tweener; // in place of the view's own animation
     Listener<> onViewTweenComplete;
     bool addTweenIfMissing = true; // off: at once, unless a tweener is given
     bool playDefaultSound = true;
     bool ignoreViewState = true; // off: only the top view may be dismissed
+    OpenedBy openedBy = OpenedBy::Game;
 };
 
 /// Everything on the screen but the two full game screens is a view that is pushed with ShowView and popped
@@ -164,7 +169,7 @@ protected:
     // Steps that subclasses add to; each calls its base first.
     virtual void HandleUIChange();
     virtual void UpdateUICanvasScaler();
-    virtual void HandlePushedView(KESIPresentableUIView& argView);
+    virtual void HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy);
     virtual void HandleShownView(KESIPresentableUIView& argView);
     virtual void HandleViewPushAnimationStarted(bool /*argPlayDefaultSound*/) {}
     virtual void HandleViewThatWillBeDismissed(KESIPresentableUIView& argView);
@@ -186,6 +191,8 @@ protected:
     Ref<EventSystem> eventSystem;
     int defaultDragThreshold = 15; // pixels at 240 dots per inch
     bool IsDismissing(const KESIPresentableUIView& argView) const;
+    /// Null for a view that is no component.
+    static SceneObject* ObjectOf(const KESIUIView& argView);
 
 private:
     using View = Ref<KESIPresentableUIView>;

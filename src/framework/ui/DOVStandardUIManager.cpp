@@ -2,6 +2,7 @@
 
 #include "core/app/KESAppManager.h"
 #include "core/ui/KESLoadingIndicator.h"
+#include "core/ui/widgets/TouchShield.h"
 #include "framework/audio/DOVAudioManager.h"
 #include "framework/promotion/views/DOVCrossPromoResultScreenTray.h"
 #include "framework/ui/DOVStandardLazyLoadingDefinitions.h"
@@ -51,7 +52,6 @@ void DOVStandardUIManager::DoFirstUpdate()
 void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 {
     KESUIManager::DoUpdate(timeVals);
-    touchShield.DoUpdate(*this, timeVals);
     UpdateProgressionUI(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
@@ -61,19 +61,30 @@ void DOVStandardUIManager::DoUpdate(const KESTimeVals& timeVals)
 
 // Views that come and go.
 
-void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView)
+void DOVStandardUIManager::HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy)
 {
-    KESUIManager::HandlePushedView(argView);
-    touchShield.RaiseOver(argView, uiRootCanvas.canvas->Object());
+    KESUIManager::HandlePushedView(argView, argOpenedBy);
+    // Over a view that the game opens, it stays until HandleShownView ends it.
+    constexpr float SECONDS_AT_MOST = 2;
+    TouchShield::Raise(*ObjectOf(argView))
+        .DestroyAfter(argOpenedBy == OpenedBy::Player ? TouchShield::SECONDS_OF_A_DOUBLE_TAP
+                                                      : SECONDS_AT_MOST);
     CheckIfNeedToShowBannerAd(&argView);
     if (!WillAnyViewBeShowing())
         HandleFirstViewPushed();
 }
 
+void DOVStandardUIManager::HandleShownView(KESIPresentableUIView& argView)
+{
+    KESUIManager::HandleShownView(argView);
+    if (SceneObject* shield = TouchShield::Find(*ObjectOf(argView)))
+        shield->DestroyAfter(TouchShield::SECONDS_TO_SEE_IT);
+}
+
 void DOVStandardUIManager::HandleViewThatWillBeDismissed(KESIPresentableUIView& argView)
 {
     KESUIManager::HandleViewThatWillBeDismissed(argView);
-    touchShield.RaiseOverUncovered(argView, uiRootCanvas.canvas->Object());
+    TouchShield::Raise(uiRootCanvas.canvas->Object()).DestroyAfter(TouchShield::SECONDS_OF_A_DOUBLE_TAP);
     CheckIfNeedToShowBannerAd(GetTopDisplayedView());
     if (const auto app = KESAppManager::instance)
         app->SaveAfterThisFrame();
@@ -103,6 +114,13 @@ void DOVStandardUIManager::UpdateDisplayedUILayout(const KESLayout& argLayout)
     KESUIManager::UpdateDisplayedUILayout(argLayout);
     if (IsViewDisplayed())
         CheckIfNeedToShowBannerAd(GetTopmostUI());
+}
+
+bool DOVStandardUIManager::IsViewAnimating() const
+{
+    const KESIPresentableUIView* top = GetTopmostUI();
+    return KESUIManager::IsViewAnimating() || TouchShield::Find(uiRootCanvas.canvas->Object()) ||
+           (top && TouchShield::Find(*ObjectOf(*top)));
 }
 
 bool DOVStandardUIManager::OnAndroidBackButtonPressed()
@@ -156,7 +174,7 @@ void DOVStandardUIManager::DismissLoadingIndicator(std::uint32_t argOperationId)
 void DOVStandardUIManager::SetLoadingIndicatorVisibility(bool argIsVisible)
 {
     if (argIsVisible)
-        ShowView(*loadingIndicator);
+        ShowView(*loadingIndicator, {.openedBy = OpenedBy::Player});
     else
         DismissView(*loadingIndicator);
 }

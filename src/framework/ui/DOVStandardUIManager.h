@@ -5,7 +5,6 @@
 #include "core/localization/LocKey.h"
 #include "core/ui/KESUIManager.h"
 #include "framework/ui/DOVToastSystem.h"
-#include "framework/ui/TouchShield.h"
 #include "framework/ui/header/DOVHeaderController.h"
 #include "framework/weekly/Forward.h"
 
@@ -228,14 +227,15 @@ public:
     bool OnAndroidBackButtonPressed() override;
     using KESUIManager::IsViewAnimating;
     /// Also while a shield lies over what a view has changed.
-    bool IsViewAnimating() const override { return KESUIManager::IsViewAnimating() || touchShield.IsUp(); }
+    bool IsViewAnimating() const override;
 
     void DoFirstUpdate() override;
     void DoUpdate(const KESTimeVals& timeVals) override;
     void Describe(FieldVisitor& fields) override;
 
 protected:
-    void HandlePushedView(KESIPresentableUIView& argView) override;
+    void HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy) override;
+    void HandleShownView(KESIPresentableUIView& argView) override;
     void HandleViewThatWillBeDismissed(KESIPresentableUIView& argView) override;
     void HandlePoppedView(KESIPresentableUIView& argView) override;
     void HandleViewPushAnimationStarted(bool argPlayDefaultSound) override;
@@ -327,7 +327,6 @@ private:
     Ref<DOVWeeklyEventsBadgesScreenController> weeklyEventsBadgesScreenController;
     Ref<DOVListViewController> legalSettings;
     Ref<DOVListViewController> userDataRightsSettings;
-    TouchShield touchShield;
     bool isVictoryUIInitialized = false;
     std::shared_ptr<Template> messageBoxPrefab;
     std::shared_ptr<Template> badgePrefab;

@@ -45,7 +45,8 @@ void DOVStandardUIManager::ShowWeeklyEventSagaMap(bool unlockNextLevel)
     map->isUnlockNextLevelTransitionInProgress = unlockNextLevel;
     sagaMapController->Configure(*map, {});
     DOVAudioManager::Sounds().sagaMapOpen.Play();
-    ShowView(*sagaMapController, {.playDefaultSound = false});
+    ShowView(*sagaMapController,
+             {.playDefaultSound = false, .openedBy = unlockNextLevel ? OpenedBy::Game : OpenedBy::Player});
     if (unlockNextLevel)
         return ShowNextLevelUnlocking();
 

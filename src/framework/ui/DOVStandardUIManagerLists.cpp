@@ -53,7 +53,7 @@ DOVListViewController* DOVStandardUIManager::CreateAndShowListView(const ListMen
 {
     DOVListViewController* list = CreateASettingsMenu(argMenu);
     if (list)
-        ShowView(*list);
+        ShowView(*list, {.openedBy = OpenedBy::Player});
     return list;
 }
 
@@ -61,7 +61,7 @@ void DOVStandardUIManager::ShowList(DOVListViewController& argList, Listener<> a
 {
     if (!IsViewDisplayed(argList))
         DismissViewImmediately(argList); // while it is leaving, the stack wouldn't show it again
-    ShowView(argList, {.onViewTweenComplete = std::move(argOnTweenInComplete)});
+    ShowView(argList, {.onViewTweenComplete = std::move(argOnTweenInComplete), .openedBy = OpenedBy::Player});
 }
 
 bool DOVStandardUIManager::DismissList(const Ref<DOVListViewController>& argList)
@@ -154,7 +154,7 @@ void DOVStandardUIManager::ShowResetStatisticsPrompt()
         .SetImage("img_messagebox_warning")
         .SetButton1(Get(LocKey::DOV_YES), reset, MessageBoxButtonColor::Red)
         .SetButton2(Get(LocKey::DOV_NO), {}, MessageBoxButtonColor::Blue);
-    ShowView(*box);
+    ShowView(*box, {.openedBy = OpenedBy::Player});
 }
 
 // Legal texts, and the player's rights to their data.

@@ -259,7 +259,7 @@ void DOVStandardUIManager::ShowWeeklyEventsBadgeScreen()
             return;
         screen->Configure();
     }
-    ShowView(*screen);
+    ShowView(*screen, {.openedBy = OpenedBy::Player});
 }
 
 } // namespace vorpex

@@ -284,9 +284,9 @@ bool BubbleUIManager::MakeRoomForMenu()
     return !IsHeaderInputBlocked();
 }
 
-void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView)
+void BubbleUIManager::HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy)
 {
-    DOVStandardUIManager::HandlePushedView(argView);
+    DOVStandardUIManager::HandlePushedView(argView, argOpenedBy);
     if (GameplayBanner() && !IsViewDisplayed())
         BubbleGameplayScreen::Instance()->ShowBannerAd(false);
     HideCrossPromoTray();

@@ -76,7 +76,8 @@ public:
     /// Also those of the level map's header.
     void SetHeaderButtonsInteractable(bool argAllow) override;
     /// The footer's button comes back when the player leaves the popup without playing.
-    void ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown = {});
+    void ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown = {},
+                                     OpenedBy argOpenedBy = OpenedBy::Player);
     void ReopenLevelStartPopup() override;
 
     // Beside the board.
@@ -128,7 +129,7 @@ public:
 
     void HandleGoalsButtonPressed() override;
     /// Awards what is achieved first. Null when the screen can't be made.
-    DOVGoalsController* ShowGoalsUI(const Listener<>& argOnDone = {});
+    DOVGoalsController* ShowGoalsUI(const Listener<>& argOnDone = {}, OpenedBy argOpenedBy = OpenedBy::Game);
     void ShowGoals() override { ShowGoalsUI(); }
     bool IsGoalsUIShowing() const;
     void ShowGoalsLockedPopup();
@@ -180,7 +181,7 @@ public:
 
     /// `argOnDismiss` is told true when the player leaves it without playing.
     void ShowLevelSelectPopup(int argLevelIndex, Listener<bool> argOnDismiss = {}, Listener<> argOnShown = {},
-                              bool argIsInGameReplay = false);
+                              bool argIsInGameReplay = false, OpenedBy argOpenedBy = OpenedBy::Player);
     bool AttemptToShowLevelStartPopups(Listener<> argOnDismiss) override;
     /// False when the popup can't be made.
     bool ShowInstructionPopup(InstructionPopupType argType, const Listener<>& argOnDismiss);
@@ -233,7 +234,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void HandlePushedView(KESIPresentableUIView& argView) override;
+    void HandlePushedView(KESIPresentableUIView& argView, OpenedBy argOpenedBy) override;
     void HandlePoppedView(KESIPresentableUIView& argView) override;
     // The game's popups play their own sounds.
     void HandleViewPushAnimationStarted(bool) override {}

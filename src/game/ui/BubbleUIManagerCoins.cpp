@@ -114,7 +114,7 @@ void BubbleUIManager::ShowPurchasePowerUpPopup(BulletBubbleType argType, Listene
     });
     popup->SetupForPowerUpPurchase(argType, quantity, price);
     popup->AddOnPurchaseListener(purchase);
-    ShowView(*popup, popup->GetPopupNameForAnalytics());
+    ShowView(*popup, popup->GetPopupNameForAnalytics(), {.openedBy = OpenedBy::Player});
 }
 
 void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType,
@@ -139,7 +139,7 @@ void BubbleUIManager::ShowBoosterPurchasePopup(BubblePreLevelBoosterType argType
     popup->SetupForBoosterPurchase(argType, definition->boosterAmountToGive, price);
     popup->AddOnPurchaseListener(purchase);
     popup->AddOnDismissListener(argOnDismiss);
-    ShowView(*popup, popup->GetPopupNameForAnalytics());
+    ShowView(*popup, popup->GetPopupNameForAnalytics(), {.openedBy = OpenedBy::Player});
 }
 
 // Prize boxes.

@@ -29,13 +29,13 @@ void BubbleUIManager::SetupToastSystem()
     goals.uiCheckmarkCallback = [] { return gameInstance()->GetGoalsCheckmark(); };
     goals.onToastTapped += Listener<>(*this, [this] {
         if (MakeRoomForMenu())
-            ShowGoalsUI();
+            ShowGoalsUI({}, OpenedBy::Player);
     });
 }
 
 // Popups.
 
-DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& argOnDone)
+DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& argOnDone, OpenedBy argOpenedBy)
 {
     static constexpr std::string_view POPUP_NAME = BubbleGoalsMenuController::POPUP_NAME;
     DOVGoalsManager::instance->EvaluateGoals(nullptr);
@@ -54,7 +54,7 @@ DOVGoalsController* BubbleUIManager::ShowGoalsUI(const Listener<>& argOnDone)
         LogPopupClicked(POPUP_NAME, "Close");
     };
     goalsController->shouldAwardGoalsIfNeeded = true;
-    ShowView(*goalsController, POPUP_NAME);
+    ShowView(*goalsController, POPUP_NAME, {.openedBy = argOpenedBy});
     return goalsController.Get();
 }
 
@@ -83,7 +83,7 @@ void BubbleUIManager::ShowGoalsLockedPopup()
     box->SetButton1Active(false);
     box->SetButton2Active(false);
     goalsLockedPopup = box;
-    ShowView(*box, POPUP_NAME);
+    ShowView(*box, POPUP_NAME, {.openedBy = OpenedBy::Player});
 }
 
 void BubbleUIManager::ShowGoalsTutorialPopup(const Listener<>& argOnDone)
@@ -119,7 +119,7 @@ void BubbleUIManager::HandleGoalsButtonPressed()
 {
     BubbleGoalsManager::gameInstance()->UnlockGoalsIfDue(); // on the map, before their first level is dealt
     if (DOVGoalsManager::IsGoalsEnabled())
-        ShowGoalsUI();
+        ShowGoalsUI({}, OpenedBy::Player);
     else
         ShowGoalsLockedPopup();
     LogAnalyticsEvent(BubbleAnalyticEvents::GoalsButtonTapped());

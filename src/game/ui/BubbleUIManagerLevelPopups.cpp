@@ -39,7 +39,8 @@ bool ReplaceLevelPopup(Ref<Popup>& popup, const BubbleBoard& board, const KESStr
 // Before a level.
 
 void BubbleUIManager::ShowLevelSelectPopup(int argLevelIndex, Listener<bool> argOnDismiss,
-                                           Listener<> argOnShown, bool argIsInGameReplay)
+                                           Listener<> argOnShown, bool argIsInGameReplay,
+                                           OpenedBy argOpenedBy)
 {
     if (argIsInGameReplay) // the level behind the popup is over: only the map leads on
         argOnDismiss = [](bool isExit) {
@@ -63,7 +64,8 @@ void BubbleUIManager::ShowLevelSelectPopup(int argLevelIndex, Listener<bool> arg
     popup.SetLevel(board, argLevelIndex);
     popup.AddOnDismissListener(argOnDismiss);
     popup.SetNumStarsEarned(session.LevelSagaData().GetStarCountForLevel(argLevelIndex + 1));
-    ShowView(popup, popup.PopupName(), {.onViewTweenComplete = std::move(argOnShown)});
+    ShowView(popup, popup.PopupName(),
+             {.onViewTweenComplete = std::move(argOnShown), .openedBy = argOpenedBy});
 }
 
 bool BubbleUIManager::AttemptToShowLevelStartPopups(Listener<> argOnDismiss)

@@ -29,13 +29,14 @@ void BubbleUIManager::SetHeaderButtonsInteractable(bool argAllow)
     sagaMapHeader->SetAllButtonsInteractable(argAllow);
 }
 
-void BubbleUIManager::ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown)
+void BubbleUIManager::ShowLevelSelectPopupOverMap(int argLevelIndex, const Listener<>& argOnShown,
+                                                  OpenedBy argOpenedBy)
 {
     const Listener<bool> onDismiss(*this, [this](bool isExit) {
         if (isExit)
             sagaMapFooterController->ShowCurrentLevelButton();
     });
-    ShowLevelSelectPopup(argLevelIndex, onDismiss, argOnShown);
+    ShowLevelSelectPopup(argLevelIndex, onDismiss, argOnShown, false, argOpenedBy);
 }
 
 void BubbleUIManager::ReopenLevelStartPopup()
@@ -45,7 +46,8 @@ void BubbleUIManager::ReopenLevelStartPopup()
                                      levelStartScreenShouldShowOnStartup = false;
                                      if (levelStartScreenOnStartupLevelIndex <=
                                          BubbleGameLogic::instance->HighestUnlockedLevelIndex())
-                                         ShowLevelSelectPopupOverMap(levelStartScreenOnStartupLevelIndex);
+                                         ShowLevelSelectPopupOverMap(levelStartScreenOnStartupLevelIndex, {},
+                                                                     OpenedBy::Game);
                                  }});
 }
 

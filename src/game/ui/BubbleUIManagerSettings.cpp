@@ -40,7 +40,7 @@ void BubbleUIManager::ShowSettingsMenu(Listener<> argOnTweenInComplete)
         return;
     settingsMenuController->SetIsShownInGame(BubbleGameLogic::instance->IsGameInProgress());
     ShowView(*settingsMenuController, settingsMenuController->PopupName(),
-             {.onViewTweenComplete = std::move(argOnTweenInComplete)});
+             {.onViewTweenComplete = std::move(argOnTweenInComplete), .openedBy = OpenedBy::Player});
     AskForWaitingReplies();
 }
 

@@ -253,13 +253,6 @@ void EventSystem::ProcessFrame()
 {
     if (Current() != this)
         return;
-    isTellingHandlers = true; // exceptions of handlers end in Send
-    ProcessTouches();
-    isTellingHandlers = false;
-}
-
-void EventSystem::ProcessTouches()
-{
     if (auto* field = dynamic_cast<InputField*>(selected.Get()))
         field->TakeTyping();
     if (Input::WentDown(backKey) && HandleBackKey())

@@ -23,8 +23,6 @@ public:
     /// first. Null when there is nothing.
     static SceneObject* ObjectAt(Vector2 screenPoint);
     static bool IsInterfaceAt(Vector2 screenPoint);
-    /// True while handlers process a touch or key: what happens now is the player's doing, not the game's.
-    static bool IsTellingHandlers() { return isTellingHandlers; }
 
     /// The control that typed text goes to.
     Selectable* Selected() const { return selected.Get(); }
@@ -53,7 +51,6 @@ private:
         bool isOver = false; // lifted or cancelled
     };
     void ProcessFrame();
-    void ProcessTouches();
     bool HandleBackKey();
     void FollowArrowKeys();
     void Hover();
@@ -65,7 +62,6 @@ private:
     void Drag(Pointer& pointer);
     void Release(Pointer& pointer, bool isCancelled);
 
-    static inline bool isTellingHandlers = false;
     /// Fingers that are down, by touch id. Shared pointers, since a handler may cancel them all during an
     /// event.
     std::map<int, std::shared_ptr<Pointer>> pointers;

@@ -66,7 +66,7 @@ void DOVLeaguesUIManager::ShowLeaguesHubUI(HubOpening argOpening)
     DOVLeaguesManager& leagues = *DOVLeaguesManager::instance;
     const bool isAfterGame = argOpening == HubOpening::AfterGame;
     RefreshHubUI({.needsToPlayRankAnimation = isAfterGame});
-    ViewTransition transition;
+    ViewTransition transition{.openedBy = isAfterGame ? OpenedBy::Game : OpenedBy::Player};
     if (!isAfterGame)
         transition.onViewTweenComplete = Bind<&DOVLeaguesManager::ShowLeaguesInfoPopupIfNeeded>(leagues);
     KESUIManager::instance->ShowView(*leaguesHubController, transition);

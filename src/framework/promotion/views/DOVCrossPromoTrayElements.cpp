@@ -1,9 +1,8 @@
 #include "framework/promotion/views/DOVCrossPromoTrayElements.h"
 
-#include "core/time/KESTimers.h"
 #include "core/tween/ValueTweeners.h"
 #include "core/ui/KESUIManager.h"
-#include "core/ui/widgets/TouchTargets.h"
+#include "core/ui/widgets/TouchShield.h"
 #include "framework/promotion/DOVCrossPromoManager.h"
 #include "framework/promotion/views/DOVCrossPromoButton.h"
 #include "platform/ui/CanvasGroup.h"
@@ -45,7 +44,7 @@ void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float argDuration)
         OnTrayWillOpen();
     }
     if (IsTrayClosed()) // or closing, and turns back
-        ShieldFromTouches();
+        ShieldFromTouches(argDuration);
     if (std::exchange(tweening, true)) {
         trayTweener->Remove(false, false);
         opened = !opened;
@@ -70,35 +69,16 @@ void DOVCrossPromoTrayElements::ToggleCrossPromoTray(float argDuration)
     trayTweener->Start();
 }
 
-void DOVCrossPromoTrayElements::ShieldFromTouches()
+void DOVCrossPromoTrayElements::ShieldFromTouches(float argSecondsOfMovement)
 {
-    if (!touchShield) {
-        touchShield =
-            SceneObject::Create("TouchShield", trayContentContainer.Get(), SceneObject::Space::Interface);
-        touchShield->GetRectTransform()->Stretch();
-        touchShield->AddComponent<KESNonDrawableGraphic>();
-    }
-    latestChange.Renew();
-    touchShield->SetActive(true);
-    touchShield->MoveInFrontOfSiblings();
-}
-
-void DOVCrossPromoTrayElements::EndShieldAfterRest()
-{
-    constexpr float SECONDS_OF_REST = 0.5f;
-    if (touchShield)
-        std::make_shared<KESCountdownTimer>(
-            SECONDS_OF_REST,
-            KESTimerCallback(latestChange.Present(), [this] { touchShield->SetActive(false); }))
-            ->Start();
+    TouchShield::Raise(*trayContentContainer)
+        .DestroyAfter(argSecondsOfMovement + TouchShield::SECONDS_TO_SEE_IT);
 }
 
 void DOVCrossPromoTrayElements::TweenFinished()
 {
     tweening = false;
     opened = !opened;
-    if (opened)
-        EndShieldAfterRest();
     if (!opened) {
         trayContentContainer->SetActive(false);
         OnTrayClose();

@@ -4,7 +4,6 @@
 #include "core/tween/Forward.h"
 #include "core/ui/KESMultiLayoutElementBase.h"
 #include "platform/base/Listener.h"
-#include "platform/base/Occasion.h"
 
 #include <vector>
 
@@ -47,8 +46,7 @@ protected:
     virtual void OnTrayClose() {}
     virtual void HandleButtonReady();
     /// While its buttons move, and a little longer.
-    void ShieldFromTouches();
-    void EndShieldAfterRest();
+    void ShieldFromTouches(float argSecondsOfMovement);
 
     std::vector<Ref<DOVCrossPromoButton>> crossPromoButtons;
     Ref<RectTransform> trayRootContainer;
@@ -63,8 +61,6 @@ private:
     bool opened = true;                 // where the move began, while tweening
     bool tweening = false;
     std::shared_ptr<KESTweenerBase> trayTweener;
-    Ref<SceneObject> touchShield; // until it has rested: it may have come under a tapping finger
-    Occasion latestChange;
     Listener<> onTrayChanged;
     Listener<> onTrayClosed;
 };

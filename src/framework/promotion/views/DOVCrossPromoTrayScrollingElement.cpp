@@ -48,13 +48,12 @@ void DOVCrossPromoTrayScrollingElement::OnTrayOpen()
          .easing = TweenEasing::QuadOut,
          .onComplete = Bind<&DOVCrossPromoTrayScrollingElement::HandleAutoScrolled>(*this)});
     autoscrollTweener->Start();
-    ShieldFromTouches(); // it can be dragged meanwhile
+    ShieldFromTouches(autoscrollTweener->duration);
 }
 
 void DOVCrossPromoTrayScrollingElement::HandleAutoScrolled()
 {
     hasAutoScrolled = true;
-    EndShieldAfterRest();
     if (IsTrayInteractable())
         TriggerImpressionOnVisibleButtons();
 }

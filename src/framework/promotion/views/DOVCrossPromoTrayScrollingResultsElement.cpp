@@ -98,11 +98,10 @@ void DOVCrossPromoTrayScrollingResultsElement::OnTrayOpen()
 void DOVCrossPromoTrayScrollingResultsElement::AddScroll(KESTweenSequencer& argSequence)
 {
     RectTransform& row = ScrollingContent();
+    constexpr float SECONDS = 1;
     argSequence.AddTweener(KESAnchoredPositionTweener::Create(
-        {-row.Size().x / 4, 0}, {}, row, {.duration = 1, .easing = TweenEasing::QuadOut}));
-    ShieldFromTouches();
-    argSequence.onSequenceCleanup +=
-        Listener<bool, bool>(*this, [this](bool, bool) { EndShieldAfterRest(); });
+        {-row.Size().x / 4, 0}, {}, row, {.duration = SECONDS, .easing = TweenEasing::QuadOut}));
+    ShieldFromTouches(SECONDS);
 }
 
 void DOVCrossPromoTrayScrollingResultsElement::AddBounce(KESTweenSequencer& argSequence)

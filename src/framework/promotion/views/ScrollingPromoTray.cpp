@@ -61,8 +61,7 @@ void ScrollingPromoTray::HandleButtonReady()
 {
     if (IsTrayOpen()) { // a new download has arrived, and moves the others
         ChooseActiveButtons();
-        ShieldFromTouches();
-        EndShieldAfterRest();
+        ShieldFromTouches(0);
     }
     DOVCrossPromoTrayElements::HandleButtonReady();
 }

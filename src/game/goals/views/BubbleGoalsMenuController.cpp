@@ -105,7 +105,7 @@ void BubbleGoalsMenuController::ShowSkipPrompt(const SkipPrompt& argPrompt, int 
         .SetMainText(Get(argPrompt.text))
         .SetButton1(Get(argPrompt.confirmation), confirm, MessageBoxButtonColor::Green)
         .SetButton2Active(false);
-    ui.ShowView(*box, name);
+    ui.ShowView(*box, name, {.openedBy = OpenedBy::Player});
 }
 
 // Awards.

@@ -190,7 +190,7 @@ void BubbleSettingsMenuController::ShowBoosterLostWarningPopup(LocKey argButtonT
         .SetTitle(Get(LocKey::WARNING_WILL_LOSE_BOOSTERS_HEADER))
         .SetMainText(Get(LocKey::WARNING_WILL_LOSE_BOOSTERS))
         .SetButton1(Get(argButtonText), confirm, MessageBoxButtonColor::Blue);
-    ui.ShowView(*box, WARNING_NAME);
+    ui.ShowView(*box, WARNING_NAME, {.openedBy = OpenedBy::Player});
 }
 
 void BubbleSettingsMenuController::ExitGame()

@@ -3,8 +3,8 @@
 #include "core/device/KESAppScreenManager.h"
 #include "core/device/KESUtilDevice.h"
 #include "core/ui/KESUIManager.h"
+#include "core/ui/widgets/TouchShield.h"
 #include "platform/base/Numbers.h"
-#include "platform/scene/World.h"
 #include "platform/services/OpenAddress.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/controls/Button.h"
@@ -27,10 +27,9 @@ void KESBannerAd::Show(const std::shared_ptr<KESInternalBannerAdDefinition>& arg
 {
     const auto height = static_cast<float>(GetUIAdjustedHeight());
     GetTransform().SetLocalScale(1);
-    if (argDefinition && !internalAdButton->IsActive())
-        internalAdShown = World::Current().Time().sinceStart;
     internalAdButton->Object().SetActive(argDefinition != nullptr);
     if (argDefinition) {
+        TouchShield::Raise(Object()).DestroyAfter(TouchShield::SECONDS_TO_SEE_IT);
         internalAdDefinition = argDefinition;
         internalAdImage->SetSprite(argDefinition->image);
         internalAdImage->color = Color::White();
@@ -59,8 +58,7 @@ void KESBannerAd::Hide(bool argResetHeight)
 
 void KESBannerAd::OnInternalAdButtonPressed()
 {
-    constexpr float SECONDS_TO_SEE_IT = 0.75f; // it may have come under a tapping finger
-    if (!internalAdDefinition || World::Current().Time().sinceStart - internalAdShown < SECONDS_TO_SEE_IT)
+    if (!internalAdDefinition)
         return;
     if (const Ref<KESAdManager> ads = KESAdManager::instance; ads && ads->adManagerAppDelegate)
         ads->HandleInternalBannerAdClicked(*internalAdDefinition);

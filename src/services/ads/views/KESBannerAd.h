@@ -34,7 +34,6 @@ private:
     Ref<Button> internalAdButton;
     Ref<Image> internalAdImage;
     std::shared_ptr<KESInternalBannerAdDefinition> internalAdDefinition; // the one shown last
-    double internalAdShown = 0;
 };
 
 } // namespace vorpex
