@@ -95,6 +95,8 @@ private:
     void LoadGeneratorParamsData();
     /// The defaults for an empty text; nothing, and a message, for a damaged one.
     std::optional<GeneratorParams> ReadParameters(std::string_view text);
+    /// Takes them over, with an active colour as the current one, and refills the level stack.
+    void UseParameters(GeneratorParams newParameters);
     void SetCurrFilePathLoaded(WorkFile file);
     /// Segments and levels have a folder each.
     DesignFolder FolderOfCurrLevel() const;

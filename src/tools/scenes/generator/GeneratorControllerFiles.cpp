@@ -4,6 +4,7 @@
 #include "platform/ui/TextLabel.h"
 #include "platform/ui/controls/Toggle.h"
 #include "tools/files/DesignFiles.h"
+#include "tools/generator/GeneratorPhases.h"
 #include "tools/scenes/common/BubbleToolsDefinitions.h"
 #include "tools/scenes/common/ToolFacts.h"
 #include "tools/scenes/common/ToolScenes.h"
@@ -157,8 +158,7 @@ bool GeneratorController::LoadSerializedData(std::string_view serializedLevelDat
         ShowChangedBoard(1);
     }
     phaseListView->CancelSelections();
-    parameters = std::move(*newParameters);
-    RebuildStackOnly();
+    UseParameters(std::move(*newParameters));
     phaseListView->UpdatePhaseList(ScrollToEnd::Yes);
     parameterPanel->ResyncUIWithParameters();
     return true;
@@ -220,7 +220,14 @@ void GeneratorController::LoadGeneratorParamsData()
 {
     const std::optional<GeneratorParams> stored =
         ReadParameters(KeyValueStore::Shared().GetText(PARAMETERS_KEY));
-    parameters = stored ? *stored : *ReadParameters({});
+    UseParameters(stored ? *stored : *ReadParameters({}));
+}
+
+void GeneratorController::UseParameters(GeneratorParams newParameters)
+{
+    parameters = std::move(newParameters);
+    if (!parameters.basicColorsActive[GeneratorState::Current().colorCounter])
+        GeneratorPhases::ChangeColor();
     RebuildStackOnly();
 }
 

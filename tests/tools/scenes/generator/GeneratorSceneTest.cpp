@@ -165,6 +165,18 @@ TEST_F(GeneratorWindow, HeightsStayInOrderAndRivalColoursApart)
     EXPECT_FALSE(Get<Toggle>("Color 0").IsOn());
 }
 
+TEST_F(GeneratorWindow, NewBubblesHaveOnlyTheLoadedLevelsColours)
+{
+    for (const int color : {0, 1}) {
+        GeneratorParams parameters;
+        parameters.basicColorsActive = {color == 0, color == 1};
+        ASSERT_TRUE(
+            generator().LoadSerializedData(SaveDataToJson(BoardFrom("")), SaveDataToJson(parameters)));
+        ClickPhase("Line");
+        EXPECT_THAT(generator().gameBoard.GetAllUniqueColorsOnBoard(false), testing::ElementsAre(color));
+    }
+}
+
 TEST_F(GeneratorWindow, ALevelIsSavedWithItsPhasesAndLoadedAgain)
 {
     Given("R B", {"InvertPhase"});
