@@ -225,6 +225,16 @@ TEST_F(PromotingGame, TheResultsStandAboveTheirTray)
     }
 }
 
+TEST_F(PromotingGame, EndsWithoutAnErrorWhileItsTrayScrollsIn)
+{
+    Start("left early", tallPhone);
+    game->Enter(1);
+    game->Win();
+    game->Until([] { return FindShown(ResultsTray(), "Panel"); });
+    game->Frames(30);
+    game.reset();
+}
+
 TEST_F(PromotingGame, BouncingButtonsTakeNoTaps)
 {
     Start("failed", tallPhone);
